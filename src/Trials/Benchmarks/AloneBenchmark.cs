@@ -4,8 +4,8 @@ using Rigwork.AI;
 namespace ZarnTrials;
 
 /// <summary>
-/// Each car alone with a computer driver, ten laps of the proving ground: he stays on the road, every lap is like the last, and
-/// he is faster than a careful player.
+/// Lets an AI driver do ten laps of the proving ground alone in each car: the driver should stay on the road, be consistent, and beat a
+/// careful player.
 /// </summary>
 static class AloneBenchmark
 {

@@ -2,18 +2,18 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>A measurement by name for the command line; answers its figures in one flat object.</summary>
+/// <summary>A named measurement that the command line can run. Returns its results as one flat object.</summary>
 public sealed record Benchmark(string Name, string What, Func<Game, JsonObject> Run)
 {
-    /// <summary>It measures the picture.</summary>
+    /// <summary>Whether the benchmark measures drawing and can't run without a window.</summary>
     public bool NeedsWindow { get; init; }
 
-    /// <summary>It measures what belongs to the picture, too, unless it is told to run without a window.</summary>
+    /// <summary>Whether the benchmark also measures drawing, unless it runs with <c>--headless</c>.</summary>
     public bool TakesWindow { get; init; }
 
-    /// <summary>It measures what other threads do beside the game.</summary>
+    /// <summary>Whether the game runs in real time, because the benchmark also measures work on other threads.</summary>
     public bool IsRealTime { get; init; }
 
-    /// <summary>The same for what the word behind its name says.</summary>
+    /// <summary>Runs the benchmark with the argument given after its name.</summary>
     public Func<Game, string, JsonObject>? RunOn { get; init; }
 }

@@ -5,18 +5,18 @@ using ZarnServices;
 namespace ZarnTrials;
 
 /// <summary>
-/// One player's career, race by race, through the calls that the game makes. He enters what pays best, buys the next
-/// better car as soon as he can, and on the way there whatever upgrades are small beside it.
+/// Simulates one player's career, race by race, with the service calls that the game makes. The player enters the race that pays best, buys
+/// the next better car as soon as possible, and on the way there any upgrade that costs little in comparison.
 /// </summary>
 sealed class Career(Game game, CareerPlayer player)
 {
-    const string FirstCarId = "car16",
-        Workshop = "workshop_";
+    const string FirstCarId = "car16";
+    const string Workshop = "workshop_";
 
-    /// <summary>An upgrade is worth its delay up to this part of the next car's price.</summary>
+    /// <summary>Maximum price of an upgrade, as a share of the next car's price.</summary>
     const double UpgradeShare = 0.03;
 
-    /// <summary>Points that make another car worth the money.</summary>
+    /// <summary>Minimum gain in rating that makes another car worth buying.</summary>
     const int ClearlyBetter = 80;
 
     static readonly char[] Digits = [.. "0123456789"];
@@ -28,19 +28,20 @@ sealed class Career(Game game, CareerPlayer player)
     readonly int[] levels = new int[UpgradePart.All.Length];
 
     string car = FirstCarId;
-    int races,
-        wins,
-        winsAtLastCar,
-        upgrades,
-        level,
-        passLevels;
+    int races;
+    int wins;
+    int winsAtLastCar;
+    int upgrades;
+    int level;
+    int passLevels;
 
-    /// <summary>Each with the wins since the one before.</summary>
+    /// <summary>Descriptions of the cars bought so far, each with the number of wins since the previous one.</summary>
     public JsonArray Cars { get; } = [];
+
     public int MostWinsBetweenCars { get; private set; }
     public int RacesToFirstUpgrade { get; private set; }
 
-    /// <summary>He has the car that all others are measured against.</summary>
+    /// <summary>True once the player owns the dream car, which is sold for gems.</summary>
     public bool IsOver => owned.Contains(Dream);
 
     string Dream => items.Values.First(item => item.Tags is ["cars", ..] && PriceOf(item.ItemId, "UQ") > 0).ItemId;
@@ -55,7 +56,7 @@ sealed class Career(Game game, CareerPlayer player)
         Wait(FirstCar.Ensure(FirstCarId));
     }
 
-    /// <summary>The calendar, the wheel, and what waits to be collected.</summary>
+    /// <summary>Claims the daily reward, the spins of the wheel, and everything else that is waiting.</summary>
     public void BeginDay(int day)
     {
         game.Clock.Shift += TimeSpan.FromHours(23);
@@ -135,7 +136,7 @@ sealed class Career(Game game, CareerPlayer player)
 
     // ---- Spending ----
 
-    /// <summary>Cars and looks that he could still buy.</summary>
+    /// <summary>Total price of the cars and looks that the player could still buy.</summary>
     long Wishes =>
         items
             .Values.Where(item =>
@@ -143,7 +144,7 @@ sealed class Career(Game game, CareerPlayer player)
             )
             .Sum(item => PriceOf(item.ItemId, "CR"));
 
-    /// <summary>The last car isn't sold for cash.</summary>
+    /// <summary>Buys the dream car, which isn't sold for cash.</summary>
     bool BuyDream()
     {
         if (Balance("UQ") < PriceOf(Dream, "UQ") || !owned.Add(Dream))
@@ -153,7 +154,7 @@ sealed class Career(Game game, CareerPlayer player)
         return true;
     }
 
-    /// <summary>Who has the quickest car collects the others, the dearest first.</summary>
+    /// <summary>Once no better car is left, buys the most expensive one that the player can afford.</summary>
     bool Collect()
     {
         var cash = Cash;
@@ -170,7 +171,7 @@ sealed class Career(Game game, CareerPlayer player)
         return owned.Add(next);
     }
 
-    /// <summary>The best that he can pay.</summary>
+    /// <summary>Buys the best car that the player can afford.</summary>
     bool BuyCar()
     {
         var cash = Cash;
@@ -196,7 +197,7 @@ sealed class Career(Game game, CareerPlayer player)
             )
             .Select(item => item.ItemId);
 
-    /// <summary>At once for gold, or for cash and resources from the workshop.</summary>
+    /// <summary>Buys an upgrade, either for gold or for cash and parts from the workshop.</summary>
     bool Upgrade()
     {
         var (cash, gold) = (Cash, Gold);
@@ -239,7 +240,7 @@ sealed class Career(Game game, CareerPlayer player)
         return false;
     }
 
-    /// <summary>Buys what he lacks.</summary>
+    /// <summary>Buys the parts that are missing.</summary>
     void Provide(string resource, int count)
     {
         var owned = Call("GetProfileInventory", new { })!["Instances"]!
@@ -264,7 +265,7 @@ sealed class Career(Game game, CareerPlayer player)
                 }
             )!["Items"]![0]!["ItemInstanceId"]!;
 
-    // ---- The catalogue ----
+    // ---- The catalog ----
 
     int PriceOf(string item, string currency) => (int)items[item].VirtualCurrencyPrices!.GetValueOrDefault(currency);
 
@@ -272,7 +273,7 @@ sealed class Career(Game game, CareerPlayer player)
 
     string ClassOf(string id) => CustomData.Read<Nimbo.CarData>(items[id].CustomData)!.cls;
 
-    /// <summary>Reads "x3_2_1_eng21,x2_2_2_eng22".</summary>
+    /// <summary>Parses a list of required parts, like "x3_2_1_eng21,x2_2_2_eng22".</summary>
     IEnumerable<(string Id, int Count)> NeedsOf(string levelItem) =>
         items[levelItem]
             .Description.Split(',')
@@ -290,7 +291,7 @@ sealed class Career(Game game, CareerPlayer player)
         return answer.GetAwaiter().GetResult() is { Length: > 0 } json ? JsonNode.Parse(json) : null;
     }
 
-    /// <summary>False when the service refuses: there was nothing to get.</summary>
+    /// <summary>Returns false if the service refuses the call because there was nothing to get.</summary>
     bool Try(string function, object body)
     {
         try

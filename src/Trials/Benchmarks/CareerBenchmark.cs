@@ -3,15 +3,17 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Whole careers against the service, without driving them: how money, cars and upgrades come to a middling player, who
-/// wins every second race and does half of his daily tasks, and to a strong one. Prices are tuned by it. The service takes both for
-/// strangers: it must refuse them nothing.
+/// Simulates whole careers against the service, without driving, and records how a player earns money, cars and upgrades. The average
+/// player wins every second race and does half of the daily tasks; the strong one does better. Prices are tuned with these figures. The
+/// service treats both as untrusted clients and must not refuse any call.
 /// </summary>
 static class CareerBenchmark
 {
-    /// <summary>A day has one hour of play; a race takes five minutes with everything before and after it.</summary>
-    const int MostHours = 40,
-        RacesPerHour = 12;
+    /// <summary>An hour of play makes up one day of the career.</summary>
+    const int MostHours = 40;
+
+    /// <summary>A race takes five minutes, with everything before and after it.</summary>
+    const int RacesPerHour = 12;
 
     public static readonly Benchmark Definition = new(
         "career",

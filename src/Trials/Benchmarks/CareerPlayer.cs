@@ -1,4 +1,4 @@
 namespace ZarnTrials;
 
-/// <param name="DoesTasksEvery">So many days.</param>
+/// <param name="DoesTasksEvery">Interval between days with daily tasks, in days.</param>
 sealed record CareerPlayer(string Name, int WinsOutOfTen, int DoesTasksEvery);

@@ -4,18 +4,22 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>How many cars a processor core can drive at once: ten of all kinds, unseen and unheard, lapping the proving ground.</summary>
+/// <summary>
+/// Measures how many cars a processor core can simulate, with ten different cars lapping the proving ground, neither drawn nor heard.
+/// </summary>
 static class CarsBenchmark
 {
     const int Cars = 10;
 
-    /// <summary>Long enough for the compiler to have made its best code.</summary>
+    /// <summary>Long enough for the JIT compiler to finish optimizing.</summary>
     const float WarmUpSeconds = 900f;
+
     const float MeasuredSeconds = 600f;
     const int SpeedSamples = 100;
 
-    /// <summary>km/h of plain drivers: a figure that better ones don't change.</summary>
+    /// <summary>Speed limit of a second measurement, in km/h. Its result doesn't depend on how fast the AI drivers have become.</summary>
     const float PlainSpeed = 90f;
+
     const float SettlingSeconds = 20f;
     public static readonly Benchmark Definition = new("cars", "ten full cars driving", Run);
 
@@ -35,7 +39,7 @@ static class CarsBenchmark
         MeasuredCars.ShowEffects(false);
         game.Scenes.Load("cars-benchmark");
         MeasuredCars.TakeEarsAway();
-        // A crash would leave less to measure.
+        // Without collisions, no car drops out of the measurement.
         Physics.SetLayersCollide(Layers.Vehicles, Layers.Vehicles, false);
 
         Drive(game, WarmUpSeconds);

@@ -2,17 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>What three police cars behind the player cost a frame, on the way out of the first mission.</summary>
+/// <summary>Measures what three police cars chasing the player cost per frame, on the drive out of the first mission.</summary>
 static class ChaseBenchmark
 {
     const string Car = "car10";
-    const int Mission = 1,
-        Hard = 2,
-        Police = 3,
-        Rounds = 5;
+    const int Mission = 1;
+    const int Hard = 2;
+    const int Police = 3;
+    const int Rounds = 5;
     const float LongestWait = 120f;
 
-    /// <summary>Metres: so far away they never catch him.</summary>
+    /// <summary>Distance that the police keep, in meters: too far away to catch the player.</summary>
     const float Distance = 16f;
 
     public static readonly Benchmark Definition = new("chase", "three police cars in a mission; with --headless without their picture", Run)
@@ -71,7 +71,7 @@ static class ChaseBenchmark
         {
             if (!standIn.Player || standIn.Missions.Step < MissionStep.Driving)
                 return;
-            // Nobody catches him: he is to drive on.
+            // The player must not get caught, so that the drive goes on.
             if (Chase.Current is { } chase)
                 chase.caught = 0f;
             (driver ??= MissionDriver.Seat(game, AllMissions.List[Mission - 1], standIn.Player, Hard)).Frame(ScriptPlayer.FrameSeconds);

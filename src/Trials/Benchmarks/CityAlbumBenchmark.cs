@@ -5,16 +5,16 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Pictures from a thousand random places on the streets, to look through for holes between houses and for what floats. Or from those in a
-/// text file: in each line x and z of the place and of what one looks at.
+/// Takes pictures from a thousand random places on the streets, to look through for gaps between houses and floating objects. Alternatively
+/// reads the places from a text file: each line holds x and z of the camera, then x and z of the point it looks at.
 /// </summary>
 static class CityAlbumBenchmark
 {
-    const int Pictures = 1000,
-        FramesBefore = 4,
-        MostFrames = 200;
+    const int Pictures = 1000;
+    const int FramesBefore = 4;
+    const int MostFrames = 200;
 
-    /// <summary>Degrees from the street's own way: one sees rows of houses from the front, too.</summary>
+    /// <summary>Angles to the direction of the street, in degrees, so that some pictures show the houses from the front.</summary>
     static readonly float[] turns = [0f, 55f, -55f];
 
     static readonly (TimeOfDay Hour, int Quality)[] parts =

@@ -5,21 +5,22 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// A computer driver on all streets and the ring: whether any frame is late, and whether anything piles up. Behind its name stand the
-/// minutes and, for another than the lowest, the quality.
+/// An AI driver tours all streets and the ring road, to find late frames and growing memory use. The argument is the number of minutes,
+/// optionally followed by a comma and the quality level.
 /// </summary>
 static class CityBenchmark
 {
     const float UsualMinutes = 3f;
-    const double LateMs = 50.0,
-        SettledAfterSeconds = 10.0,
-        MemoryFromMinutes = 5.0;
+    const double LateMs = 50.0;
+    const double SettledAfterSeconds = 10.0;
+    const double MemoryFromMinutes = 5.0;
 
-    /// <summary>A second. Also at the low qualities, where a player has half as many to spare his machine.</summary>
+    /// <summary>Frame rate limit.</summary>
     const int Frames = 60;
+
     const int Told = 12;
 
-    /// <summary>No collection of the whole memory halts the game for less.</summary>
+    /// <summary>Minimum frame time, in milliseconds, at which to check for a blocking garbage collection.</summary>
     const double BlockingMs = 20.0;
 
     public static readonly Benchmark Definition = new("city", "a drive through the open city, 3 minutes or as many as named", game =>
@@ -46,7 +47,7 @@ static class CityBenchmark
             Limit = CityTour.LimitAt,
             IsInTraffic = true,
         };
-        // Room for all from the start: what these notes take would else be counted as the game's.
+        // Allocate the lists up front: their growth would count as the game's memory use.
         var room = (int)(minutes * 60f * (Frames + 1));
         List<float> frames = new(room);
         List<int> triangles = new(room);
@@ -80,7 +81,7 @@ static class CityBenchmark
             if (memoryEarly is not null || Seconds(begin) <= Math.Min(MemoryFromMinutes, minutes / 2f) * 60.0)
                 continue;
             memoryEarly = Megabytes();
-            lastBlocking = LastBlocking(); // That one was asked for.
+            lastBlocking = LastBlocking(); // Ignore the collection that Megabytes() forced.
         }
         var memoryLate = Megabytes();
         frames.Sort();
@@ -106,7 +107,7 @@ static class CityBenchmark
         };
     }
 
-    /// <summary>Changes with each collection for which all of the game had to wait.</summary>
+    /// <summary>Index of the latest garbage collection that blocked all threads.</summary>
     static long LastBlocking() => GC.GetGCMemoryInfo(GCKind.FullBlocking).Index;
 
     static double Seconds(long since) => Stopwatch.GetElapsedTime(since).TotalSeconds;

@@ -6,24 +6,42 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// An evening in the open city as a player has it, with all pages: over a jump to the beach, a look at the map, up to
-/// the castle, the last steps on foot, and back home. A picture every few seconds tells what confuses.
+/// Plays an evening in the open city, with all its pages: over a jump to the beach, a look at the map, up to the castle, the last steps on
+/// foot, and back home. Takes a picture every few seconds, to look through for anything confusing.
 /// </summary>
 sealed class CityEveningBenchmark
 {
-    const float BetweenPictures = 6f,
-        LongestDrive = 600f,
-        LongestWalk = 60f,
-        TimeToCorner = 20f; // seconds
-    const int FramesBefore = 4;
-    const float There = 14f,
-        AtGoal = 2f,
-        Lost = 30f; // metres
+    /// <summary>In seconds.</summary>
+    const float BetweenPictures = 6f;
 
-    /// <summary>Seconds without getting nearer after which a walker goes round, for how long, and by how many degrees.</summary>
-    const float Blocked = 0.6f,
-        GoesRound = 1.2f,
-        Aside = 75f;
+    /// <summary>In seconds.</summary>
+    const float LongestDrive = 600f;
+
+    /// <summary>In seconds.</summary>
+    const float LongestWalk = 60f;
+
+    /// <summary>Seconds after planning a route before its distance to the car is checked.</summary>
+    const float TimeToCorner = 20f;
+
+    const int FramesBefore = 4;
+
+    /// <summary>Distance to the end of the route, in meters, within which the car has arrived.</summary>
+    const float There = 14f;
+
+    /// <summary>Distance to the goal, in meters, within which the walker has arrived.</summary>
+    const float AtGoal = 2f;
+
+    /// <summary>Distance to the route, in meters, beyond which a new one is planned.</summary>
+    const float Lost = 30f;
+
+    /// <summary>Seconds without getting closer after which the walker starts a detour.</summary>
+    const float Blocked = 0.6f;
+
+    /// <summary>Length of a detour, in seconds.</summary>
+    const float GoesRound = 1.2f;
+
+    /// <summary>Angle of a detour, in degrees.</summary>
+    const float Aside = 75f;
 
     public static readonly Benchmark Definition = new(
         "city-evening",
@@ -39,8 +57,8 @@ sealed class CityEveningBenchmark
     readonly string folder;
     readonly JsonObject figures = [];
     int pictures;
-    float played,
-        nextPicture;
+    float played;
+    float nextPicture;
 
     CityEveningBenchmark(Game game, string folder) => (this.game, this.folder) = (game, folder);
 
@@ -108,7 +126,7 @@ sealed class CityEveningBenchmark
         Shoot(name);
     }
 
-    /// <param name="beyond">Off the streets.</param>
+    /// <param name="beyond">Waypoints off the streets, at the end of the route.</param>
     void Drive(string name, Vector2 goal, Vector2[] beyond)
     {
         if (ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not { } car || Characters.MainPlayer.Motor is { isGetInCar: false })
@@ -117,7 +135,7 @@ sealed class CityEveningBenchmark
         var (begun, seated) = (played, played);
         while (played - begun < LongestDrive && line.Length - line[driver.Place].Distance > There)
         {
-            // A reset has led to another street.
+            // Plan a new route if a reset has put the car on another street.
             if (played - seated > TimeToCorner && Vector3.Distance(line[driver.Place].Position, car.Transform.Position) > Lost)
                 ((line, driver), seated) = (Seat(), played);
             driver.Frame(ScriptPlayer.FrameSeconds);
@@ -150,7 +168,7 @@ sealed class CityEveningBenchmark
         }
     }
 
-    /// <summary>Straight on, and round what stands in the way: to one side, then to the other.</summary>
+    /// <summary>Walks straight to the goal. If something blocks the way, tries a detour to one side, then to the other.</summary>
     void Walk(string name, Vector2 goal)
     {
         if (Characters.MainPlayer.Object.Alive() is not { } player)

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>What a driver's eyes see from random places on the streets, at the lowest and the highest quality.</summary>
+/// <summary>Counts the triangles that a driver sees from random places on the streets, at the lowest and the highest quality.</summary>
 static class CityViewsBenchmark
 {
     const int UsualViews = 200;

@@ -3,13 +3,13 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>What a frame costs when 5,000 components want their calls and do next to nothing in them.</summary>
+/// <summary>Measures a frame with 5,000 components whose callbacks do next to nothing.</summary>
 static class ComponentsBenchmark
 {
-    const int FrameComponents = 4000,
-        LateFrameComponents = 1000;
-    const int WarmUpFrames = 3000,
-        MeasuredFrames = 2000;
+    const int FrameComponents = 4000;
+    const int LateFrameComponents = 1000;
+    const int WarmUpFrames = 3000;
+    const int MeasuredFrames = 2000;
 
     public static readonly Benchmark Definition = new("components", "a frame of 5,000 components", Run);
 

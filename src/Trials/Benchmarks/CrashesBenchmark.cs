@@ -6,22 +6,36 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Whether the city's traffic gets over a player who runs into it and who parks on its crossings. Behind its name stands how many
-/// crashes; a third as many cars are parked.
+/// Crashes the player's car into the city's traffic and parks it on crossings, then checks whether the traffic recovers. The argument is
+/// the number of crashes; a third as many cars are parked.
 /// </summary>
 sealed class CrashesBenchmark
 {
     const int UsualCrashes = 60;
-    const float SettlesIn = 12f,
-        Lies = 4f,
-        Parks = 40f,
-        After = 60f; // seconds
 
-    /// <summary>Metres from the place in which cars count, and to where the player looks on from above the street.</summary>
-    const float Around = 70f,
-        LooksOnFrom = 60f,
-        Up = 25f;
-    const float Stands = 20f; // seconds
+    /// <summary>Seconds for the traffic to appear around a new place.</summary>
+    const float SettlesIn = 12f;
+
+    /// <summary>Seconds that the player's car stays at the place of the crash.</summary>
+    const float Lies = 4f;
+
+    /// <summary>Seconds that the player's car stays parked on the crossing.</summary>
+    const float Parks = 40f;
+
+    /// <summary>Seconds that the traffic gets to recover.</summary>
+    const float After = 60f;
+
+    /// <summary>Distance to the place, in meters, within which standing cars count.</summary>
+    const float Around = 70f;
+
+    /// <summary>Horizontal distance from which the player watches the place, in meters.</summary>
+    const float LooksOnFrom = 60f;
+
+    /// <summary>Height from which the player watches the place, in meters.</summary>
+    const float Up = 25f;
+
+    /// <summary>Standing time, in seconds, after which a car counts as stuck.</summary>
+    const float Stands = 20f;
 
     public static readonly Benchmark Definition = new("crashes", "who still stands a minute after crashes and parked cars", static game =>
         new CrashesBenchmark(game).Run(UsualCrashes)
@@ -58,7 +72,7 @@ sealed class CrashesBenchmark
         };
     }
 
-    /// <summary>Head-on, from the side or from behind, at 40 to 160 km/h.</summary>
+    /// <summary>Hits a random car head-on, from the side or from behind, at 40 to 160 km/h.</summary>
     void Crash(int number)
     {
         Visit();
@@ -66,7 +80,7 @@ sealed class CrashesBenchmark
         var heading = number % 3 * 90f + 30f * Game.Random.NextSingle() - 15f;
         var from = Vector3.Transform(victim.Transform.Forward, Rotations.FromEuler(0f, heading, 0f));
         var speed = 11f + 33f * Game.Random.NextSingle();
-        const float soon = 0.5f; // seconds until they meet
+        const float soon = 0.5f; // Seconds until the cars meet.
         var place = victim.Transform.Position + victim.Velocity * soon + from * (speed * soon + 4f) + 0.4f * Vector3.UnitY;
         Put(place, -from, speed);
         Seconds(Lies);
@@ -75,7 +89,7 @@ sealed class CrashesBenchmark
         LookOn(victim.Transform.Position, $"crash {number} at {speed * 3.6f:0} km/h");
     }
 
-    /// <summary>Askew in the middle of a crossing.</summary>
+    /// <summary>Leaves the player's car at an angle in the middle of a crossing.</summary>
     void Park(int number)
     {
         Visit();
@@ -97,7 +111,7 @@ sealed class CrashesBenchmark
         (body.Velocity, body.AngularVelocity) = (forward * speed, default);
     }
 
-    /// <summary>Anywhere in the city, until it has its traffic.</summary>
+    /// <summary>Moves the player around the city until there is traffic nearby.</summary>
     void Visit()
     {
         do
@@ -108,7 +122,7 @@ sealed class CrashesBenchmark
         } while (!traffic.Driving.Any(static one => !one.IsLoose));
     }
 
-    /// <summary>He is in nobody's way, but sees the place: nothing vanishes from there.</summary>
+    /// <summary>Holds the player's car above the street: out of the way, but close enough for the traffic there to stay spawned.</summary>
     void HangOver(Vector3 place)
     {
         car.Rigidbody!.IsKinematic = true;

@@ -3,7 +3,7 @@ using Rigwork;
 
 namespace ZarnTrials;
 
-/// <summary>What the driver's display and its minimap cost in a race: the same drive with them and without, turn by turn.</summary>
+/// <summary>Measures what the driving display and its minimap cost in a race, by switching them on and off in turns.</summary>
 static class DisplayBenchmark
 {
     public static readonly Benchmark Definition = new("display", "the driver's display and minimap in a race of four", Run)
@@ -16,7 +16,7 @@ static class DisplayBenchmark
         game.Preferences.SetInt("tutorial_level", 13);
         game.Scenes.Load(SignInScene.Name);
         var window = game.Window;
-        game.Window = null; // Nobody looks yet.
+        game.Window = null; // Don't draw yet.
         game.PlayUntil("garageReady");
         Events.UILobby.CareerStoryRacingEnter.Call(0);
         game.PlayUntil("driving");

@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>A town with trees and cars, 100,000 triangles or more in view, lit and with shadows.</summary>
+/// <summary>Draws a town with trees and cars: at least 100,000 triangles in view, lit and with shadows.</summary>
 static class DrawingBenchmark
 {
-    const int Houses = 400,
-        Trees = 540,
-        Cars = 10;
+    const int Houses = 400;
+    const int Trees = 540;
+    const int Cars = 10;
 
     public static readonly Benchmark Definition = new("drawing", "a lit town of 100,000 triangles with shadows", Run)
     {
@@ -56,7 +56,7 @@ static class DrawingBenchmark
         for (var i = 0; i < Cars; i++)
             CarModels.Build(CarModels.Ids[i % CarModels.Ids.Count]).Transform.Position = new(i % 2 * 4f - 2f, 0f, i / 2 * 14f);
 
-        // The view widens with the distance; the middle stays free.
+        // The visible area widens with the distance; the middle stays free.
         Vector3 InView(float from)
         {
             var z = from + random.NextSingle() * 180f;

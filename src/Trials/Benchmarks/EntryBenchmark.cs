@@ -3,11 +3,11 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>How long a player waits, by his own watch, from a press until he can drive.</summary>
+/// <summary>Measures in real time how long a player waits between pressing a button and being able to drive.</summary>
 static class EntryBenchmark
 {
-    const float InGarage = 10f,
-        LongestWait = 30f; // seconds
+    const float InGarage = 10f; // seconds
+    const float LongestWait = 30f; // seconds
 
     public static readonly Benchmark Definition = new("entry", "seconds into a race, the next one, and parking levels", Run)
     {
@@ -44,7 +44,7 @@ static class EntryBenchmark
         {
             isCounting = false;
             press();
-            Play(game, 0.1f); // What ran before is over.
+            Play(game, 0.1f); // Let the previous drive end, so that its state doesn't count.
             figures[name + "Seconds"] = Math.Round(0.1 + PlayUntil(game, isThere), 1);
             Play(game, 2f);
         }
@@ -58,7 +58,7 @@ static class EntryBenchmark
         PlayUntil(game, () => Stopwatch.GetElapsedTime(begun).TotalSeconds >= seconds);
     }
 
-    /// <summary>Answers the seconds that it took.</summary>
+    /// <summary>Returns the elapsed seconds.</summary>
     static double PlayUntil(Game game, Func<bool> isThere)
     {
         var watch = Stopwatch.StartNew();

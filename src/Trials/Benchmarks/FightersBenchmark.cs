@@ -4,13 +4,15 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Thirty fighters in two sides, for ten minutes: what their thoughts cost, and whether anybody gets stuck.</summary>
+/// <summary>
+/// Lets two sides of fifteen fighters fight for ten minutes, to measure what their AI costs and whether any of them gets stuck.
+/// </summary>
 static class FightersBenchmark
 {
     const string Scene = "fighters-benchmark";
-    const int People = 30,
-        WarmUpFrames = 900,
-        Minutes = 10;
+    const int People = 30;
+    const int WarmUpFrames = 900;
+    const int Minutes = 10;
     const float Frame = 1f / 30f;
 
     public static readonly Benchmark Definition = new(
@@ -43,7 +45,7 @@ static class FightersBenchmark
                 Rotations.FromEuler(0f, side * 180f, 0f)
             );
             figure.GetComponent<Actor>()!.Side = side;
-            // They fight for ten minutes, so nobody may fall for good.
+            // Quick regeneration keeps all of them in the fight for ten minutes.
             figure.GetComponent<CharacterHealth>()!.Regeneration = 1000f;
             figure.AddComponent<Waypoints>(w => w.Points = [new(place), new(-place, Pause: 2f), new(new(place.Z / 2f, 0f, place.X))]);
             all.Add(figure.AddComponent<Pushing>());
@@ -68,7 +70,7 @@ static class FightersBenchmark
             ["thoughtsMsPerFrame"] = Math.Round(Stopwatch.GetElapsedTime(0, BeforeThoughts.Ticks).TotalMilliseconds / frames, 3),
             ["thoughtsMsPerFrameInTheCalmestMinute"] = Math.Round(leastPart, 3),
             ["bytesPerFrame"] = BeforeThoughts.Bytes / frames,
-            // Each looks up once who hears a message, when he first sends it.
+            // Excludes one-time allocations: a fighter looks up the receivers of a message when first sending it.
             ["bytesPerFrameInTheLastMinute"] = Math.Round((double)(BeforeThoughts.Bytes - bytesBefore) / (frames / Minutes), 1),
             ["longestSecondsOfPushing"] = Math.Round(all.Max(static one => one.Longest), 1),
         };
@@ -83,10 +85,10 @@ static class FightersBenchmark
     [CallOrder(AIBase.Order - 1)]
     sealed class BeforeThoughts : Component
     {
-        public static long Ticks,
-            Bytes,
-            Since,
-            BytesBefore;
+        public static long Ticks;
+        public static long Bytes;
+        public static long Since;
+        public static long BytesBefore;
 
         protected override void OnFrame() => (Since, BytesBefore) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
     }
@@ -101,7 +103,7 @@ static class FightersBenchmark
         }
     }
 
-    /// <summary>He wants to go and doesn't get on.</summary>
+    /// <summary>Records the longest time that a fighter tried to move without getting anywhere.</summary>
     sealed class Pushing : Component
     {
         const float Near = 0.3f;

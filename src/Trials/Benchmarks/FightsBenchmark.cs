@@ -3,14 +3,16 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>A hundred fights a level, in a hall, against somebody who plays plainly; and against one who just stands there.</summary>
+/// <summary>
+/// Runs a hundred fights per level in a hall, against a simple scripted player, and some more against a player who just stands still.
+/// </summary>
 static class FightsBenchmark
 {
     const string Scene = "fights-benchmark";
-    const int Fights = 100,
-        StillFights = 30;
-    const float Frame = 1f / 30f,
-        Longest = 180f;
+    const int Fights = 100;
+    const int StillFights = 30;
+    const float Frame = 1f / 30f;
+    const float Longest = 180f;
 
     static readonly (string Name, FighterDesign[] Group, int Count)[] levels =
     [
@@ -28,7 +30,7 @@ static class FightsBenchmark
         RunOn = Run,
     };
 
-    /// <param name="how">A level, or a number of fights; both with a comma between.</param>
+    /// <param name="how">Levels to run, a number of fights, or both, separated by commas.</param>
     static JsonObject Run(Game game, string how)
     {
         game.Scenes.Register(new SceneDefinition(Scene, static () =>
@@ -38,7 +40,7 @@ static class FightsBenchmark
                 camera.AddComponent<Camera>();
             }));
         game.Scenes.Load(Scene);
-        // The floor becomes walkable beside the game.
+        // The navigation mesh is built in the background.
         for (var i = 0; i < 2000 && (i < 30 || Navigation.IsOnMesh(new(0f, 0f, 50f))); i++)
             Step(game);
         var words = how.Split(',');

@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>How soon a figure on foot does what keys and mouse say, at three frame rates, and what thirty of them cost.</summary>
+/// <summary>
+/// Measures how quickly a character on foot responds to keys and mouse, at three frame rates, and what thirty characters cost.
+/// </summary>
 static class FootBenchmark
 {
     const string Scene = "foot-benchmark";
@@ -43,7 +45,7 @@ static class FootBenchmark
         return figures;
     }
 
-    /// <summary>One after the other, each from rest.</summary>
+    /// <summary>Measures the responses one after another, each from rest.</summary>
     sealed class Trial(Game game, Func<CharacterMotor> find, float frame)
     {
         CharacterMotor Walker => find();
@@ -82,7 +84,7 @@ static class FootBenchmark
                 Frame();
         }
 
-        /// <summary>Seconds until it holds, counted in whole frames from the press on.</summary>
+        /// <summary>Seconds until the condition holds, counted in whole frames from the key press.</summary>
         float Until(Func<bool> holds)
         {
             var seconds = 0f;
@@ -102,7 +104,7 @@ static class FootBenchmark
             Frame();
         }
 
-        /// <summary>Back to the start, at rest, looking ahead.</summary>
+        /// <summary>Puts the character back at the start, at rest and looking ahead.</summary>
         void Rest()
         {
             game.Input.ReleaseAll();
@@ -168,7 +170,7 @@ static class FootBenchmark
             return Vector3.Distance(start, Walker.Transform.Position);
         }
 
-        /// <summary>From a metre before a low wall.</summary>
+        /// <summary>Takes cover behind a low wall, starting one meter in front of it.</summary>
         float Hide()
         {
             Rest();

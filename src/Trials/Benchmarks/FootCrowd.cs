@@ -4,13 +4,13 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Thirty who walk, aim and fire, against the same yard with thirty who are switched off.</summary>
+/// <summary>Compares thirty characters that walk, aim and fire with the same yard while they are switched off.</summary>
 static class FootCrowd
 {
-    const int People = 30,
-        WarmUpFrames = 600,
-        Frames = 600,
-        Rounds = 3;
+    const int People = 30;
+    const int WarmUpFrames = 600;
+    const int Frames = 600;
+    const int Rounds = 3;
     const string Scene = "foot-crowd";
 
     public static IEnumerable<(string Name, JsonNode Value)> Measure(Game game)
@@ -49,7 +49,7 @@ static class FootCrowd
         yield return ("bytesPerFrame", bytes / Frames);
     }
 
-    /// <summary>Milliseconds a frame.</summary>
+    /// <summary>Returns the milliseconds per frame.</summary>
     static double Run(Game game, int frames)
     {
         var start = Stopwatch.GetTimestamp();
@@ -61,7 +61,7 @@ static class FootCrowd
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds / frames;
     }
 
-    /// <summary>Goes in rounds; aims and fires half of the time.</summary>
+    /// <summary>Walks in circles, and aims and fires half of the time.</summary>
     sealed class Marcher : Component
     {
         [Runtime]

@@ -4,30 +4,31 @@ using System.Runtime;
 namespace ZarnTrials;
 
 /// <summary>
-/// What this thread has spent since the last look: the clock on the wall also counts the time in which other programs had its core.
+/// Time that the current thread has spent since the previous <see cref="Look"/>. Unlike wall-clock time, it tells whether the thread really
+/// ran or other programs had its core.
 /// </summary>
 sealed class FrameWork : IDisposable
 {
-    /// <summary>Linux tells it: nanoseconds on a core, then nanoseconds that it waited for one.</summary>
+    /// <summary>Linux scheduler statistics: nanoseconds spent running, then nanoseconds spent waiting for a core.</summary>
     const string Source = "/proc/thread-self/schedstat";
 
     readonly Microsoft.Win32.SafeHandles.SafeFileHandle? source = File.Exists(Source) ? File.OpenHandle(Source) : null;
     readonly byte[] text = new byte[128];
-    double ran,
-        waited,
-        collected,
-        compiled;
+    double ran;
+    double waited;
+    double collected;
+    double compiled;
 
-    /// <summary>Milliseconds on a core; 0 where the system doesn't tell.</summary>
+    /// <summary>Milliseconds spent running, or 0 where the system doesn't provide them.</summary>
     public double RanMs { get; private set; }
 
-    /// <summary>Milliseconds in which it could have run, but had no core.</summary>
+    /// <summary>Milliseconds spent ready to run, but waiting for a core.</summary>
     public double WaitedMs { get; private set; }
 
-    /// <summary>Milliseconds for which the collection of memory stopped it.</summary>
+    /// <summary>Milliseconds during which garbage collection paused the thread.</summary>
     public double CollectedMs { get; private set; }
 
-    /// <summary>Milliseconds in which code was compiled for its first run.</summary>
+    /// <summary>Milliseconds spent on JIT compilation.</summary>
     public double CompiledMs { get; private set; }
 
     public void Look()

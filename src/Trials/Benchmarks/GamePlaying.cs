@@ -4,7 +4,7 @@ static class GamePlaying
 {
     const float LongestWait = 60f; // seconds
 
-    /// <summary>Lets the stepped game run until a figure reads 1.</summary>
+    /// <summary>Runs the game in fixed steps until a figure reads 1.</summary>
     public static void PlayUntil(this Game game, string figure)
     {
         for (var left = LongestWait; !(game.Figures.TryRead(figure, out var value) && value == 1.0); left -= ScriptPlayer.FrameSeconds)

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Whether cars can be trusted: burnouts, nitro against the brake, light triggers, held speeds, slopes, worn tyres, and ten minutes of
-/// whatever hands may do.
+/// Tests how cars react to unusual input: burnouts, nitro against the brake, slightly pressed triggers, held speeds, slopes, worn tires,
+/// and ten minutes of random pedals.
 /// </summary>
 static class HandsBenchmark
 {

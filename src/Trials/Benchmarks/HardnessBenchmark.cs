@@ -4,23 +4,28 @@ using static Rigwork.AI.VehicleAIPathFollower;
 namespace ZarnTrials;
 
 /// <summary>
-/// Finds how fast and how bold the rivals of each race must be for the driver whom it is meant for to win just so: what the
-/// table of races holds. Each of them drives it alone again and again, and changes a little when he came too early or too late.
+/// Finds the speed and courage that the rivals of each race need for the intended player to win narrowly: the values in the table of races.
+/// Each rival drives the race alone again and again, and its pace is corrected after each try.
 /// </summary>
 static class HardnessBenchmark
 {
-    const int Rounds = 7,
-        RoughRounds = 3,
-        PlayersRaces = 3;
+    const int Rounds = 7;
+    const int RoughRounds = 3;
+    const int PlayersRaces = 3;
 
-    /// <summary>The most that a pace changes in one round; and how much it must grow for a share of the time.</summary>
-    const float MostChange = 0.1f,
-        PaceForTime = 1.3f;
+    /// <summary>Maximum time difference that one round corrects, as a share of the wanted time.</summary>
+    const float MostChange = 0.1f;
 
-    /// <summary>Seconds that a rival who drives alone comes behind the player: in the race others cost him a few more.</summary>
+    /// <summary>Relative change of pace for each relative change of time.</summary>
+    const float PaceForTime = 1.3f;
+
+    /// <summary>
+    /// Wanted gap to the player, in seconds, for a rival who drives alone. Negative, because the other cars cost a rival a few seconds in
+    /// the race.
+    /// </summary>
     const float Behind = -0.5f;
 
-    /// <summary>Share of the speed that the drivers of a race take on average: they have half of all courage.</summary>
+    /// <summary>Share of the planned speed that rivals of average courage drive at.</summary>
     const float MeanCourage = (1f + LeastCourage) / 2f;
 
     public static readonly Benchmark Definition = new(
@@ -45,12 +50,12 @@ static class HardnessBenchmark
         var race = AllRaces.Rows[number].racePrefabArray!.raceClass;
         var rivals = race.otherVehicles;
         var paces = rivals.ConvertAll(r => race.rivalsSpeed * float.Lerp(LeastCourage, 1f, r.handling));
-        // Whoever makes a mistake may well lose.
+        // Take the best of several races: a player who makes a mistake may well lose.
         var wanted = Behind + Enumerable.Range(0, PlayersRaces).Min(_ => CareerDrive.Run(game, number)[^1].Seconds);
         for (var round = 0; round < Rounds; round++)
         {
             var times = paces.Select((_, rival) => CareerDrive.Run(game, number, rival)[rival].Seconds).ToArray();
-            // No race is like the last: the later, the less a single one counts.
+            // Times vary from run to run, so later rounds correct the pace less and less.
             var share = round < RoughRounds ? 1f : 1f / (round - RoughRounds + 2);
             for (var i = 0; i < paces.Count; i++)
                 paces[i] *= 1f + share * Math.Clamp(times[i] / wanted - 1f, -MostChange, MostChange) * PaceForTime;

@@ -7,25 +7,28 @@ using Nimbo;
 namespace ZarnTrials;
 
 /// <summary>
-/// What three honest games notice of a fourth one that was changed: it lies in every message that a game may send. First they race, then
-/// two rest in the city in their cars and one beside his.
+/// Runs three honest games together with a modified client that lies in every message a client may send, and checks what the honest players
+/// notice. First they race. Then two of them rest in the city in their cars, and one on foot beside the car.
 /// </summary>
 static class LiarsBenchmark
 {
-    /// <summary>With the race it makes ten minutes.</summary>
+    /// <summary>Seconds in the city. Together with the race, the benchmark takes ten minutes.</summary>
     const int Seconds = 400;
+
     const int Port = 5720;
     const double FrameSeconds = 1 / 60.0;
 
-    /// <summary>In the city, until everybody is in his place.</summary>
+    /// <summary>Seconds in the city until everybody is in place.</summary>
     const double SettlingSeconds = 15.0;
 
-    /// <summary>In the city without a lie, for comparison.</summary>
+    /// <summary>Seconds in the city without lies, for comparison.</summary>
     const int QuietSeconds = 100;
 
-    /// <summary>Metres by which somebody who rests may be moved farther than without lies, and m/s upwards.</summary>
-    const float MostMoved = 0.3f,
-        MostRise = 0.5f;
+    /// <summary>Maximum distance, in meters, that lies may move a resting player.</summary>
+    const float MostMoved = 0.3f;
+
+    /// <summary>Maximum upward speed, in m/s, that lies may give a resting player.</summary>
+    const float MostRise = 0.5f;
 
     public static readonly Benchmark Definition = new(
         "liars",
@@ -96,7 +99,7 @@ static class LiarsBenchmark
 
     static void Race(Game game, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players, JsonObject figures)
     {
-        // One opens the race when the others are about.
+        // The first player opens the race once the others are in the lobby.
         foreach (var player in players[1..])
             player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{Racing}");
         using (var liar = new Liar(server.Address, account, races: true))
@@ -113,7 +116,7 @@ static class LiarsBenchmark
         TellOf(players, figures);
     }
 
-    /// <summary>Twice: what moves them while nobody lies is the city's own doing.</summary>
+    /// <summary>Measures twice, without and with lies: what moves the players without lies is the city's own doing.</summary>
     static void RestInCity(
         Game game,
         int seconds,
@@ -147,7 +150,7 @@ static class LiarsBenchmark
         }
     }
 
-    /// <summary>How far those who rest were moved from where they stood at first, and how fast they rose.</summary>
+    /// <summary>Records how far resting players are moved from their first position, and how fast they rise.</summary>
     sealed class Unrest
     {
         readonly Dictionary<uint, (string Name, Vector3 Begun, float Farthest, float Rise, double Since)> seen = [];
@@ -182,7 +185,7 @@ static class LiarsBenchmark
             ];
     }
 
-    /// <summary>Until all have gone.</summary>
+    /// <summary>Runs until the condition no longer holds or all players have quit.</summary>
     static void Play(Game game, Liar liar, PlayedGame[] players, Func<bool> goesOn)
     {
         var watch = Stopwatch.StartNew();

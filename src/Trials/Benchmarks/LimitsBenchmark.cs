@@ -4,16 +4,19 @@ using Rigwork.AI;
 namespace ZarnTrials;
 
 /// <summary>
-/// Drives each car alone on every road, each time a little slower, until it holds the road: what the table of limits holds.
+/// Finds the values in the table of limits: drives each car alone on every road, each time a little slower, until it stays on the road.
 /// </summary>
 static class LimitsBenchmark
 {
-    const float Step = 0.03f,
-        Highest = 1.2f,
-        Lowest = 0.85f;
+    const float Step = 0.03f;
+    const float Highest = 1.2f;
+    const float Lowest = 0.85f;
 
-    /// <summary>Share by which he must still be clean when he is faster: others are in the way, and no lap is like the last.</summary>
+    /// <summary>
+    /// Safety margin: a car must stay on the road even at a limit this much higher, because in a race others are in the way and laps vary.
+    /// </summary>
     const float Reserve = 0.08f;
+
     const float LongestLap = 150f;
 
     public static readonly Benchmark Definition = new("limits", "how fast each car holds every road; or of those named, car2,car30", game =>
@@ -32,7 +35,7 @@ static class LimitsBenchmark
         return new(limits.Select(l => KeyValuePair.Create(l.Key.Id, (JsonNode?)MathF.Round(l.Value, 2))));
     }
 
-    /// <param name="limit">What the roads before have shown: a better one doesn't count any more.</param>
+    /// <param name="limit">Lowest limit found on the previous roads. The search starts there, so it can only fall.</param>
     static float Measure(Game game, RaceRoad road, CarDesign design, float limit)
     {
         VehicleAIPathFollower driver = null!;
@@ -40,7 +43,7 @@ static class LimitsBenchmark
         for (var laps = 1; limit > Lowest; limit -= Step)
         {
             driver.limit = limit + Reserve;
-            // After the start, and after a mistake, he comes up to speed first.
+            // The first lap after the start or a mistake only brings the car up to speed.
             RivalsTrial.Race(game, [car], laps++, LongestLap);
             var off = car.Off;
             RivalsTrial.Race(game, [car], laps++, LongestLap);

@@ -4,11 +4,11 @@ using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 
 namespace ZarnTrials;
 
-/// <summary>How smoothly the lobby's pages open, and whether they leave anything behind.</summary>
+/// <summary>Measures how smoothly the lobby's pages open, and whether they leak memory.</summary>
 static class LobbyBenchmark
 {
-    const int Rounds = 10,
-        FramesOnPage = 12;
+    const int Rounds = 10;
+    const int FramesOnPage = 12;
     const double Megabyte = 1 << 20;
 
     static readonly (PanelEnum Page, Event Open)[] Pages =
@@ -34,7 +34,7 @@ static class LobbyBenchmark
     {
         game.Scenes.Load(SignInScene.Name);
         var window = game.Window;
-        game.Window = null; // Nobody looks yet.
+        game.Window = null; // Don't draw yet.
         game.PlayUntil("garageReady");
         for (var i = 0; i < 120; i++)
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
@@ -51,7 +51,7 @@ static class LobbyBenchmark
                 {
                     var begun = Stopwatch.GetTimestamp();
                     game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-                    // The first round compiles code and paints letters for the first time.
+                    // Skip the first round, which compiles code and renders letters for the first time.
                     if (round > 0)
                         slowest[page] = Math.Max(slowest[page], Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
                 }

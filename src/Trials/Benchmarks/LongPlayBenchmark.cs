@@ -5,15 +5,19 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Somebody who plays on and on, through pages, showroom, races, parking levels and the city: whether the process grows. Nothing is
-/// collected on purpose, as it isn't in a real evening either.
+/// Plays on and on, through pages, showroom, races, parking levels and the city, to see whether the process grows. Never forces a garbage
+/// collection, because a real session doesn't either.
 /// </summary>
 static class LongPlayBenchmark
 {
-    const double UsualMinutes = 30.0,
-        Megabyte = 1 << 20;
-    const float OnPage = 0.4f,
-        AtTheWheel = 8f; // seconds
+    const double UsualMinutes = 30.0;
+    const double Megabyte = 1 << 20;
+
+    /// <summary>Seconds on each page.</summary>
+    const float OnPage = 0.4f;
+
+    /// <summary>Seconds of each drive.</summary>
+    const float AtTheWheel = 8f;
 
     static readonly Event[] Pages =
     [
@@ -68,7 +72,7 @@ static class LongPlayBenchmark
 
         double Minutes() => Stopwatch.GetElapsedTime(begun).TotalMinutes;
 
-        // Each place needs another amount: only figures behind the same one can be compared.
+        // Each place needs a different amount of memory, so only sizes noted after the same place can be compared.
         void Note(string what)
         {
             var size = Environment.WorkingSet / Megabyte;
@@ -102,7 +106,7 @@ static class LongPlayBenchmark
     static void Drive(Game game, Action enter)
     {
         enter();
-        Play(game, 1f); // What ran before is over.
+        Play(game, 1f); // Let the previous drive end, so that its state doesn't count.
         game.PlayUntil("isDriving");
         game.Input.Set(Key.W, true);
         Play(game, AtTheWheel);

@@ -5,10 +5,10 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Cars that benchmarks let round the proving ground.</summary>
+/// <summary>Finds, places and prepares cars for benchmarks.</summary>
 static class MeasuredCars
 {
-    /// <param name="ids">One after the other with commas between.</param>
+    /// <param name="ids">IDs, separated by commas.</param>
     public static IEnumerable<CarDesign> Find(string ids) =>
         Array.ConvertAll(ids.Split(','), id =>
             CarDesigns.Find(id) ?? throw new UnknownNameException(id, CarDesigns.All.Select(design => design.Id))
@@ -23,14 +23,14 @@ static class MeasuredCars
         return car;
     }
 
-    /// <summary>For the cars of the scenes that are loaded from now on.</summary>
+    /// <summary>Switches the effects of cars on or off, for scenes loaded after this call.</summary>
     public static void ShowEffects(bool areShown)
     {
         var settings = ToolkitBehaviour.Settings;
         settings.useParticleSystems = settings.useLights = settings.useWheelMarks = settings.useWheelSpinEffect = areShown;
     }
 
-    /// <summary>The rig brings ears of its own; without any, cars are silent.</summary>
+    /// <summary>Destroys the camera rig with its audio listener. Without a listener, cars are silent.</summary>
     public static void TakeEarsAway()
     {
         if (VehicleFollower.Instance is { } rig)

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>How long a car's meshes take to make, first when the program has just started and then on average.</summary>
+/// <summary>Measures how long it takes to generate the meshes of a car: the first one after the program's start, and the average.</summary>
 static class ModelsBenchmark
 {
     const int Rounds = 5;

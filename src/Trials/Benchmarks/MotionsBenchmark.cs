@@ -3,12 +3,14 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>What thirty people cost who walk and aim, without any picture: once moving, once frozen.</summary>
+/// <summary>
+/// Measures what animating thirty people who walk and aim costs, without drawing them: the same people moving and frozen.
+/// </summary>
 static class MotionsBenchmark
 {
-    const int People = 30,
-        Frames = 600,
-        Rounds = 5;
+    const int People = 30;
+    const int Frames = 600;
+    const int Rounds = 5;
     const string Scene = "motions-benchmark";
 
     public static readonly Benchmark Definition = new("motions", "thirty people who walk and aim, without pictures", Run);
@@ -35,7 +37,7 @@ static class MotionsBenchmark
             animators[i].SetFloat(MotionNames.BodyValues[i % 4], 1f);
         }
         var (moving, still, bytes) = (double.MaxValue, double.MaxValue, long.MaxValue);
-        // Other programs only ever add to it: the least of several rounds is nearest to the truth.
+        // Other programs can only add to the time, so the minimum of several rounds is the most accurate.
         for (var round = 0; round < Rounds; round++)
         {
             Measure(isMoving: true);

@@ -4,13 +4,13 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>What many players cost a game server, over real sockets; and what the career pays for being a match.</summary>
+/// <summary>Measures what many players cost a game server over real sockets, and what running each career race as a match costs.</summary>
 static class NetworkBenchmark
 {
-    const int Matches = 8,
-        PlayersInMatch = 4,
-        SettlingFrames = 240,
-        Frames = 900;
+    const int Matches = 8;
+    const int PlayersInMatch = 4;
+    const int SettlingFrames = 240;
+    const int Frames = 900;
     const double FrameSeconds = 1 / 60.0;
     const string Template = "Trials/Runabout";
 
@@ -92,11 +92,11 @@ static class NetworkBenchmark
 
     // ---- The career ----
 
-    /// <summary>The bytes that a frame of a race allocates, on average.</summary>
+    /// <summary>Returns the average milliseconds per frame that the match system takes during a race.</summary>
     static double MeasureCareer(Game game)
     {
         var (begun, milliseconds) = (0L, 0.0);
-        // Whoever subscribes first is called first: the match system lies between the two.
+        // Handlers run in the order of subscription, so the match system runs between Begin and End.
         game.MessagesArriving += Begin;
         game.MessagesLeaving += Begin;
         game.Preferences.SetInt("tutorial_level", 13);
@@ -122,7 +122,7 @@ static class NetworkBenchmark
             if (longest <= 0f)
                 throw new ScriptFailure($"{figure} takes too long.");
             game.Frame((float)FrameSeconds);
-            SpinWait.SpinUntil(static () => false, 4); // Services answer from other threads.
+            SpinWait.SpinUntil(static () => false, 4); // Give the services time to respond from other threads.
         }
     }
 }

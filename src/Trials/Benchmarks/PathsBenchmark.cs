@@ -5,20 +5,23 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Makes every place walkable, then looks for ways between random points of it and goes along each of them: no wall, no drop and no low
-/// roof may be met.
+/// Builds the navigation mesh of every place, then finds paths between random points and walks along each of them: there must be no wall,
+/// no drop and no low ceiling on the way.
 /// </summary>
 static class PathsBenchmark
 {
     const int Pairs = 10_000;
 
-    /// <summary>Metres.</summary>
-    const float ShortWay = 40f,
-        Stride = 0.25f,
-        ChestHeight = 1f,
-        HighestStep = 0.65f,
-        HeadHeight = 1.7f,
-        WalkerRadius = 0.3f;
+    /// <summary>Side length of the square around the start in which a short path ends, in meters.</summary>
+    const float ShortWay = 40f;
+
+    /// <summary>Distance between two checks along a path, in meters.</summary>
+    const float Stride = 0.25f;
+
+    const float ChestHeight = 1f;
+    const float HighestStep = 0.65f;
+    const float HeadHeight = 1.7f;
+    const float WalkerRadius = 0.3f;
     const string Scene = "paths-benchmark";
 
     public static readonly Benchmark Definition = new("paths", "walkable ground of every place, and 10,000 ways on it", game =>
@@ -61,8 +64,8 @@ static class PathsBenchmark
 
         var patches = Navigation.Patches.ToArray();
         var (path, faults, firstFault) = (new NavigationPath(), 0, "");
-        List<double> shortTimes = [],
-            longTimes = [];
+        List<double> shortTimes = [];
+        List<double> longTimes = [];
         for (var i = 0; i < Pairs; i++)
         {
             var from = PointOn(patches);
@@ -114,7 +117,9 @@ static class PathsBenchmark
         return (a + c) / 2f;
     }
 
-    /// <summary>Walks it in small strides, with the world's own colliders as judges.</summary>
+    /// <summary>
+    /// Walks along the path in small steps and checks it against the world's colliders. Returns the first fault, or null.
+    /// </summary>
     static string? FaultOf(NavigationPath path)
     {
         if (path.Corners.Count == 0)
@@ -143,7 +148,10 @@ static class PathsBenchmark
         return null;
     }
 
-    /// <summary>A ray may fall between two triangles or two rocks where nobody's foot does.</summary>
+    /// <summary>
+    /// Finds the floor under a point. A ray can slip between two triangles or two rocks where a foot can't, so a second ray and a sphere
+    /// follow.
+    /// </summary>
     static bool FindFloor(Vector3 under, out RaycastHit floor)
     {
         var (chest, reach) = (under + Vector3.UnitY * ChestHeight, ChestHeight + HighestStep);

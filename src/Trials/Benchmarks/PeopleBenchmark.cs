@@ -2,11 +2,11 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>What it costs that people move: ten of them in sight, first walking, then frozen in their steps.</summary>
+/// <summary>Measures what animating ten visible people costs: first walking, then frozen.</summary>
 static class PeopleBenchmark
 {
-    const int People = 10,
-        Rounds = 3;
+    const int People = 10;
+    const int Rounds = 3;
     const string Scene = "people-benchmark";
 
     public static readonly Benchmark Definition = new("people", "ten people walking", Run) { NeedsWindow = true };
@@ -42,7 +42,7 @@ static class PeopleBenchmark
         foreach (var animator in animators)
             animator.SetFloat(MotionNames.MovementZ, Pace.Walk);
         var (moving, still, bytes, triangles) = (double.MaxValue, double.MaxValue, long.MaxValue, 0);
-        // Other programs only ever add to it: the least of several rounds is nearest to the truth.
+        // Other programs can only add to the time, so the minimum of several rounds is the most accurate.
         for (var round = 0; round < Rounds; round++)
         {
             Measure(isMoving: true);

@@ -4,11 +4,11 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>How fast the scene that stands is drawn.</summary>
+/// <summary>Measures how fast the current scene is drawn.</summary>
 static class PictureSpeed
 {
-    const int WarmUpFrames = 120,
-        MeasuredFrames = 300;
+    const int WarmUpFrames = 120;
+    const int MeasuredFrames = 300;
 
     public static JsonObject Measure(Game game)
     {
@@ -35,14 +35,14 @@ static class PictureSpeed
             ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),
             ["framesPerSecond"] = Math.Round(MeasuredFrames / seconds, 1),
             ["slowestFrameMs"] = Math.Round(slowest, 1),
-            // Of all cores together: tells more than the frame rate while other programs run.
+            // CPU time on all cores: more reliable than the frame rate while other programs run.
             ["processorMsPerFrame"] = Math.Round((process.TotalProcessorTime - processorTime).TotalMilliseconds / MeasuredFrames, 1),
             ["bytesPerFrame"] = (GC.GetAllocatedBytesForCurrentThread() - allocated) / MeasuredFrames,
             ["heaviest"] = Heaviest(game.Drawing.World.ViewOf(0)),
         };
     }
 
-    /// <summary>What most of the picture's triangles belong to, and from how many metres they are seen.</summary>
+    /// <summary>Lists the materials and meshes with the most triangles in the view, and their distance from the camera.</summary>
     public static JsonArray Heaviest(View view)
     {
         const int listed = 24;

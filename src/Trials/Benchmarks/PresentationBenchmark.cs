@@ -4,26 +4,27 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>What sounds, effects and lamps of ten cars cost: the same drive with them and without.</summary>
+/// <summary>Measures what sounds, effects and lights of ten cars cost, by comparing the same drive with and without them.</summary>
 static class PresentationBenchmark
 {
     const int Cars = 10;
 
-    /// <summary>Metres: all of them are heard.</summary>
+    /// <summary>Distance between the cars, in meters. Close enough for all of them to be heard.</summary>
     const float Apart = 11f;
-    const float WarmUpSeconds = 15f,
-        MeasuredSeconds = 15f;
+
+    const float WarmUpSeconds = 15f;
+    const float MeasuredSeconds = 15f;
 
     public static readonly Benchmark Definition = new("presentation", "sounds, effects and lamps of ten cars", Run);
 
     static JsonObject Run(Game game)
     {
-        // As if a sound card had asked: only then are sounds made and chosen.
+        // Request samples like a sound card: sounds are generated and selected only after that.
         game.Sound.Fill(new float[512]);
         game.Scenes.Register(new SceneDefinition("presentation-benchmark", Build));
         Physics.SetLayersCollide(Layers.Vehicles, Layers.Vehicles, false);
         for (var i = 0; i < 5; i++)
-            Measure(game, isShown: true); // until the compiler has made its best code
+            Measure(game, isShown: true); // Give the JIT compiler time to finish optimizing.
         var bare = Measure(game, isShown: false);
         var whole = Measure(game, isShown: true);
         return new()

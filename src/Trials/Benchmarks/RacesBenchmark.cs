@@ -4,9 +4,9 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// What a player waits for and whether it runs smoothly: every race and parking level from its choice to its result, the
-/// computer at the wheel, and all of it twice. In real time, because a stepped game does the work of other threads inside
-/// the frame. Behind its name stand races and levels by name and, for a quick look, the most seconds of each.
+/// Measures the waiting times and the smoothness of every race and parking level, from its choice to its result, with an AI driver at the
+/// wheel, all of it twice. Runs in real time, because a stepped game does the work of other threads inside the frame. The argument lists
+/// races and levels by name and, for a quick look, the maximum seconds for each.
 /// </summary>
 static class RacesBenchmark
 {
@@ -30,8 +30,8 @@ static class RacesBenchmark
         foreach (var word in what)
             if (double.TryParse(word, CultureInfo.InvariantCulture, out var seconds))
                 most = seconds;
-        int[] races = Chosen(AllRaces.List.Select(race => race.Id)),
-            levels = Chosen(AllParking.List.Select(level => level.Id));
+        int[] races = Chosen(AllRaces.List.Select(race => race.Id));
+        int[] levels = Chosen(AllParking.List.Select(level => level.Id));
         var results = new JsonObject();
         for (var round = 1; round <= Rounds; round++)
         {
@@ -88,7 +88,7 @@ static class RacesBenchmark
                 levels.parkIndex = row;
                 Events.UILobby.CareerStoryParkingEnter.Call();
             }
-            var covered = RacePrefab.CoveredPictures; // In the game a cover lies over the first ones.
+            var covered = RacePrefab.CoveredPictures; // In the game, a cover hides the first frames.
             results[AllParking.List[row].Id] = SmoothPlay.Measure(game, most, "result", () => levels.started && covered-- <= 0);
         }
     }

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Whether hard resets leave anything behind: from the garage, each back to the first scene and in again.</summary>
+/// <summary>
+/// Checks whether hard resets leak memory or objects. Each reset returns from the garage to the first scene and enters the garage again.
+/// </summary>
 static class ResetsBenchmark
 {
     const int Resets = 10;
@@ -46,7 +48,7 @@ static class ResetsBenchmark
         return counts;
     }
 
-    /// <summary>And a second more, so that what the scene begins is done.</summary>
+    /// <summary>Plays until the scene is active, then one more second to let it finish starting.</summary>
     static void PlayUntil(Game game, string scene)
     {
         for (var left = LongestWay; game.Scenes.Active.Name != scene; left -= ScriptPlayer.FrameSeconds)

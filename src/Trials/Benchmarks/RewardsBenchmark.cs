@@ -6,15 +6,15 @@ using Nimbo.UI;
 namespace ZarnTrials;
 
 /// <summary>
-/// The windows behind REWARDS in a long career: how long each takes to stand filled, its slowest frame while it is scrolled,
-/// and whether a hundred visits leave anything behind.
+/// Measures the windows behind REWARDS late in a career: how long each takes to open and fill, its slowest frame while scrolling, and
+/// whether a hundred visits leak objects.
 /// </summary>
 static class RewardsBenchmark
 {
-    const int Visits = 100,
-        FramesOfVisit = 6,
-        FramesOfScrolling = 40,
-        AtOnce = 100;
+    const int Visits = 100;
+    const int FramesOfVisit = 6;
+    const int FramesOfScrolling = 40;
+    const int AtOnce = 100;
     const float LongestFill = 5f;
 
     public static readonly Benchmark Definition = new(
@@ -43,7 +43,7 @@ static class RewardsBenchmark
         Frames(5);
         game.PlayUntil("garageReady");
         GiveCareer();
-        RewardsPanel.PrepareEvents(); // As the page does from which one comes.
+        RewardsPanel.PrepareEvents(); // In the game, the rewards page does this before the player can open a window.
         Frames(60);
 
         var (opening, scrolling) = (new JsonObject(), new JsonObject());

@@ -4,14 +4,14 @@ using Rigwork.AI;
 
 namespace ZarnTrials;
 
-/// <summary>Ten different cars race each other on every road, the slowest in front.</summary>
+/// <summary>Lets ten different cars race each other on every road, starting with the slowest in front.</summary>
 static class RivalsBenchmark
 {
     const int Laps = 10;
     const float LongestLap = 130f;
     const int MeasuredFrames = 600;
 
-    /// <summary>Metres from the road's middle to a parked car.</summary>
+    /// <summary>Distance from the middle of the road to a parked car, in meters.</summary>
     const float BesideMiddle = 2.2f;
 
     static readonly string[] Field = ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
@@ -54,7 +54,7 @@ static class RivalsBenchmark
         return figures;
     }
 
-    /// <summary>Each car stands somewhere else along the road.</summary>
+    /// <summary>Starts each car behind a parked one, at different places along the road.</summary>
     static void PassParkedCars(Game game, RaceRoad road, JsonObject figures)
     {
         var trial = new ParkedTrial(game, road);
@@ -85,7 +85,7 @@ static class RivalsBenchmark
             $"best lap {car.Laps.DefaultIfEmpty().Min():0.00} s, off {car.Off:0.0} s (longest {car.LongestOff:0.0}), {car.Touches} touches (cost at most {car.WorstTouch:0} km/h)"
         );
 
-    /// <summary>Each driver decides once more after the frame; what he wants then is thrown away.</summary>
+    /// <summary>Measures the AI drivers alone: each of them decides once more after the frame, and the result is discarded.</summary>
     static (double Microseconds, long Bytes) Cost(Game game, List<RacingCar> cars)
     {
         var drivers = cars.ConvertAll(c => c.Car.GetComponent<VehicleAIPathFollower>()!);

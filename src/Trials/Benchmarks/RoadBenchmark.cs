@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>A race as its driver sees it: ten cars on the road, three of them near, then all ten.</summary>
+/// <summary>Measures drawing a race as a driver sees it: ten cars on the road, with three of them near, and with all ten near.</summary>
 static class RoadBenchmark
 {
     public static readonly Benchmark Definition = new("road", "the road scene with ten cars, three near and all near", Run)
@@ -16,7 +16,7 @@ static class RoadBenchmark
         game.Scenes.Load(RoadScene.Definition.Name);
         var camera = Camera.Main!;
         camera.SceneObject.GetComponent<RoadFlight>()!.Enabled = false;
-        // The grid is 36 m long: from behind its last car all are near. From further back only three would be, so they are spread.
+        // Seen from behind its last car, the whole 36 m grid is near. For the second measurement, all but three cars are moved away.
         var grid = SceneObject.Find("Grid")!.Transform;
         var last = grid.GetChild(0).Position;
         camera.Transform.Position = last + new Vector3(1.5f, 2.2f, -6f);

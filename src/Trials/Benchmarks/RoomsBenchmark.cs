@@ -3,13 +3,15 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>How hard missions with a building are on foot: somebody with the wits of a fighter goes in, takes what he came for, and comes
-/// out to his car, or doesn't.</summary>
+/// <summary>
+/// Measures how hard the missions with a building are on foot: a player controlled by a fighter's AI goes in, takes the loot, and comes out
+/// to the car, or doesn't.
+/// </summary>
 static class RoomsBenchmark
 {
-    const float FrameSeconds = 1f / 30f,
-        Longest = 420f,
-        AtCar = 6f;
+    const float FrameSeconds = 1f / 30f;
+    const float Longest = 420f;
+    const float AtCar = 6f;
     const int Runs = 20;
     static readonly string[] Levels = ["easy", "medium", "hard"];
 
@@ -22,7 +24,7 @@ static class RoomsBenchmark
         RunOn = Run,
     };
 
-    /// <param name="what">A mission's number, a level by its name, and last the number of runs, with commas between.</param>
+    /// <param name="what">A mission's number, a level's name, and last the number of runs, separated by commas.</param>
     static JsonObject Run(Game game, string what)
     {
         var words = what.Split(',', StringSplitOptions.RemoveEmptyEntries);

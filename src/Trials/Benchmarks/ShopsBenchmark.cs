@@ -5,13 +5,12 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// How smoothly showroom, paint shop, upgrades, inventory and store open and scroll through all that they have, and whether
-/// ten visits leave anything behind.
+/// Measures how smoothly the showroom, paint shop, upgrades, inventory and store open and scroll, and whether ten visits leak memory.
 /// </summary>
 static class ShopsBenchmark
 {
-    const int Rounds = 10,
-        FramesOnPage = 30;
+    const int Rounds = 10;
+    const int FramesOnPage = 30;
     const double Megabyte = 1 << 20;
 
     public static readonly Benchmark Definition = new(
@@ -48,7 +47,7 @@ static class ShopsBenchmark
             Scroll("store");
             Nimbo.UI.UIView.HideAll();
             game.Scenes.Load(GaragePanel.ShowRoomScene);
-            Frames(30); // The way there is covered.
+            Frames(30); // A cover hides the scene while it loads.
             Scroll("showroom");
             game.Scenes.Load(GarageScene.Definition.Name);
             WaitForGarage();

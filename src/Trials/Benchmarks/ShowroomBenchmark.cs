@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ZarnTrials;
 
-/// <summary>The cars as a buyer compares them, by price: what the showroom says, and what the road says to it.</summary>
+/// <summary>Lists the cars by price, like a buyer comparing them: what the showroom claims, and how they really drive.</summary>
 static class ShowroomBenchmark
 {
     public static readonly Benchmark Definition = new(

@@ -8,25 +8,28 @@ using Nimbo;
 namespace ZarnTrials;
 
 /// <summary>
-/// What three players notice of it when strangers send a game server all that they can; one of the strangers has an account. Two
-/// play behind his router, one comes from another address.
+/// Checks what three players notice while attackers send a game server everything they can. One of the attackers has an account. Two of the
+/// players share the attackers' IP address, the third one has another.
 /// </summary>
 static class SiegeBenchmark
 {
-    const int Port = 5700,
-        Seconds = 120,
-        SettlingSeconds = 15;
-    const double FrameSeconds = 1 / 60.0,
-        MostMegabytesWritten = 5.0,
-        MostLate = 0.01;
+    const int Port = 5700;
+    const int Seconds = 120;
+    const int SettlingSeconds = 15;
+    const double FrameSeconds = 1 / 60.0;
+    const double MostMegabytesWritten = 5.0;
+    const double MostLate = 0.01;
 
     /// <summary>
-    /// The most that an honest player gains beyond the hour's table: an advert doubles cash, and there are some rewards that everybody
-    /// may collect.
+    /// Maximum cash that an honest player gains, as a multiple of the hourly limit. It's above 1 because ads double the cash, and everybody
+    /// can claim some rewards.
     /// </summary>
     const double MostGain = 2.2;
 
-    /// <summary>No drive pays gems: 44 lie in the levels up to the last one, some more in the pass, the wheel and achievements.</summary>
+    /// <summary>
+    /// Maximum gems that an honest player gains. Drives pay none: 44 come from reaching all levels, some more from the pass, the wheel and
+    /// achievements.
+    /// </summary>
     const int MostGems = 80;
 
     public static readonly Benchmark Definition = new(
@@ -106,7 +109,8 @@ static class SiegeBenchmark
     }
 
     /// <summary>
-    /// Another address of this machine, by which the server takes a caller for another one; where it has none, all come from one.
+    /// Returns a second address of this machine, so that the server takes its caller for another one. Without one, all players share the
+    /// loopback address.
     /// </summary>
     static string OtherAddress() =>
         Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork)

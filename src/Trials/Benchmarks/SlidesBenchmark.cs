@@ -7,14 +7,14 @@ using Rigwork.VFX;
 namespace ZarnTrials;
 
 /// <summary>
-/// Four cars slide round and round: marks, smoke and sounds must not pile up. The first minute is compared with the last;
-/// what lies between is played without a picture. Behind its name may stand how many minutes; they are ten.
+/// Lets four cars slide again and again, to check that marks, smoke and sounds don't pile up. Measures after the first minute and after the
+/// last, and draws nothing in between. The argument is the number of minutes.
 /// </summary>
 static class SlidesBenchmark
 {
     const int FramesOfMinute = 3600;
 
-    /// <summary>Metres between the cars.</summary>
+    /// <summary>Distance between the cars, in meters.</summary>
     const float Apart = 30f;
 
     public static readonly Benchmark Definition = new("slides", "four cars that slide for ten minutes", static game => Run(game, 10))
@@ -25,7 +25,7 @@ static class SlidesBenchmark
 
     static JsonObject Run(Game game, int minutes)
     {
-        // As if a sound card had asked: only then are sounds made.
+        // Request samples like a sound card: sounds are generated only after that.
         game.Sound.Fill(new float[512]);
         game.Scenes.Register(new SceneDefinition("slides-benchmark", Build));
         game.Scenes.Load("slides-benchmark");
@@ -72,11 +72,11 @@ static class SlidesBenchmark
         }
     }
 
-    /// <summary>Throws his car into a slide, again and again.</summary>
+    /// <summary>Throws the car into a slide, again and again.</summary>
     sealed class Slider : Component
     {
-        const float Seconds = 3f,
-            Speed = 19f;
+        const float Seconds = 3f;
+        const float Speed = 19f;
 
         [Runtime]
         public Vector3 Place;

@@ -4,24 +4,27 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Plays in real time until a drive is over and notes what a player would feel: waits, late frames, the frame rate. A frame
-/// counts without the time in which other programs had its core.
+/// Plays in real time until a drive is over, and records what a player would feel: waiting times, late frames and the frame rate. Time
+/// during which other programs used the core doesn't count.
 /// </summary>
 static class SmoothPlay
 {
-    /// <summary>Longer frames are felt, milliseconds.</summary>
+    /// <summary>Frame time, in milliseconds, above which a player notices the delay.</summary>
     const double LateMs = 50.0;
 
-    /// <summary>Work of its own, milliseconds, from which a frame is noted.</summary>
+    /// <summary>Work in one frame, in milliseconds, above which the frame is recorded.</summary>
     const double HardMs = 20.0;
+
     const int Told = 10;
 
-    /// <summary>Frames that count for the rate: so long after the place is seen the cars are on their way.</summary>
+    /// <summary>
+    /// Seconds between the first visible frame and the first one that counts for the frame rate. By then, the cars are moving.
+    /// </summary>
     const double DrivingFromSeconds = 4.0;
 
-    /// <param name="most">Seconds.</param>
-    /// <param name="end">The figure that is no longer 0 when the drive is over.</param>
-    /// <param name="isSeen">From then on frames count: before, a cover lies over the picture.</param>
+    /// <param name="most">Maximum duration, in seconds.</param>
+    /// <param name="end">Figure that becomes nonzero when the drive is over.</param>
+    /// <param name="isSeen">Returns true once the loading cover is gone. Only later frames can be late.</param>
     public static JsonObject Measure(Game game, double most, string end, Func<bool> isSeen)
     {
         var (begin, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
@@ -70,7 +73,7 @@ static class SmoothPlay
             ["longestHiddenFrameMs"] = Math.Round(longestHidden, 1),
             ["longestFrameMs"] = Math.Round(longest, 1),
             ["lateFrames"] = late,
-            // By their own work: on a busy machine the clock tells more of the others.
+            // Sorted by the game's own work: on a busy machine, frame times mostly show what other programs do.
             ["hardest"] = new JsonArray([
                 .. hard.OrderByDescending(static f => f.Ran + f.Collected).Take(Told).Select(static f => (JsonNode)f.Tell()),
             ]),

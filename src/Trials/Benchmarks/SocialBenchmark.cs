@@ -4,13 +4,15 @@ using Nimbo;
 
 namespace ZarnTrials;
 
-/// <summary>Eight programs with an open chat on one folder of the service: how long a look at the chat takes, and what it costs the
-/// frame.</summary>
+/// <summary>
+/// Runs eight programs with an open chat on the same service folder, to measure how long reading the chat takes and what it costs the
+/// frame.
+/// </summary>
 static class SocialBenchmark
 {
     const int Programs = 8;
-    const double WarmingSeconds = 15,
-        Seconds = 20;
+    const double WarmingSeconds = 15;
+    const double Seconds = 20;
     const string Reader = "reader";
     const int CostedFrames = 3000;
 
@@ -48,7 +50,7 @@ static class SocialBenchmark
         };
     }
 
-    /// <summary>This program once more, as another player.</summary>
+    /// <summary>Starts this program again, as another player.</summary>
     static Process Start(string shared, int number)
     {
         var own = Environment.GetCommandLineArgs()[0];
@@ -109,7 +111,7 @@ static class SocialBenchmark
 
     // ---- The frame ----
 
-    /// <summary>Frames with a look in each against frames without any.</summary>
+    /// <summary>Compares frames in which the chat is read with frames in which it isn't.</summary>
     static double CostOfLook(Game game)
     {
         SignIn(game);
@@ -122,7 +124,7 @@ static class SocialBenchmark
                 chats.GetMessagesFromChat(NimboConstants.ChatGlobalID, NimboConstants.ChatCompareCount, _ => answered++);
             game.Frame(1 / 60f);
             var taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
-            // The answer arrives in one of the frames, so both kinds count together.
+            // The response may arrive in the next frame, so frames without a call count, too.
             looking += taken;
             SpinWait.SpinUntil(() => answered > i / 2, TimeSpan.FromMilliseconds(2));
         }
@@ -136,7 +138,7 @@ static class SocialBenchmark
         return Math.Max(0, looking - plain) / CostedFrames;
     }
 
-    /// <summary>Notes how long the calls of one function are under way.</summary>
+    /// <summary>Records how long the calls of one function take.</summary>
     sealed class WatchedTransport(IServiceTransport service, string function) : IServiceTransport
     {
         public List<double> Milliseconds { get; } = [];

@@ -5,15 +5,15 @@ using Rigwork.Base;
 namespace ZarnTrials;
 
 /// <summary>
-/// What it costs that engines are made audible while one plays: each engine comes to the bench in turn, without anybody who
-/// listens and then with a sound card. Tells by how much that delays the worst frame, the memory of each
-/// engine, and what stays for the next cars when the last one has left.
+/// Measures what generating engine sounds costs while the game runs. Each engine comes to the test bench in turn, first without a listener,
+/// then with a simulated sound card. Reports the slowest frame, the memory of each engine, and what stays in memory after the last car is
+/// gone.
 /// </summary>
 static class SoundsBenchmark
 {
     const int FramesOfEngine = 90;
 
-    /// <summary>The car itself is built in the first frame, and its code compiled.</summary>
+    /// <summary>Frames that don't count: they build the car and compile its code.</summary>
     const int Settling = 2;
 
     public static readonly Benchmark Definition = new("sounds", "making the sounds of each engine while the game runs", Run)
@@ -25,7 +25,7 @@ static class SoundsBenchmark
     {
         game.Scenes.Load(EnginesScene.Definition.Name);
         var bench = SceneObject.FindAll<EngineBench>()[0];
-        TryAll(game, bench); // until the compiler has made its best code
+        TryAll(game, bench); // Give the JIT compiler time to finish optimizing.
         var silent = TryAll(game, bench);
         game.Sound.Fill(new float[512]);
         TryAll(game, bench);

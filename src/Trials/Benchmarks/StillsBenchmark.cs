@@ -5,13 +5,14 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// What one picture of a race costs all cores together, again and again the same one. That tells much smaller differences than the
-/// frame rate does, and other programs disturb it less. Behind its name stand a race and the second of it.
+/// Measures the CPU time that all cores together need to draw one frame of a race, by drawing the same frame repeatedly. This shows much
+/// smaller differences than the frame rate, and other programs disturb it less. The argument is a race, optionally followed by a comma and
+/// the second to stop at.
 /// </summary>
 static class StillsBenchmark
 {
-    const int PicturesAtOnce = 8,
-        Rounds = 12;
+    const int PicturesAtOnce = 8;
+    const int Rounds = 12;
     const string UsualRace = "Old town Easy";
     const float UsualSecond = 12f;
 
@@ -34,7 +35,7 @@ static class StillsBenchmark
         RaceModeManager.Instance!.raceIndex = races.IndexOf(race);
         while (RaceModeManager.Instance.racePrefab.Alive()?.IsUncovered != true)
         {
-            game.Drawing.FrameLimit = 1; // So that nothing is late, and no pixel saved.
+            game.Drawing.FrameLimit = 1; // No frame counts as late, so the resolution isn't reduced.
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         }
         for (var left = second; left > 0f; left -= ScriptPlayer.FrameSeconds)
@@ -48,8 +49,8 @@ static class StillsBenchmark
             window.Draw();
         using var process = Process.GetCurrentProcess();
         using var work = new FrameWork();
-        List<double> all = [],
-            own = [];
+        List<double> all = [];
+        List<double> own = [];
         for (var round = 0; round < Rounds; round++)
         {
             work.Look();
@@ -68,7 +69,7 @@ static class StillsBenchmark
             ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),
             ["triangles"] = game.Drawing.World.TriangleCount,
             ["draws"] = game.Drawing.World.ViewOf(0).Solid.Length,
-            // Other programs only ever add to it.
+            // Other programs can only add to the time, so the minimum is the most accurate.
             ["processorMsLeast"] = Math.Round(all.Min(), 1),
             ["processorMsMedian"] = Math.Round(all.Order().ElementAt(Rounds / 2), 1),
             ["mainThreadMsLeast"] = Math.Round(own.Min(), 1),

@@ -7,19 +7,25 @@ using Rigwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// The city's traffic and its people, as somebody meets them who drives through all streets: whether they drive or walk into each
-/// other, what they hold up, how often he sees any, and what they cost. Behind its name stand the minutes.
+/// Drives through all streets of the city and watches its traffic and pedestrians: whether they run into each other, what they hold up, how
+/// often a player sees any, and what they cost. The argument is the number of minutes.
 /// </summary>
 sealed class StreetsBenchmark
 {
-    const float UsualMinutes = 10f,
-        BetweenLooks = 5f;
+    const float UsualMinutes = 10f;
+    const float BetweenLooks = 5f;
 
-    /// <summary>Metres in which one notices a car, and somebody on foot.</summary>
-    const float CarSeenTo = 160f,
-        PersonSeenTo = 90f;
-    const float Stands = 1f; // m/s
-    const float PutBack = 5f; // metres in a frame
+    /// <summary>Distance, in meters, up to which a player notices a car.</summary>
+    const float CarSeenTo = 160f;
+
+    /// <summary>Distance, in meters, up to which a player notices a pedestrian.</summary>
+    const float PersonSeenTo = 90f;
+
+    /// <summary>Speed, in m/s, above which a car counts as moving.</summary>
+    const float Stands = 1f;
+
+    /// <summary>Distance covered in a single frame, in meters, above which the player's car must have been reset.</summary>
+    const float PutBack = 5f;
 
     public static readonly Benchmark Definition = new(
         "streets",
@@ -36,11 +42,11 @@ sealed class StreetsBenchmark
     readonly Passersby people;
     readonly HashSet<(object, object)> touching = [];
     readonly List<string> touches = [];
-    int looks,
-        withCars,
-        withPeople,
-        inPeople,
-        resets;
+    int looks;
+    int withCars;
+    int withPeople;
+    int inPeople;
+    int resets;
     readonly HashSet<TrafficCar> struck = [];
     readonly List<string> crashes = [];
     Vector3 lastPlace;
@@ -109,7 +115,7 @@ sealed class StreetsBenchmark
             one.SceneObject.SetActive(on);
     }
 
-    /// <summary>With all that stands and rests below them.</summary>
+    /// <summary>Counts all components of the traffic and the pedestrians, including those that are pooled.</summary>
     int Objects() =>
         traffic
             .GetComponentsInChildren<TrafficCar>(includeInactive: true)
@@ -150,7 +156,7 @@ sealed class StreetsBenchmark
 
     void Note(TrafficCar one, TrafficCar other, bool isIn)
     {
-        // Who has been hit lies where he was pushed.
+        // Ignore cars that were hit: they lie wherever they were pushed.
         if (!isIn || one.IsLoose || other.IsLoose)
             touching.Remove((one, other));
         else if (touching.Add((one, other)))

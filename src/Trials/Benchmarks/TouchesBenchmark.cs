@@ -5,19 +5,23 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// What two players feel whose cars touch at 200 km/h over a bad line. Both their worlds lie in one game, where no hold-up of the machine
-/// disturbs them.
+/// Measures what two players notice when their cars touch at 200 km/h over a bad connection. Both players' worlds are in the same game, so
+/// a delay of the machine affects neither.
 /// </summary>
 static class TouchesBenchmark
 {
     const int Touches = 24;
-    const float LongestSeconds = 200f,
-        SettlingSeconds = 6f;
+    const float LongestSeconds = 200f;
+    const float SettlingSeconds = 6f;
 
-    /// <summary>Each way between a player and the server, seconds; of 100 packets.</summary>
-    const double Least = 0.07,
-        Spread = 0.06,
-        Lost = 0.12;
+    /// <summary>Minimum latency in each direction, in seconds.</summary>
+    const double Least = 0.07;
+
+    /// <summary>Maximum additional latency, in seconds.</summary>
+    const double Spread = 0.06;
+
+    /// <summary>Share of lost packets, 0 to 1.</summary>
+    const double Lost = 0.12;
 
     public static readonly Benchmark Definition = new("touches", "two players' cars that touch at 200 km/h over a bad line", Run);
 
@@ -70,7 +74,9 @@ static class TouchesBenchmark
         return player;
     }
 
-    /// <summary>What one of them sees is no obstacle to the other, nor are the server's own copies.</summary>
+    /// <summary>
+    /// Stops the cars of each world from colliding with those of the other player's world and with the server's own copies.
+    /// </summary>
     static void KeepApart(NetworkServer server, NetworkClient[] players)
     {
         var worlds = players

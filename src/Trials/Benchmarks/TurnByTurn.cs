@@ -2,22 +2,24 @@ using System.Diagnostics;
 
 namespace ZarnTrials;
 
-/// <summary>What something costs a frame: the same drive with it and without, turn by turn, so that a busy machine slows both.</summary>
+/// <summary>
+/// Measures what something costs per frame by switching it on and off in turns, so that a busy machine slows both down equally.
+/// </summary>
 static class TurnByTurn
 {
-    const int Turns = 8,
-        FramesOfTurn = 40,
-        Settling = 4;
+    const int Turns = 8;
+    const int FramesOfTurn = 40;
+    const int Settling = 4;
 
-    /// <param name="beforeFrame">Whoever drives.</param>
+    /// <param name="beforeFrame">Called before each frame, for example to drive.</param>
     public static ((double Milliseconds, long Bytes) With, (double Milliseconds, long Bytes) Without) Compare(
         Game game,
         Action<bool> switchIt,
         Action? beforeFrame = null
     )
     {
-        List<(double Milliseconds, long Bytes)> with = [],
-            without = [];
+        List<(double Milliseconds, long Bytes)> with = [];
+        List<(double Milliseconds, long Bytes)> without = [];
         for (var turn = 0; turn < Turns; turn++)
         {
             var isOn = turn % 2 == 0;
@@ -35,7 +37,7 @@ static class TurnByTurn
         }
         return (Middle(with), Middle(without));
 
-        // Some things are done in every other frame only, so of the times it is the middle half's average.
+        // Some work is done only in every other frame, so times are averaged over the middle half.
         static (double, long) Middle(List<(double Milliseconds, long Bytes)> frames) =>
             (
                 frames.Select(f => f.Milliseconds).Order().Skip(frames.Count / 4).Take(frames.Count / 2).Average(),

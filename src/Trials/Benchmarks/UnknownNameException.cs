@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>What a benchmark was asked to measure doesn't exist; says what does.</summary>
+/// <summary>Thrown when a benchmark is asked to measure something that doesn't exist. The message lists what does.</summary>
 public sealed class UnknownNameException(string name, IEnumerable<string> known)
     : Exception($"There is no \"{name}\". There are: {string.Join(", ", known)}.")
 {

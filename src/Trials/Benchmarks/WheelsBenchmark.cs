@@ -4,13 +4,13 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Ten bare cars drive in circles on a ground of 80,000 triangles.</summary>
+/// <summary>Drives ten bare cars in circles on ground with 80,000 triangles.</summary>
 static class WheelsBenchmark
 {
-    const int Cars = 10,
-        CellsPerSide = 200;
-    const float StepSeconds = 0.02f,
-        WarmUpSeconds = 20f;
+    const int Cars = 10;
+    const int CellsPerSide = 200;
+    const float StepSeconds = 0.02f;
+    const float WarmUpSeconds = 20f;
     const int MeasuredSteps = 10_000;
 
     public static readonly Benchmark Definition = new("wheels", "10 bare cars on 80,000 triangles: microseconds and bytes a step", Run);
@@ -26,13 +26,13 @@ static class WheelsBenchmark
             cars[i].Drive(motor: 150f, brake: 0f, steer: 7f);
         }
 
-        // The compiler needs a while until the code runs at its full speed.
+        // Give the JIT compiler time to finish optimizing.
         var clock = Stopwatch.StartNew();
         while (clock.Elapsed.TotalSeconds < WarmUpSeconds)
             game.Frame(StepSeconds);
 
         var bytes = GC.GetAllocatedBytesForCurrentThread();
-        // Time on the processor, not on the clock: other programs may want the core, too.
+        // CPU time instead of wall-clock time, because other programs may use the core, too.
         var spent = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < MeasuredSteps; i++)
             game.Frame(StepSeconds);

@@ -3,15 +3,17 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Ten rounds over kerbs, stairs, ramp and wall and through the door, and the worst that was seen on the way.</summary>
+/// <summary>
+/// Walks ten rounds over curbs, stairs, a ramp and a wall and through a door, and reports the worst animation faults on the way.
+/// </summary>
 static class YardRound
 {
     const int Rounds = 10;
-    const float Reached = 0.35f,
-        LongestLeg = 12f;
+    const float Reached = 0.35f;
+    const float LongestLeg = 12f;
     const string Scene = "foot-round";
 
-    /// <summary>Where the way leads, at what pace, and whether it climbs before going there.</summary>
+    /// <summary>Waypoints, each with the pace on the way there, and whether the character climbs something first.</summary>
     static readonly (float X, float Z, float Magnitude, bool Climbs)[] Way =
     [
         (-8f, -15.5f, 1f, false),

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>The whole open world with a car in it, as a player has it, but for the pages around.</summary>
+/// <summary>Builds the whole open world with a car in it, as in the game but without the surrounding pages.</summary>
 public static class CityDrive
 {
     const string Car = "car10";

@@ -1,9 +1,9 @@
 namespace ZarnTrials;
 
-/// <summary>A road through all streets of the city and round its ring, on the right-hand lane.</summary>
+/// <summary>A road through all streets of the city and around its ring road, in the right-hand lane.</summary>
 public static class CityTour
 {
-    /// <summary>m/s; the ring has none.</summary>
+    /// <summary>Returns the speed limit in m/s. The ring road has none.</summary>
     public static float LimitAt(RoadSample road) =>
         road.Width switch
         {

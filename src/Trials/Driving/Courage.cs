@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>How much of what the tyres could do a driver asks of them.</summary>
+/// <summary>How much of the tires' grip a driver dares to use.</summary>
 public enum Courage
 {
     Careful,

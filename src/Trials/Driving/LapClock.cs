@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Takes the time of each round on a closed road. Who cuts more than a bend starts anew.</summary>
+/// <summary>Measures lap times on a closed road. A lap with a shortcut doesn't count.</summary>
 public sealed class LapClock : Component
 {
-    /// <summary>Share of the round that one may be ahead of where one was last.</summary>
+    /// <summary>Maximum progress in one physics step, as a share of the lap. More than that is a shortcut.</summary>
     const float LongestJump = 0.1f;
 
     public RoadLine Line { get; set; } = null!;
@@ -13,16 +13,21 @@ public sealed class LapClock : Component
 
     public int Laps { get; private set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Time since the start of the current lap, in seconds.</summary>
     public float Current { get; private set; }
+
+    /// <summary>Time of the last lap, in seconds, or 0 before the first one.</summary>
     public float Last { get; private set; }
+
+    /// <summary>Time of the best lap, in seconds, or 0 before the first one.</summary>
     public float Best { get; private set; }
 
-    /// <summary>0..1 of the round.</summary>
+    /// <summary>Position on the lap, 0 to 1.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>Metres to the right of the middle of the road.</summary>
+    /// <summary>Offset from the middle of the road, in meters to the right.</summary>
     public float Beside { get; private set; }
+
     public bool IsOnRoad => MathF.Abs(Beside) < Line.Samples[Nearest].Width / 2f + 1f;
     public int Nearest { get; private set; }
 

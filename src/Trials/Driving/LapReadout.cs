@@ -1,14 +1,16 @@
 namespace ZarnTrials;
 
-/// <summary>The times of the rounds that the player drives alone.</summary>
+/// <summary>Shows the lap times while the player drives alone.</summary>
 public sealed class LapReadout : Component
 {
     [Authored]
     public LapClock Clock = null!;
 
     [Authored]
-    public TextLabel Current = null!,
-        Former = null!;
+    public TextLabel Current = null!;
+
+    [Authored]
+    public TextLabel Former = null!;
 
     [Runtime]
     int shownTenths = -1;

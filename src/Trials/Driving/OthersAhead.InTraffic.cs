@@ -2,54 +2,70 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>In traffic he stays behind others in his lane, and passes only where nobody comes and the road is straight.</summary>
+/// <remarks>
+/// In traffic, the driver stays behind others in the lane, and passes only on a straight road without oncoming cars.
+/// </remarks>
 sealed partial class OthersAhead
 {
-    /// <summary>Metres to the left of the line by which he passes: in a street others park on that side.</summary>
-    const float LeftOnWide = 3.3f,
-        LeftInStreet = 2.5f;
+    /// <summary>Offset to the left while passing on a wide road, in meters.</summary>
+    const float LeftOnWide = 3.3f;
 
-    /// <summary>Metres to the right of a road's middle from where on he passes without the others' lane.</summary>
+    /// <summary>Offset to the left while passing in a street, in meters. Smaller, because cars are parked on that side.</summary>
+    const float LeftInStreet = 2.5f;
+
+    /// <summary>Width of the driver's side of the road, in meters, above which passing doesn't need the oncoming lane.</summary>
     const float Wide = 7.5f;
 
-    /// <summary>Metres a second at which he changes lanes.</summary>
+    /// <summary>Sideways speed while changing lanes, in m/s.</summary>
     const float Sideways = 2.4f;
 
-    /// <summary>1 over the radius of bends behind which somebody may come, and metres round a junction where nobody passes.</summary>
-    const float Straight = 0.004f,
-        Junction = 20f;
+    /// <summary>Curvature of the road, in 1/m, above which a bend may hide an oncoming car.</summary>
+    const float Straight = 0.004f;
 
-    /// <summary>Metres that he sees, those for which he would pass at most, and those that stay free before who was passed.</summary>
-    const float Sees = 160f,
-        LongestPass = 130f,
-        CutsIn = 10f;
+    /// <summary>Distance to a junction, in meters, within which the driver doesn't pass.</summary>
+    const float Junction = 20f;
 
-    /// <summary>Metres from middle to middle behind one who stands: enough to get out from there.</summary>
+    /// <summary>How far the driver sees, in meters.</summary>
+    const float Sees = 160f;
+
+    /// <summary>Maximum distance for passing, in meters.</summary>
+    const float LongestPass = 130f;
+
+    /// <summary>Distance to the passed car, in meters, at which the driver may return to the lane.</summary>
+    const float CutsIn = 10f;
+
+    /// <summary>Distance kept to a standing car, in meters between the centers. Leaves enough room to drive around it.</summary>
     const float Keeps = 8.5f;
 
-    /// <summary>Seconds behind one who drives, and m/s² on the brakes.</summary>
-    const float Follows = 0.9f,
-        BrakesEarly = 2.8f;
+    /// <summary>Time gap kept to a moving car, in seconds.</summary>
+    const float Follows = 0.9f;
 
-    /// <summary>Who is slower than so many m/s waits himself. Seconds that one waits for him, and for anybody at all.</summary>
-    const float Waits = 6f,
-        Patience = 12f,
-        LongestWait = 20f;
+    /// <summary>Planned deceleration, in m/s².</summary>
+    const float BrakesEarly = 2.8f;
 
-    /// <summary>m/s at which he gets round one who stands.</summary>
+    /// <summary>Speed, in m/s, below which another car is probably waiting, too.</summary>
+    const float Waits = 6f;
+
+    /// <summary>Seconds that the driver waits behind a standing car before passing it.</summary>
+    const float Patience = 12f;
+
+    /// <summary>Seconds after which the driver no longer counts as waiting, but as stuck.</summary>
+    const float LongestWait = 20f;
+
+    /// <summary>Speed while driving around a standing car, in m/s.</summary>
     const float GetsRoundAt = 4f;
 
-    /// <summary>Seconds for which he reckons where others will be.</summary>
+    /// <summary>How far ahead the positions of others are predicted, in seconds.</summary>
     const float Foresight = 2.5f;
 
     float waited;
     bool isPassing;
 
-    /// <summary>He stands because of others, and it goes on by itself.</summary>
+    /// <summary>True while the driver is held up by others and only has to wait.</summary>
     public bool IsWaiting => !isPassing && Fastest < 1f && waited < LongestWait;
 
-    /// <param name="free">m/s that the road allows.</param>
-    /// <param name="seconds">Since he looked last.</param>
+    /// <param name="free">Speed that the road allows, in m/s.</param>
+    /// <param name="seconds">Time since the previous call.</param>
     public void KeepLane(int place, float speed, float free, float seconds)
     {
         See(place, Sees + 3f * speed);
@@ -66,7 +82,7 @@ sealed partial class OthersAhead
         Fastest = isPassing ? MathF.Min(SpeedOn(left, speed), MathF.Max(SpeedUntilBeside(place, speed), GetsRoundAt)) : behind;
     }
 
-    /// <summary>Who has begun to pass is still behind the other one for a while.</summary>
+    /// <summary>Returns the maximum speed while the car has begun to pass, but isn't beside the other one yet.</summary>
     float SpeedUntilBeside(int place, float speed)
     {
         var (road, fastest) = (line[place], float.MaxValue);
@@ -77,7 +93,9 @@ sealed partial class OthersAhead
         return fastest;
     }
 
-    /// <summary>Who has come too near falls back.</summary>
+    /// <summary>
+    /// Returns the speed at which to follow another car. If the gap is too small, it's below that car's speed, to fall back.
+    /// </summary>
     static float SpeedFollowing(in Other other, float speed)
     {
         var (along, gap) = (MathF.Max(other.Speed, 0f), UntilMet(other, speed) - Keeps);
@@ -85,12 +103,14 @@ sealed partial class OthersAhead
         return gap < wanted ? along * MathF.Max(gap, 0f) / wanted : MathF.Sqrt(along * along + 2f * BrakesEarly * (gap - wanted));
     }
 
-    /// <summary>Whoever comes from the side, as if he stood already where their ways meet.</summary>
+    /// <summary>
+    /// Predicts where crossing traffic and pedestrians will get in the way, and adds them as if they already stood there.
+    /// </summary>
     void Foresee(int place, float speed)
     {
-        const float step = 0.5f,
-            near = 9f,
-            across = 0.8f;
+        const float step = 0.5f;
+        const float near = 9f;
+        const float across = 0.8f;
         for (var i = seen.Count - 1; i >= 0; i--)
         {
             var other = seen[i];
@@ -142,7 +162,7 @@ sealed partial class OthersAhead
             if (other.Ahead < -CutsIn)
                 continue;
             var then = other.Ahead + other.Speed * seconds;
-            // On the other lane nobody may be met, and on his own there must be room to come back to.
+            // The passing lane must stay free, and there must be room to return to the driver's own lane.
             if (other.IsOn(left) && (other.Speed < free - Slower || other.Ahead < CutsIn) && then < metres + CutsIn)
                 return false;
             if (other.IsOn(0f) && other.Ahead > slow.Ahead && MathF.Abs(then - metres) < CutsIn)
@@ -151,7 +171,7 @@ sealed partial class OthersAhead
         return true;
     }
 
-    /// <summary>He sees that far, and no street comes in.</summary>
+    /// <summary>Whether the driver can see the whole distance, and no street joins the road there.</summary>
     bool IsOpen(int place, float metres)
     {
         for (var i = 0; i * line.SampleLength < metres; i++)

@@ -4,29 +4,37 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>What a driver sees of others on his road: how fast he may go behind them, and on which side he gets by.</summary>
+/// <summary>What a driver sees of others on the road: determines the maximum speed behind them, and the side on which to pass.</summary>
 sealed partial class OthersAhead(RoadLine line, Vehicle own)
 {
-    /// <summary>Metres of room between two who pass each other, and half of what each needs.</summary>
-    const float Between = 0.5f,
-        HalfCar = 1f,
-        HalfPerson = 0.35f;
+    /// <summary>Minimum gap between two cars side by side, in meters.</summary>
+    const float Between = 0.5f;
 
-    /// <summary>Metres from middle to middle that stay free behind one who stands.</summary>
+    /// <summary>Half the width of a car, in meters.</summary>
+    const float HalfCar = 1f;
+
+    /// <summary>Half the width of a pedestrian, in meters.</summary>
+    const float HalfPerson = 0.35f;
+
+    /// <summary>Minimum distance to a standing car, in meters between the centers.</summary>
     const float Behind = 6.5f;
 
-    /// <summary>Seconds until he brakes, m/s² that he counts on then, and m/s that another must be slower before he passes.</summary>
-    const float Reacts = 0.4f,
-        Brakes = 4.5f,
-        Slower = 2.5f;
+    /// <summary>Reaction time before braking, in seconds.</summary>
+    const float Reacts = 0.4f;
 
-    /// <summary>Metres that he goes to the side for it, to the left and to the right.</summary>
+    /// <summary>Planned deceleration, in m/s².</summary>
+    const float Brakes = 4.5f;
+
+    /// <summary>Difference in speed, in m/s, above which passing is worthwhile.</summary>
+    const float Slower = 2.5f;
+
+    /// <summary>Offsets for passing, in meters to the right.</summary>
     static readonly float[] sides = [-3.4f, 2.6f];
 
-    /// <param name="Ahead">Metres along the road from his own middle; behind him they are negative.</param>
-    /// <param name="Aside">Metres to the right of the line.</param>
-    /// <param name="Speed">m/s along the road.</param>
-    /// <param name="Half">Half its width, metres.</param>
+    /// <param name="Ahead">Distance along the road, in meters between the centers. Negative behind the driver.</param>
+    /// <param name="Aside">Offset from the line, in meters to the right.</param>
+    /// <param name="Speed">Speed along the road, in m/s.</param>
+    /// <param name="Half">Half the width, in meters.</param>
     readonly record struct Other(float Ahead, float Aside, float Speed, float Half, Vector3 Place, Vector3 Velocity)
     {
         public bool IsOn(float aside) => MathF.Abs(Aside - aside) < Between + HalfCar + Half;
@@ -34,14 +42,14 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
 
     readonly List<Other> seen = [];
 
-    /// <summary>Metres to the right of the line.</summary>
+    /// <summary>Offset from the line at which to drive, in meters to the right.</summary>
     public float Aside { get; private set; }
 
-    /// <summary>m/s.</summary>
+    /// <summary>Maximum speed because of others, in m/s.</summary>
     public float Fastest { get; private set; } = float.MaxValue;
 
-    /// <summary>Among rivals: by on whatever side there is room.</summary>
-    /// <param name="place">Index of the road's sample beside him.</param>
+    /// <summary>Passes rivals on either side, wherever there is room.</summary>
+    /// <param name="place">Index of the road sample beside the car.</param>
     public void Race(int place, float speed)
     {
         See(place, 20f + speed * 4f);
@@ -75,10 +83,10 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
         }
     }
 
-    /// <summary>Where somebody is along the road; none beyond what one sees of it.</summary>
+    /// <summary>Returns the position of a point along the road, or null if it's beyond the visible part.</summary>
     (RoadSample Road, float Ahead, float Aside)? Along(int place, float reach, Vector3 at)
     {
-        const float behind = 12f; // metres
+        const float behind = 12f; // meters
         var (nearest, least, last) = (0, float.MaxValue, (int)(reach / line.SampleLength));
         for (var i = -(int)(behind / line.SampleLength); i <= last; i++)
             if (Vector3.DistanceSquared(line[place + i].Position, at) is var away && away < least)
@@ -106,7 +114,7 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
         return MathF.Sqrt(along * along + 2f * Brakes * MathF.Max(UntilMet(other, speed) - Behind - Reacts * speed, 0f));
     }
 
-    /// <summary>Metres: whoever comes towards him takes his part of the way, too.</summary>
+    /// <summary>Distance until the driver reaches the other car, in meters. An oncoming car covers part of it.</summary>
     static float UntilMet(in Other other, float speed) =>
         other.Speed < -1f ? other.Ahead * (1f + other.Speed / MathF.Max(speed - other.Speed, 1f)) : other.Ahead;
 }

@@ -4,29 +4,33 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Drives round a road as somebody at home would: the eyes rest some way ahead, decisions come eight times a second and
-/// reach the hands late. With keys each one is down or up; with a stick and triggers it is as much as wanted.
+/// Drives along a road like a human player: looks some way ahead, decides eight times per second, and acts after a reaction time. Keys are
+/// either up or down; stick and triggers take any value.
 /// </summary>
 public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepad? gamepad, Courage courage)
 {
-    const float DecisionSeconds = 0.12f,
-        ReactionSeconds = 0.15f;
+    const float DecisionSeconds = 0.12f;
+    const float ReactionSeconds = 0.15f;
 
-    /// <summary>Keys are tapped: how long one is down, of the time until the next decision, for what a stick would do.</summary>
+    /// <summary>Share of the time until the next decision that a key is held, for each unit of stick deflection.</summary>
     const float KeyForStick = 2f;
 
-    /// <summary>Seconds that he stands before he backs up, and for which he does.</summary>
-    const float Hesitates = 1.5f,
-        BackingSeconds = 2.2f;
+    /// <summary>Seconds that the car stands still before it backs up.</summary>
+    const float Hesitates = 1.5f;
 
-    /// <summary>Seconds for which he tries to get away from a place, and metres from there that count as gone.</summary>
-    const float Tries = 14f,
-        Gone = 10f;
+    /// <summary>Seconds that the car backs up.</summary>
+    const float BackingSeconds = 2.2f;
 
-    /// <summary>What anybody expects of loose ground, against asphalt.</summary>
+    /// <summary>Seconds of trying to get away from a place before the driver asks for a reset.</summary>
+    const float Tries = 14f;
+
+    /// <summary>Distance from that place, in meters, above which the car has got away.</summary>
+    const float Gone = 10f;
+
+    /// <summary>Grip that the driver expects on loose ground, relative to asphalt.</summary>
     const float LooseGrip = 0.65f;
 
-    /// <summary>Share of the tyres' grip, in bends and on the brakes.</summary>
+    /// <summary>Share of the tires' grip that the driver uses in bends and for braking.</summary>
     readonly (float Bends, float Braking) trust = courage switch
     {
         Courage.Careful => (0.5f, 0.35f),
@@ -34,39 +38,39 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         _ => (0.8f, 0.6f),
     };
 
-    /// <summary>What he allows himself where the road would allow more, m/s.</summary>
+    /// <summary>Additional speed limit of the driver, in m/s.</summary>
     public Func<RoadSample, float>? Limit { get; init; }
 
-    /// <summary>The game says where a reset leads, not the road he follows.</summary>
+    /// <summary>Whether the game decides where a reset puts the car. Otherwise, it's the road that the driver follows.</summary>
     public bool IsPutBackByGame { get; init; }
 
-    /// <summary>He is in no hurry: he follows others in his lane, and waits for them. Else he races them.</summary>
+    /// <summary>Whether the driver stays in lane behind others and waits for them, instead of racing them.</summary>
     public bool IsInTraffic { get; init; }
 
-    /// <summary>Where something holds him up he backs off and tries again, before he asks to be put back.</summary>
+    /// <summary>Whether the driver backs up and tries again when held up, before asking for a reset.</summary>
     public bool IsPatient { get; init; }
 
-    /// <summary>He thinks of the key that puts a car back only after many tries.</summary>
+    /// <summary>Whether the driver asks for a reset only after many tries.</summary>
     public bool AsksLate { get; init; }
 
     readonly OthersAhead others = new(line, car);
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
-    float time,
-        nextDecision,
-        lastSpeed,
-        standing,
-        keyUp,
-        backsUntil,
-        tried;
+    float time;
+    float nextDecision;
+    float lastSpeed;
+    float standing;
+    float keyUp;
+    float backsUntil;
+    float tried;
     Vector3 triedAt;
 
-    /// <summary>Index of the road's sample beside the car.</summary>
+    /// <summary>Index of the road sample beside the car.</summary>
     public int Place { get; private set; } = Nearest(line, car.Transform.Position);
 
-    /// <summary>Metres to the right of the middle of the road.</summary>
+    /// <summary>Offset from the middle of the road, in meters to the right.</summary>
     public float Beside => Vector3.Dot(car.Transform.Position - line[Place].Position, line[Place].Right);
 
-    /// <summary>Before each frame.</summary>
+    /// <summary>Must be called before each frame.</summary>
     public void Frame(float seconds)
     {
         time += seconds;
@@ -81,7 +85,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         }
         if (gamepad is null && time >= keyUp)
             Steer(Key.None);
-        // Stuck: who doesn't know the way out takes the reset, back to the road.
+        // Let a reset put a stuck car back on the driver's road.
         if (!IsPutBackByGame)
         {
             var road = line[Place];
@@ -89,7 +93,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         }
         var isWaiting = IsInTraffic && others.IsWaiting;
         standing = car.Stats.currentSpeed < 3f && !isWaiting ? standing + seconds : 0f;
-        // Who backs off and tries again moves all the time, and stays where he is.
+        // A car that backs up and tries again keeps moving, but doesn't get away.
         if (Vector3.Distance(car.Transform.Position, triedAt) > Gone)
             (triedAt, tried) = (car.Transform.Position, 0f);
         else if (!isWaiting)
@@ -123,7 +127,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
             others.KeepLane(Place, speed, free, DecisionSeconds);
         else
             others.Race(Place, speed);
-        // Where the game puts him back, he'd stand before the same thing again.
+        // After a reset, the car might face the same obstacle again, so back up first.
         if (IsPatient && standing > Hesitates && time > backsUntil + Hesitates)
             backsUntil = time + BackingSeconds;
         if (time < backsUntil)
@@ -134,7 +138,9 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         decided.Enqueue((time + ReactionSeconds, Steer(speed), Pedal(speed, MathF.Min(free, others.Fastest))));
     }
 
-    /// <summary>The turn that leads to where the eyes rest, against the turn that the car makes now.</summary>
+    /// <summary>
+    /// Returns the steering towards a point ahead, corrected by the difference between the required and the actual yaw rate.
+    /// </summary>
     float Steer(float speed)
     {
         var there = line.AtDistance(line[Place].Distance + 6f + speed * 0.8f);
@@ -142,7 +148,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         var way = car.Transform.InverseTransformPoint(target);
         var bend = 2f * MathF.Sin(MathF.Atan2(way.X, way.Z)) / MathF.Max(way.Length(), 1f);
         var missing = bend * speed - car.Stats.localAngularVelocity.Y;
-        const float correction = 0.25f; // of the lock for each rad/s that is missing
+        const float correction = 0.25f; // Share of full lock for each rad/s that is missing.
         var fullLock = MathF.Max(car.Stats.maximumSteerAngle, 1f) * (MathF.PI / 180f);
         var steer = MathF.Atan(bend * car.WheelBase) / fullLock + correction * missing;
         return MathF.Abs(steer) < 0.04f ? 0f : Math.Clamp(steer, -1f, 1f);
@@ -170,7 +176,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
 
     float Pedal(float speed, float fastest)
     {
-        // One feels how the speed changes, and acts for the moment when the foot has moved.
+        // Anticipate the speed at the moment when the foot has moved.
         var soon = speed + (speed - lastSpeed) / DecisionSeconds * 0.35f;
         lastSpeed = speed;
         if (gamepad is null)

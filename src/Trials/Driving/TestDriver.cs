@@ -4,11 +4,12 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Puts a car on the track and, with the keys 1 to 9, another one in its place.</summary>
+/// <summary>Puts a car on the track, and replaces it when the player presses a key from 1 to 9.</summary>
 public sealed class TestDriver : Component
 {
-    /// <summary>A sports saloon first; then a hot hatchback, muscle, a super car, a city car, a roadster, a rally saloon, an electric
-    /// saloon, a pick-up.</summary>
+    /// <summary>
+    /// A sports sedan, a hot hatch, a muscle car, a supercar, a city car, a roadster, a rally sedan, an electric sedan and a pickup.
+    /// </summary>
     static readonly string[] Cars = ["car15", "car2", "car39", "car10", "car30", "car36", "car19", "car11", "car38"];
 
     [Authored]
@@ -32,7 +33,7 @@ public sealed class TestDriver : Component
         }
     }
 
-    /// <summary>A reset near the round puts the car back on its asphalt.</summary>
+    /// <summary>Makes a reset near the track put the car back on its asphalt.</summary>
     void TellWhereTheRoadIs()
     {
         const float near = 80f;

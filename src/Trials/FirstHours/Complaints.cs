@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>What went wrong, each thing once, with the script of what the player had done before it.</summary>
+/// <summary>Collects everything that went wrong, each fault once, with a script of the player's last steps.</summary>
 sealed class Complaints : IDisposable
 {
     const int StepsBefore = 20;
@@ -12,11 +12,12 @@ sealed class Complaints : IDisposable
     readonly Queue<string> latest = [];
     readonly Dictionary<string, JsonObject> all = [];
 
-    /// <summary>How often each widget was pressed, and how often anything came of it.</summary>
+    /// <summary>Number of presses of each widget, and how many of them had an effect.</summary>
     readonly Dictionary<string, (int Presses, int Effects)> presses = [];
-    readonly SortedSet<string> warnings = new(StringComparer.Ordinal),
-        lackingTerms = new(StringComparer.Ordinal),
-        cutTexts = new(StringComparer.Ordinal);
+
+    readonly SortedSet<string> warnings = new(StringComparer.Ordinal);
+    readonly SortedSet<string> lackingTerms = new(StringComparer.Ordinal);
+    readonly SortedSet<string> cutTexts = new(StringComparer.Ordinal);
     readonly StreamWriter script;
 
     public Complaints(Game game)
@@ -27,10 +28,10 @@ sealed class Complaints : IDisposable
         Log.Written += Hear;
     }
 
-    /// <summary>Pictures and all steps lie there; they can be played again as a script.</summary>
+    /// <summary>Folder with the pictures and a script of all steps, which can be played again.</summary>
     public string Folder { get; }
 
-    /// <summary>The minute of the play.</summary>
+    /// <summary>Minutes played so far.</summary>
     public double Minute { get; set; }
 
     public void Note(string line)
@@ -44,7 +45,7 @@ sealed class Complaints : IDisposable
         }
     }
 
-    /// <summary>Makes the run fail.</summary>
+    /// <summary>Logs an error, which makes the run fail.</summary>
     public void Add(string what) => Log.Error(what);
 
     public void NotePress(string widget, bool hadEffect)
@@ -61,7 +62,7 @@ sealed class Complaints : IDisposable
     {
         if (entry.Level != LogLevel.Error)
         {
-            // A refused password is one, too.
+            // Warnings aren't complaints: a rejected password logs one, too.
             if (entry.Level == LogLevel.Warning)
                 lock (gate)
                     warnings.Add(entry.Text);
@@ -70,7 +71,7 @@ sealed class Complaints : IDisposable
                     lackingTerms.Add(entry.Text);
             return;
         }
-        // Numbers and the lower calls differ where the fault is the same.
+        // Ignore numbers and the lower part of the call stack, which may differ for the same fault.
         var key = string.Concat(string.Join('\n', entry.Text.Split('\n').Take(3)).Where(static c => !char.IsAsciiDigit(c)));
         lock (gate)
         {

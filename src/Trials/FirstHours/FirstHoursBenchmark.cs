@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// A new player's first hours, by chance and with an empty folder: whatever he could complain about. The same seed does the same again.
-/// The service takes him for a stranger from another machine, to whom it must refuse nothing.
+/// Simulates a new player's first hours with random input and an empty data folder, and reports everything that the player could complain
+/// about. The same seed repeats the same run. The service treats the player as an untrusted client and must not refuse any call.
 /// </summary>
 static class FirstHoursBenchmark
 {

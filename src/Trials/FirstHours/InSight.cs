@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>What a player sees of the interface, and what he could press.</summary>
+/// <summary>What a player sees of the interface, and what can be pressed.</summary>
 static class InSight
 {
     const int NamesOfPath = 4;
 
-    /// <summary>Those that a finger would reach.</summary>
+    /// <summary>Returns the widgets that a press can reach.</summary>
     public static IEnumerable<Selectable> Widgets() =>
         SceneObject
             .FindAll<Selectable>()
             .Where(static widget => widget.IsInteractable && IsPainted(widget) && Game.Current.Interface.CanReach(widget.SceneObject));
 
-    /// <summary>Nobody finds what is hidden for those who know.</summary>
+    /// <summary>Returns false for invisible widgets, which a new player wouldn't find.</summary>
     static bool IsPainted(Selectable widget) => widget.GetComponentsInChildren<Graphic>().Any(static graphic => graphic.Color.A > 0f);
 
     public static Vector2 CentreOf(Component widget)
@@ -23,7 +23,7 @@ static class InSight
         return new(centre.X, centre.Y);
     }
 
-    /// <summary>The end of its path; the tenth row of a list counts as the first.</summary>
+    /// <summary>Returns the end of the widget's path without digits, so that all rows of a list share a name.</summary>
     public static string NameOf(Component widget)
     {
         var names = new List<string>();
@@ -32,13 +32,13 @@ static class InSight
         return string.Concat(string.Join('/', names).Where(static c => !char.IsAsciiDigit(c)));
     }
 
-    /// <summary>Whether it is the chosen one of several: pressing it again changes nothing.</summary>
+    /// <summary>Whether the widget is the selected one of a group: pressing it again changes nothing.</summary>
     public static bool IsChosen(Selectable widget) =>
         widget is Toggle { IsOn: true, Group: not null }
         || widget.GetComponent<PhotoCard>() is { IsChosen: true }
         || widget.GetComponent<InventoryItemPrefab>() is { selectedGO.ActiveSelf: true };
 
-    /// <summary>Another number when anything looks different; what moves or glows by itself doesn't count.</summary>
+    /// <summary>Returns a hash that changes whenever the interface looks different, except for movement and animated colors.</summary>
     public static int Look()
     {
         var look = new HashCode();
@@ -49,7 +49,7 @@ static class InSight
         {
             look.Add(graphic.Name);
             look.Add(MathF.Round(graphic.Color.R + graphic.Color.G * 3f + graphic.Color.B * 7f));
-            // Clocks run by themselves.
+            // Skip clocks, which change by themselves.
             if (graphic is TextLabel label)
                 look.Add(label.Text.Contains(':', StringComparison.Ordinal) ? "" : label.Text);
             if (graphic is Image image)
@@ -60,10 +60,10 @@ static class InSight
         return look.ToHashCode();
     }
 
-    /// <summary>Texts that are longer than their place, even in their smallest letters.</summary>
+    /// <summary>Returns texts that don't fit into their space, even at their minimum font size.</summary>
     public static IEnumerable<TextLabel> CutTexts()
     {
-        const float letter = 0.5f; // Of its size: less than that nobody sees.
+        const float letter = 0.5f; // Tolerance, as a share of the font size: nobody notices less.
         foreach (var label in SceneObject.FindAll<TextLabel>())
         {
             if (label.Text.Length == 0 || label.FontSize <= 0f || !IsSeen(label) || label.GetComponentInParent<InputField>())

@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-// What he does at the wheel and on foot.
+/// <remarks>What the player does at the wheel and on foot.</remarks>
 sealed partial class Newcomer
 {
     enum Mood
@@ -10,11 +10,13 @@ sealed partial class Newcomer
         Finishes,
     }
 
-    /// <summary>Seconds; a race takes two minutes, a mission up to five.</summary>
-    const float LongestDrive = 420f,
-        Glance = 2f;
+    /// <summary>In seconds. A race takes two minutes, a mission up to five.</summary>
+    const float LongestDrive = 420f;
 
-    /// <summary>A car that the computer drives, and that stands for so long, is stuck.</summary>
+    /// <summary>Seconds between two checks on the autopilot.</summary>
+    const float Glance = 2f;
+
+    /// <summary>Seconds after which a standing car with an AI driver counts as stuck.</summary>
     const float LongestStand = 30f;
 
     static readonly string[] WheelKeys =
@@ -65,7 +67,7 @@ sealed partial class Newcomer
 
     void GoOut()
     {
-        // Elsewhere the computer knows no way.
+        // The autopilot only knows the way in races and missions.
         var hasWay = RaceModeManager.IsRace || GamePlayManager.Mode == GamePlayManager.GameModeEnum.story;
         var mood = hasWay && Chance(0.5) ? Mood.Finishes : One<Mood>([Mood.Plays, Mood.Leaves]);
         complaints.Note($"# outside: {mood}");

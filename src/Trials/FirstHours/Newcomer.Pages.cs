@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-// What he does among pages and windows.
+/// <remarks>What the player does among pages and windows.</remarks>
 sealed partial class Newcomer
 {
     const int MostTriesToLeave = 60;
 
-    /// <summary>Clicks that lead from the garage to a drive; he is no longer sure of them at the end.</summary>
+    /// <summary>Buttons that lead from the garage to a drive. After them, the player presses a few more things at random.</summary>
     static readonly string[][] WaysOut =
     [
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "RACING", "Career/Choices/NEXT"],
@@ -17,8 +17,8 @@ sealed partial class Newcomer
         ["Garage/RACE", "ONLINE", "Select mode/Choices/NEXT", "Start online"],
     ];
 
-    int left = 8,
-        wayOut;
+    int left = 8;
+    int wayOut;
 
     void PressSomething()
     {
@@ -59,7 +59,7 @@ sealed partial class Newcomer
         Wait(0.5f);
     }
 
-    /// <summary>Rather what he hasn't tried yet.</summary>
+    /// <summary>Presses a random widget, preferably one that was seldom pressed before.</summary>
     void PressByMouse()
     {
         var widgets = InSight.Widgets().Select(static widget => (Widget: widget, Name: InSight.NameOf(widget))).ToList();
@@ -94,14 +94,14 @@ sealed partial class Newcomer
         var hadEffect = InSight.Look() != before;
         if (!hadEffect)
         {
-            Wait(0.7f); // An answer of the service may have been awaited.
+            Wait(0.7f); // The service may still have to respond.
             hadEffect = InSight.Look() != before;
         }
         if (hadEffect || !isChosen)
             complaints.NotePress(name, hadEffect);
     }
 
-    /// <summary>Pixels from the top left, as scripts count them.</summary>
+    /// <summary>Converts a position to the pixels of scripts, which count from the top left.</summary>
     (float X, float Y) Place(Vector2 fromBelow) => (fromBelow.X, game.Drawing.Height - fromBelow.Y);
 
     void WalkByKeys()
@@ -132,7 +132,7 @@ sealed partial class Newcomer
         Wait(0.5f);
     }
 
-    /// <summary>The service doesn't answer for some seconds; he plays on meanwhile.</summary>
+    /// <summary>Cuts or slows down the connection to the service for some seconds, while the player keeps pressing buttons.</summary>
     void LoseService()
     {
         var isLost = Chance(0.5);
@@ -142,7 +142,7 @@ sealed partial class Newcomer
         Do(isLost ? "backend connection on" : "backend latency 0");
     }
 
-    // ---- The way home, and out ----
+    // ---- Back to the garage, and out to drive ----
 
     void WantToDrive()
     {
@@ -153,7 +153,7 @@ sealed partial class Newcomer
         foreach (var button in way)
         {
             if (!Do($"click \"{button}\""))
-                return; // The tutorial, or news, may lie in the way.
+                return; // The tutorial or the news may cover the button.
             Wait(0.7f);
         }
         for (var i = random.Next(4); i > 0 && !IsOutside; i--)
@@ -162,7 +162,7 @@ sealed partial class Newcomer
         Wait(5f);
     }
 
-    /// <summary>Whatever is open has a way out that he finds.</summary>
+    /// <summary>Returns to the garage. Every page must have a way out that a new player can find.</summary>
     bool GoHome()
     {
         for (var tries = 0; tries < MostTriesToLeave; tries++)

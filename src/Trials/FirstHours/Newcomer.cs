@@ -4,17 +4,21 @@ using System.Globalization;
 namespace ZarnTrials;
 
 /// <summary>
-/// Somebody who has never seen the game and presses what he sees, by mouse, keys or gamepad. All that he does is a line of a script.
+/// Simulates a player who has never seen the game and presses whatever is visible, with mouse, keys or gamepad. Everything that the player
+/// does is a line of a script.
 /// </summary>
 sealed partial class Newcomer
 {
-    /// <summary>Seconds without anything that he could do: then he believes that the game hangs.</summary>
-    const float Patience = 20f,
-        GivesUpAfter = 90f;
-    const float LookInterval = 0.5f,
-        PictureInterval = 60f;
+    /// <summary>Seconds without anything to do after which the player reports that the game hangs.</summary>
+    const float Patience = 20f;
 
-    /// <summary>Seconds among pages after which he wants to drive.</summary>
+    /// <summary>Seconds without anything to do after which the player stops playing.</summary>
+    const float GivesUpAfter = 90f;
+
+    const float LookInterval = 0.5f;
+    const float PictureInterval = 60f;
+
+    /// <summary>Seconds among pages after which the player wants to drive.</summary>
     const float LongestInPages = 150f;
 
     static readonly string[] Words =
@@ -38,11 +42,11 @@ sealed partial class Newcomer
     readonly Complaints complaints;
     readonly Random random;
     readonly Stopwatch watch = Stopwatch.StartNew();
-    double played,
-        hasToDoSince,
-        nextLook,
-        nextPicture,
-        inPagesSince;
+    double played;
+    double hasToDoSince;
+    double nextLook;
+    double nextPicture;
+    double inPagesSince;
     int pictures;
     bool isHanging;
 
@@ -52,7 +56,7 @@ sealed partial class Newcomer
         Do("pictures shots");
     }
 
-    /// <summary>He has a car or his feet in hand, and no page lies over it.</summary>
+    /// <summary>True while the player drives or walks, and no page is open.</summary>
     bool IsOutside => (Reads("driving") || Reads("onFoot")) && !game.Interface.HasOpenPage;
 
     public void Play(double seconds)
@@ -70,7 +74,7 @@ sealed partial class Newcomer
 
     // ---- Lines ----
 
-    /// <summary>False where the line can't be done.</summary>
+    /// <summary>Runs a line of a script. Returns false if that isn't possible.</summary>
     bool Do(string line)
     {
         complaints.Note(line);
@@ -115,7 +119,7 @@ sealed partial class Newcomer
         (game.Clock as SteppedClock)?.Advance(TimeSpan.FromSeconds(ScriptPlayer.FrameSeconds));
         game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         complaints.Minute = (played += ScriptPlayer.FrameSeconds) / 60.0;
-        // A game server keeps its own time.
+        // Keep pace with the game server, which runs in real time.
         if (game.Options.IsRealTime)
             SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= played, TimeSpan.FromSeconds(1));
         if (played < nextLook)
@@ -130,7 +134,7 @@ sealed partial class Newcomer
         }
     }
 
-    /// <summary>For whoever reads the complaint.</summary>
+    /// <summary>Describes the current situation for a complaint.</summary>
     string Where =>
         string.Create(
             CultureInfo.InvariantCulture,

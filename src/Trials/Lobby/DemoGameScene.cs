@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnTrials;
 
-/// <summary>Where the demo lobby's GAME leads: the layer's game window, which gives experience for nothing.</summary>
+/// <summary>The scene behind GAME in the demo lobby: the backend layer's game window, which gives free experience.</summary>
 static class DemoGameScene
 {
     public static readonly SceneDefinition Definition = new("demo-game", Build);

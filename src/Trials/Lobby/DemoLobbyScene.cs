@@ -4,8 +4,8 @@ using Nimbo.UI;
 namespace ZarnTrials;
 
 /// <summary>
-/// Every window of the backend layer behind a button of its own, islands that lead to some of them, and what would be free
-/// rewards in the game: points for achievements and tasks.
+/// Shows each window of the backend layer behind a button of its own, and islands that open some of them. Also adds buttons for free points
+/// to achievements and tasks, which would be cheating in the game.
 /// </summary>
 static class DemoLobbyScene
 {
@@ -14,7 +14,7 @@ static class DemoLobbyScene
 
     static void Build()
     {
-        GameManagers.PlaceSettings(); // The language, too.
+        GameManagers.PlaceSettings(); // Also sets the language.
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>(c =>
             (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.BackLow)
         );
@@ -92,7 +92,9 @@ static class DemoLobbyScene
         }
     }
 
-    /// <summary>Buttons that the game's own windows don't have. Who comes back finds them there.</summary>
+    /// <summary>
+    /// Adds buttons that the game's own windows don't have. Does nothing if an earlier visit has already added them to the templates.
+    /// </summary>
     static void AddFreePoints()
     {
         var (achievement, task) = (

@@ -3,15 +3,17 @@ using Nimbo.UI;
 
 namespace ZarnTrials;
 
-/// <summary>Gives the player and his clan experience for nothing: only here one may.</summary>
+/// <summary>Gives free experience to the player and the clan, which only this demo allows.</summary>
 sealed class ExampleExecuter : Component
 {
     [Authored]
     public string LobbyScene = "";
 
     [Authored]
-    public InputField ExpInput = null!,
-        ClanExpInput = null!;
+    public InputField ExpInput = null!;
+
+    [Authored]
+    public InputField ClanExpInput = null!;
 
     [Runtime]
     public NimboProfileModule Profile { get; private set; } = null!;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Lets its object bob up and down, slower towards each end.</summary>
+/// <summary>Moves its object up and down, and slows it down towards each end.</summary>
 sealed class IslandAnimation : Component
 {
     const float Near = 0.05f;
 
-    public float Speed = 1f,
-        Amount = 30f;
+    public float Speed = 1f;
+    public float Amount = 30f;
     public bool Up = true;
 
     [Runtime]

@@ -5,7 +5,7 @@ using ZarnServices;
 
 namespace ZarnTrials;
 
-/// <summary>Calls the account service of a game server as one player, without a game, and waits for each answer.</summary>
+/// <summary>Calls the account service of a game server as one player, without a game, and waits for each response.</summary>
 sealed class AccountLine : IDisposable
 {
     const int LongestAnswerMilliseconds = 20_000;
@@ -25,7 +25,7 @@ sealed class AccountLine : IDisposable
 
     public PlayFabAuthenticationContext Session { get; }
 
-    /// <summary>The answer as JSON; a refusal throws.</summary>
+    /// <summary>Returns the response as JSON. Throws if the service refuses the call.</summary>
     public JsonNode? Ask(string function, object? body = null)
     {
         var answer = Wait("ExecuteFunction", Wrap(function, body));
@@ -34,13 +34,13 @@ sealed class AccountLine : IDisposable
             : JsonNode.Parse(Compressor.Decompress(JsonPlugin.FromAnswer<ExecuteFunctionResult>(answer.Body).FunctionResult!));
     }
 
-    /// <summary>One of the client's own calls.</summary>
+    /// <summary>Calls a method of the client API itself, instead of a function of the service.</summary>
     public JsonNode? Call(string name, object body) =>
         Wait(name, body) is { Error: null } answer
             ? JsonNode.Parse(answer.Body)
             : throw new InvalidOperationException($"{name} is refused.");
 
-    /// <param name="answered">On another thread; with the reason when the service says no.</param>
+    /// <param name="answered">Called on another thread, with the reason if the service refuses the call.</param>
     public void Send(string function, object body, Action<string?> answered) =>
         service.Send(new("ExecuteFunction", JsonPlugin.ToJson(Wrap(function, body)), Session.EntityToken), answer =>
             answered(Refusal(answer))

@@ -4,18 +4,19 @@ using System.Net.Sockets;
 
 namespace ZarnTrials;
 
-/// <summary>Stands between players and a game server on this machine, and hands their packets on as a bad line would.</summary>
+/// <summary>Relays packets between players and a game server on this machine, and simulates a bad connection.</summary>
 public sealed class BadLine : IDisposable
 {
-    const int LargestPacket = 65_536,
-        MostJunkBytes = 1200;
+    const int LargestPacket = 65_536;
+    const int MostJunkBytes = 1200;
 
     readonly BadLineSettings settings;
     readonly Socket players;
     readonly IPEndPoint server;
 
-    /// <summary>The server sees each player at a port of his own.</summary>
+    /// <summary>One socket for each player, so that the server sees each of them at a port of their own.</summary>
     readonly Dictionary<EndPoint, Socket> lines = [];
+
     readonly PriorityQueue<Packet, double> underway = new();
     readonly Random random = new(1);
     readonly Stopwatch watch = Stopwatch.StartNew();
@@ -40,7 +41,7 @@ public sealed class BadLine : IDisposable
         return socket;
     }
 
-    /// <summary>Takes what has come and hands on what is due; to be called about every millisecond.</summary>
+    /// <summary>Receives new packets and forwards those that are due. Must be called about once per millisecond.</summary>
     public void Work()
     {
         EndPoint player = new IPEndPoint(IPAddress.Any, 0);
@@ -77,8 +78,9 @@ public sealed class BadLine : IDisposable
         }
         catch (SocketException)
         {
+            // The other end is gone.
             return null;
-        } // The other end is gone.
+        }
     }
 
     void Take(Packet packet)
@@ -100,7 +102,7 @@ public sealed class BadLine : IDisposable
         {
             packet.From.SendTo(packet.Bytes, packet.To);
         }
-        catch (SocketException) { } // Lost, as packets are.
+        catch (SocketException) { } // Counts as a lost packet.
     }
 
     public void Dispose()

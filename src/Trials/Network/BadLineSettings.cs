@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace ZarnTrials;
 
-/// <summary>What a bad line does to each packet, on each of its two ways.</summary>
-/// <param name="Port">Where players come in.</param>
-/// <param name="ServerPort">The port of the game server on this machine.</param>
-/// <param name="Delay">Milliseconds.</param>
-/// <param name="Spread">Milliseconds that a packet may come sooner or later.</param>
-/// <param name="Lost">Percent.</param>
-/// <param name="Damaged">Percent.</param>
-/// <param name="Junk">Packets of nonsense that the server gets, a second.</param>
-/// <param name="Record">A file that takes all that players and server say.</param>
+/// <summary>What a bad connection does to each packet, in each direction.</summary>
+/// <param name="Port">Port for the players.</param>
+/// <param name="ServerPort">Port of the game server on this machine.</param>
+/// <param name="Delay">In milliseconds.</param>
+/// <param name="Spread">Maximum deviation from the delay, in milliseconds.</param>
+/// <param name="Lost">Share of lost packets, in percent.</param>
+/// <param name="Damaged">Share of damaged packets, in percent.</param>
+/// <param name="Junk">Number of random packets per second that the server receives.</param>
+/// <param name="Record">File that records everything that the players and the server send.</param>
 public sealed record BadLineSettings(
     int Port,
     int ServerPort,
@@ -24,10 +24,10 @@ public sealed record BadLineSettings(
 {
     public const string Form = "\"PORT SERVERPORT delay=100 spread=30 lost=10 damaged=2 junk=0 record=FILE\"";
 
-    /// <summary>The same for the account service behind the next port.</summary>
+    /// <summary>The same settings for the account service, which uses the next port.</summary>
     public BadLineSettings ToAccounts => this with { Port = Port + 1, ServerPort = ServerPort + 1, Junk = 0, Record = null };
 
-    /// <summary>Words that are left out do nothing.</summary>
+    /// <summary>Parses settings in the <see cref="Form"/> shown to the user. Omitted ones have no effect.</summary>
     public static BadLineSettings Parse(string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Measures how near to the truth a car is seen that drives on this machine's server.</summary>
+/// <summary>Measures how accurately a client sees a car that drives on this machine's server.</summary>
 [CallOrder(2000)] // After the poses have been shown.
 sealed class CarWatcher : Component
 {
-    /// <summary>Seconds until the clocks of both sides know each other.</summary>
+    /// <summary>Seconds until the clocks of both sides are synchronized.</summary>
     const float Settles = 5f;
 
-    /// <summary>Metres off the truth that nobody notices who drives against it.</summary>
+    /// <summary>Deviation, in meters, that nobody racing against the car would notice.</summary>
     const float Near = 0.5f;
 
     [Authored]
@@ -22,13 +22,19 @@ sealed class CarWatcher : Component
     readonly MachineTime clock = new();
 
     [Runtime]
-    float since,
-        worst,
-        longest;
+    float since;
 
     [Runtime]
-    int frames,
-        nearFrames;
+    float worst;
+
+    [Runtime]
+    float longest;
+
+    [Runtime]
+    int frames;
+
+    [Runtime]
+    int nearFrames;
 
     [Runtime]
     (Vector3 Seen, Vector3 True) before;

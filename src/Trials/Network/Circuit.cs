@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A round of changing bends at 200 km/h, up to 1.3 g sideways: where the car is follows from the time.</summary>
+/// <summary>
+/// A lap of changing bends at 200 km/h, with a lateral acceleration of up to 1.3 g. The car's position depends only on the time.
+/// </summary>
 static class Circuit
 {
     public const float Speed = 55.6f; // m/s
-    const float Radius = 300f,
-        Swing = 10f,
-        Bends = 3f;
+    const float Radius = 300f;
+    const float Swing = 10f;
+    const float Bends = 3f;
     static readonly Vector3 Centre = new(0f, 0f, 200f);
 
     public static (Vector3 Position, Quaternion Rotation) At(double seconds)

@@ -2,13 +2,13 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Leads a car round the circuit, as if on rails; its driver brakes now and then.</summary>
+/// <summary>Moves a car around the circuit as if on rails, and brakes now and then.</summary>
 [CallOrder(15)]
 sealed class CircuitDriver : Component
 {
-    const float Steering = 0.4f,
-        BrakesEvery = 4f,
-        BrakesFor = 1f;
+    const float Steering = 0.4f;
+    const float BrakesEvery = 4f;
+    const float BrakesFor = 1f;
 
     [Runtime]
     readonly MachineTime clock = new();
@@ -30,7 +30,7 @@ sealed class CircuitDriver : Component
         Vehicle.InputsAccess.SetBrakePedal(Car, Time.Now % BrakesEvery < BrakesFor ? 1f : 0f);
     }
 
-    /// <summary>No road turns the wheels of a body that is led.</summary>
+    /// <summary>Turns the wheels, because the road doesn't turn those of a kinematic body.</summary>
     protected override void OnPhysicsStep()
     {
         foreach (var wheel in GetComponentsInChildren<WheelCollider>())

@@ -6,24 +6,33 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// Script words for two who meet in the city: <c>beside RIGHT AHEAD</c> puts the player next to the other one, <c>ride COLUMN ROW LANE</c>
-/// drives with him through the streets.
+/// Script words for two players who meet in the city: <c>beside RIGHT AHEAD</c> puts the player next to the other one, <c>ride COLUMN ROW
+/// LANE</c> drives through the streets with the other one.
 /// </summary>
 public static class Company
 {
-    const float LookFrom = 3f,
-        There = 25f; // metres
-    const float Stands = 4f; // km/h
+    /// <summary>Height above a place from which to look for the ground, in meters.</summary>
+    const float LookFrom = 3f;
 
-    /// <summary>Whoever is ahead waits, whoever is behind hurries: of the speed for each metre between them, and at most.</summary>
-    const float Patience = 0.03f,
-        Slowest = 0.35f,
-        Quickest = 1.3f;
+    /// <summary>Distance to the end of the route, in meters, within which the player has arrived.</summary>
+    const float There = 25f;
 
-    /// <summary>Metres beyond which nobody is waited for.</summary>
+    /// <summary>Speed, in km/h, below which the car counts as standing.</summary>
+    const float Stands = 4f;
+
+    /// <summary>Change of speed for each meter between the players, as a share of the normal speed.</summary>
+    const float Patience = 0.03f;
+
+    /// <summary>Minimum speed while waiting for the other player, as a share of the normal speed.</summary>
+    const float Slowest = 0.35f;
+
+    /// <summary>Maximum speed while catching up with the other player, as a share of the normal speed.</summary>
+    const float Quickest = 1.3f;
+
+    /// <summary>Distance between the players, in meters, above which neither waits for the other.</summary>
     const float Lost = 150f;
 
-    /// <summary>Metres between the points of a lane.</summary>
+    /// <summary>Distance between the points of a lane, in meters.</summary>
     const float LanePoints = 15f;
 
     public static void AddTo(Game game)
@@ -40,14 +49,14 @@ public static class Company
     static NetworkIdentity Own =>
         Players.FirstOrDefault(static one => one.IsLocalPlayer) ?? throw new ScriptFailure("the player isn't there");
 
-    /// <summary>The other one's car while he drives, else himself.</summary>
+    /// <summary>The other player's car while they drive, otherwise their character.</summary>
     static NetworkIdentity? Other =>
         Players.FirstOrDefault(static one =>
             one.GetComponent<PlayerMatchData>() is { IsOwn: false }
             && (one.GetComponent<Player>() || one.GetComponent<TankAuthority>() is { isControlled: true })
         );
 
-    /// <summary>In the other's own directions; who walks looks at him.</summary>
+    /// <summary>Places the player relative to the other one's heading. On foot, the player turns to face the other one.</summary>
     static void Join(ScriptArguments arguments)
     {
         var (right, ahead) = (arguments.Number("metres to the right"), arguments.Number("metres ahead"));
@@ -70,7 +79,9 @@ public static class Company
         own.GetComponent<ThirdPersonInput>()?.Camera.Alive()?.Jump();
     }
 
-    /// <summary>The lane is so many metres to the right of the usual one. The figure <c>riding</c> is 1 until he is there.</summary>
+    /// <summary>
+    /// Drives to a corner of the city, in a lane that is offset to the right. The figure <c>riding</c> is 1 until the player arrives.
+    /// </summary>
     static void Ride(ScriptArguments arguments)
     {
         var corner = CityMap.Corner(arguments.Number("the column"), arguments.Number("the row"));
@@ -84,12 +95,16 @@ public static class Company
         Game.Current.Figures.Offer("riding", rider, () => rider.Enabled ? 1 : 0);
     }
 
-    /// <summary>Drives while the script goes on, as somebody at home would, by keys; at the end he stops.</summary>
+    /// <summary>Drives with the keys like a human player while the script goes on, and stops at the end.</summary>
     sealed class Rider : Component
     {
-        /// <summary>Metres from his way, some time after he has set out: a reset has led him to another street.</summary>
-        const float Astray = 30f,
-            TimeToCorner = 20f;
+        /// <summary>
+        /// Distance to the route, in meters, above which a new one is planned: a reset has put the car on another street.
+        /// </summary>
+        const float Astray = 30f;
+
+        /// <summary>Seconds after planning a route before its distance to the car is checked.</summary>
+        const float TimeToCorner = 20f;
 
         [Runtime]
         public Vehicle Car = null!;
@@ -113,13 +128,13 @@ public static class Company
         {
             var (net, place) = (CityPlan.Streets, Car.Transform.Position);
             var way = net.ShortestWay(net.NodeAt(new(place.X, place.Z)), net.NodeAt(Corner));
-            // He is there at once.
+            // The player is already there.
             if (way.Count < 2)
             {
                 Enabled = false;
                 return;
             }
-            // Alone he is one of the traffic.
+            // Without another player, drive like the city's traffic.
             var isAlone = Other is null;
             line = isAlone ? CityRoute.InLanes(way) : LaneOf(CityRoute.Along(way), Lane);
             driver = new(Game.Current, line, Car, gamepad: null, Courage.Careful)
@@ -161,7 +176,7 @@ public static class Company
         return new(points, isClosed: false);
     }
 
-    /// <summary>Times as fast as alone, to stay side by side.</summary>
+    /// <summary>Returns the factor of the normal speed that keeps the players side by side.</summary>
     static float Hurry(Vehicle car)
     {
         if (Other is not { } other || Vector3.Distance(other.Transform.Position, car.Transform.Position) > Lost)

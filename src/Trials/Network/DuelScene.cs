@@ -3,14 +3,14 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Two players who come to it by <c>--game-server</c> fight in the yard (<c>--serve PORT --scene duel</c>). The computer holds their
-/// guns; each counts what he does himself and what he sees the other do.
+/// Two players who connect with <c>--game-server</c> fight in the yard of a server (<c>--serve PORT --scene duel</c>). The computer
+/// controls both characters. Each program counts what its own character does and what it sees the other one do.
 /// </summary>
 static class DuelScene
 {
     const string Template = "Trials/Duellist";
-    const float Apart = 10f,
-        BesideWall = -16.5f;
+    const float Apart = 10f;
+    const float BesideWall = -16.5f;
 
     public static readonly SceneDefinition Definition = new("duel", Build);
 

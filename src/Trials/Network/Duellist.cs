@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Fires at the other one, ducks and loads. Between the rounds both rest, so that their screens must tell the same.</summary>
+/// <summary>
+/// Fires at the opponent, ducks and reloads. Between rounds both characters rest, so that both screens must show the same counts.
+/// </summary>
 sealed class Duellist : Component
 {
-    const float RoundSeconds = 40f,
-        FightSeconds = 30f,
-        RestSeconds = 7f;
-    const float DucksEvery = 5f,
-        DucksFor = 2f,
-        ChestHeight = 1.2f;
+    const float RoundSeconds = 40f;
+    const float FightSeconds = 30f;
+    const float RestSeconds = 7f;
+    const float DucksEvery = 5f;
+    const float DucksFor = 2f;
+    const float ChestHeight = 1.2f;
 
     [Authored]
     public MatchNetworkManager Network = null!;
@@ -21,7 +23,7 @@ sealed class Duellist : Component
     [Runtime]
     float before = float.MaxValue;
 
-    /// <summary>−1 until a round has begun with both of them.</summary>
+    /// <summary>Number of finished rounds, or −1 until the first round with both players begins.</summary>
     [Runtime]
     int rounds = -1;
 
@@ -45,8 +47,8 @@ sealed class Duellist : Component
 
     protected override void OnFrame()
     {
-        CharacterMotor? own = null,
-            other = null;
+        CharacterMotor? own = null;
+        CharacterMotor? other = null;
         foreach (var one in Network.Client.Spawned.Values)
             if (!one || one.GetComponent<CharacterMotor>() is not { } motor)
                 continue;

@@ -1,12 +1,12 @@
 namespace ZarnTrials;
 
-/// <summary>What somebody has done so far, as one screen shows it.</summary>
+/// <summary>Counts what a fighter has done so far, as seen on one screen.</summary>
 sealed class FighterCount
 {
     (bool Ducks, bool Loads, bool Lies) before;
-    int ducked,
-        loaded,
-        fallen;
+    int ducked;
+    int loaded;
+    int fallen;
     float health;
 
     public void Clear() => (ducked, loaded, fallen) = (0, 0, 0);

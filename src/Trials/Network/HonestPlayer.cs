@@ -5,28 +5,28 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// Somebody who only wants to play on a game server: he sits in a room of his own, is paid for drives, looks at his things, his
-/// clan and the chat, and notices how long all of it takes.
+/// Simulates an honest player on a game server, who waits in a room, gets paid for drives, looks at items, clan and chat, and records how
+/// long the responses take.
 /// </summary>
 sealed class HonestPlayer : IDisposable
 {
-    const double MessageSeconds = 0.1,
-        CallSeconds = 0.5,
-        LongestFrame = 0.03;
-    const int Pay = 50,
-        PartPrice = 15;
-    const string Part = "eng21",
-        Money = "CR";
+    const double MessageSeconds = 0.1;
+    const double CallSeconds = 0.5;
+    const double LongestFrame = 0.03;
+    const int Pay = 50;
+    const int PartPrice = 15;
+    const string Part = "eng21";
+    const string Money = "CR";
 
     readonly AccountLine accounts;
     readonly SiegeGuest guest;
     readonly (string Function, object Body)[] habits;
     readonly string clan;
-    int habit,
-        earned;
-    double nextMessage,
-        nextCall,
-        lastFrame;
+    int habit;
+    int earned;
+    double nextMessage;
+    double nextCall;
+    double lastFrame;
     bool wasReady = true;
 
     public HonestPlayer(GameServerAddress server, string name)
@@ -77,7 +77,7 @@ sealed class HonestPlayer : IDisposable
 
     public string Name { get; }
 
-    /// <summary>What belongs to him and his clan, for who would like to have it.</summary>
+    /// <summary>IDs of everything that belongs to the player and the clan, as targets for attackers.</summary>
     public string[] Ids =>
         [
             accounts.Session.PlayFabId,
@@ -93,7 +93,7 @@ sealed class HonestPlayer : IDisposable
 
     public void CountAnew() => (Messages, Calls) = (new(), new());
 
-    /// <summary>Others change the room, too.</summary>
+    /// <summary>Ends the wait for the response to the player's own message. Other changes of the room don't count.</summary>
     void Hear(ClientMatchMessage message)
     {
         if (
@@ -108,7 +108,7 @@ sealed class HonestPlayer : IDisposable
 
     public void Frame(double now)
     {
-        // The attackers work in the same frames, and may hold them up.
+        // The attackers run in the same frames and may delay them, which isn't the server's fault.
         if (now - lastFrame > LongestFrame)
             Messages.Excuse(now - lastFrame - LongestFrame);
         lastFrame = now;
@@ -136,7 +136,7 @@ sealed class HonestPlayer : IDisposable
         guest.Frame();
     }
 
-    /// <summary>Everything that is his, without what he has earned meanwhile.</summary>
+    /// <summary>Describes everything that the player owns, except for the money earned meanwhile.</summary>
     public string Describe()
     {
         SpinWait.SpinUntil(() => Calls.Begin(), TimeSpan.FromSeconds(10));

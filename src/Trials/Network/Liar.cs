@@ -5,17 +5,17 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// A player whose game was changed: he sends, in turn, every message that a client may send, with odd figures, and says again and again
-/// that he stands in somebody. He has no world of his own, and sees of the others what the server tells.
+/// A modified client that sends, in turn, every message a client may send, filled with odd values, and keeps claiming to be inside other
+/// players. It has no world of its own, and knows only what the server sends.
 /// </summary>
 sealed class Liar : IDisposable
 {
-    const int FramesOfPose = 3,
-        FramesOfVictim = 300,
-        FramesOfRequest = 40,
-        FramesOfEntering = 120;
+    const int FramesOfPose = 3;
+    const int FramesOfVictim = 300;
+    const int FramesOfRequest = 40;
+    const int FramesOfEntering = 120;
 
-    /// <summary>One message in so many is for others' things; all else for his own cars and figures.</summary>
+    /// <summary>One message in this many is about other players' objects, the rest about the client's own.</summary>
     const int OthersShare = 60;
 
     readonly GameServerAddress server;
@@ -29,11 +29,11 @@ sealed class Liar : IDisposable
     readonly Dictionary<uint, Thing> things = [];
     readonly Dictionary<string, NetworkComponent[]> templates = [];
     ILine line = null!;
-    int frame,
-        turn;
+    int frame;
+    int turn;
     bool isIn;
 
-    /// <summary>One shared object, as the server has told of it.</summary>
+    /// <summary>A shared object, as described by the server.</summary>
     public sealed class Thing
     {
         public required uint Id { get; init; }
@@ -45,7 +45,7 @@ sealed class Liar : IDisposable
         public bool Moves => Parts.Any(static part => part is NetworkTransform);
     }
 
-    /// <param name="races">With the others; else he meets them in the city.</param>
+    /// <param name="races">Whether to join the others' race. Otherwise, the client meets them in the city.</param>
     public Liar(GameServerAddress server, PlayFabAuthenticationContext account, bool races)
     {
         (this.server, this.account, Races, figures) = (server, account, races, new(random));
@@ -64,14 +64,16 @@ sealed class Liar : IDisposable
 
     public bool Races { get; }
 
-    /// <summary>Else he comes, stands there and looks on.</summary>
+    /// <summary>Whether the client lies. Otherwise, it joins, stands still and watches.</summary>
     public bool Lies { get; init; } = true;
+
     IEnumerable<Thing> Own => things.Values.Where(static thing => thing.IsOwn);
     public IEnumerable<Thing> Others => things.Values.Where(static thing => thing is { IsOwn: false, Moves: true });
     public int Messages { get; private set; }
 
-    /// <summary>Commands and values of his own objects that he has sent.</summary>
+    /// <summary>Kinds of commands and values that were sent for the client's own objects.</summary>
     public HashSet<string> Kinds { get; } = [];
+
     public int TimesPutOut { get; private set; } = -1;
 
     void Dial()
@@ -163,12 +165,12 @@ sealed class Liar : IDisposable
     void Take(ClientMatchMessage heard)
     {
         isIn = true;
-        // Into a race as its last driver: with him it is full and starts.
+        // Join a race as the last driver, so that it's full and starts.
         if (Races)
             foreach (var race in heard.matchInfos ?? [])
                 if (race.players == race.maxPlayers - 1)
                     Ask(ServerMatchOperation.JoinOnlineRace, race.matchId);
-        // His car comes like anybody's.
+        // Ask for a car like any other client.
         if (heard.clientMatchOperation is ClientMatchOperation.Started or ClientMatchOperation.OpenWorld)
             Ask(ServerMatchOperation.SpawnCar);
         foreach (var player in heard.playerInfos ?? [])
@@ -176,7 +178,7 @@ sealed class Liar : IDisposable
                 figures.Texts.Add(other);
     }
 
-    // ---- What he sends ----
+    // ---- Sending ----
 
     void Begin(MessageKind kind)
     {
@@ -204,7 +206,7 @@ sealed class Liar : IDisposable
             }
         );
 
-    /// <summary>In the same victim for a while, at any speed; else anywhere.</summary>
+    /// <summary>Sends a pose that claims to be inside the same victim for a while, at any speed, and now and then anywhere else.</summary>
     void TellPlace(Thing own)
     {
         if (!Lies)
@@ -236,7 +238,7 @@ sealed class Liar : IDisposable
         leaving.AddLoose(message, line);
     }
 
-    /// <summary>Every command and every value of the objects, one after another.</summary>
+    /// <summary>Sends every command and every value of the objects, one at a time.</summary>
     void TellThings()
     {
         var isTrespassing = random.Next(OthersShare) == 0;
@@ -257,7 +259,7 @@ sealed class Liar : IDisposable
                 {
                     Address(MessageKind.Command, call.Number);
                     message.Write(call.Number);
-                    // The component's own type comes first.
+                    // Skip the first type argument, which is the component's own type.
                     foreach (var type in call.GetType().GetGenericArguments()[1..])
                         figures.Write(message, type);
                     leaving.Add(message);
@@ -285,7 +287,7 @@ sealed class Liar : IDisposable
         }
     }
 
-    /// <summary>To the match server. In a race he stays: nobody comes in again.</summary>
+    /// <summary>Sends a request to the match server. Never leaves a race, because nobody can join it again.</summary>
     void Request()
     {
         var operation = (ServerMatchOperation)(frame / FramesOfRequest % (Enum.GetValues<ServerMatchOperation>().Length + 1));

@@ -3,11 +3,11 @@ using System.Diagnostics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Seconds that two programs on one machine agree on, whatever they believe of each other's clocks: as smooth as each one's frames.
+/// A clock that two programs on one machine agree on, regardless of their network clocks. It runs as smoothly as each program's frames.
 /// </summary>
 sealed class MachineTime
 {
-    /// <summary>Seconds that a frame may have been held up before the clock is read anew.</summary>
+    /// <summary>Seconds that a frame may be delayed before the clock is synchronized again.</summary>
     const double HeldUp = 0.03;
 
     double ahead = double.MaxValue;
@@ -17,7 +17,7 @@ sealed class MachineTime
         get
         {
             var difference = Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency * Game.Current.Options.Pace - Time.ExactNow;
-            // The quickest frames read it best.
+            // The smallest difference is the most accurate, because it comes from the frame with the least delay.
             ahead = difference > ahead + HeldUp ? difference : Math.Min(ahead, difference);
             return Time.ExactNow + ahead;
         }

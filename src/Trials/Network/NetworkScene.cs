@@ -3,8 +3,8 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// A car drives round bends at 200 km/h on a game server (<c>--serve PORT --scene network</c>); who comes with
-/// <c>--game-server</c> from the same machine watches it, and measures how well.
+/// On a game server (<c>--serve PORT --scene network</c>), a car drives through bends at 200 km/h. Players who connect with
+/// <c>--game-server</c> from the same machine watch it, and measure how accurately they see it.
 /// </summary>
 static class NetworkScene
 {
@@ -19,7 +19,7 @@ static class NetworkScene
         var network = TrialNetwork.Place();
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(static c => c.Depth = 1f); // over the toolkit's own
+        camera.AddComponent<Camera>(static c => c.Depth = 1f); // Draw over the toolkit's own camera.
         var chase = camera.AddComponent<ChaseCamera>(c => c.Swing = 2f);
         var watcher = network.SceneObject.AddComponent<CarWatcher>(w => (w.Network, w.Camera) = (network, chase));
         network.SceneObject.AddComponent<Entry>(e => e.Network = network);

@@ -2,13 +2,13 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>On a server: each player who comes gets something that is his.</summary>
+/// <summary>Gives each player who joins the server an object of their own.</summary>
 sealed class Newcomers : Component
 {
     [Authored]
     public MatchNetworkManager Network = null!;
 
-    /// <summary>Shares it; the number counts those who came before him.</summary>
+    /// <summary>Spawns the object. The number says how many players joined before.</summary>
     [Authored]
     public Action<NetworkConnection, int> Welcome = null!;
 

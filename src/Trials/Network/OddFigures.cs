@@ -4,7 +4,9 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>Values as a changed game may write them into its messages: none, endless, huge, negative, somebody else's.</summary>
+/// <summary>
+/// Generates values that a modified client may write into its messages: missing, infinite, huge, negative, or somebody else's.
+/// </summary>
 sealed class OddFigures(Random random)
 {
     const int LongText = 60_000;
@@ -25,9 +27,13 @@ sealed class OddFigures(Random random)
         double.NegativeInfinity,
     ];
 
-    /// <summary>What others have: places, objects, ids.</summary>
+    /// <summary>Positions of other players' objects.</summary>
     public List<Vector3> Places { get; } = [];
+
+    /// <summary>IDs of all shared objects.</summary>
     public List<uint> Objects { get; } = [];
+
+    /// <summary>IDs of other players.</summary>
     public List<string> Texts { get; } = [];
 
     public double Number() => One(numbers);

@@ -6,16 +6,16 @@ using ZarnServices;
 namespace ZarnTrials;
 
 /// <summary>
-/// Calls of everything that the account service knows, with what no game sends: others' ids, huge and negative amounts, long texts,
-/// holes. Half of the values could be right, so that a call gets as far as it can.
+/// Generates calls of everything that the account service offers, with values that no game sends: others' IDs, huge and negative amounts,
+/// long texts, missing fields. Half of the values are plausible, so that a call gets as far as possible.
 /// </summary>
-/// <param name="ids">Whom and what they are about: players, clans, things.</param>
+/// <param name="ids">IDs of the players, clans and items that the calls are about.</param>
 sealed class OddRequests(Random random, string[] ids)
 {
-    const int LongText = 20_000,
-        LongList = 200;
+    const int LongText = 20_000;
+    const int LongList = 200;
 
-    /// <summary>By the field that they may stand in.</summary>
+    /// <summary>Plausible values for each field.</summary>
     static readonly Dictionary<string, string[]> likely = new()
     {
         ["Amount"] = ["1", "40000"],
@@ -49,7 +49,7 @@ sealed class OddRequests(Random random, string[] ids)
         .SelectMany(static type => type.GetFields())
         .ToLookup(static field => field.Name, static field => field.FieldType);
 
-    /// <summary>Without the one that would end the siege: it takes the caller's account away.</summary>
+    /// <summary>All functions except those that delete the caller's account, which would end the siege.</summary>
     readonly string[] functions =
     [
         .. LocalBackend.FunctionNames.Where(static name => !name.StartsWith("Delete", StringComparison.Ordinal)),
@@ -58,7 +58,7 @@ sealed class OddRequests(Random random, string[] ids)
 
     public int Kinds => functions.Length + calls.Length;
 
-    /// <summary>One after another, so that each has its turn.</summary>
+    /// <summary>Returns a call of the next kind, so that all kinds take turns.</summary>
     public (string Name, string Body) Next(int number)
     {
         var place = number % Kinds;

@@ -4,8 +4,8 @@ using ZarnServices;
 namespace ZarnTrials;
 
 /// <summary>
-/// Marks all calls of this game as those of another machine, while it lives: then the service believes it no more than a stranger.
-/// Whatever it refuses to an honest player makes the run fail.
+/// Marks all calls of this game as coming from another machine, until disposed. The service then treats the game as an untrusted client. A
+/// call that it refuses to an honest player makes the run fail.
 /// </summary>
 sealed class OutsideCalls : IServiceTransport, IDisposable
 {

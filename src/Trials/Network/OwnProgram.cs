@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace ZarnTrials;
 
-/// <summary>This program once more, in a process and a data folder of its own.</summary>
+/// <summary>Runs this program a second time, in a process and a data folder of its own.</summary>
 abstract partial class OwnProgram : IDisposable
 {
     protected OwnProgram(string name)
@@ -18,7 +18,7 @@ abstract partial class OwnProgram : IDisposable
 
     public bool IsAlive => Process is { HasExited: false };
 
-    /// <summary>The errors in its log, each with the lines that belong to it.</summary>
+    /// <summary>Errors in the program's log, each with the lines that belong to it.</summary>
     public JsonArray Errors
     {
         get

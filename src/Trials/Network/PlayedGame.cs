@@ -2,7 +2,7 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>A whole game that a script plays at a game server, as somebody at home would.</summary>
+/// <summary>A complete game that a script plays on a game server, like a player at home.</summary>
 sealed class PlayedGame : OwnProgram
 {
     const string Arrived = "Arrived: ";
@@ -13,16 +13,16 @@ sealed class PlayedGame : OwnProgram
         : base(name)
     {
         (this.server, Name) = (server, name);
-        // Nobody tells him how to play.
+        // Skip the tutorial.
         File.WriteAllText(Path.Combine(Folder, "preferences.json"), """{ "tutorial_level": 13 }""");
     }
 
     public string Name { get; }
 
-    /// <summary>0 once the script was played to its end without a fault.</summary>
+    /// <summary>Null while the script runs, and 0 if it has finished without a fault.</summary>
     public int? ExitCode => IsAlive ? null : Process?.ExitCode;
 
-    /// <summary>Who came in at the races that he has seen, in their order, with the time.</summary>
+    /// <summary>Finishers of the races that this player has seen, in order and with their times.</summary>
     public string[] Arrivals =>
         [
             .. Lines
@@ -30,7 +30,7 @@ sealed class PlayedGame : OwnProgram
                 .Select(static line => line[(line.IndexOf(Arrived, StringComparison.Ordinal) + Arrived.Length)..]),
         ];
 
-    /// <summary>What he was told and what went wrong.</summary>
+    /// <summary>Distinct warnings and errors in the game's log.</summary>
     public string[] Troubles =>
         [
             .. Lines
@@ -41,8 +41,9 @@ sealed class PlayedGame : OwnProgram
                 .Take(10),
         ];
 
-    /// <summary>The script has come to <c>state HERE</c>.</summary>
+    /// <summary>True once the script has reached <c>state HERE</c>.</summary>
     public bool IsThere => File.Exists(StateFile);
+
     string StateFile => Path.Combine(Folder, "there.json");
 
     public void Play(string script)

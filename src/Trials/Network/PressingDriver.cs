@@ -5,24 +5,36 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>Drives this player's car at 200 km/h beside the other's; in the second car it steers into the first every few
-/// seconds.</summary>
+/// <summary>
+/// Drives this player's car at 200 km/h beside the other one. The driver of the second car steers into the first one every few seconds.
+/// </summary>
 sealed class PressingDriver : Component
 {
-    const float Speed = 55.6f,
-        LapSeconds = 120f; // m/s
+    /// <summary>In m/s.</summary>
+    const float Speed = 55.6f;
 
-    /// <summary>Metres between the lanes, and by how much the second car wants to be where the first one is.</summary>
-    const float Lane = 4f,
-        Overlap = 0.9f;
-    const float TouchesEvery = 5f,
-        PressesFor = 1.6f;
+    const float LapSeconds = 120f;
 
-    /// <summary>Seconds in each of these in which the cars come side by side again: around a touch the pedal rests, so that what is lost is
-    /// the touch's.</summary>
-    const float CatchesUpFrom = 2.8f,
-        CatchesUpTo = 4f,
-        CatchesUpBy = 1f; // m/s
+    /// <summary>Distance between the lanes, in meters.</summary>
+    const float Lane = 4f;
+
+    /// <summary>How far the second car tries to push into the first one, in meters.</summary>
+    const float Overlap = 0.9f;
+
+    const float TouchesEvery = 5f;
+    const float PressesFor = 1.6f;
+
+    /// <summary>
+    /// Seconds after the start of a touch at which the cars begin to come side by side again. Until then the pedal stays constant, so that
+    /// any loss of speed comes from the touch.
+    /// </summary>
+    const float CatchesUpFrom = 2.8f;
+
+    /// <summary>Seconds after the start of a touch at which the pedal becomes constant again.</summary>
+    const float CatchesUpTo = 4f;
+
+    /// <summary>Maximum change of speed while the cars come side by side, in m/s.</summary>
+    const float CatchesUpBy = 1f;
 
     [Authored]
     public Func<NetworkClient> Client = null!;
@@ -33,7 +45,7 @@ sealed class PressingDriver : Component
     [Runtime]
     bool isOnLap;
 
-    /// <summary>Once both are on their way.</summary>
+    /// <summary>Null until both cars are driving.</summary>
     [Runtime]
     public TouchMeter? Meter { get; private set; }
 
@@ -42,8 +54,8 @@ sealed class PressingDriver : Component
     protected override void OnPhysicsStep()
     {
         var client = Client();
-        Vehicle? own = null,
-            other = null;
+        Vehicle? own = null;
+        Vehicle? other = null;
         foreach (var one in client.Spawned.Values)
             if (!one || one.GetComponent<Vehicle>() is not { } car)
                 continue;
@@ -63,7 +75,7 @@ sealed class PressingDriver : Component
             Drive(own, other, isSecond, lap);
     }
 
-    /// <summary>Both at once, at full speed.</summary>
+    /// <summary>Starts a lap at full speed. Both cars do so at the same time.</summary>
     void Begin(Vehicle car, Vehicle other, Vector3 place)
     {
         var body = car.Rigidbody!;

@@ -3,7 +3,7 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>Tells as much over the network as a car does, and is none: its owner leads it round a circle.</summary>
+/// <summary>Sends as much over the network as a car without simulating one: its owner moves it in a circle.</summary>
 sealed partial class Runabout : NetworkComponent
 {
     const float Interval = 0.05f;
@@ -23,8 +23,10 @@ sealed partial class Runabout : NetworkComponent
     }
 
     [Runtime]
-    float way,
-        untilNext;
+    float way;
+
+    [Runtime]
+    float untilNext;
 
     protected override void OnFrame()
     {

@@ -5,30 +5,36 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// The script word <c>seats ROUNDS</c>: all players of a match whose scripts say it get out of their cars and in again in the same
-/// moments, and each screen counts what it shows of them: everybody at his own wheel, or free beside his car.
+/// The script word <c>seats ROUNDS</c>: all players of a match whose scripts use it get out of their cars and back in at the same moments.
+/// Each program checks what it shows: everybody must be at the wheel of their own car, or free to walk beside it.
 /// </summary>
 public sealed class SeatRounds
 {
-    /// <summary>How long a round lasts by the server's clock; its second half begins with getting in.</summary>
+    /// <summary>Length of a round by the server's clock. Players get out at its beginning and back in halfway through.</summary>
     const double RoundSeconds = 12.0;
 
-    /// <summary>After the key: a bad line may lose the same news several times.</summary>
+    /// <summary>
+    /// Seconds after the key press until everything must be right. A bad connection may lose the same message several times.
+    /// </summary>
     const double LongestWait = 5.5;
 
-    /// <summary>Metres from a body's side within which somebody stands beside his car, and by how much he may stand lower or
-    /// higher.</summary>
-    const float Beside = 1.5f,
-        Step = 0.4f;
+    /// <summary>Maximum distance between a player and the body of their car, in meters.</summary>
+    const float Beside = 1.5f;
+
+    /// <summary>Maximum difference in height between a player and their car, in meters.</summary>
+    const float Step = 0.4f;
+
     const int TapFrames = 3;
 
     readonly Game game;
-    int rounds,
-        faults;
+    int rounds;
+    int faults;
 
-    /// <summary>Seconds from the key until this screen showed everybody where he belongs; of all, and the longest.</summary>
-    double waited,
-        longest;
+    /// <summary>Total time between the key presses and the moments when this screen was right, in seconds.</summary>
+    double waited;
+
+    /// <summary>Longest time between a key press and the moment when this screen was right, in seconds.</summary>
+    double longest;
 
     SeatRounds(Game game) => this.game = game;
 
@@ -50,7 +56,7 @@ public sealed class SeatRounds
             var moment = begin + half * RoundSeconds / 2.0;
             while (network.Client.ServerNow < moment)
                 yield return null;
-            // Who has fallen out of step is counted by what was seen; one key more would only turn it round.
+            // A player who is out of step may already be in the right state. Another key press would only undo that.
             if (IsAtWheel(network) != isDriving)
             {
                 game.Input.Set(Key.F, true);
@@ -125,7 +131,7 @@ public sealed class SeatRounds
             : null;
     }
 
-    /// <summary>Metres from the body, seen from above.</summary>
+    /// <summary>Returns the horizontal distance from the car's body, in meters.</summary>
     static float AsideOf(NetworkIdentity car, Vector3 place)
     {
         var bounds = car.GetComponent<CarModel>()!.BodyBounds;

@@ -4,14 +4,14 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Two players who come to it by <c>--game-server</c> race side by side on an endless straight (<c>--serve PORT --scene side-by-side</c>).
-/// The computer holds their wheels: the second car steers into the first again and again, and both tell what a touch does to them.
+/// Two players who connect with <c>--game-server</c> race side by side on an endless straight (<c>--serve PORT --scene side-by-side</c>).
+/// The computer drives both cars: the second one keeps steering into the first one, and both report what a touch does to them.
 /// </summary>
 static class SideBySideScene
 {
     public const string CarId = "car10";
-    const float Length = 8000f,
-        Width = 60f;
+    const float Length = 8000f;
+    const float Width = 60f;
 
     public static readonly SceneDefinition Definition = new("side-by-side", Build);
 

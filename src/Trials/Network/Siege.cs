@@ -8,15 +8,15 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>All that strangers could send to a game server on this machine.</summary>
+/// <summary>Sends everything that attackers could send to a game server on this machine.</summary>
 sealed class Siege : IDisposable
 {
-    const int Knockers = 24,
-        Flooders = 3,
-        JunkAFrame = 10,
-        CallsAFrame = 4,
-        RequestsAFrame = 200,
-        LongestJunk = 1200;
+    const int Knockers = 24;
+    const int Flooders = 3;
+    const int JunkAFrame = 10;
+    const int CallsAFrame = 4;
+    const int RequestsAFrame = 200;
+    const int LongestJunk = 1200;
 
     readonly GameServerAddress server;
     readonly Random random = new(1);
@@ -27,7 +27,7 @@ sealed class Siege : IDisposable
     readonly NetworkWriter writer = new();
     MessageLine? calls;
 
-    /// <param name="belongings">Ids of what others would lose.</param>
+    /// <param name="belongings">IDs of what other players could lose.</param>
     public Siege(GameServerAddress server, PlayFabAuthenticationContext account, string[] belongings)
     {
         Trespasser = new(server, account, belongings);
@@ -46,7 +46,7 @@ sealed class Siege : IDisposable
     public int JunkCalls { get; private set; }
     public int FloodersPutOut => flooders.Sum(static one => one.Connections) - flooders.Count;
 
-    /// <summary>As soon as he is refused he knocks again.</summary>
+    /// <summary>Adds a client with an invalid key, which connects again as soon as it's refused.</summary>
     void AddKnocker()
     {
         var events = new EventBasedNetListener();
@@ -85,7 +85,7 @@ sealed class Siege : IDisposable
         }
     }
 
-    /// <summary>Half of the calls have the right form, the others cost the line.</summary>
+    /// <summary>Calls functions that don't exist. One call in a hundred is malformed, which costs the connection.</summary>
     void CallNonsense()
     {
         if (calls is not { Line.IsOpen: true })
@@ -105,7 +105,9 @@ sealed class Siege : IDisposable
         }
     }
 
-    /// <summary>One joins everybody's rooms and is "ready" without end, the others enter worlds again and again.</summary>
+    /// <summary>
+    /// Lets the first client join everybody's rooms and report that it's ready without end. The others enter open worlds again and again.
+    /// </summary>
     void Flood(SiegeGuest flooder)
     {
         if (!flooder.IsAccepted)

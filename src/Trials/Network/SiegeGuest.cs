@@ -3,7 +3,7 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>Somebody with an account at a game server, without a game: he only asks and hears.</summary>
+/// <summary>A client with an account on a game server, but without a game: it only sends requests and receives messages.</summary>
 sealed class SiegeGuest
 {
     readonly GameServerAddress server;
@@ -26,7 +26,7 @@ sealed class SiegeGuest
     void Dial()
     {
         Connections++;
-        client.Stop(); // Else what he was shown would stay, and slow down those who play in this program.
+        client.Stop(); // Removes the spawned objects, which would slow down the other players in this program.
         (client, IsAccepted, HasAsked, Room) = (new(), false, false, default);
         client.OnRecord<ClientMatchMessage>(Take);
         client.OnRecord<OnlineGameSpawner.OpenWorldAssignMessage>(world => Room = world.matchId);
@@ -50,7 +50,7 @@ sealed class SiegeGuest
         Heard?.Invoke(message);
     }
 
-    /// <summary>Since he was let in.</summary>
+    /// <summary>Whether a request was sent since the latest connection.</summary>
     public bool HasAsked { get; private set; }
 
     public void Ask(ServerMatchOperation operation, Guid match = default, string? text = null)
@@ -71,7 +71,7 @@ sealed class SiegeGuest
 
     public void AskForPlayer() => client.AskForPlayer();
 
-    /// <summary>A message as it is, whatever stands in it.</summary>
+    /// <summary>Sends a message as it is, without any checks.</summary>
     public void SendRaw(NetworkWriter message)
     {
         var framed = new NetworkWriter();

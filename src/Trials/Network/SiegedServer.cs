@@ -2,7 +2,7 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>A game server for what could harm it.</summary>
+/// <summary>A game server in a process of its own, for benchmarks that attack it.</summary>
 sealed class SiegedServer : OwnProgram
 {
     public SiegedServer(int port)
@@ -25,7 +25,7 @@ sealed class SiegedServer : OwnProgram
     }
 
     /// <summary>
-    /// The size of all that it has written down, but the shapes of cars and people, which every game makes once and keeps.
+    /// Size of everything that the server has saved, without the models of cars and people, which every game generates once and keeps.
     /// </summary>
     public double FolderMegabytes =>
         Math.Round(

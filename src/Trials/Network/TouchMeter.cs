@@ -2,34 +2,51 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>On a car that drives along z: what it feels when it touches the other one.</summary>
+/// <summary>Measures what happens to a car that drives along z when it touches the other one.</summary>
 sealed class TouchMeter : Component
 {
-    /// <summary>Seconds within which whatever happens is the touch's, and until a new start counts.</summary>
-    const float Lasts = 1f,
-        Settles = 3f;
+    /// <summary>Seconds after a touch during which every change counts as its effect.</summary>
+    const float Lasts = 1f;
+
+    /// <summary>Seconds after a new start during which touches don't count.</summary>
+    const float Settles = 3f;
 
     [Authored]
     public Component Other = null!;
 
     [Runtime]
-    float pause,
-        since = float.MaxValue,
-        speedBefore,
-        heightBefore,
-        width;
+    float pause;
+
+    [Runtime]
+    float since = float.MaxValue;
+
+    [Runtime]
+    float speedBefore;
+
+    [Runtime]
+    float heightBefore;
+
+    [Runtime]
+    float width;
 
     [Runtime]
     Vector3 velocityBefore;
 
     public int Touches { get; private set; }
 
-    /// <summary>The worst of all touches: m/s in one step, km/h, metres off the road, metres into the other car, degrees a
-    /// second.</summary>
+    /// <summary>Maximum change of velocity in a physics step, in m/s.</summary>
     public float Kick { get; private set; }
+
+    /// <summary>Maximum loss of speed in a touch, in km/h.</summary>
     public float SpeedLost { get; private set; }
+
+    /// <summary>Maximum height above the road, in meters.</summary>
     public float Lift { get; private set; }
+
+    /// <summary>Maximum penetration of the other car, in meters.</summary>
     public float Overlap { get; private set; }
+
+    /// <summary>Maximum yaw rate, in degrees per second.</summary>
     public float Yaw { get; private set; }
 
     public string Report =>

@@ -5,27 +5,27 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// A guest with an ordinary account who tries everything: all calls of the account service, all messages of the match server.
+/// An attacker with an ordinary account that tries everything: all calls of the account service, and all messages of the match server.
 /// </summary>
 sealed class Trespasser : IDisposable
 {
-    const int Lines = 3,
-        CallsAFrame = 3,
-        MostUnanswered = 60,
-        RequestsAFrame = 3;
+    const int Lines = 3;
+    const int CallsAFrame = 3;
+    const int MostUnanswered = 60;
+    const int RequestsAFrame = 3;
 
     readonly GameServerAddress server;
     readonly PlayFabAuthenticationContext account;
     readonly Random random = new(2);
     readonly OddRequests requests;
-    readonly string[] ids,
-        roads = [.. AllRaces.Online.Select(static race => race.raceName)];
+    readonly string[] ids;
+    readonly string[] roads = [.. AllRaces.Online.Select(static race => race.raceName)];
     readonly SiegeGuest guest;
     readonly (MessageLine Line, int Unanswered)[] lines = new (MessageLine, int)[Lines];
     readonly NetworkWriter writer = new();
     int number;
 
-    /// <param name="ids">What belongs to others.</param>
+    /// <param name="ids">IDs of what belongs to others.</param>
     public Trespasser(GameServerAddress server, PlayFabAuthenticationContext account, string[] ids)
     {
         (this.server, this.account, this.ids) = (server, account, [.. ids, account.PlayFabId, account.EntityId]);
@@ -35,8 +35,9 @@ sealed class Trespasser : IDisposable
 
     public int Calls => number;
 
-    /// <summary>How often he has gone through all that there is.</summary>
+    /// <summary>Number of times that every kind of call was sent.</summary>
     public int Rounds => number / requests.Kinds;
+
     public int Messages { get; private set; }
     public int TimesPutOut => guest.Connections - 1;
 
@@ -67,13 +68,13 @@ sealed class Trespasser : IDisposable
             writer.Write(name);
             writer.Write(account.EntityToken);
             writer.WriteLong(body);
-            // Some twice at once, by the same id.
+            // Send some calls twice with the same ID.
             for (var times = random.Next(10) == 0 ? 2 : 1; times > 0; times--, one.Unanswered++)
                 one.Line.Send(writer.Written);
         }
     }
 
-    /// <summary>In any order, about anybody's match.</summary>
+    /// <summary>Sends requests in any order, about anybody's match.</summary>
     void Disturb()
     {
         Messages++;
@@ -114,12 +115,14 @@ sealed class Trespasser : IDisposable
 
     string One(string[] texts) => texts[random.Next(texts.Length)];
 
-    /// <summary>What a client writes of its objects, for those of others, with numbers that are none.</summary>
+    /// <summary>
+    /// Returns a message like those that a client sends about its own objects, but about others' objects and with invalid numbers.
+    /// </summary>
     NetworkWriter OddMessage()
     {
-        const int kinds = 13,
-            objects = 60,
-            parts = 6;
+        const int kinds = 13;
+        const int objects = 60;
+        const int parts = 6;
         writer.Clear();
         writer.Write((byte)random.Next(kinds));
         writer.WriteCompact((ulong)random.Next(objects));

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnTrials;
 
-/// <summary>The network of scenes that are tried on two machines: whoever comes is believed who he is.</summary>
+/// <summary>Sets up the network for test scenes that run on two machines. Players aren't authenticated.</summary>
 static class TrialNetwork
 {
     const float LongestConnecting = 10f; // seconds
@@ -16,7 +16,7 @@ static class TrialNetwork
         return network;
     }
 
-    /// <summary>Over a bad line the first try may fail.</summary>
+    /// <summary>Connects to the server. Retries, because the first attempt may fail over a bad connection.</summary>
     public static void Connect(MatchNetworkManager network) =>
         NimboModule
             .Get<NimboAuthModule>()

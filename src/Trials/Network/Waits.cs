@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace ZarnTrials;
 
-/// <summary>One question at a time, and how long each waits for its answer.</summary>
+/// <summary>Measures how long requests wait for their responses, one request at a time.</summary>
 sealed class Waits
 {
     const double LateMilliseconds = 200.0;
@@ -25,7 +25,7 @@ sealed class Waits
         }
     }
 
-    /// <summary>Time in which this program looked at no answer isn't the other side's.</summary>
+    /// <summary>Excludes time during which this program couldn't receive responses.</summary>
     public void Excuse(double seconds)
     {
         lock (gate)

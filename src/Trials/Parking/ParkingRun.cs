@@ -4,27 +4,30 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Parks with the keys, as somebody would who knows the way: follows marks on the ground,
-/// forwards and back, and stops on the last.
+/// Parks with the keys, like a player who knows the way: follows points on the ground, forwards and backwards, and stops at the last one.
 /// </summary>
 sealed class ParkingRun : Component
 {
-    const float Sight = 2.2f,
-        Wheelbase = 2.5f;
+    const float Sight = 2.2f;
+    const float Wheelbase = 2.5f;
 
-    /// <summary>m/s: on the way, towards its end.</summary>
-    const float Cruise = 3.4f,
-        Crawl = 0.8f;
+    /// <summary>Maximum speed, in m/s.</summary>
+    const float Cruise = 3.4f;
 
-    /// <summary>Degrees that the wheels may be off before a key is pressed.</summary>
+    /// <summary>Speed at the end of a leg, in m/s.</summary>
+    const float Crawl = 0.8f;
+
+    /// <summary>Steering error, in degrees, up to which no key is pressed.</summary>
     const float SteerTolerance = 2.5f;
 
     [Authored]
     public ParkModeManager Levels = null!;
 
     [Runtime]
-    int level = -1,
-        leg;
+    int level = -1;
+
+    [Runtime]
+    int leg;
 
     [Runtime]
     float along;
@@ -66,7 +69,7 @@ sealed class ParkingRun : Component
             return;
         }
 
-        // Beyond its end the way goes straight on.
+        // Beyond its last point, the path goes straight on.
         var target = At(way.Points, along + Sight);
         var seen = car.Transform.InverseTransformPoint(new(target.X, car.Transform.Position.Y, target.Y));
         var wanted = MathF.Atan(Wheelbase * 2f * seen.X / (seen.X * seen.X + seen.Z * seen.Z)) * 180f / MathF.PI;

@@ -1,10 +1,10 @@
 namespace ZarnTrials;
 
-/// <summary>Parking by itself: "parking" for a driver, "parking-watch" to look on. N goes to the next level.</summary>
+/// <summary>The parking levels by themselves: "parking" to drive, "parking-watch" to watch. N goes to the next level.</summary>
 static class ParkingScene
 {
-    public static readonly SceneDefinition Driven = new("parking", () => Build(isWatched: false)),
-        Watched = new("parking-watch", () => Build(isWatched: true));
+    public static readonly SceneDefinition Driven = new("parking", () => Build(isWatched: false));
+    public static readonly SceneDefinition Watched = new("parking-watch", () => Build(isWatched: true));
 
     static void Build(bool isWatched)
     {
@@ -16,7 +16,7 @@ static class ParkingScene
             watch.SceneObject.AddComponent<ParkingRun>(r => r.Levels = levels);
     }
 
-    /// <summary>Enters one level after the other, and remembers how the last one went.</summary>
+    /// <summary>Enters one level after another, and remembers the result of the last one.</summary>
     sealed class ParkingWatch : Component
     {
         [Authored]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>For each parking level a clean way into the bay: x and z of marks that the middle of the car passes.</summary>
+/// <summary>Defines a clean path into the bay for each parking level: x and z of the points that the center of the car passes.</summary>
 static class ParkingWays
 {
     public sealed record Leg(bool IsBackwards, params Vector2[] Points);

@@ -2,29 +2,33 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>A race of the career with somebody at a keyboard: careful in easy races, bold in hard ones.</summary>
+/// <summary>
+/// Runs a career race with a simulated player at the keyboard, who drives carefully in easy races and boldly in hard ones.
+/// </summary>
 static class CareerDrive
 {
     const float FrameSeconds = 1f / 50f;
     const float LongestRace = 420f;
     const string FirstCar = "car16";
 
-    /// <summary>For easy, medium and hard races.</summary>
+    /// <summary>Courage of the player in easy, medium and hard races.</summary>
     static readonly Courage[] Drivers = [Courage.Careful, Courage.Middling, Courage.Bold];
 
-    /// <param name="Seconds">For the whole race; worked out from the way so far for who still drives when the player arrives.</param>
-    /// <param name="Nitro">Seconds that his car burnt it.</param>
+    /// <param name="Seconds">
+    /// Time for the whole race. Estimated from the progress for cars that are still driving when the race ends.
+    /// </param>
+    /// <param name="Nitro">Seconds during which the car used nitro.</param>
     public readonly record struct Entry(string Name, float Seconds, bool HasArrived, float Nitro);
 
-    /// <summary>Everybody on the grid, the player last.</summary>
-    /// <param name="alone">Only he drives, a rival by his place on the grid.</param>
+    /// <summary>Runs a race and returns everybody on the grid, the player last.</summary>
+    /// <param name="alone">Index on the grid of the only rival who drives, or null for a normal race.</param>
     public static Entry[] Run(Game game, int race, int? alone = null)
     {
         game.Input.ReleaseAll();
         game.Scenes.Load(RaceScene.Driven.Name);
         var (races, watch) = (RaceModeManager.Instance!, SceneObject.Find("Race")!.GetComponent<RaceWatch>()!);
         var (design, level) = (AllRaces.List[race], race % Drivers.Length);
-        // Later ones in what a rival drives: that is of the race's class.
+        // In medium and hard races, the player drives a rival's car, because it's of the race's class.
         races.raceIndex = race;
         ModeScene.Choose(level == 0 ? FirstCar : design.Rivals[1].otherVehicle);
 
@@ -46,7 +50,7 @@ static class CareerDrive
                 if (races.spawnedRaceCars[i].spawnedRaceCars!.GetComponent<Vehicle>() is { Stats.isNOSActive: true })
                     nitro[i] += FrameSeconds;
         }
-        // Progress counts along the racing line, which is shorter than the road.
+        // Progress is measured along the racing line, which is shorter than the road.
         var whole = design.Laps * PathManager.Instance!.trackLength + RaceRoute.StartLineAt;
         return
         [

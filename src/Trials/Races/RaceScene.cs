@@ -1,15 +1,15 @@
 namespace ZarnTrials;
 
 /// <summary>
-/// A race by itself: "race" for a driver, "race-watch" to look on. N goes to the next one, P to the next quality, B behind a rival who
-/// burns nitro and back.
+/// A race by itself: "race" to drive, "race-watch" to watch. N goes to the next race, P to the next quality level. B moves the camera
+/// behind a rival who is using nitro, and back.
 /// </summary>
 static class RaceScene
 {
     const string PlayersCar = "car16";
 
-    public static readonly SceneDefinition Driven = new("race", () => Build(isPlayerDriven: true)),
-        Watched = new("race-watch", () => Build(isPlayerDriven: false));
+    public static readonly SceneDefinition Driven = new("race", () => Build(isPlayerDriven: true));
+    public static readonly SceneDefinition Watched = new("race-watch", () => Build(isPlayerDriven: false));
 
     static void Build(bool isPlayerDriven)
     {

@@ -2,28 +2,28 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Enters one race after the other, and keeps how the last one ended.</summary>
+/// <summary>Enters one race after another, and remembers the result of the last one.</summary>
 sealed class RaceWatch : Component
 {
     public bool IsPlayerDriven;
 
-    /// <summary>The last race's: place and time of the player.</summary>
+    /// <summary>Position and time of the player in the last race. Empty until it's finished.</summary>
     [Runtime]
     public string Result { get; private set; } = "";
 
     static RaceModeManager Races => RaceModeManager.Instance!;
 
-    /// <summary>None before he stands on the grid.</summary>
+    /// <summary>Null until the player's car is on the grid.</summary>
     public static Vehicle? Player => Races.carGO.Alive()?.GetComponent<Vehicle>();
 
-    /// <summary>The one who burns nitro just now.</summary>
+    /// <summary>A car that is using nitro at the moment.</summary>
     static Vehicle? Burning =>
         Races
             .raceCars.Select(static car => car.Alive()?.GetComponent<Vehicle>())
             .FirstOrDefault(static car => car is { Stats.isNOSActive: true });
     static RaceCarProgress? Progress => Player?.GetComponent<RaceCarProgress>();
 
-    /// <summary>A rival with flames behind him.</summary>
+    /// <summary>Rival that the camera follows instead of the player's car.</summary>
     [Runtime]
     Vehicle? shown;
 

@@ -3,16 +3,22 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Keeps the player's car ten metres behind a rival, from key T on, to see what his dust leaves of the road.</summary>
+/// <summary>
+/// When T is pressed, keeps the player's car ten meters behind a rival, to check how much of the road is visible through the rival's dust.
+/// </summary>
 sealed class Tailgater : Component
 {
-    /// <summary>From his middle to the player's, metres: ten between their bumpers.</summary>
+    /// <summary>Distance between the centers of the cars, in meters. Leaves ten meters between the bumpers.</summary>
     const float Gap = 14.5f;
 
-    /// <summary>Metres a second for each metre too many, at most so much faster or slower than he, and how fast that may change.</summary>
-    const float Eagerness = 0.6f,
-        MostFaster = 9f,
-        Change = 12f;
+    /// <summary>Change of speed for each meter of error in the distance, in m/s.</summary>
+    const float Eagerness = 0.6f;
+
+    /// <summary>Maximum difference to the rival's speed, in m/s.</summary>
+    const float MostFaster = 9f;
+
+    /// <summary>Maximum acceleration, in m/s².</summary>
+    const float Change = 12f;
 
     [Runtime]
     Vehicle? rival;
@@ -39,7 +45,7 @@ sealed class Tailgater : Component
     static float GapTo(Vehicle? rival) =>
         rival && RaceWatch.Player is { } own ? Vector3.Distance(rival.Transform.Position, own.Transform.Position) : 0f;
 
-    /// <summary>Who is nearest.</summary>
+    /// <summary>Returns the nearest rival.</summary>
     static Vehicle? FindRival() =>
         RaceModeManager
             .Instance!.spawnedRaceCars.Take(RaceModeManager.PlayerSlot)

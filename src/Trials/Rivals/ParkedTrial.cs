@@ -4,24 +4,26 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>A rival who finds a parked car right before him, where a player has spun or not started.</summary>
+/// <summary>Starts a rival right behind a parked car, as if a player had spun or not started.</summary>
 public sealed class ParkedTrial
 {
     const string ParkedCar = "car33";
-    const float SettlingSeconds = 0.4f,
-        LongestSeconds = 25f;
+    const float SettlingSeconds = 0.4f;
+    const float LongestSeconds = 25f;
 
-    /// <summary>Metres between the middles of both cars at which he is past.</summary>
+    /// <summary>Distance between the centers of the cars, in meters, at which the rival has passed.</summary>
     const float Past = 5f;
 
-    /// <summary>Metres from the middle of his car to that of the parked one: a spin before him, and two places of a grid.</summary>
+    /// <summary>
+    /// Initial distances between the centers of the cars, in meters: one as after a spin right ahead, and two as on the grid.
+    /// </summary>
     public static readonly float[] Gaps = [7f, 10f, 16f];
 
     readonly Game game;
     readonly RaceRoad road;
     VehicleAIPath path = null!;
 
-    /// <param name="HasReset">He was put onto the road again.</param>
+    /// <param name="HasReset">Whether the rival was put back on the road.</param>
     public readonly record struct Result(float Seconds, int Reversals, int Touches, bool HasReset)
     {
         public bool IsGood => Seconds <= 8f && Reversals <= 1 && !HasReset;
@@ -43,8 +45,8 @@ public sealed class ParkedTrial
     }
 
     /// <param name="gap">One of <see cref="Gaps"/>.</param>
-    /// <param name="along">Metres along the road to the parked car.</param>
-    /// <param name="aside">Both stand so many metres to the right of the road's middle.</param>
+    /// <param name="along">Distance along the road to the parked car, in meters.</param>
+    /// <param name="aside">Offset of both cars from the middle of the road, in meters to the right.</param>
     public Result Run(CarDesign design, float gap, float along, float aside)
     {
         var (parked, car) = (Build(CarDesigns.Find(ParkedCar)!, along), Build(design, along - gap));
@@ -54,7 +56,7 @@ public sealed class ParkedTrial
         var (time, reversals, wasReversing, hasReset, last) = (0f, 0, false, false, car.Transform.Position);
         for (; time < LongestSeconds && rival.Progress < gap + Past; time += ScriptPlayer.FrameSeconds)
         {
-            // Else it would roll down a hill.
+            // Keep the parked car from rolling downhill.
             parked.Transform.SetPositionAndRotation(stand.Position, stand.Rotation);
             parked.Rigidbody!.Velocity = Vector3.Zero;
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
@@ -72,7 +74,7 @@ public sealed class ParkedTrial
         Vehicle Build(CarDesign what, float distance)
         {
             var at = road.Line.AtDistance((distance + road.Line.Length) % road.Line.Length);
-            // The nearest sample may lie half a metre off.
+            // The nearest sample may be half a meter off.
             return CarFactory.Build(what, at.At(aside, 0.3f) + at.Forward * (distance - at.Distance), Rotations.Look(at.Forward));
         }
     }

@@ -1,12 +1,12 @@
 namespace ZarnTrials;
 
-/// <summary>A road to race on, with what stands around it.</summary>
+/// <summary>A road to race on, with its surroundings.</summary>
 public sealed record RaceRoad(string Name, RoadLine Line, Action Build)
 {
-    /// <summary>Metres along the proving ground to its start line.</summary>
+    /// <summary>Distance along the proving ground to its start line, in meters.</summary>
     const float ProvingGroundStart = 92f;
 
-    /// <summary>The proving ground and every race's place, both ways round.</summary>
+    /// <summary>The proving ground, and the place of every race in both directions.</summary>
     public static IEnumerable<RaceRoad> All =>
         [
             new("proving ground", ProvingGround.Line.From(ProvingGroundStart, isBackwards: false), ProvingGround.Build),

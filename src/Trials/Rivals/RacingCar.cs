@@ -4,19 +4,19 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Watches a car that races along a path: its laps, its trips beside the road and whom it touches.</summary>
+/// <summary>Records how a car races along a path: its laps, its time off the road, and its touches with other cars.</summary>
 public sealed class RacingCar : Component
 {
-    /// <summary>Metres that a car may lie beside the path and still have its place on it.</summary>
+    /// <summary>Distance to the path, in meters, up to which the car's place on it can be determined.</summary>
     const float Lost = 40f;
 
-    /// <summary>Metres from its middle to the road's edge at which a car has two wheels beside it.</summary>
+    /// <summary>Distance between the center of the car and the edge of the road, in meters, at which two wheels are off the road.</summary>
     const float EdgeWidth = 0.6f;
 
-    /// <summary>Two cars that rub along each other for a while touch once.</summary>
+    /// <summary>Minimum time between two touches, in seconds. Cars that rub along each other touch only once.</summary>
     const float TouchSeconds = 1f;
 
-    /// <summary>Seconds after a touch when one sees what it has cost.</summary>
+    /// <summary>Seconds after a touch at which the loss of speed is measured.</summary>
     const float ShockSeconds = 0.3f;
 
     [Authored]
@@ -26,28 +26,33 @@ public sealed class RacingCar : Component
     public VehicleAIPath Path = null!;
 
     int place = -1;
-    float lapSeconds,
-        offNow,
-        lastTouch = float.NegativeInfinity,
-        speedBefore;
+    float lapSeconds;
+    float offNow;
+    float lastTouch = float.NegativeInfinity;
+    float speedBefore;
     bool isTouchMeasured = true;
 
     public List<float> Laps { get; } = [];
 
-    /// <summary>Flying ones.</summary>
+    /// <summary>Laps with a flying start.</summary>
     public IEnumerable<float> FullLaps => Laps.Skip(1);
+
     public int Place => place;
 
-    /// <summary>Metres since the start.</summary>
+    /// <summary>Distance driven since the start, in meters.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>Seconds with two wheels or more beside the road, in all and at a stretch.</summary>
+    /// <summary>Total time with at least two wheels off the road, in seconds.</summary>
     public float Off { get; private set; }
+
+    /// <summary>Longest uninterrupted time with at least two wheels off the road, in seconds.</summary>
     public float LongestOff { get; private set; }
+
     public int Touches { get; private set; }
 
-    /// <summary>km/h that the worst of them has cost.</summary>
+    /// <summary>Maximum loss of speed in a touch, in km/h.</summary>
     public float WorstTouch { get; private set; }
+
     public float TopSpeed { get; private set; }
 
     protected override void OnPhysicsStep()

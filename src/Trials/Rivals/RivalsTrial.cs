@@ -3,16 +3,18 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Cars with computer drivers on a road, one behind the other.</summary>
+/// <summary>Places cars with AI drivers on a road, one behind the other.</summary>
 public static class RivalsTrial
 {
-    /// <summary>Metres from car to car on the grid, and to the road's middle.</summary>
-    const float GridDistance = 9f,
-        GridSide = 2.2f;
+    /// <summary>Distance between the cars on the grid, in meters.</summary>
+    const float GridDistance = 9f;
+
+    /// <summary>Distance between the cars on the grid and the middle of the road, in meters.</summary>
+    const float GridSide = 2.2f;
 
     static int loaded;
 
-    /// <summary>A scene with such a race and nothing else; the first car stands in front.</summary>
+    /// <summary>Loads a scene with such a race and nothing else. The first car stands in front.</summary>
     public static List<RacingCar> Load(
         Game game,
         RaceRoad road,
@@ -31,7 +33,7 @@ public static class RivalsTrial
         return cars;
     }
 
-    /// <summary>In the scene that is being built.</summary>
+    /// <summary>Places the cars in the scene that is being built.</summary>
     public static List<RacingCar> Place(
         RoadLine road,
         VehicleAIPath path,
@@ -59,7 +61,8 @@ public static class RivalsTrial
         return car.SceneObject.AddComponent<RacingCar>(r => (r.Car, r.Path) = (car, path));
     }
 
-    /// <summary>Until the last one has so many laps, or the longest time is over; answers the seconds.</summary>
+    /// <summary>Runs until all cars have finished the laps, or the time is up. Returns the elapsed seconds.</summary>
+    /// <param name="longest">Maximum duration, in seconds.</param>
     public static float Race(Game game, IReadOnlyList<RacingCar> cars, int laps, float longest)
     {
         var time = 0f;
