@@ -2,7 +2,7 @@ namespace ZarnEngine;
 
 public partial class AudioClip
 {
-    /// <summary>A few at a time: the frame and other loads need the processor, too.</summary>
+    /// <summary>Generates at most two clips at once, to leave processor time for the frame and for other loads.</summary>
     static readonly TaskFactory Makers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 2).ConcurrentScheduler);
 
     readonly Func<float[]>? make;
@@ -10,9 +10,9 @@ public partial class AudioClip
     int users;
     volatile bool isQueued;
 
-    /// <summary>
-    /// Made when it is needed; <paramref name="make"/> runs on another thread and gives as many samples for each channel.
-    /// </summary>
+    /// <summary>Creates a clip whose samples are generated on demand.</summary>
+    /// <param name="length">Samples per channel.</param>
+    /// <param name="make">Generates the samples. Runs on a background thread.</param>
     public AudioClip(string name, int length, Func<float[]> make, int channels = 1, int sampleRate = 48000)
         : this(name, [], channels, sampleRate)
     {
@@ -22,7 +22,9 @@ public partial class AudioClip
 
     public bool IsLoaded => Volatile.Read(ref samples) is not null;
 
-    /// <summary>Makes it in the background if anybody listens. Each call asks for one of <see cref="Unload"/>.</summary>
+    /// <summary>
+    /// Generates the samples in the background if anything is listening. Every call needs a matching <see cref="Unload"/>.
+    /// </summary>
     public void Load()
     {
         users++;
@@ -30,7 +32,7 @@ public partial class AudioClip
             Prepare();
     }
 
-    /// <summary>Its memory is free when the last user has left.</summary>
+    /// <summary>Frees the samples once the last user has unloaded the clip.</summary>
     public void Unload()
     {
         if (--users > 0 || make is null)
@@ -39,7 +41,7 @@ public partial class AudioClip
             samples = null;
     }
 
-    /// <summary>In the background.</summary>
+    /// <summary>Generates the samples in the background.</summary>
     internal void Prepare()
     {
         if (IsLoaded || isQueued)
@@ -48,7 +50,9 @@ public partial class AudioClip
         Makers.StartNew(Finish);
     }
 
-    /// <summary>At once, for a recording: that must not depend on the machine's speed.</summary>
+    /// <summary>
+    /// Generates the samples on the current thread. Recordings call this directly, because they must not depend on the machine's speed.
+    /// </summary>
     internal void Finish()
     {
         lock (loading)

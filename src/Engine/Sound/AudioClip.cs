@@ -1,21 +1,23 @@
 namespace ZarnEngine;
 
-/// <summary>Sound in memory: samples of -1..1, the channels taking turns.</summary>
+/// <summary>A sound in memory: samples between −1 and 1, with interleaved channels.</summary>
 public sealed partial class AudioClip(string name, float[] samples, int channels = 1, int sampleRate = 48000) : EngineObject
 {
     float[]? samples = samples;
 
     public override string Name { get; set; } = name;
 
-    /// <summary>Empty as long as it isn't loaded.</summary>
+    /// <summary>Empty until the clip is loaded.</summary>
     public float[] Samples => Volatile.Read(ref samples) ?? [];
+
     public int Channels { get; } = channels;
     public int SampleRate { get; } = sampleRate;
 
-    /// <summary>How many samples each channel has.</summary>
+    /// <summary>Samples per channel.</summary>
     public int Length { get; } = samples.Length / channels;
+
     public float Seconds => (float)Length / SampleRate;
 
-    /// <summary>Equal turns that a loop is made of. Loops of one beat keep step by them.</summary>
+    /// <summary>Number of equal cycles in a loop. They keep loops with the same beat in phase.</summary>
     public int Cycles { get; init; } = 1;
 }

@@ -1,4 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Changes the sound of the source on its object. A low-pass on the listener's object works on all that has a place in the world.</summary>
+/// <summary>
+/// Changes the sound of the source on its object. A low-pass filter on the listener's object affects all sounds that have a position.
+/// </summary>
 public abstract class AudioFilter : Component;

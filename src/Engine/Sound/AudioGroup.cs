@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Sources that share a volume; groups can be nested.</summary>
+/// <summary>A volume control shared by several sources. Groups can be nested.</summary>
 public sealed class AudioGroup(string name, AudioGroup? parent = null) : EngineObject
 {
     public override string Name { get; set; } = name;
@@ -8,6 +8,6 @@ public sealed class AudioGroup(string name, AudioGroup? parent = null) : EngineO
     public float Volume { get; set; } = 1f;
     public bool IsMuted { get; set; }
 
-    /// <summary>Its own volume and those of all groups above.</summary>
+    /// <summary>Volume including all parent groups; 0 if any of them is muted.</summary>
     public float TotalVolume => IsMuted ? 0f : Volume * (Parent ? Parent.TotalVolume : 1f);
 }

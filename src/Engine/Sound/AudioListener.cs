@@ -1,12 +1,12 @@
 namespace ZarnEngine;
 
-/// <summary>The ears; the one enabled last counts.</summary>
+/// <summary>The point from which the world is heard. If there are several, the one enabled last counts.</summary>
 public sealed class AudioListener : Component
 {
     [Runtime]
     internal HeardMotion Motion;
 
-    /// <summary>The loudness of all sound.</summary>
+    /// <summary>Master volume.</summary>
     public static float Volume
     {
         get => Game.Current.Sound.Volume;

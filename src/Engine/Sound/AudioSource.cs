@@ -3,8 +3,7 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Plays a clip where its object is. Its state follows the game's time, not the device's: it is the same with a sound
-/// card and without.
+/// Plays a clip at its object's position. Playback follows the game's time, not the device's, so it is the same without a sound card.
 /// </summary>
 public sealed class AudioSource : Component
 {
@@ -21,50 +20,51 @@ public sealed class AudioSource : Component
     [Runtime]
     internal HeardMotion Motion;
 
-    /// <summary>A new number for each start or jump, so that the mixer follows.</summary>
+    /// <summary>Changes whenever playback starts, jumps or resumes, so that the mixer restarts the voice.</summary>
     [Runtime]
     internal int PlayNumber;
 
     public AudioClip? Clip { get; set; }
 
-    /// <summary>Takes the clip's place without a gap when that has ended; of the same channels and rate.</summary>
+    /// <summary>Clip that follows without a gap when the current one ends. It must have the same channel count and sample rate.</summary>
     [Runtime]
     public AudioClip? Next { get; set; }
     public AudioGroup? Group { get; set; }
     public bool Loops { get; set; }
     public bool PlaysOnStart { get; set; }
 
-    /// <summary>0..1.</summary>
+    /// <summary>0 to 1.</summary>
     public float Volume
     {
         get => volume;
         set => volume = Math.Clamp(value, 0f, 1f);
     }
 
-    /// <summary>1 is the clip's own.</summary>
+    /// <summary>Playback speed; 1 is the clip's original pitch.</summary>
     public float Pitch { get; set; } = 1f;
+
     public bool IsMuted { get; set; }
 
-    /// <summary>0 is heard the same everywhere, 1 from its place.</summary>
+    /// <summary>0 sounds the same everywhere, 1 comes from the object's position.</summary>
     public float SpatialBlend { get; set; }
 
-    /// <summary>Full volume up to here, metres.</summary>
+    /// <summary>Distance, in meters, up to which the sound has its full volume.</summary>
     public float MinDistance { get; set; } = 1f;
 
-    /// <summary>Silent from here on, metres.</summary>
+    /// <summary>Distance, in meters, beyond which the sound is silent.</summary>
     public float MaxDistance { get; set; } = 500f;
 
-    /// <summary>Fades evenly between the two distances; else by half with each doubling.</summary>
+    /// <summary>Whether the volume falls linearly between the two distances. Otherwise it halves whenever the distance doubles.</summary>
     public bool FadesEvenly { get; set; }
 
-    /// <summary>Loops of one beat, other than 0, run in step with each other, cycle by cycle.</summary>
+    /// <summary>Loops with the same beat, other than 0, are kept in phase.</summary>
     public int Beat { get; set; }
     public float DopplerLevel { get; set; } = 1f;
 
     [Runtime]
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Position in the clip, in seconds.</summary>
     public float PlayTime
     {
         get => (float)playTime;
@@ -77,7 +77,7 @@ public sealed class AudioSource : Component
 
     internal bool IsHeard => IsPlaying && delay <= 0f;
 
-    /// <summary>From the beginning.</summary>
+    /// <summary>Plays the clip from the beginning.</summary>
     public void Play() => PlayDelayed(0f);
 
     public void PlayDelayed(float seconds)
@@ -88,14 +88,14 @@ public sealed class AudioSource : Component
         PlayTime = 0f;
     }
 
-    /// <summary>Keeps its place, also while the source is switched off.</summary>
+    /// <summary>Keeps the position, even while the source is disabled.</summary>
     public void Pause()
     {
         isPaused |= IsPlaying;
         IsPlaying = false;
     }
 
-    /// <summary>Goes on where it was paused.</summary>
+    /// <summary>Resumes where the clip was paused.</summary>
     public void UnPause()
     {
         if (!isPaused || !Clip || !IsActiveAndEnabled)
@@ -110,7 +110,7 @@ public sealed class AudioSource : Component
         playTime = 0;
     }
 
-    /// <summary>Over whatever it plays already.</summary>
+    /// <summary>Plays a clip on top of whatever is already playing.</summary>
     public void PlayOnce(AudioClip? clip, float volume = 1f)
     {
         if (clip && IsActiveAndEnabled)

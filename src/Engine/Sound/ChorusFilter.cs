@@ -1,14 +1,14 @@
 namespace ZarnEngine;
 
-/// <summary>Adds a copy that drifts in pitch: one source sounds like several.</summary>
+/// <summary>Adds a copy with a wavering pitch, so that one source sounds like several.</summary>
 public sealed class ChorusFilter : AudioFilter
 {
-    /// <summary>How far the copy drifts, 0..1.</summary>
+    /// <summary>How far the copy's pitch wavers, 0 to 1.</summary>
     public float Depth { get; set; } = 0.3f;
 
-    /// <summary>Drifts a second, Hz.</summary>
+    /// <summary>Frequency of the wavering, in Hz.</summary>
     public float Rate { get; set; } = 0.8f;
 
-    /// <summary>Loudness of the copy, 0..1.</summary>
+    /// <summary>Volume of the copy, 0 to 1.</summary>
     public float Mix { get; set; } = 0.5f;
 }

@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>How fast a source or the ears move. A jump, as of a car that is reset or a camera that changes, is no motion.</summary>
+/// <summary>
+/// Estimates the velocity of a source or the listener. Jumps, such as a car reset or a camera change, don't count as motion.
+/// </summary>
 struct HeardMotion
 {
-    /// <summary>m/s by which nothing changes its speed in one frame.</summary>
+    /// <summary>Change of velocity within one frame, in m/s, that can only be a jump.</summary>
     const float Jump = 20f;
 
-    Vector3 place,
-        measured,
-        accepted;
+    Vector3 place;
+    Vector3 measured;
+    Vector3 accepted;
     int measures;
 
     public Vector3 Follow(Vector3 position, float seconds)
@@ -21,7 +23,7 @@ struct HeardMotion
         place = position;
         if (measures++ == 0)
             return accepted;
-        // Two frames that agree are a motion, however sudden it began.
+        // Two successive measurements that agree are real motion, however suddenly it began.
         if (Vector3.Distance(now, accepted) < Jump || measures > 2 && Vector3.Distance(now, measured) < Jump)
             accepted = now;
         measured = now;

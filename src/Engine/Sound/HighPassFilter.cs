@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
-/// <summary>Takes the low tones away.</summary>
+/// <summary>Removes low frequencies.</summary>
 public sealed class HighPassFilter : AudioFilter
 {
-    /// <summary>Hz.</summary>
+    /// <summary>In Hz.</summary>
     public float Cutoff { get; set; } = 10f;
 }

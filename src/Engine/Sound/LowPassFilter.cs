@@ -1,11 +1,11 @@
 namespace ZarnEngine;
 
-/// <summary>Takes the high tones away.</summary>
+/// <summary>Removes high frequencies.</summary>
 public sealed class LowPassFilter : AudioFilter
 {
-    /// <summary>Hz.</summary>
+    /// <summary>In Hz.</summary>
     public float Cutoff { get; set; } = 22000f;
 
-    /// <summary>1 is none; more makes the tones at the edge ring.</summary>
+    /// <summary>1 is neutral; higher values emphasize the frequencies near the cutoff.</summary>
     public float Resonance { get; set; } = 1f;
 }

@@ -1,32 +1,32 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// The echo of a room: eight delays of different length that feed each other, duller with each round. Works on the device's
-/// thread.
+/// The reverb of a room: eight delay lines of different lengths that feed each other and lose high frequencies on every pass. Runs on the
+/// sound device's thread.
 /// </summary>
 sealed class Reverb
 {
     const int Room = 4096;
 
-    /// <summary>Share of the high tones that a wall swallows.</summary>
+    /// <summary>Share of the high frequencies that is lost on every pass.</summary>
     const float Damping = 0.25f;
 
-    /// <summary>Below it an echo is over.</summary>
+    /// <summary>Level below which an echo has ended.</summary>
     const float Silence = 1e-5f;
 
-    /// <summary>Samples, 25 to 55 ms: without common factors, so that no tone rings alone.</summary>
+    /// <summary>Delays in samples, 25 to 55 ms. They have no common factors, so that no single tone rings.</summary>
     static readonly int[] lengths = [1201, 1427, 1559, 1741, 1949, 2131, 2381, 2647];
 
     readonly float[][] lines = [.. lengths.Select(static _ => new float[Room])];
-    readonly float[] gains = new float[lengths.Length],
-        dulled = new float[lengths.Length];
+    readonly float[] gains = new float[lengths.Length];
+    readonly float[] dulled = new float[lengths.Length];
     float[] heard = new float[Room];
-    float seconds,
-        level,
-        loudest;
+    float seconds;
+    float level;
+    float loudest;
     int write;
 
-    /// <summary>What sounds in the room is added here; nothing while it doesn't echo.</summary>
+    /// <summary>Returns the buffer to which sounds in the room are added; empty while there is no reverb.</summary>
     public Span<float> Listen(int frames, float wantedLevel)
     {
         if (wantedLevel <= 0f && level <= 0f && loudest < Silence)
@@ -38,7 +38,7 @@ sealed class Reverb
         return input;
     }
 
-    /// <summary>Adds the echo to the stereo sound. The level glides from block to block.</summary>
+    /// <summary>Adds the reverb to the stereo sound. The level changes gradually over the block.</summary>
     public void Answer(Span<float> stereo, float wantedLevel, float wantedSeconds)
     {
         if (wantedLevel > 0f && wantedSeconds != seconds)

@@ -1,16 +1,18 @@
 namespace ZarnEngine;
 
-/// <summary>A room that echoes: whoever listens inside hears all sounds that have a place ring on.</summary>
+/// <summary>A room with reverb. While the listener is inside, every sound that has a position echoes.</summary>
 public sealed class ReverbZone : Component
 {
-    /// <summary>Metres from its object up to which the whole echo is heard, and from which on none.</summary>
+    /// <summary>Distance from the object, in meters, up to which the reverb has its full level.</summary>
     public float MinDistance { get; set; } = 10f;
+
+    /// <summary>Distance from the object, in meters, beyond which there is no reverb.</summary>
     public float MaxDistance { get; set; } = 15f;
 
-    /// <summary>Until an echo has lost 60 dB.</summary>
+    /// <summary>Time until an echo has decayed by 60 dB.</summary>
     public float Seconds { get; set; } = 1.2f;
 
-    /// <summary>Loudness beside the sound itself, 0..1.</summary>
+    /// <summary>Volume relative to the direct sound, 0 to 1.</summary>
     public float Level { get; set; } = 0.5f;
 
     protected internal override void OnEnabled() => Game.Current.Sound.Add(this);

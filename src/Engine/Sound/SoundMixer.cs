@@ -3,22 +3,23 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Works out once per frame what each source sounds like at the listener, and hands that to the device's thread, which
-/// mixes it into one stereo stream. The loudest sounds win; silent ones take no voice.
+/// Determines once per frame how each source sounds at the listener. The device's thread mixes that into one stereo stream. If there are
+/// more sounds than voices, the loudest are played.
 /// </summary>
 public sealed class SoundMixer
 {
     public const int SampleRate = 48000;
     const float Inaudible = 0.001f;
 
-    /// <summary>Hz; a low-pass from here on up changes nothing that is heard.</summary>
+    /// <summary>Cutoff, in Hz, above which a low-pass filter makes no audible difference.</summary>
     const float OpenCutoff = 19900f;
+
     const float SpeedOfSound = 343f;
 
-    /// <summary>In which the world falls silent when its time stands still, and comes back.</summary>
+    /// <summary>Time in which the sounds of the world fade out when game time stops, and back in when it continues.</summary>
     const float HushSeconds = 0.15f;
 
-    /// <summary>A device that looks late still plays the beginning.</summary>
+    /// <summary>A clip that started no longer ago than this, in seconds, still plays from its beginning.</summary>
     const float StartTolerance = 0.1f;
 
     readonly List<AudioSource> sources = [];
@@ -27,43 +28,44 @@ public sealed class SoundMixer
     readonly List<OneShot> oneShots = [];
     readonly List<(float Loudness, Voice Voice)> candidates = [];
 
-    /// <summary>The sound in each voice of the last set.</summary>
+    /// <summary>IDs of the sounds in the last set, by voice.</summary>
     readonly long[] placed = new long[VoiceSet.Size];
+
     readonly SoundRenderer device = new();
 
-    // Three sets take turns: one is written, one waits, one is played.
-    VoiceSet writing = new(),
-        waiting = new(),
-        playing = new();
+    // Triple buffering: one set is being written, one waits, one is being played.
+    VoiceSet writing = new();
+    VoiceSet waiting = new();
+    VoiceSet playing = new();
     bool isFresh;
     readonly Lock swap = new();
     long lastId;
     SoundRecording? recording;
     volatile bool hasDevice;
 
-    /// <summary>By somebody at the device or by a recording; else no sound needs to be made.</summary>
+    /// <summary>Whether a device or a recording is listening. Otherwise no samples need to be generated.</summary>
     internal bool IsHeard => hasDevice || recording is not null;
 
-    /// <summary>The player wants to hear nothing, whatever the volume.</summary>
+    /// <summary>Whether the player has turned the sound off, regardless of the volume.</summary>
     public bool IsOff { get; set; }
 
-    /// <summary>The loudness of all sound.</summary>
+    /// <summary>Master volume.</summary>
     public float Volume { get; set; } = 1f;
 
-    /// <summary>The same, while scenes change.</summary>
+    /// <summary>Second master volume, which fades the sound out and in while scenes change.</summary>
     internal float Openness { get; set; } = 1f;
 
-    /// <summary>How loud all is that has a place in the world: nothing goes on there while time stands still.</summary>
+    /// <summary>Volume of the sounds that have a position. It fades to 0 while game time stands still.</summary>
     float worldShare = 1f;
 
-    /// <summary>How many sounds are heard now.</summary>
+    /// <summary>Number of sounds being played.</summary>
     public int VoiceCount { get; private set; }
 
     public AudioListener? Listener => listeners.Count > 0 ? listeners[^1] : null;
 
     /// <summary>
-    /// Called on the sound device's thread, with left and right taking turns. The lock is held on either side only to
-    /// swap two references; when it is taken, the device goes on with what it has.
+    /// Fills the buffer with interleaved stereo samples. Called on the sound device's thread. Both threads hold the lock only to swap two
+    /// references; if it is taken, the device continues with its current set.
     /// </summary>
     public void Fill(Span<float> stereo)
     {
@@ -77,7 +79,7 @@ public sealed class SoundMixer
         device.Mix(playing, stereo);
     }
 
-    /// <summary>Writes what is heard from now on to a WAV file, without any device.</summary>
+    /// <summary>Writes the sound from now on to a WAV file. This works without a device.</summary>
     public void Record(string path, float seconds) => recording = new SoundRecording(path, seconds);
 
     public bool IsRecording => recording is not null;
@@ -102,7 +104,7 @@ public sealed class SoundMixer
 
     internal void PlayOnce(AudioSource source, AudioClip clip, float volume) => oneShots.Add(new(source, clip, volume, ++lastId));
 
-    /// <summary>Once per frame, after everything has moved.</summary>
+    /// <summary>Called once per frame, after everything has moved.</summary>
     internal void Update(float seconds)
     {
         var ears = Ears.Of(Listener, seconds);
@@ -184,7 +186,7 @@ public sealed class SoundMixer
         var rest = source.MaxDistance - distance;
         if (source.FadesEvenly)
             return Math.Clamp(rest / MathF.Max(source.MaxDistance - source.MinDistance, 0.01f), 0f, 1f);
-        // The last fifth of the way fades to nothing, so that no sound ends with a step.
+        // Fade out over the last fifth of the distance, so that no sound ends abruptly.
         return source.MinDistance / MathF.Max(distance, source.MinDistance) * Math.Clamp(rest / (source.MaxDistance * 0.2f), 0f, 1f);
     }
 
@@ -209,7 +211,7 @@ public sealed class SoundMixer
             Echoes = source.SpatialBlend > 0f,
             Rate = MathF.Max(source.Pitch, 0f) * heard.Doppler * clip.SampleRate / SampleRate,
         };
-        // By index: an enumerator for each of a hundred voices would be a lot in every frame.
+        // An index avoids an enumerator for each of a hundred voices in every frame.
         var components = source.SceneObject.Components;
         for (var i = 0; i < components.Count; i++)
         {
@@ -250,7 +252,7 @@ public sealed class SoundMixer
         return clip.IsLoaded;
     }
 
-    /// <summary>The echo of the room that answers loudest there.</summary>
+    /// <summary>Returns the loudest reverb at the listener's position.</summary>
     (float Level, float Seconds) EchoAt(Vector3 ears)
     {
         var loudest = default((float Level, float Seconds));
@@ -263,7 +265,7 @@ public sealed class SoundMixer
         return loudest;
     }
 
-    /// <summary>A sound keeps its place among the voices for as long as it is heard.</summary>
+    /// <summary>Passes the voices to the device's thread. A sound keeps its voice for as long as it is heard.</summary>
     VoiceSet Publish(float lowPass, (float Level, float Seconds) echo)
     {
         if (candidates.Count > VoiceSet.Size)
@@ -328,6 +330,6 @@ public sealed class SoundMixer
         }
     }
 
-    /// <param name="Time">Seconds into the clip.</param>
+    /// <param name="Time">Position in the clip, in seconds.</param>
     readonly record struct OneShot(AudioSource Source, AudioClip Clip, float Volume, long Id, double Time = 0.0);
 }

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace ZarnEngine;
 
-/// <summary>A stretch of the mixed sound on its way into a WAV file: 16 bits, stereo.</summary>
+/// <summary>Records the mixed sound to a WAV file (16-bit stereo).</summary>
 sealed class SoundRecording(string path, float seconds)
 {
     readonly SoundRenderer renderer = new(echoLine: 1);

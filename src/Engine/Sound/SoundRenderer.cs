@@ -1,17 +1,17 @@
 namespace ZarnEngine;
 
-/// <summary>Mixes a set of voices into stereo. The device has one, a recording another.</summary>
+/// <summary>Mixes a set of voices into stereo. The device and a recording have one renderer each.</summary>
 sealed class SoundRenderer
 {
     readonly VoicePlayer[] players = new VoicePlayer[VoiceSet.Size];
     readonly Reverb reverb = new();
-    ToneFilter left,
-        right;
+    ToneFilter left;
+    ToneFilter right;
 
-    /// <summary>The ears' low-pass worked in the last block.</summary>
+    /// <summary>Whether the listener's low-pass filter was on in the last block.</summary>
     bool isDull;
 
-    /// <param name="echoLine">Which of the voices' echo lines is its own.</param>
+    /// <param name="echoLine">Index of this renderer's delay line in <see cref="Voice.EchoLines"/>.</param>
     public SoundRenderer(int echoLine = 0)
     {
         for (var i = 0; i < players.Length; i++)
@@ -43,7 +43,7 @@ sealed class SoundRenderer
                 (stereo[i], stereo[i + 1]) = (left.Run(stereo[i]), right.Run(stereo[i + 1]));
         }
         isDull = set.LowPass > 0f;
-        // Music and clicks don't come from the world: whoever sits in a closed car hears them as clearly as before.
+        // Music and interface sounds don't come from the world, so the listener's low-pass filter doesn't muffle them.
         foreach (var player in players)
             if (!player.HasPlace)
                 player.Render(stereo, default);
@@ -51,7 +51,7 @@ sealed class SoundRenderer
             sample = Limit(sample);
     }
 
-    /// <summary>Whatever joins a beat goes by one that sounds already. Running freely, equal tones would cancel each other out.</summary>
+    /// <summary>Keeps voices with the same beat in phase. Otherwise similar tones would cancel each other out.</summary>
     void KeepStep(int frames)
     {
         for (var i = 0; i < players.Length; i++)
@@ -78,7 +78,7 @@ sealed class SoundRenderer
         return first!;
     }
 
-    /// <summary>Straight up to 0.7, then bent so that it never passes 1.</summary>
+    /// <summary>Soft limiter: linear up to 0.7, then compressed to stay below 1.</summary>
     static float Limit(float x)
     {
         var loud = MathF.Abs(x);

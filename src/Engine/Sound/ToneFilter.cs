@@ -3,17 +3,17 @@ namespace ZarnEngine;
 /// <summary>A second-order low- or high-pass filter for one channel.</summary>
 struct ToneFilter
 {
-    float b0,
-        b1,
-        b2,
-        a1,
-        a2,
-        x1,
-        x2,
-        y1,
-        y2,
-        cutoff,
-        resonance;
+    float b0;
+    float b1;
+    float b2;
+    float a1;
+    float a2;
+    float x1;
+    float x2;
+    float y1;
+    float y2;
+    float cutoff;
+    float resonance;
     bool isHighPass;
 
     public void Set(float newCutoff, bool highPass, float newResonance = 1f)
@@ -32,7 +32,7 @@ struct ToneFilter
         a2 = (1f - alpha) * scale;
     }
 
-    /// <summary>As if this had been heard for long: else it would begin with a click.</summary>
+    /// <summary>Starts as if the input had been <paramref name="x"/> for a long time. This avoids a click.</summary>
     public void Begin(float x) => (x1, x2, y1, y2) = isHighPass ? (x, x, 0f, 0f) : (x, x, x, x);
 
     public float Run(float x)

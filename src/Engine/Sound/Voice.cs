@@ -1,43 +1,53 @@
 namespace ZarnEngine;
 
-/// <summary>What one audible sound shall be like from now on: all that the device's thread gets to know.</summary>
+/// <summary>How an audible sound is to be played: all that the device's thread knows about it.</summary>
 struct Voice
 {
-    /// <summary>0 is silence; a new number starts the clip anew at <see cref="StartFrame"/>.</summary>
+    /// <summary>0 is silence. A new ID starts the clip at <see cref="StartFrame"/>.</summary>
     public long Id;
+
     public float[] Samples;
 
-    /// <summary>Heard when these have ended; null is nothing else.</summary>
+    /// <summary>Samples that follow when these have ended; null for none.</summary>
     public float[]? Next;
+
     public int Channels;
     public bool Loops;
 
-    /// <summary>Voices of one beat, other than 0, keep step by their clips' cycles.</summary>
-    public int Beat,
-        Cycles;
+    /// <summary>Voices with the same beat, other than 0, are kept in phase.</summary>
+    public int Beat;
+
+    /// <summary>Number of equal cycles in the clip.</summary>
+    public int Cycles;
+
     public double StartFrame;
 
-    /// <summary>Clip frames for each output frame.</summary>
+    /// <summary>Clip frames per output frame.</summary>
     public float Rate;
-    public float Left,
-        Right;
 
-    /// <summary>It has a place, so the room around the ears answers it.</summary>
+    public float Left;
+    public float Right;
+
+    /// <summary>Whether the sound has a position, so that the reverb of the room applies.</summary>
     public bool Echoes;
 
-    /// <summary>Hz; 0 is off.</summary>
-    public float LowPass,
-        HighPass;
+    /// <summary>Cutoff in Hz; 0 is off.</summary>
+    public float LowPass;
+
+    /// <summary>Cutoff in Hz; 0 is off.</summary>
+    public float HighPass;
+
     public float Resonance;
     public float Distortion;
-    public float ChorusDepth,
-        ChorusRate,
-        ChorusMix;
+    public float ChorusDepth;
+    public float ChorusRate;
+    public float ChorusMix;
 
-    /// <summary>Null is off; one line for each that mixes.</summary>
+    /// <summary>Delay lines of the echo, one per renderer; null is off.</summary>
     public float[][]? EchoLines;
 
-    /// <summary>Output frames.</summary>
+    /// <summary>In output frames.</summary>
     public int EchoDelay;
+
     public float EchoDecay;
 }

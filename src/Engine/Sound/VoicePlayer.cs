@@ -1,48 +1,57 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Turns one voice into samples and remembers where it is. Loudness glides from block to block, so that nothing clicks.
-/// Works on the device's thread: no allocation, no lock, no exception.
+/// Renders one voice and keeps track of its position. The volume changes gradually over a block, which avoids clicks. Runs on the device's
+/// thread: no allocations, locks or exceptions.
 /// </summary>
 sealed class VoicePlayer(int echoLine)
 {
-    /// <summary>2048 samples, about 43 ms: a power of two, so that the index wraps by a mask.</summary>
+    /// <summary>2048 samples, about 43 ms. A power of two, so that a mask can wrap the index.</summary>
     readonly float[] chorusLine = new float[2048];
 
     Voice voice;
 
-    /// <summary>What sounds now, and after it.</summary>
+    /// <summary>Samples being played.</summary>
     float[] clip = [];
+
+    /// <summary>Samples that follow when the current ones have ended.</summary>
     float[]? next;
-    double frame,
-        rate;
 
-    /// <summary>Added to the rate over this block to come back into step.</summary>
+    double frame;
+    double rate;
+
+    /// <summary>Added to the rate during this block to get back in phase.</summary>
     double correction;
-    float left,
-        right;
-    ToneFilter lowPass,
-        highPass;
 
-    /// <summary>They worked in the last block.</summary>
-    bool isLowPassOn,
-        isHighPassOn;
-    int chorusWrite,
-        echoWrite;
+    float left;
+    float right;
+    ToneFilter lowPass;
+    ToneFilter highPass;
+
+    /// <summary>Whether the low-pass filter was on in the last block.</summary>
+    bool isLowPassOn;
+
+    /// <summary>Whether the high-pass filter was on in the last block.</summary>
+    bool isHighPassOn;
+
+    int chorusWrite;
+    int echoWrite;
     float chorusPhase;
     bool isEnding;
 
-    /// <summary>0 without one, and for what ends.</summary>
+    /// <summary>0 if the voice has no beat or is fading out.</summary>
     public int Beat => isEnding ? 0 : voice.Beat;
 
-    /// <summary>Begins with this block.</summary>
+    /// <summary>Whether the voice starts with this block.</summary>
     public bool IsNew { get; private set; }
 
     public bool HasPlace => voice.Echoes;
 
     double FramesPerCycle => (double)voice.Samples.Length / voice.Channels / voice.Cycles;
 
-    /// <summary>What it shall sound like from this block on. What ends fades out first; what follows it waits for a block.</summary>
+    /// <summary>
+    /// Sets how the voice sounds from this block on. A different sound has to wait for one block, in which the old one fades out.
+    /// </summary>
     public void Take(in Voice wanted)
     {
         (IsNew, correction) = (false, 0);
@@ -51,7 +60,8 @@ sealed class VoicePlayer(int echoLine)
             return;
         IsNew = wanted.Id != voice.Id && wanted.Id != 0;
         voice = wanted;
-        // The game goes over to the next clip a little earlier or later than the device: either ends what it has begun.
+        // The game and the device switch to the next clip at slightly different times. Either way, the device finishes the clip it has
+        // begun.
         if (!IsNew && voice.Next == clip)
             next = null;
         else if (IsNew || next is null || voice.Samples != next)
@@ -67,7 +77,9 @@ sealed class VoicePlayer(int echoLine)
             Array.Clear(lines[echoLine]);
     }
 
-    /// <summary>Takes its place from the leader, or comes back to it by at most a hundredth of its speed.</summary>
+    /// <summary>
+    /// Adopts the leader's phase. A voice that is already playing approaches it gradually, changing its speed by at most 1%.
+    /// </summary>
     public void Follow(VoicePlayer leader, int frames)
     {
         var cycle = leader.frame / leader.FramesPerCycle;
@@ -82,7 +94,7 @@ sealed class VoicePlayer(int echoLine)
         correction = Math.Clamp(behind * FramesPerCycle / Math.Max(frames, 1), -0.01 * rate, 0.01 * rate);
     }
 
-    /// <param name="room">Gets what echoes; empty where nothing does.</param>
+    /// <param name="room">Receives the sounds that echo; empty if there is no reverb.</param>
     public void Render(Span<float> stereo, Span<float> room)
     {
         if (voice.Id == 0)
@@ -135,8 +147,8 @@ sealed class VoicePlayer(int echoLine)
                 isInside ? at + 1
                 : next is not null || voice.Loops ? 0
                 : at;
-            float a,
-                b;
+            float a;
+            float b;
             if (voice.Channels == 1)
                 a = b = clip[at] + (then[after] - clip[at]) * part;
             else

@@ -1,16 +1,18 @@
 namespace ZarnEngine;
 
-/// <summary>All voices of one moment, and what holds for the whole sound.</summary>
+/// <summary>All voices at one moment, and the settings for the whole mix.</summary>
 sealed class VoiceSet
 {
     public const int Size = 96;
 
     public readonly Voice[] Voices = new Voice[Size];
 
-    /// <summary>The listener's low-pass, Hz; 0 is off.</summary>
+    /// <summary>Cutoff of the listener's low-pass filter in Hz; 0 is off.</summary>
     public float LowPass;
 
-    /// <summary>Loudness of the room's echo, 0 without one, and how long it lasts.</summary>
-    public float Echo,
-        EchoSeconds;
+    /// <summary>Level of the room's reverb; 0 is off.</summary>
+    public float Echo;
+
+    /// <summary>Time until the reverb has decayed by 60 dB.</summary>
+    public float EchoSeconds;
 }

@@ -1,13 +1,14 @@
 namespace ZarnEngine;
 
-/// <summary>Lets only the first of many like lines through, and counts the others: they would hide what matters, and fill the
-/// disk.</summary>
+/// <summary>
+/// Limits how many similar lines are logged per minute, and counts the others. They would hide what matters and fill the disk.
+/// </summary>
 sealed class AlikeLines
 {
-    /// <summary>How many lines of one kind are written in each minute.</summary>
+    /// <summary>Maximum number of similar lines per minute.</summary>
     const int Most = 30;
 
-    /// <summary>Where a message stops telling what has happened and begins to tell of whom, or of what.</summary>
+    /// <summary>Characters that end the general part of a message. What follows are the details of one case.</summary>
     static readonly char[] Details = [':', '"', '\n'];
 
     readonly Dictionary<string, (int Count, string Latest)> kinds = [];
@@ -21,7 +22,7 @@ sealed class AlikeLines
         return count <= Most;
     }
 
-    /// <summary>At the end of a minute: one line for all that were held back of a kind.</summary>
+    /// <summary>Returns one line for each kind of message that was held back, once the minute is over.</summary>
     public IEnumerable<string> Sum(DateTime now)
     {
         if ((now - minute).Duration() < TimeSpan.FromMinutes(1))

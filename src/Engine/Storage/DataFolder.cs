@@ -1,20 +1,20 @@
 namespace ZarnEngine;
 
-/// <summary>The one folder that the game writes to. Paths are relative to it; one that climbs out of it throws.</summary>
+/// <summary>The only folder that the game writes to. Paths are relative to it; a path that leads out of it throws an exception.</summary>
 public sealed class DataFolder
 {
     const string LockFile = "folder.lock";
-    static readonly TimeSpan LongestWaitForLock = TimeSpan.FromSeconds(2),
-        WaitBetweenTries = TimeSpan.FromMilliseconds(5);
+    static readonly TimeSpan LongestWaitForLock = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan WaitBetweenTries = TimeSpan.FromMilliseconds(5);
 
-    /// <summary>A folder that can't be made reads as an empty one; each write to it fails.</summary>
+    /// <summary>If the folder can't be created, it reads as empty, and each write fails.</summary>
     public DataFolder(string root)
     {
-        Root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(root)); // Shells complete a folder's name with one.
+        Root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(root)); // Shells append a separator when they complete a folder's name.
         try
         {
             MakePrivate(Root);
-            // One from before may be open to others.
+            // An existing folder may be open to other users.
             if (!OperatingSystem.IsWindows() && Root == Path.GetFullPath(Default))
                 File.SetUnixFileMode(Root, OwnersAlone);
         }
@@ -28,16 +28,16 @@ public sealed class DataFolder
 
     const UnixFileMode OwnersAlone = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
-    /// <summary>Makes a folder that nobody else on this computer can look into. One that exists stays as it is.</summary>
+    /// <summary>Creates a folder that no other user of this computer can open. An existing folder keeps its permissions.</summary>
     public static void MakePrivate(string folder)
     {
         if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(folder); // There a user's folder is his alone.
+            Directory.CreateDirectory(folder); // Folders inside a user's profile are private on Windows.
         else
             Directory.CreateDirectory(folder, OwnersAlone);
     }
 
-    /// <summary>Where the system expects a user's data. What is missing of the way there is made with the folder itself.</summary>
+    /// <summary>Where the operating system expects a user's data. Missing parent folders are created together with the folder.</summary>
     public static string Default =>
         Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
@@ -60,8 +60,10 @@ public sealed class DataFolder
 
     public void Delete(string relative) => File.Delete(PathOf(relative));
 
-    /// <summary>Written aside, flushed and moved over the old file: a crash leaves the old or the new content, whole.</summary>
-    /// <param name="isPrivate">Only the file's owner may read it.</param>
+    /// <summary>
+    /// Writes to a temporary file, flushes it, and moves it over the old one. A crash leaves either the old or the new content intact.
+    /// </summary>
+    /// <param name="isPrivate">Whether only the file's owner may read it.</param>
     public void Write(string relative, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
         var path = PathOf(relative);
@@ -84,8 +86,8 @@ public sealed class DataFolder
     }
 
     /// <summary>
-    /// For reading and then writing as one step, though other games use the folder. Waits only for their few writes; null
-    /// where nothing can be locked, as in a folder that can't be written. Not to be taken twice by one thread.
+    /// Locks the folder against other instances of the game, to read and write in one step. Waits while another instance holds the lock,
+    /// but only briefly. Returns null if locking is impossible, for example in a read-only folder. Not reentrant.
     /// </summary>
     public IDisposable? Lock()
     {
@@ -102,7 +104,7 @@ public sealed class DataFolder
             }
             catch (IOException) when (File.Exists(PathOf(LockFile)) && watch.Elapsed < LongestWaitForLock)
             {
-#pragma warning disable RS0030 // Another game is writing one small file.
+#pragma warning disable RS0030 // Another instance of the game is writing one small file.
                 Thread.Sleep(WaitBetweenTries);
 #pragma warning restore RS0030
             }
@@ -114,7 +116,7 @@ public sealed class DataFolder
     }
 
     /// <summary>
-    /// Moves a file that can't be read out of the way of the next one; answers in words where it is now. Earlier ones stay.
+    /// Renames an unreadable file to make room for a new one, without overwriting earlier ones. Returns a phrase that says where it is now.
     /// </summary>
     public string KeepAside(string relative)
     {

@@ -1,15 +1,15 @@
 namespace ZarnEngine;
 
-/// <summary>What the game has to say to its developers. Who wants to read along adds a listener.</summary>
+/// <summary>The game's messages to its developers. Subscribe to <see cref="Written"/> to receive them.</summary>
 public static class Log
 {
-    /// <summary>May come from any thread.</summary>
+    /// <summary>May be raised on any thread.</summary>
     public static event Action<LogEntry>? Written;
 
-    /// <summary>Details are written, too.</summary>
+    /// <summary>Whether details are written, too.</summary>
     public static bool IsDetailed { get; set; }
 
-    /// <summary>What only helps to look for a fault.</summary>
+    /// <summary>Writes a message that only helps with debugging.</summary>
     public static void Detail(string text)
     {
         if (IsDetailed)
@@ -20,13 +20,13 @@ public static class Log
 
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
-    /// <summary>Scripted play and tests fail on one.</summary>
+    /// <summary>Writes an error. Scripted play and tests fail if there is one.</summary>
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     public static void Exception(Exception e, EngineObject? source) =>
         Write(LogLevel.Error, source is null ? Inner(e).ToString() : $"{source.Name} ({source.GetType().Name}): {Inner(e)}");
 
-    /// <summary>A call by name hides the error that counts in another one.</summary>
+    /// <summary>Unwraps the exception of a call through reflection.</summary>
     static Exception Inner(Exception e) => e is System.Reflection.TargetInvocationException { InnerException: { } inner } ? inner : e;
 
     static void Write(LogLevel level, string text) => Written?.Invoke(new(level, text));

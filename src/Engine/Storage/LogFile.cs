@@ -3,14 +3,14 @@ using System.Globalization;
 namespace ZarnEngine;
 
 /// <summary>
-/// Writes the log of one run into a file of its own; the files of the last runs are kept. A long run begins it anew now and
-/// then and keeps the part before: what went wrong lately is always there.
+/// Writes the log of each run to a file of its own, and keeps the files of the last runs. When a file gets too long, a new one begins, and
+/// the previous part is kept: the latest events are always there.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
-    const string Folder = "logs",
-        Ending = ".log",
-        EarlierEnding = "_earlier.log";
+    const string Folder = "logs";
+    const string Ending = ".log";
+    const string EarlierEnding = "_earlier.log";
     const int KeptFiles = 10;
     const long LongestFile = 5_000_000;
     const int LinesOfReport = 200;
@@ -42,11 +42,12 @@ public sealed class LogFile : IDisposable
         }
     }
 
-    /// <summary>Empty when none can be written: the game runs all the same.</summary>
+    /// <summary>Empty if no log file can be written; the game runs anyway.</summary>
     public string Path { get; } = "";
+
     public int ErrorCount { get; private set; }
 
-    /// <summary>The end of the log, for a crash report.</summary>
+    /// <summary>Returns the end of the log, for a crash report.</summary>
     public string[] LatestLines()
     {
         lock (gate)
@@ -116,7 +117,7 @@ public sealed class LogFile : IDisposable
         catch (IOException) { } // The disk is full.
     }
 
-    /// <summary>Two games may start in the same second.</summary>
+    /// <summary>Creates a file, with a number if the name is taken: two games may start in the same second.</summary>
     static FileStream Create(DataFolder folder, string name)
     {
         for (var number = 1; ; number++)
@@ -142,7 +143,7 @@ public sealed class LogFile : IDisposable
             {
                 File.Delete(file);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // Another game may still write it.
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // Another game may still be writing it.
         }
     }
 }

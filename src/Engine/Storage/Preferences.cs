@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace ZarnEngine;
 
 /// <summary>
-/// Numbers and texts kept on this device. What was never set reads 0 or "". Only what has changed is written, onto what
-/// another game may have written meanwhile.
+/// Numbers and texts stored on this device. A key that was never set reads as 0 or "". Only changed keys are written, to preserve what
+/// another instance of the game may have written.
 /// </summary>
 public sealed class Preferences
 {
@@ -14,11 +14,12 @@ public sealed class Preferences
     readonly string file;
     readonly Dictionary<string, JsonElement> values = [];
 
-    /// <summary>Since the last write; null is a deleted key.</summary>
+    /// <summary>Changes since the last write; null marks a deleted key.</summary>
     readonly Dictionary<string, JsonElement?> changes = [];
 
-    /// <summary>Around both lists; only the game's own thread changes the values, so it reads them without.</summary>
+    /// <summary>Guards both dictionaries. Only the main thread changes the values, so it reads them without the lock.</summary>
     readonly Lock gate = new();
+
     readonly Lock writing = new();
     bool isDue;
     double saveDue = double.NaN;
@@ -64,12 +65,12 @@ public sealed class Preferences
     }
 
     /// <summary>
-    /// Waits for the disk, so rather leave it to the game: it saves soon after a change, beside the frame, and when it
-    /// ends. Does nothing when nothing has changed.
+    /// Writes the changes, if there are any, and blocks until they are on disk. Usually this isn't needed: the game saves in the background
+    /// soon after a change, and when it ends.
     /// </summary>
     public void Save() => Write();
 
-    /// <summary>Called each frame with the real time.</summary>
+    /// <summary>Called every frame with the real time.</summary>
     internal void SaveSoon(double now)
     {
         if (!isDue)
@@ -109,7 +110,7 @@ public sealed class Preferences
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // They go out with the next change, unless that has replaced them.
+                // Write them with the next change, unless newer values have replaced them.
                 lock (gate)
                     foreach (var (key, value) in due)
                         changes.TryAdd(key, value);
@@ -128,7 +129,9 @@ public sealed class Preferences
         isDue = true;
     }
 
-    /// <summary>A file that was damaged since the start is made anew of all that this game knows.</summary>
+    /// <summary>
+    /// Reads the current file. If it was damaged after the game started, it is replaced with the values known to this game.
+    /// </summary>
     Dictionary<string, JsonElement> ParseOrReplace()
     {
         try
@@ -143,7 +146,7 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>Null without a file.</summary>
+    /// <summary>Returns null if there is no file.</summary>
     Dictionary<string, JsonElement>? Parse() =>
         folder.Read(file) is { } bytes
             ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes) ?? throw new JsonException("it holds nothing")

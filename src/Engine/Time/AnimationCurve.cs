@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Values by time, joined by cubic Hermite segments; outside its keys it holds the first and last value.
-/// Read at a key's time it answers exactly that key's value.
+/// Values over time, joined by cubic Hermite segments. At a key's time, the result is exactly that key's value. Outside the keys, the first
+/// or last value applies.
 /// </summary>
 public sealed class AnimationCurve
 {
@@ -24,7 +24,7 @@ public sealed class AnimationCurve
         return new(new(startTime, startValue, slope, slope), new(endTime, endValue, slope, slope));
     }
 
-    /// <summary>Keeps the keys in order of time. Returns its index, or -1 when a key already stands at that time.</summary>
+    /// <summary>Inserts a key in order of time. Returns its index, or −1 if there is already a key at that time.</summary>
     public int AddKey(CurveKey key)
     {
         var at = 0;
@@ -36,7 +36,7 @@ public sealed class AnimationCurve
         return at;
     }
 
-    /// <summary>With smooth tangents, also for its neighbours: the slope between the two keys beside it, flat at an end.</summary>
+    /// <summary>Adds a key, and gives it and its neighbors smooth tangents: the slope between the keys on either side.</summary>
     public int AddKey(float time, float value)
     {
         var at = AddKey(new CurveKey(time, value, 0f, 0f));
@@ -71,8 +71,8 @@ public sealed class AnimationCurve
             return keys[0].Value;
         if (time >= keys[^1].Time)
             return keys[^1].Value;
-        int low = 0,
-            high = keys.Count - 1;
+        int low = 0;
+        int high = keys.Count - 1;
         while (high - low > 1)
         {
             var middle = (low + high) / 2;
@@ -89,8 +89,8 @@ public sealed class AnimationCurve
         if (float.IsInfinity(a.OutTangent) || float.IsInfinity(b.InTangent))
             return a.Value;
         var t = (time - a.Time) / span;
-        float t2 = t * t,
-            t3 = t2 * t;
+        float t2 = t * t;
+        float t3 = t2 * t;
         return (2f * t3 - 3f * t2 + 1f) * a.Value
             + (t3 - 2f * t2 + t) * span * a.OutTangent
             + (3f * t2 - 2f * t3) * b.Value

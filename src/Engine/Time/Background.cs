@@ -1,11 +1,13 @@
 namespace ZarnEngine;
 
-/// <summary>Work that would hold up the frame: reading files, decoding, long sums. It must not touch the game's objects.</summary>
+/// <summary>
+/// Runs work that would hold up the frame: reading files, decoding, long calculations. It must not touch the game's objects.
+/// </summary>
 public static class Background
 {
     /// <summary>
-    /// Runs it on another thread; whoever awaits it goes on in a later frame. In a stepped game it runs inside this
-    /// call and is ready on the next frame, whatever the machine's speed.
+    /// Runs the work on another thread; a caller that awaits it continues in a later frame. In a stepped game, the work runs inside this
+    /// call and is done in the next frame, however fast the machine is.
     /// </summary>
     public static Task<T> Run<T>(Func<T> work)
     {

@@ -1,18 +1,18 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Waits for asynchronous methods. They go on in a later frame, on the main thread. With an owner the wait ends
-/// with the owner's life: the method then never goes on.
+/// Waits for asynchronous methods, which continue in a later frame on the main thread. If the owner of a wait is destroyed, the method
+/// never continues.
 /// </summary>
 public static class Delay
 {
-    /// <summary>Real time, also while the game's time stands still.</summary>
+    /// <summary>Waits in real time, even while game time stands still.</summary>
     public static Task Milliseconds(int milliseconds, EngineObject? owner = null) =>
         Game.Current.Context.Delay(milliseconds / 1000.0, owner);
 
     public static Task NextFrame(EngineObject? owner = null) => Game.Current.Context.Delay(0, owner);
 
-    /// <summary>Looks once per frame. False when the limit ran out first.</summary>
+    /// <summary>Checks the condition once per frame. Returns false if the time limit is reached first.</summary>
     public static async Task<bool> Until(Func<bool> condition, float limitSeconds, EngineObject? owner = null)
     {
         var end = Game.Current.Time.UnscaledNow + limitSeconds;
@@ -25,6 +25,6 @@ public static class Delay
         return true;
     }
 
-    /// <summary>Part of a hard reset: all that wait now never go on, but those bound to an object that lives on.</summary>
+    /// <summary>Part of a hard reset: drops all waits, except those whose owner still exists. The waiting methods never continue.</summary>
     public static void CancelAll() => Game.Current.Context.CancelWaits();
 }

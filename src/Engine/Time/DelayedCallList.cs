@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace ZarnEngine;
 
-/// <summary>Methods to call by name after a time in game seconds.</summary>
+/// <summary>Calls methods by name after a delay in game time.</summary>
 sealed class DelayedCallList
 {
     readonly List<Entry> entries = [];
@@ -33,7 +33,7 @@ sealed class DelayedCallList
             var entry = entries[i];
             if (entry.IsOver || entry.Target.IsDestroyed || !time.HasCome(entry.Due))
                 continue;
-            // Before the call, which may cancel it or add others.
+            // Update the entry before the call, which may cancel it or add others.
             entries[i] = entry.Interval > 0f ? entry with { Due = entry.Due + entry.Interval } : entry with { IsOver = true };
             try
             {

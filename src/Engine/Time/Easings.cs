@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Curves from 0 to 1 for tweens.</summary>
+/// <summary>Easing functions for tweens, from 0 to 1.</summary>
 public static class Easings
 {
     public static float Linear(float t) => t;
@@ -13,6 +13,6 @@ public static class Easings
 
     public static float InOutSine(float t) => 0.5f - 0.5f * MathF.Cos(MathF.PI * t);
 
-    /// <summary>Goes a little too far and comes back.</summary>
+    /// <summary>Overshoots a little and comes back.</summary>
     public static float OutBack(float t) => 1f + 2.70158f * MathF.Pow(t - 1f, 3f) + 1.70158f * MathF.Pow(t - 1f, 2f);
 }

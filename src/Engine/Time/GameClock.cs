@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>The wall clock. Tests and scripts give one that they move themselves.</summary>
+/// <summary>The wall clock. Tests and scripts replace it with one that they control.</summary>
 public class GameClock
 {
 #pragma warning disable RS0030 // The one place that reads the machine's clock.
@@ -10,6 +10,6 @@ public class GameClock
     public virtual TimeZoneInfo TimeZone => TimeZoneInfo.Local;
     public DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, TimeZone);
 
-    /// <summary>Added to the machine's time: a script's "clock +24h".</summary>
+    /// <summary>Added to the machine's time, for example by the script command "clock +24h".</summary>
     public TimeSpan Shift { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Brings what asynchronous methods go on with to the main thread, once per frame.</summary>
+/// <summary>Runs the continuations of asynchronous methods on the main thread, once per frame.</summary>
 sealed class GameContext(Game game) : SynchronizationContext
 {
     readonly Lock gate = new();
@@ -18,7 +18,7 @@ sealed class GameContext(Game game) : SynchronizationContext
 
     public void RunNextFrame(Action call) => Post(static s => ((Action)s!)(), call);
 
-    /// <summary>Real time, in a script that of its frames. A wait whose owner is gone never goes on.</summary>
+    /// <summary>Waits in unscaled time. If the owner is destroyed, the task never completes.</summary>
     public Task Delay(double seconds, EngineObject? owner)
     {
         var source = new TaskCompletionSource();
@@ -26,10 +26,10 @@ sealed class GameContext(Game game) : SynchronizationContext
         return source.Task;
     }
 
-    /// <summary>A hard reset: whoever waits without an owner never goes on.</summary>
+    /// <summary>Part of a hard reset: drops all waits, except those whose owner still exists. Their tasks never complete.</summary>
     public void CancelWaits() => waiting.RemoveAll(static w => w.Owner is null or { IsDestroyed: true });
 
-    /// <summary>What is posted from here on waits for the next frame.</summary>
+    /// <summary>Anything posted after this call has to wait for the next frame.</summary>
     public void BeginFrame()
     {
         lock (gate)
@@ -55,7 +55,7 @@ sealed class GameContext(Game game) : SynchronizationContext
 
     void EndWaits()
     {
-        // Those who go on may wait anew or cancel all: look at each place afresh.
+        // A continuation may add waits or cancel them all, so the list is read afresh every time.
         for (var i = 0; i < waiting.Count; i++)
         {
             var one = waiting[i];

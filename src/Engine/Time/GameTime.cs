@@ -1,18 +1,19 @@
 namespace ZarnEngine;
 
-/// <summary>Counts frames and the physics steps that fall due.</summary>
+/// <summary>Counts frames, and determines which physics steps are due.</summary>
 sealed class GameTime
 {
     public const float StepSeconds = 0.02f;
 
-    /// <summary>A slow machine slows the game down instead of falling ever further behind.</summary>
+    /// <summary>Lets a slow machine slow the game down, instead of falling further and further behind.</summary>
     const int MaxStepsPerFrame = 5;
+
     const float LongestFrame = MaxStepsPerFrame * StepSeconds;
 
-    /// <summary>A moved window or a long load counts as this much for what runs on unscaled time.</summary>
+    /// <summary>Maximum unscaled frame time, in seconds. Dragging the window or a long load counts as this much.</summary>
     const float LongestUnscaledFrame = 0.25f;
 
-    /// <summary>Five frames of 0.02 s make 0.1 s, in spite of rounding.</summary>
+    /// <summary>Absorbs rounding errors: five frames of 0.02 s must make 0.1 s.</summary>
     const double Tolerance = 1e-5;
 
     double stepNow;
@@ -22,8 +23,9 @@ sealed class GameTime
     public float Scale = 1f;
     public int Frame;
 
-    /// <summary>Real time, whatever the length of a frame.</summary>
+    /// <summary>Real time since the start, in seconds. Long frames count in full.</summary>
     public double UnscaledNow;
+
     public float UnscaledDelta;
     public bool IsInStep;
 
@@ -36,7 +38,7 @@ sealed class GameTime
 
     public bool HasReallyCome(double realTime) => realTime <= UnscaledNow + Tolerance;
 
-    /// <summary>How far the frame lies between the last step and the next one, 0..1.</summary>
+    /// <summary>Position of the frame between the last physics step and the next one, 0 to 1.</summary>
     public float StepFraction => Math.Clamp((float)((frameNow - stepNow) / StepSeconds), 0f, 1f);
 
     public void BeginFrame(float seconds)

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Something a routine can yield: it goes on once this is done.</summary>
+/// <summary>Something that a routine can yield. The routine continues once this is done.</summary>
 public interface IWaitable
 {
     bool IsDone { get; }

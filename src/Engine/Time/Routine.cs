@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace ZarnEngine;
 
-/// <summary>Steps that resume frame by frame; started by <see cref="Component.StartRoutine"/>.</summary>
+/// <summary>A method that runs in steps over several frames, started by <see cref="Component.StartRoutine"/>.</summary>
 [Runtime]
 public sealed class Routine : IWaitable
 {
@@ -18,6 +18,6 @@ public sealed class Routine : IWaitable
     internal object? WaitsFor { get; set; }
     internal int WaitingSinceFrame { get; set; }
 
-    /// <summary>Goes on in the same frame when this one ends.</summary>
+    /// <summary>Routine that waits for this one. It continues in the same frame in which this one ends.</summary>
     internal Routine? Waiter { get; set; }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace ZarnEngine;
 
-/// <summary>All running routines, resumed at the three places of a frame where they can wait.</summary>
+/// <summary>All running routines. They are resumed at the three points of a frame for which they can wait.</summary>
 sealed class RoutineList
 {
     readonly List<Routine> running = [];
@@ -23,7 +23,7 @@ sealed class RoutineList
         return routine;
     }
 
-    /// <summary>Stops what it waits for, too.</summary>
+    /// <summary>Also stops the routine that this one waits for.</summary>
     public void Stop(Routine? routine)
     {
         if (routine is null || routine.IsDone)
@@ -42,7 +42,7 @@ sealed class RoutineList
 
     public void RunFrame()
     {
-        var count = running.Count; // Those started during the run have had their first step already.
+        var count = running.Count; // Routines started during the run have already done their first step.
         for (var i = 0; i < count; i++)
             if (IsDue(running[i]))
                 Resume(running[i]);
@@ -96,7 +96,7 @@ sealed class RoutineList
                     End(routine);
                     break;
                 }
-                // It may have stopped itself.
+                // The routine may have stopped itself.
                 if (routine.IsDone)
                 {
                     (routine.Steps as IDisposable)?.Dispose();

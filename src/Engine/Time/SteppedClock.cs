@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A wall clock that moves only when told, in UTC.</summary>
+/// <summary>A wall clock in UTC that moves only when told to.</summary>
 public sealed class SteppedClock(DateTime start) : GameClock
 {
     DateTime now = DateTime.SpecifyKind(start, DateTimeKind.Utc);

@@ -3,25 +3,24 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// A value on its way from one to another over game time. Made by the static methods, set up by the chained ones,
-/// advanced once per frame. Stopping it doesn't run its completion.
+/// Animates a value over game time. Created by the static methods, configured by the chained ones, and advanced once per frame.
 /// </summary>
 [Runtime]
 public sealed class Tween : IWaitable
 {
     readonly Action<float> apply;
     readonly float duration;
-    Action? begun,
-        updated,
-        completed;
+    Action? begun;
+    Action? updated;
+    Action? completed;
     Func<float, float> easing = Easings.OutQuad;
-    float delay,
-        elapsed;
+    float delay;
+    float elapsed;
     int loops = 1;
-    bool yoyo,
-        unscaled,
-        isBegun,
-        isStopped;
+    bool yoyo;
+    bool unscaled;
+    bool isBegun;
+    bool isStopped;
     Tween? before;
 
     Tween(float duration, Action<float> apply)
@@ -30,11 +29,13 @@ public sealed class Tween : IWaitable
         this.apply = apply;
     }
 
-    /// <summary>What <see cref="Stop(object)"/> stops it by; with a destroyed engine object as target it ends silently.</summary>
+    /// <summary>
+    /// Object whose tweens <see cref="Stop(object)"/> stops. When an engine object is destroyed, its tweens end silently.
+    /// </summary>
     public object? Target { get; private set; }
     public bool IsDone { get; private set; }
 
-    // ---- Making ----
+    // ---- Creation ----
 
     /// <summary>Calls <paramref name="set"/> with eased values from 0 to 1.</summary>
     public static Tween Progress(float duration, Action<float> set) => Started(new Tween(duration, set));
@@ -48,7 +49,7 @@ public sealed class Tween : IWaitable
     public static Tween Value(Color from, Action<Color> set, Color to, float duration) =>
         Started(new Tween(duration, t => set(Color.Lerp(from, to, t))));
 
-    /// <summary>From the value that <paramref name="get"/> answers when the tween begins.</summary>
+    /// <summary>Starts from the value that <paramref name="get"/> returns when the tween begins.</summary>
     public static Tween Value(Func<float> get, Action<float> set, float to, float duration)
     {
         var from = 0f;
@@ -82,7 +83,7 @@ public sealed class Tween : IWaitable
         return tween;
     }
 
-    // ---- Setting up ----
+    // ---- Configuration ----
 
     public Tween For(object target)
     {
@@ -90,7 +91,7 @@ public sealed class Tween : IWaitable
         return this;
     }
 
-    /// <summary>Begins when the other one has ended; stopping that one stops it, too.</summary>
+    /// <summary>Begins when the other tween has ended. If that one is stopped, this one stops, too.</summary>
     public Tween After(Tween other)
     {
         before = other;
@@ -109,7 +110,7 @@ public sealed class Tween : IWaitable
         return this;
     }
 
-    /// <summary>-1 repeats for ever; <paramref name="backAndForth"/> turns round at each end.</summary>
+    /// <summary>−1 repeats forever. With <paramref name="backAndForth"/>, every other round runs backwards.</summary>
     public Tween Loop(int times, bool backAndForth = false)
     {
         loops = times;
@@ -117,7 +118,7 @@ public sealed class Tween : IWaitable
         return this;
     }
 
-    /// <summary>Goes on while the game's time stands still.</summary>
+    /// <summary>Continues while game time stands still.</summary>
     public Tween Unscaled()
     {
         unscaled = true;
@@ -144,7 +145,7 @@ public sealed class Tween : IWaitable
 
     // ---- Control ----
 
-    /// <summary>Ends it where it stands; its completion doesn't run.</summary>
+    /// <summary>Leaves the value as it is, and doesn't call the completion.</summary>
     public void Stop()
     {
         if (IsDone)
@@ -152,7 +153,7 @@ public sealed class Tween : IWaitable
         (IsDone, isStopped) = (true, true);
     }
 
-    /// <summary>From its beginning, also when it was over.</summary>
+    /// <summary>Starts again from the beginning, even if the tween has ended.</summary>
     public void Restart()
     {
         elapsed = 0f;
@@ -163,7 +164,7 @@ public sealed class Tween : IWaitable
         Game.Current.Tweens.Add(this);
     }
 
-    /// <summary>Returns how many there were.</summary>
+    /// <summary>Stops the tweens of a target, and returns how many there were.</summary>
     public static int Stop(object target) => Game.Current.Tweens.Stop(target);
 
     public static int StopAll() => Game.Current.Tweens.Stop(null);

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>All tweens that play, advanced once per frame.</summary>
+/// <summary>All playing tweens, advanced once per frame.</summary>
 sealed class TweenList
 {
     readonly List<Tween> playing = [];

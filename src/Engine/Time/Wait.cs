@@ -1,20 +1,21 @@
 namespace ZarnEngine;
 
-/// <summary>What a routine can yield. <c>null</c> waits for the next frame; another routine, a task, a scene load or an asset request for
-/// its end.</summary>
+/// <summary>
+/// What a routine can yield. <c>null</c> waits for the next frame; another routine, a task, a scene load or an asset request, for its end.
+/// </summary>
 public static class Wait
 {
-    /// <summary>Game time.</summary>
+    /// <summary>Waits in game time.</summary>
     public static object Seconds(float seconds) => new TimedWait(Game.Current.Time.Now + seconds);
 
     public static object RealSeconds(float seconds) => new RealTimedWait(Game.Current.Time.UnscaledNow + seconds);
 
     public static object Until(Func<bool> condition) => new ConditionWait(condition);
 
-    /// <summary>After the next physics step.</summary>
+    /// <summary>Waits until after the next physics step.</summary>
     public static readonly object PhysicsStep = new();
 
-    /// <summary>After the picture is drawn.</summary>
+    /// <summary>Waits until the frame has been drawn.</summary>
     public static readonly object EndOfFrame = new();
 
     sealed class TimedWait(double due) : IWaitable

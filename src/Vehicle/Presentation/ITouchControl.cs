@@ -1,6 +1,6 @@
 namespace Rigwork.UI;
 
-/// <summary>A button or stick on the screen that drives the car.</summary>
+/// <summary>A button or stick on the screen that controls the car.</summary>
 public interface ITouchControl
 {
     float Value { get; }

@@ -1,39 +1,50 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// A camera that is fixed to the car. It feels speed, nitrous and blows with the one that follows the car; a driver's also turns its
-/// head and has mirrors.
+/// A camera fixed to the car. Speed, nitrous and impacts affect it as they do the camera that follows the car. A driver's camera can also
+/// look around, and has mirrors.
 /// </summary>
-[CallOrder(55)] // The follower has worked out what there is to feel.
+[CallOrder(55)] // After the follower, which calculates these effects.
 public sealed class MountedCamera : ToolkitBehaviour
 {
-    /// <summary>Share of what the follower's camera gives way: that hangs in the air, this one is bolted to the car.</summary>
-    const float Trembling = 0.3f,
-        Giving = 0.06f;
+    /// <summary>
+    /// Share of the follower's shaking that this camera takes over. It is small because this camera is bolted to the car.
+    /// </summary>
+    const float Trembling = 0.3f;
 
-    /// <summary>Degrees that the view widens: at full speed, and with a nitrous boost of 1.</summary>
-    const float WiderBySpeed = 9f,
-        WiderByNitrous = 12f;
+    /// <summary>Share of the follower's movement after an impact that this camera takes over.</summary>
+    const float Giving = 0.06f;
 
-    /// <summary>Degrees from the level that a driver looks up or down, and to the side by keys.</summary>
-    const float MostNod = 30f,
-        ToTheSide = 80f;
+    /// <summary>Degrees by which the field of view widens at full speed.</summary>
+    const float WiderBySpeed = 9f;
 
-    /// <summary>Metres to the right: who looks back does so over his shoulder, between the seats.</summary>
+    /// <summary>Degrees by which the field of view widens with a nitrous boost of 1.</summary>
+    const float WiderByNitrous = 12f;
+
+    /// <summary>Maximum angle, in degrees, at which the driver looks up or down.</summary>
+    const float MostNod = 30f;
+
+    /// <summary>Angle, in degrees, at which the driver looks to the side when a key is pressed.</summary>
+    const float ToTheSide = 80f;
+
+    /// <summary>Distance, in meters, that the driver's head moves to the right to look back between the seats.</summary>
     const float Lean = 0.34f;
 
-    /// <summary>In its parent's frame, and degrees.</summary>
-    public Vector3 place,
-        angles;
+    /// <summary>Position in the parent's frame.</summary>
+    public Vector3 place;
+
+    /// <summary>Rotation in the parent's frame, as Euler angles in degrees.</summary>
+    public Vector3 angles;
+
     public float fieldOfView = 60f;
 
-    /// <summary>Degrees to either side; 0 is a camera that nobody turns.</summary>
+    /// <summary>Maximum turn to either side, in degrees; 0 for a camera that can't look around.</summary>
     public float mostTurn;
 
-    /// <summary>Share of the speed's streaks: from inside, the car itself doesn't stream past.</summary>
+    /// <summary>Share of the speed blur. Inside the car there is less, because the car itself doesn't rush past.</summary>
     public float streaks = 1f;
 
-    /// <summary>Seen by this camera alone.</summary>
+    /// <summary>Shown only while this camera is in use.</summary>
     public SceneObject? mirrors;
 
     [Runtime]
@@ -42,7 +53,7 @@ public sealed class MountedCamera : ToolkitBehaviour
     [Runtime]
     PictureEffects? effects;
 
-    /// <summary>Degrees that the head is turned by keys.</summary>
+    /// <summary>Angle, in degrees, by which the keys have turned the head.</summary>
     [Runtime]
     float keysTurn;
 
@@ -70,7 +81,7 @@ public sealed class MountedCamera : ToolkitBehaviour
         if (!effects || !follower.speedBlur)
             return;
         var (own, shared) = (effects, follower.speedBlur);
-        // The streaks run from the middle: only who looks elsewhere sees fewer.
+        // Looking aside reduces the blur, which spreads from the center of the picture. Fixed cameras always look ahead.
         (own.Enabled, own.SpeedBlur) = (shared.Enabled, (mostTurn > 0f ? shared.SpeedBlur : follower.SpeedFelt) * streaks);
         (own.LensDistortion, own.ChromaticAberration) = (shared.LensDistortion, shared.ChromaticAberration);
     }

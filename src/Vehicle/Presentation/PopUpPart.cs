@@ -1,14 +1,17 @@
 namespace Rigwork.Base;
 
-/// <summary>A part of the body that swings open while a lamp in it is wanted; the lamp shines when it is up.</summary>
+/// <summary>
+/// A part of the body that swings open while a lamp in it is needed, like a pop-up headlight. The lamp shines once the part is open.
+/// </summary>
 [CallOrder(40)]
 public sealed class PopUpPart : Component
 {
-    /// <summary>The share of its way that counts as arrived, a little earlier than its end.</summary>
+    /// <summary>Share of the movement at which the part counts as open.</summary>
     const float Enough = 0.95f;
+
     const float Seconds = 0.7f;
 
-    /// <summary>Degrees that it turns from its closed place.</summary>
+    /// <summary>Rotation from closed to open, as Euler angles in degrees.</summary>
     public Vector3 OpenAngles;
 
     [Runtime]
@@ -17,7 +20,7 @@ public sealed class PopUpPart : Component
     [Runtime]
     float openness;
 
-    /// <summary>By one of its lamps, in this frame.</summary>
+    /// <summary>Whether a lamp has asked for the part to open in this frame.</summary>
     [Runtime]
     bool isWanted;
 
@@ -27,7 +30,7 @@ public sealed class PopUpPart : Component
 
     protected override void OnCreated() => closed = Transform.LocalRotation;
 
-    /// <summary>After all lamps have asked.</summary>
+    /// <summary>Runs after all lamps have asked.</summary>
     protected override void OnLateFrame()
     {
         var next = Utility.Clamp01(openness + (isWanted ? 1f : -1f) * Time.Delta / Seconds);

@@ -1,15 +1,15 @@
 namespace Rigwork.VFX;
 
-/// <summary>What a mesh looks like that spins fast about the x axis: rings, each as bright as there is metal on its way round.</summary>
+/// <summary>Generates the blurred look of a mesh that spins fast about the x axis: rings, each as bright as its share of metal.</summary>
 static class SpunMesh
 {
-    const int Rings = 6,
-        Segments = 20;
+    const int Rings = 6;
+    const int Segments = 20;
 
-    /// <summary>Samples along a triangle's side.</summary>
+    /// <summary>Samples along one side of a triangle.</summary>
     const int Fineness = 6;
 
-    /// <summary>What shows between the spokes: the shaded well and the brake.</summary>
+    /// <summary>Brightness between the spokes, where the shaded wheel well and the brake show.</summary>
     const float Gap = 0.16f;
 
     public static Mesh Make(Mesh still)
@@ -25,7 +25,7 @@ static class SpunMesh
             Name = still.Name + " spun",
             Vertices = new Vector3[(Rings + 1) * Segments],
             Colors = new Color[(Rings + 1) * Segments],
-            // The same slots, so that it wears the same paints; all of it lies in the first.
+            // Keep the submesh slots, so that the same materials fit. All triangles are in the first one.
             Submeshes = [Strips(), .. Enumerable.Repeat<int[]>([], Math.Max(still.Submeshes.Length - 1, 0))],
         };
         var depth = still.Bounds.Min.X;
@@ -53,7 +53,7 @@ static class SpunMesh
         static float Round(int edge) => Math.Clamp(edge, 0, Rings) is var e ? (float)(e * e) / (Rings * Rings) : 0f;
     }
 
-    /// <summary>Adds a triangle's outer side, seen along the axle, to the rings that it lies in.</summary>
+    /// <summary>Adds a triangle to the rings that it covers, if it faces outward along the axle.</summary>
     static void Sample(Mesh mesh, ReadOnlySpan<int> corners, float radius, Span<Ring> rings)
     {
         var (a, b, c) = (mesh.Vertices[corners[0]], mesh.Vertices[corners[1]], mesh.Vertices[corners[2]]);
@@ -86,11 +86,11 @@ static class SpunMesh
         return [.. corners];
     }
 
-    /// <summary>Sums, weighted by area.</summary>
+    /// <summary>Sums weighted by area.</summary>
     struct Ring
     {
-        public float Area,
-            Depth;
+        public float Area;
+        public float Depth;
         public Vector3 Color;
     }
 }

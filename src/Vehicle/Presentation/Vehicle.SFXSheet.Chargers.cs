@@ -4,16 +4,16 @@ public partial class Vehicle
 {
     public partial class SFXSheet
     {
-        VehicleAudioSource? turbochargerIdle,
-            turbochargerActive,
-            superchargerIdle,
-            superchargerActive;
-        public VehicleAudioSource? turbochargerGearBlowout,
-            turbochargerFuelBlowout,
-            turbochargerRevBlowout;
-        public VehicleAudioSource? superchargerGearBlowout,
-            superchargerFuelBlowout,
-            superchargerRevBlowout;
+        VehicleAudioSource? turbochargerIdle;
+        VehicleAudioSource? turbochargerActive;
+        VehicleAudioSource? superchargerIdle;
+        VehicleAudioSource? superchargerActive;
+        public VehicleAudioSource? turbochargerGearBlowout;
+        public VehicleAudioSource? turbochargerFuelBlowout;
+        public VehicleAudioSource? turbochargerRevBlowout;
+        public VehicleAudioSource? superchargerGearBlowout;
+        public VehicleAudioSource? superchargerFuelBlowout;
+        public VehicleAudioSource? superchargerRevBlowout;
 
         float TurbochargerVolume => Volume * vehicle.AudioMixers.TurbochargerVolume;
         float SuperchargerVolume => Volume * vehicle.AudioMixers.SuperchargerVolume;
@@ -71,7 +71,7 @@ public partial class Vehicle
                 gear = NewSource(name + "GearBlowout", engineCenter, 1f, 5f, clips.gearBlowoutClip, false, mixer);
                 fuel = NewSource(name + "FuelBlowout", engineCenter, 1f, 5f, clips.fuelBlowoutClip, false, mixer);
                 rev = NewSource(name + "RevBlowout", engineCenter, 1f, 5f, clips.revBlowoutClip, false, mixer);
-                // As far as to the ears behind the car.
+                // These reach the camera behind the car.
                 idle = NewSource(name + "IdleSFX", engineCenter, 1f, 6f, clips.idleClip, true, vehicle.AudioMixers.ChargersEffects);
                 active = NewSource(name + "ActiveSFX", engineCenter, 1f, 6f, clips.activeClip, true, vehicle.AudioMixers.ChargersEffects);
             }

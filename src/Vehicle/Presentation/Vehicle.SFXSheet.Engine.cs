@@ -8,21 +8,24 @@ public partial class Vehicle
 {
     public partial class SFXSheet
     {
-        /// <summary>Engines of other cars, while somebody drives: his own must tell him when to shift, also on a full grid.</summary>
+        /// <summary>
+        /// Engine volume of other cars while the player drives. Players must hear their own engine to know when to shift, even on a full
+        /// grid.
+        /// </summary>
         const float VolumeOfOthers = 0.55f;
 
-        // Four banks of loops, each loop recorded at one engine speed: pulling and coasting, heard at the engine and the exhaust.
-        CelerationSource[]? engineAccelerationSources,
-            engineDecelerationSources,
-            exhaustsAccelerationSources,
-            exhaustsDecelerationSources;
-        CelerationSourceAccess[] engineAcceleration = [],
-            engineDeceleration = [],
-            exhaustsAcceleration = [],
-            exhaustsDeceleration = [];
+        // Four banks of loops, each loop recorded at one engine speed: under power and coasting, at the engine and at the exhaust.
+        CelerationSource[]? engineAccelerationSources;
+        CelerationSource[]? engineDecelerationSources;
+        CelerationSource[]? exhaustsAccelerationSources;
+        CelerationSource[]? exhaustsDecelerationSources;
+        CelerationSourceAccess[] engineAcceleration = [];
+        CelerationSourceAccess[] engineDeceleration = [];
+        CelerationSourceAccess[] exhaustsAcceleration = [];
+        CelerationSourceAccess[] exhaustsDeceleration = [];
         readonly SpeedChanges previousRPMDifferences = new();
-        float accelRPMLowPassFreq,
-            oldEngineRPM;
+        float accelRPMLowPassFreq;
+        float oldEngineRPM;
 
         public VehicleAudioSource? engineStartingSource;
 
@@ -64,7 +67,7 @@ public partial class Vehicle
                 var name = string.Create(CultureInfo.InvariantCulture, $"{output}Accel{clip.Rpm}SFX");
                 var wrapper = NewSource(name, position, 5f, 75f, clip.Clip, true, mixer)!;
                 wrapper.Transform.SetParent(holder, keepWorldPose: false);
-                // All of them sound at one turn of the crank: else they would cancel each other out where they overlap.
+                // Keep all loops in phase with the crankshaft. Otherwise they would cancel each other out where they overlap.
                 wrapper.source!.Beat = vehicle.Number;
                 wrapper.source.Pitch = 0f;
                 return new CelerationSource
@@ -80,7 +83,7 @@ public partial class Vehicle
         static CelerationSourceAccess[] AccessOf(CelerationSource[]? sources) =>
             Array.ConvertAll(sources ?? [], s => new CelerationSourceAccess { rpm = s.rpm });
 
-        /// <summary>Takes as many of a full folder's clips as the settings allow, evenly picked, by ascending engine speed.</summary>
+        /// <summary>Picks clips from a folder, evenly and up to the maximum in the settings, and sorts them by engine speed.</summary>
         internal static CelerationClip[]? LoadBank(IReadOnlyList<AudioClip> found)
         {
             if (found.Count == 0)
@@ -104,7 +107,7 @@ public partial class Vehicle
             return highest;
         }
 
-        /// <summary>The engine speed's last changes; fades as fast as it comes.</summary>
+        /// <summary>Moving average of the changes in engine speed.</summary>
         internal sealed class SpeedChanges
         {
             readonly float[] last = new float[10];

@@ -26,7 +26,7 @@ public partial class Vehicle
                     All(blowouts.pop, "ExhaustPopSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects),
                     blowouts.Volume
                 );
-            // As far as to the driver's head, and to ears close behind him.
+            // Audible up to the driver's head and a camera close behind it.
             var gears = Settings.gearShiftingClips;
             gearShiftingSources = new(
                 All(gears.up, "GearShiftUpSFX", GearPosition, 1f, 5f, mixers.Transmission),
@@ -75,7 +75,7 @@ public partial class Vehicle
         VehicleAudioSource? BlowOut(VehicleAudioSource?[]? sources) =>
             sources is null ? null : PlayAny(sources, Volume * vehicle.AudioMixers.ExhaustEffectsVolume * exhaustBlowoutSources!.Volume);
 
-        /// <summary>Fuel that burns in the exhaust when the driver lifts off.</summary>
+        /// <summary>Lets fuel pop or gurgle in the exhaust when the driver lifts off.</summary>
         void UpdateExhaust()
         {
             ref readonly var stats = ref vehicle.stats;

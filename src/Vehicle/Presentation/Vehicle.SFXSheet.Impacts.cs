@@ -4,15 +4,15 @@ public partial class Vehicle
 {
     public partial class SFXSheet
     {
-        /// <summary>m/s into the ground at which a landing is as loud as it gets: a fall of some ten metres.</summary>
+        /// <summary>Impact speed, in m/s, at which a landing is loudest: a fall of about ten meters.</summary>
         const float LoudestLanding = 14f;
 
         readonly ImpactSources? impactSources;
 
         sealed class ImpactSources(Vehicle vehicle, ToolkitSettings.ImpactClips clips)
         {
-            public readonly LevelledSourcesGroup Cars = new(vehicle, clips.cars),
-                Walls = new(vehicle, clips.walls);
+            public readonly LevelledSourcesGroup Cars = new(vehicle, clips.cars);
+            public readonly LevelledSourcesGroup Walls = new(vehicle, clips.walls);
             public readonly VehicleAudioSource?[]? Landings = VehicleAudio.NewAudioSources(
                 clips.landings,
                 vehicle,
@@ -30,9 +30,9 @@ public partial class Vehicle
 
         sealed class LevelledSourcesGroup(Vehicle vehicle, ToolkitSettings.LevelledClipsGroup clips)
         {
-            readonly VehicleAudioSource?[]? low = Make(vehicle, clips.low, "LowImpactSFX"),
-                medium = Make(vehicle, clips.medium, "MediumImpactSFX"),
-                high = Make(vehicle, clips.high, "HighImpactSFX");
+            readonly VehicleAudioSource?[]? low = Make(vehicle, clips.low, "LowImpactSFX");
+            readonly VehicleAudioSource?[]? medium = Make(vehicle, clips.medium, "MediumImpactSFX");
+            readonly VehicleAudioSource?[]? high = Make(vehicle, clips.high, "HighImpactSFX");
 
             static VehicleAudioSource?[]? Make(Vehicle vehicle, AudioClip[] clips, string name) =>
                 VehicleAudio.NewAudioSources(
@@ -49,7 +49,7 @@ public partial class Vehicle
                     Settings.audioMixers?.environmentalEffects
                 );
 
-            /// <summary>A blow between two levels is a blend of both.</summary>
+            /// <summary>Plays an impact as a blend of the two nearest levels.</summary>
             public void Play(float velocitySqr, Vector3 position)
             {
                 var lowSqr = Settings.damageLowVelocity * Settings.damageLowVelocity;
@@ -69,14 +69,14 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>By the square of the speed, in m/s, at which they met.</summary>
+        /// <summary>Plays a collision with another car. Its strength is the square of their relative speed, in m/s.</summary>
         public void CarImpact(float relativeVelocityMagnitudeSqr, Vector3 position)
         {
             if (!HasInternalErrors)
                 impactSources?.Cars.Play(relativeVelocityMagnitudeSqr, position);
         }
 
-        /// <summary>The harder, the louder: springs, tyres and whatever lies about in the car.</summary>
+        /// <summary>Plays the springs, tires and loose parts of a landing. Harder landings are louder.</summary>
         public void Land(float speed)
         {
             if (!HasInternalErrors)
@@ -90,14 +90,16 @@ public partial class Vehicle
         }
     }
 
-    /// <summary>m/s along the blow; a slower touch is none.</summary>
+    /// <summary>Impact speed, in m/s, below which a touch has no effect.</summary>
     const float SoftestBlow = 1f;
 
-    /// <summary>Metres that the player's picture gives way for each m/s of a blow, and at most. Below 1 m nothing is felt.</summary>
-    const float ShakePerBlowSpeed = 0.17f,
-        MostBlowShake = 1.3f;
+    /// <summary>Distance that an impact moves the player's camera, in meters per m/s. Less than 1 m has no effect.</summary>
+    const float ShakePerBlowSpeed = 0.17f;
 
-    /// <summary>Only the part of the speed that goes into the other side is a blow: along a wall a car scrapes.</summary>
+    /// <summary>Maximum distance that an impact moves the player's camera, in meters.</summary>
+    const float MostBlowShake = 1.3f;
+
+    /// <summary>Only the speed towards the other object counts as an impact. A car that slides along a wall merely scrapes it.</summary>
     protected override void OnCollisionEnter(Collision collision)
     {
         if (!Awaken || collision.Contacts.Count == 0)
@@ -114,7 +116,9 @@ public partial class Vehicle
             ShakePicture(Transform.InverseTransformDirection(speed * hardest.Normal));
     }
 
-    /// <summary>A rail is touched at its face and on its edge: what counts is where it pushed.</summary>
+    /// <summary>
+    /// Returns the contact that received most of the impulse. A rail, for example, is touched at its face and at its edge.
+    /// </summary>
     static ContactPoint HardestOf(Collision collision)
     {
         var (hardest, most) = (collision.Contacts[0], 0f);
@@ -124,8 +128,8 @@ public partial class Vehicle
         return hardest;
     }
 
-    /// <summary>A blow from the side throws the picture aside, away from what was hit; any other one throws it upwards.</summary>
-    /// <param name="blow">m/s in the car's axes.</param>
+    /// <summary>Moves the camera after an impact: sideways, away from the obstacle, if it came from the side, otherwise upwards.</summary>
+    /// <param name="blow">Impact speed in the car's axes, in m/s.</param>
     static void ShakePicture(Vector3 blow)
     {
         var metres = new Vector2(blow.X, MathF.Sqrt(blow.Y * blow.Y + blow.Z * blow.Z)) * ShakePerBlowSpeed;

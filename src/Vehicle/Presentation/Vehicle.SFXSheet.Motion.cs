@@ -6,14 +6,14 @@ public partial class Vehicle
 {
     public partial class SFXSheet
     {
-        /// <summary>km/h at which the wind is at its loudest.</summary>
+        /// <summary>Speed, in km/h, at which the wind is loudest.</summary>
         const float FullWind = 100f;
 
         ToolkitSettings.TransmissionWhineClipsGroup? transmissionWhineClips;
         CelerationSource[] transmissionWhiningSources = [];
-        VehicleAudioSource? reversing,
-            indicator,
-            wind;
+        VehicleAudioSource? reversing;
+        VehicleAudioSource? indicator;
+        VehicleAudioSource? wind;
 
         void BuildTransmission()
         {
@@ -85,7 +85,7 @@ public partial class Vehicle
             for (var i = 0; i < sources.Length; i++)
             {
                 var (own, lower) = (sources[i].rpm, i == 0 ? vehicle.stats.minTargetSpeed : sources[i - 1].rpm);
-                // In a high gear even the slowest clip may lie below where the gear begins.
+                // In a high gear, even the slowest clip may lie below the gear's minimum speed.
                 var share =
                     (lower < own ? Utility.InverseLerp(lower, own, speed) : 1f)
                     - (i + 1 < sources.Length ? Utility.InverseLerp(own, sources[i + 1].rpm, speed) : 0f);

@@ -7,7 +7,7 @@ public partial class Vehicle
 {
     public partial class SFXSheet
     {
-        /// <summary>Mixes an engine's loops: by its speed, the throttle, and where the ears are.</summary>
+        /// <summary>Mixes the loops of an engine, depending on its speed, the throttle and the listener's position.</summary>
         internal struct UpdateEngineJob
         {
             const float OpenCutoff = 22000f;
@@ -15,24 +15,24 @@ public partial class Vehicle
             public VehicleEngineAccess engine;
             public SpeedChanges previousRPMDifferences;
 
-            /// <summary>Hz, carried on from frame to frame.</summary>
+            /// <summary>In Hz. Carried over from frame to frame for smoothing.</summary>
             public float accelRPMLowPassFreq;
-            public float fuel,
-                rawFuel,
-                rpm,
-                oldEngineRPM,
-                rpmInertia,
-                deltaTime;
-            public bool isRunning,
-                isElectric;
-            public Vector3 listenerLocalPosition,
-                engineCenter,
-                exhaustsCenter;
-            public float engineVolume,
-                exhaustVolume;
+            public float fuel;
+            public float rawFuel;
+            public float rpm;
+            public float oldEngineRPM;
+            public float rpmInertia;
+            public float deltaTime;
+            public bool isRunning;
+            public bool isElectric;
+            public Vector3 listenerLocalPosition;
+            public Vector3 engineCenter;
+            public Vector3 exhaustsCenter;
+            public float engineVolume;
+            public float exhaustVolume;
 
-            float lowPassFreq,
-                distortionLevel;
+            float lowPassFreq;
+            float distortionLevel;
 
             public void Execute(
                 CelerationSourceAccess[] engineAccel,
@@ -48,7 +48,7 @@ public partial class Vehicle
                 lowPassFreq = Utility.Lerp(audio.decelLowPassFrequency * (isRunning ? 1f : 0.5f), accelRPMLowPassFreq, accelFactor);
                 distortionLevel = isElectric ? 0f : Utility.Lerp(audio.overRPMDistortion, audio.maxRPMDistortion, accelFactor);
 
-                // A motor without an idle speed is silent at rest by its lowest clip.
+                // A motor without an idle speed needs no fade here: its lowest clip fades in from rest.
                 var rpmVolume =
                     (engine.minimumRPM > 0f ? Utility.Clamp01(rpm / engine.minimumRPM) : 1f)
                     * Utility.Lerp(audio.lowRPMVolume, 1f, Utility.InverseLerp(engine.minimumRPM, engine.overRevRPM, rpm));
@@ -70,7 +70,7 @@ public partial class Vehicle
                 return audio.useLowPassDamping ? Utility.Lerp(accelRPMLowPassFreq, cutoff, deltaTime * audio.lowPassDamping) : cutoff;
             }
 
-            /// <summary>In front one hears the engine more, behind the exhaust.</summary>
+            /// <summary>In front of the car the engine is louder, behind it the exhaust.</summary>
             readonly (float Engine, float Exhaust) SharesByPlace()
             {
                 if (isElectric || engine.audio.outputs != OutputType.EngineAndExhaust)
@@ -90,7 +90,7 @@ public partial class Vehicle
                     (entry.cutOffFrequency, entry.distortionLevel, entry.pitch) = (lowPassFreq, distortionLevel, rpm / entry.rpm);
                     entry.enabled = isRunning && (bank.Length < 3 || !Utility.Approximately(Window(bank, i, 2), 0f));
                     if (!isRunning)
-                        continue; // It falls silent from where it is.
+                        continue; // Keep the volume: the disabled source fades out by itself.
                     entry.volume =
                         !entry.enabled ? 0f
                         : bank.Length == 1 ? volume
@@ -99,8 +99,9 @@ public partial class Vehicle
             }
 
             /// <summary>
-            /// Rises from the neighbour below to 1 at the clip's own speed, falls to 0 at the one above; the highest stays. Over
-            /// two neighbours it tells what has to be ready.
+            /// Volume of a clip at the current engine speed. It rises from the neighbor below to 1 at the clip's own speed, and falls to 0
+            /// at the neighbor above. The highest clip stays at 1. With a <paramref name="reach"/> of 2 neighbors, the result tells which
+            /// clips must be ready.
             /// </summary>
             readonly float Window(CelerationSourceAccess[] bank, int i, int reach)
             {

@@ -4,13 +4,13 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>All sounds of a car but those of its wheels; lives from one start of the car to the next.</summary>
+    /// <summary>All sounds of a car except those of its wheels. Replaced whenever the car is rebuilt.</summary>
     public sealed partial class SFXSheet : IDisposable
     {
         readonly Vehicle vehicle;
         readonly Transform? soundParent;
-        readonly Vector3 engineCenter,
-            exhaustsCenter;
+        readonly Vector3 engineCenter;
+        readonly Vector3 exhaustsCenter;
         int frameCount = -1;
 
         static float Volume => Settings.SFXVolume;
@@ -50,7 +50,7 @@ public partial class Vehicle
             return sum / exhausts.Length;
         }
 
-        /// <summary>Once a frame, and only if there are ears.</summary>
+        /// <summary>Runs once per frame, and only if there is a listener.</summary>
         public void Update()
         {
             if (HasInternalErrors || !Listener || frameCount == Time.Frame || vehicle.engine is null || !soundParent)
@@ -65,7 +65,9 @@ public partial class Vehicle
             frameCount = Time.Frame;
         }
 
-        /// <summary>Nobody updates the loops of a car that is switched off; they come back with it.</summary>
+        /// <summary>
+        /// Stops the loops when the car is disabled, because nothing updates them then. They restart when it is enabled again.
+        /// </summary>
         internal void FallSilent()
         {
             if (!soundParent)
@@ -75,7 +77,7 @@ public partial class Vehicle
                     sound.StopIfPlaying();
         }
 
-        /// <summary>Lets go of the engine's clips; the sources go with the car.</summary>
+        /// <summary>Unloads the engine's clips. The sources are destroyed with the car.</summary>
         public void Dispose()
         {
             foreach (

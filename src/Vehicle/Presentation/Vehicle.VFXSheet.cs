@@ -2,23 +2,25 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>What comes out of a car's exhausts: a flame with each pop, nitrous as long as it burns, a diesel's smoke.</summary>
+    /// <summary>The effects at a car's exhausts: a flame with each pop, burning nitrous, and the smoke of a diesel.</summary>
     public sealed partial class VFXSheet
     {
         /// <summary>
-        /// The share of its full strength that each light keeps: it holds its place among the few that count for nothing.
+        /// Relative brightness up to which the light stays off, so that it doesn't occupy one of the few lights for nothing.
         /// </summary>
         const float LeastLight = 0.01f;
 
         readonly Vehicle vehicle;
-        readonly ParticleSystem[] exhaustFlames = [],
-            NOSFlames = [],
-            exhaustSmokes = [];
+        readonly ParticleSystem[] exhaustFlames = [];
+        readonly ParticleSystem[] NOSFlames = [];
+        readonly ParticleSystem[] exhaustSmokes = [];
 
-        /// <summary>One for all pipes: they are close together. Only the player's own throws light, since every light costs.</summary>
+        /// <summary>
+        /// One light for all pipes, because they are close together. Only the player's car uses it, because every light is expensive.
+        /// </summary>
         readonly Light? exhaustLight;
-        readonly float fullSmoke,
-            fullLight;
+        readonly float fullSmoke;
+        readonly float fullLight;
 
         public VFXSheet(Vehicle vehicle)
         {
@@ -37,7 +39,7 @@ public partial class Vehicle
             if (NOSFlames.Length == 0 || !Settings.exhaustFlameLight)
                 return;
             exhaustLight = SceneObject.Instantiate(Settings.exhaustFlameLight, vehicle.VFXParent);
-            // Behind the bumper: it lights the road and whoever follows.
+            // Behind the bumper, to light the road and any car that follows.
             exhaustLight.Transform.LocalPosition = NOSFlames[0].Transform.LocalPosition with { X = 0f } - 0.5f * Vector3.UnitZ;
             (fullLight, exhaustLight.Enabled) = (exhaustLight.Intensity, false);
         }
@@ -86,7 +88,7 @@ public partial class Vehicle
             exhaustLight.Color = nitrous >= flame ? NOSFlames[0].StartColor with { A = 1f } : exhaustFlames[0].StartColor with { A = 1f };
         }
 
-        /// <summary>Black under load, and in puffs while the starter turns.</summary>
+        /// <summary>Emits smoke under load, and in puffs while the starter turns the engine.</summary>
         void Smoke()
         {
             ref readonly var stats = ref vehicle.stats;
@@ -107,7 +109,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>How full of fire they are, 0..1.</summary>
+        /// <summary>Returns how strong the flames are, 0 to 1.</summary>
         static float Strength(ParticleSystem[] flames)
         {
             var most = 0f;

@@ -2,29 +2,29 @@ using System.Collections;
 
 namespace Rigwork;
 
-/// <summary>Makes the sound sources of cars and wheels, gathered under one child of the body.</summary>
+/// <summary>Creates the sound sources of cars and wheels, grouped under one child of the body.</summary>
 public static partial class VehicleAudio
 {
     const string FolderName = "SoundEffects";
 
-    /// <summary>Where each kind of sound is mixed.</summary>
+    /// <summary>Mixer group for each kind of sound.</summary>
     public sealed class MixersGroup
     {
-        public AudioGroup? chargersEffects,
-            exhaustEffects,
-            transmission,
-            brakeEffects,
-            supercharger,
-            turbocharger,
-            wheelEffects,
-            NOS,
-            environmentalEffects;
+        public AudioGroup? chargersEffects;
+        public AudioGroup? exhaustEffects;
+        public AudioGroup? transmission;
+        public AudioGroup? brakeEffects;
+        public AudioGroup? supercharger;
+        public AudioGroup? turbocharger;
+        public AudioGroup? wheelEffects;
+        public AudioGroup? NOS;
+        public AudioGroup? environmentalEffects;
     }
 
     public struct EngineMixersGroup
     {
-        public AudioGroup? engine,
-            exhaust;
+        public AudioGroup? engine;
+        public AudioGroup? exhaust;
     }
 
     public static VehicleAudioSource? NewAudioSource(
@@ -42,7 +42,7 @@ public static partial class VehicleAudio
     ) =>
         NewAudioSource(parent, Vector3.Zero, name, minDistance, maxDistance, volume, clip, loop, autoplay, startDisabled, playDelay, mixer);
 
-    /// <summary>None without a parent, and for one that shall play at once but has no clip. Distances in metres.</summary>
+    /// <summary>Returns null without a parent, or if the source should play at once but has no clip. Distances are in meters.</summary>
     public static VehicleAudioSource? NewAudioSource(
         ToolkitBehaviour? parent,
         Vector3 localPosition,
@@ -76,7 +76,7 @@ public static partial class VehicleAudio
         return wrapper;
     }
 
-    /// <summary>One for each clip; a missing clip leaves its place empty.</summary>
+    /// <summary>Creates a source for each clip. A missing clip leaves a null entry.</summary>
     public static VehicleAudioSource?[]? NewAudioSources(
         AudioClip?[]? clips,
         ToolkitBehaviour? parent,
@@ -142,7 +142,7 @@ public static partial class VehicleAudio
         return sources;
     }
 
-    /// <summary>Once it has finished playing.</summary>
+    /// <summary>Waits until the source has finished playing, and then destroys it.</summary>
     public static IEnumerator DestroyAudioSource(VehicleAudioSource? source)
     {
         while (source && source.source is { IsPlaying: true })
@@ -151,7 +151,7 @@ public static partial class VehicleAudio
             EngineObject.Destroy(source.SceneObject);
     }
 
-    /// <summary>Below the body of a car, and below anything else itself.</summary>
+    /// <summary>Returns the parent of all sound sources: a child of the car's body, or of the component itself if it isn't a car.</summary>
     internal static Transform? FolderOf(ToolkitBehaviour? parent)
     {
         var body = parent is Vehicle vehicle ? vehicle.GetComponentInChildren<VehicleChassis>(includeInactive: true) : parent;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Rigwork;
 
-/// <summary>A sound of the car; silent ones are switched off.</summary>
+/// <summary>A sound of the car. Its source is disabled while silent.</summary>
 public partial class VehicleAudioSource : ToolkitBehaviour
 {
     public AudioSource? source;
 
-    /// <summary>Seconds into the clip where a resumed loop begins.</summary>
+    /// <summary>Position in the clip, in seconds, at which <see cref="Resume"/> begins.</summary>
     internal float StartsAt;
 
     protected override void OnCreated()
@@ -48,7 +48,7 @@ public partial class VehicleAudioSource : ToolkitBehaviour
         source.Enabled = false;
     }
 
-    /// <summary>Goes on where it was paused, or begins.</summary>
+    /// <summary>Continues where the sound was paused, or starts it.</summary>
     internal void Resume()
     {
         if (!source || source.IsPlaying)
@@ -82,7 +82,7 @@ public partial class VehicleAudioSource : ToolkitBehaviour
 
     public void PlayOnceAndDisable() => PlayOnceDelayedAndDisable(0f);
 
-    /// <summary>Seconds of game time; a looping clip is heard once.</summary>
+    /// <summary>Plays the clip once, even if it loops. The delay is in seconds of game time.</summary>
     public void PlayOnceDelayedAndDisable(float delay)
     {
         StopAllRoutines();

@@ -1,6 +1,6 @@
 namespace Rigwork.Base;
 
-/// <summary>One camera that the player can choose: behind the car, or fixed to one of its pivots.</summary>
+/// <summary>A camera that the player can choose: behind the car, or fixed to one of its pivots.</summary>
 public partial class VehicleCamera : ToolkitComponent
 {
     public enum CameraType
@@ -36,7 +36,7 @@ public partial class VehicleCamera : ToolkitComponent
         VerticalOrbit = 1,
         HorizontalOrbit = 2,
 
-        /// <summary>Falls back with speed and swings closer at a launch.</summary>
+        /// <summary>Moves back with speed, and swings when the car sets off.</summary>
         SpeedPulse = 4,
         GearPulse = 8,
         SidewaysSlipPulse = 16,
@@ -49,7 +49,7 @@ public partial class VehicleCamera : ToolkitComponent
         ForwardSlipShaking = 2048,
         BrakeSlipShaking = 4096,
 
-        /// <summary>Slowly circles a car that stands and that nobody touches.</summary>
+        /// <summary>Slowly circles a parked car while the player does nothing.</summary>
         Showcase = 8192,
         StuntsShowcase = 16384,
         ObstaclesDetection = 32768,
@@ -79,25 +79,27 @@ public partial class VehicleCamera : ToolkitComponent
     public ShakingType impactShaking;
     public ImpactAxis impactAxes = ImpactAxis.VerticalY | ImpactAxis.HorizontalX;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public Utility.Interval2 orbitInterval = new(float.NegativeInfinity, float.PositiveInfinity, -90f, 90f);
-    public bool invertXOrbit,
-        invertYOrbit = true,
-        invertTiltAngle;
 
-    /// <summary>A touch always orbits.</summary>
+    public bool invertXOrbit;
+    public bool invertYOrbit = true;
+    public bool invertTiltAngle;
+
+    /// <summary>Whether the mouse orbits only while its button is held. A touch always orbits.</summary>
     public bool orbitUsingMouseButton = true;
+
     public MouseButton orbitMouseButton = MouseButton.Right;
 
-    /// <summary>Jumps to a view chosen by keys that lies further away than the skip angle.</summary>
+    /// <summary>Whether the camera jumps to a view chosen by keys if that is further away than <see cref="OrbitSkipAngle"/>.</summary>
     public bool skipDistantOrbit;
 
     (int X, int Y, int Z) pivotPoint;
-    float orbitSkipAngle = 150f,
-        orbitTimeout = 10f,
-        tiltAngle = 10f;
-    Utility.Interval fieldOfViewInterval = new(50f, 60f, true, true),
-        shakeSpeedInterval = new(150f, 300f, false, true);
+    float orbitSkipAngle = 150f;
+    float orbitTimeout = 10f;
+    float tiltAngle = 10f;
+    Utility.Interval fieldOfViewInterval = new(50f, 60f, true, true);
+    Utility.Interval shakeSpeedInterval = new(150f, 300f, false, true);
 
     public VehicleCamera(string? name) =>
         this.name = PresetNames.MakeUnique(name, "New Camera", this, ToolkitSettings.Instance?.cameras, c => c.name);
@@ -105,42 +107,42 @@ public partial class VehicleCamera : ToolkitComponent
     public PivotPositionType PivotPosition => type == CameraType.Pivot ? pivotPosition : PivotPositionType.Outside;
     public ImpactAxis ImpactAxes => type == CameraType.Follower ? impactAxes : ImpactAxis.None;
 
-    /// <summary>What a follower looks at: −1, 0 or 1 for each side of the car, its lower half and its ends.</summary>
+    /// <summary>Point that a follower looks at: −1, 0 or 1 along each axis of the car.</summary>
     public (int X, int Y, int Z) PivotPoint
     {
         get => type == CameraType.Follower ? pivotPoint : default;
         set => pivotPoint = (Math.Clamp(value.X, -1, 1), Math.Clamp(value.Y, -1, 1), Math.Clamp(value.Z, -1, 1));
     }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float OrbitSkipAngle
     {
         get => orbitSkipAngle;
         set => orbitSkipAngle = Utility.Limit(value, 1f, 180f);
     }
 
-    /// <summary>Seconds until the view returns.</summary>
+    /// <summary>Seconds without input until the view returns.</summary>
     public float OrbitTimeout
     {
         get => orbitTimeout;
         set => orbitTimeout = Utility.AtLeast(value, 0f);
     }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float TiltAngle
     {
         get => tiltAngle;
         set => tiltAngle = Utility.Limit(value, 1f, 360f);
     }
 
-    /// <summary>Degrees at rest and with nitrous or speed.</summary>
+    /// <summary>In degrees: the minimum applies at rest, the maximum at speed or with nitrous.</summary>
     public Utility.Interval FieldOfViewInterval
     {
         get => fieldOfViewInterval;
         set => fieldOfViewInterval = Positive(value);
     }
 
-    /// <summary>km/h over which the shaking grows.</summary>
+    /// <summary>Speeds, in km/h, between which the shaking grows.</summary>
     public Utility.Interval ShakeSpeedInterval
     {
         get => shakeSpeedInterval;

@@ -1,6 +1,6 @@
 namespace Rigwork.Base;
 
-/// <summary>What the steps of a car and its follower read of a camera.</summary>
+/// <summary>A copy of a camera's settings, for the car and its follower.</summary>
 public readonly partial struct VehicleCameraAccess
 {
     public readonly VehicleCamera.FollowerFeature followerFeatures;
@@ -9,18 +9,18 @@ public readonly partial struct VehicleCameraAccess
     public readonly VehicleCamera.ImpactAxis impactAxes;
     public readonly (int X, int Y, int Z) pivotPoint;
     public readonly Utility.Interval2 orbitInterval;
-    public readonly Utility.Interval fieldOfViewInterval,
-        shakeSpeedInterval;
-    public readonly bool isPivotCamera,
-        invertXOrbit,
-        invertYOrbit,
-        invertTiltAngle,
-        orbitUsingMouseButton,
-        skipDistantOrbit;
+    public readonly Utility.Interval fieldOfViewInterval;
+    public readonly Utility.Interval shakeSpeedInterval;
+    public readonly bool isPivotCamera;
+    public readonly bool invertXOrbit;
+    public readonly bool invertYOrbit;
+    public readonly bool invertTiltAngle;
+    public readonly bool orbitUsingMouseButton;
+    public readonly bool skipDistantOrbit;
     public readonly MouseButton orbitMouseButton;
-    public readonly float orbitSkipAngle,
-        orbitTimeout,
-        tiltAngle;
+    public readonly float orbitSkipAngle;
+    public readonly float orbitTimeout;
+    public readonly float tiltAngle;
 
     public VehicleCameraAccess(VehicleCamera? camera)
     {
@@ -44,7 +44,7 @@ public readonly partial struct VehicleCameraAccess
 
     public bool HasPivotFeature(VehicleCamera.PivotFeature feature) => isPivotCamera && (pivotFeatures & feature) == feature;
 
-    /// <summary>For what both kinds of camera can do.</summary>
+    /// <summary>Checks a feature that both kinds of cameras have.</summary>
     public bool Has(VehicleCamera.FollowerFeature follower, VehicleCamera.PivotFeature pivot) =>
         HasFollowerFeature(follower) || HasPivotFeature(pivot);
 }

@@ -2,34 +2,53 @@ namespace Rigwork.Core;
 
 public partial class VehicleFollower
 {
-    /// <summary>Metres at full strength.</summary>
+    /// <summary>Shaking at full strength, in meters.</summary>
     const float ShakeScale = 0.02128981f;
+
     const float Golden = 1.618f;
 
     [Runtime]
-    float currentHeight,
-        autoDistance,
-        tiltAngle,
-        NOSFieldOfViewFactor,
-        speedFieldOfViewFactor,
-        currentStuntFactor;
-
-    /// <summary>Metres to the right and up.</summary>
-    [Runtime]
-    Vector2 shake,
-        impactVelocity,
-        smoothImpactVelocity;
+    float currentHeight;
 
     [Runtime]
-    Vector3 smoothPulse,
-        lookPoint;
+    float autoDistance;
 
-    /// <summary>A value whose cause the current camera doesn't show dies out with the one before.</summary>
+    [Runtime]
+    float tiltAngle;
+
+    [Runtime]
+    float NOSFieldOfViewFactor;
+
+    [Runtime]
+    float speedFieldOfViewFactor;
+
+    [Runtime]
+    float currentStuntFactor;
+
+    /// <summary>Random shaking, in meters to the right and up.</summary>
+    [Runtime]
+    Vector2 shake;
+
+    /// <summary>Displacement by an impact, in meters to the right and up.</summary>
+    [Runtime]
+    Vector2 impactVelocity;
+
+    /// <summary>Displacement by an impact including its oscillation, in meters to the right and up.</summary>
+    [Runtime]
+    Vector2 smoothImpactVelocity;
+
+    [Runtime]
+    Vector3 smoothPulse;
+
+    [Runtime]
+    Vector3 lookPoint;
+
+    /// <summary>Fades out an effect that the current camera doesn't have, in the course of the camera change.</summary>
     float Fade(float value) => Utility.Lerp(value, 0f, cameraChangeFactor);
 
     float Between(float last, float current) => Utility.Lerp(last, current, cameraChangeFactor);
 
-    /// <summary>How far, how high and where to, and all that moves the picture with the drive.</summary>
+    /// <summary>Calculates distance, height and look point, and how the drive moves the picture.</summary>
     void Calculations(Vehicle car)
     {
         ref readonly var stats = ref car.Stats;
@@ -64,7 +83,7 @@ public partial class VehicleFollower
     static VehicleTrailer? TrailerOf(Vehicle car) =>
         car.TrailerLink is { IsDestroyed: false, ConnectedTrailer: { IsDestroyed: false } trailer } ? trailer : null;
 
-    /// <summary>Doughnuts are seen from lower and further away.</summary>
+    /// <summary>Shows doughnuts from lower and further away.</summary>
     void FrameStunts(Vehicle car, in Vehicle.StatsAccess stats)
     {
         if (!Current.HasFollowerFeature(VehicleCamera.FollowerFeature.StuntsShowcase))
@@ -85,7 +104,7 @@ public partial class VehicleFollower
     void FindLookPoint(Vehicle car, Vector3 extents)
     {
         var (last, current) = (Last.pivotPoint, Current.pivotPoint);
-        // Seen from the front the car's other end is the far one.
+        // Seen from the front, the other end of the car is the far one.
         var end = Utility.Lerp(-1f, 1f, MathF.Abs(xOrbitAngle) / 180f) * car.WheelBase * 0.5f;
         var local =
             lookPointOffset with { Y = 0f } + new Vector3(extents.X * Between(last.X, current.X), 0f, end * Between(-last.Z, current.Z));
@@ -114,16 +133,18 @@ public partial class VehicleFollower
 
     // ---- Shaking ----
 
-    /// <summary>Metres that the camera gives way for each m/s into the ground, and at most.</summary>
-    const float ShakePerLandingSpeed = 0.11f,
-        MostLandingShake = 1.5f;
+    /// <summary>Displacement of the camera, in meters per m/s of landing speed.</summary>
+    const float ShakePerLandingSpeed = 0.11f;
+
+    /// <summary>Maximum displacement of the camera by a landing, in meters.</summary>
+    const float MostLandingShake = 1.5f;
 
     [Runtime]
     int landings;
 
     Vector2 Shake(Vehicle car, in Vehicle.StatsAccess stats)
     {
-        // Nothing trembles while the game is paused.
+        // Don't shake while the game is paused.
         if (Time.Delta <= 0f)
             return shake;
         ref readonly var camera = ref Current;
@@ -155,7 +176,7 @@ public partial class VehicleFollower
         return sum;
     }
 
-    /// <summary>A landing shakes the picture, the harder the more.</summary>
+    /// <summary>Shakes the picture after a landing; harder landings shake it more.</summary>
     void FeelLanding(Vehicle car)
     {
         if (car.Landings == landings)
@@ -164,7 +185,9 @@ public partial class VehicleFollower
         Push(new(0f, MathF.Min(car.LandingSpeed * ShakePerLandingSpeed, MostLandingShake)));
     }
 
-    /// <summary>Metres sideways and up; what is too weak or comes on top of another one isn't felt.</summary>
+    /// <summary>
+    /// Displaces the camera, in meters to the right and up. Weak impacts, and those that follow another one too soon, are ignored.
+    /// </summary>
     public void ApplyCollisionShaking(Vector2 velocity)
     {
         if (Awaken && velocity.LengthSquared() >= 1f)
@@ -188,11 +211,11 @@ public partial class VehicleFollower
         smoothImpactVelocity = impactVelocity;
         if (Current.impactShaking == VehicleCamera.ShakingType.Intense)
             smoothImpactVelocity *= MathF.Sin(shakeSpeedMultiplier * Time.Now * MathF.PI * 3.236f);
-        // A blow downwards stays above the ground.
+        // Stay above the ground after a downward impact.
         smoothImpactVelocity.Y = MathF.Max(smoothImpactVelocity.Y, 0.1618f - autoHeight);
     }
 
-    // ---- Falling back and swinging out ----
+    // ---- Reaction to acceleration and slip ----
 
     void Pulse(Vehicle car, in Vehicle.StatsAccess stats, float room)
     {

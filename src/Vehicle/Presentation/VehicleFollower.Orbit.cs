@@ -4,43 +4,67 @@ namespace Rigwork.Core;
 
 public partial class VehicleFollower
 {
-    /// <summary>Degrees for a pixel of the pointer.</summary>
+    /// <summary>Degrees per pixel of pointer movement.</summary>
     const float OrbitStep = 0.1618f;
 
     [Runtime]
-    bool changeCameraWasPressed,
-        forwardCameraViewWasPressed,
-        sidewaysCameraViewWasPressed;
+    bool changeCameraWasPressed;
 
     [Runtime]
-    Vector2 orbitMovement,
-        cameraView;
+    bool forwardCameraViewWasPressed;
 
     [Runtime]
-    float cameraChangeTimer,
-        cameraChangeFactor = 1f;
+    bool sidewaysCameraViewWasPressed;
 
     [Runtime]
-    float mouseTargetXOrbitAngle,
-        mouseTargetYOrbitAngle,
-        mouseXOrbitAngle,
-        mouseYOrbitAngle,
-        keysOrbitAngle,
-        xOrbitAngle,
-        orbitTimer;
+    Vector2 orbitMovement;
 
-    /// <summary>Degrees around the car, and up.</summary>
+    [Runtime]
+    Vector2 cameraView;
+
+    [Runtime]
+    float cameraChangeTimer;
+
+    [Runtime]
+    float cameraChangeFactor = 1f;
+
+    [Runtime]
+    float mouseTargetXOrbitAngle;
+
+    [Runtime]
+    float mouseTargetYOrbitAngle;
+
+    [Runtime]
+    float mouseXOrbitAngle;
+
+    [Runtime]
+    float mouseYOrbitAngle;
+
+    [Runtime]
+    float keysOrbitAngle;
+
+    [Runtime]
+    float xOrbitAngle;
+
+    [Runtime]
+    float orbitTimer;
+
+    /// <summary>Angle around the car, in degrees.</summary>
     public float YOrbitAngle => xOrbitAngle;
+
+    /// <summary>Angle upwards, in degrees.</summary>
     public float ZOrbitAngle => mouseYOrbitAngle;
 
-    /// <summary>The same by the pointer alone, and what the keys or the stick say: 1 is to the left, and back.</summary>
+    /// <summary>Angles around the car and upwards from the pointer alone, in degrees.</summary>
     internal Vector2 PointerTurn => new(mouseXOrbitAngle, mouseYOrbitAngle);
+
+    /// <summary>View chosen with the keys or the stick: X = 1 is to the left, Y = 1 is back.</summary>
     internal Vector2 KeysView => cameraView;
 
     ref readonly VehicleCameraAccess Current => ref camerasAccess[currentCameraIndex];
     ref readonly VehicleCameraAccess Last => ref camerasAccess[lastCameraIndex];
 
-    // ---- What the player does ----
+    // ---- Input ----
 
     void ReadInputs()
     {
@@ -57,12 +81,12 @@ public partial class VehicleFollower
             orbitMovement = IsDrivenByTouch ? default : input.Touches[0].Delta;
         else if (!Current.orbitUsingMouseButton || input[Current.orbitMouseButton].IsHeld)
             orbitMovement = input.PointerDelta;
-        // What moves a button or a slider doesn't turn the view, too.
+        // Dragging a button or a slider must not turn the view, too.
         if (orbitMovement != default && Game.Current.Interface.IsPointerOver)
             orbitMovement = default;
     }
 
-    /// <summary>A thumb that slips off the wheel doesn't turn the view.</summary>
+    /// <summary>True while the player drives by touch: a thumb that slips off the wheel must not turn the view.</summary>
     static bool IsDrivenByTouch =>
         Settings.useMobileInputs
         && UIController is { MobilePresets: { Length: > 0 } presets } controller
@@ -74,7 +98,7 @@ public partial class VehicleFollower
     static float ValueOf(string name) =>
         name.Length > 0 && InputsManager.IndexOf(name) is >= 0 and var index ? InputsManager.InputValue(index) : 0f;
 
-    // ---- From one camera to the next ----
+    // ---- Changing cameras ----
 
     void SwitchCamera()
     {
@@ -123,7 +147,7 @@ public partial class VehicleFollower
         xOrbitAngle = Wrap(keysOrbitAngle + mouseXOrbitAngle);
     }
 
-    /// <summary>Forward shows the car's face, sideways its flanks.</summary>
+    /// <summary>Returns the angle around the car for the keys: forward shows its front, sideways its sides.</summary>
     static float KeysTarget(Vector2 view) =>
         view == default ? 0f
         : MathF.Atan2(0f - view.X, 0f - view.Y) * (180f / MathF.PI) is var angle && angle == -180f ? 180f

@@ -4,11 +4,15 @@ public partial class VehicleFollower
 {
     const int MostHits = 30;
 
-    /// <summary>For each camera: the car's or pivot's turn, smoothed; the same with the player's look around; its place.</summary>
+    /// <summary>Smoothed rotation of the car or the pivot, by camera.</summary>
     [Runtime]
-    Quaternion[] targetRotations = [],
-        currentRotations = [];
+    Quaternion[] targetRotations = [];
 
+    /// <summary>The same rotations, including how the player looks around.</summary>
+    [Runtime]
+    Quaternion[] currentRotations = [];
+
+    /// <summary>Positions by camera.</summary>
     [Runtime]
     Vector3[] targetPositions = [];
 
@@ -21,7 +25,7 @@ public partial class VehicleFollower
     [Runtime]
     bool setUserFieldOfView;
 
-    /// <summary>Degrees, in place of what the cameras want.</summary>
+    /// <summary>Sets a field of view, in degrees, that overrides those of the cameras.</summary>
     public void SetFieldOfView(float angle, bool state) => (userFieldOfView, setUserFieldOfView) = (MathF.Max(angle, 0f), state);
 
     public void SetFieldOfView(bool state) => setUserFieldOfView = state;
@@ -56,7 +60,7 @@ public partial class VehicleFollower
         }
     }
 
-    /// <summary>Blends last camera, current one and the showcase into one pose and one field of view.</summary>
+    /// <summary>Blends the last camera, the current one and the showcase into one pose and one field of view.</summary>
     void ApplyTargets(Vehicle car)
     {
         if (weight <= 0f)
@@ -102,7 +106,9 @@ public partial class VehicleFollower
         }
     }
 
-    /// <summary>On its way from one end of the car to the other a camera passes over the roof, not through it.</summary>
+    /// <summary>
+    /// Lifts a camera over the roof while it moves from one end of the car to the other, so that it doesn't pass through the car.
+    /// </summary>
     Vector3 LiftOverRoof(Vehicle car)
     {
         if (cameraChangeFactor is <= 0f or >= 1f || IsInside(currentCameraIndex) || IsInside(lastCameraIndex))
@@ -128,7 +134,7 @@ public partial class VehicleFollower
 
     bool IsInside(int camera) => pivots[camera] is { IsDestroyed: false, IsInsideVehicle: true };
 
-    /// <summary>Metres ahead to just before what stands between car and camera.</summary>
+    /// <summary>Returns how far the camera must move forward, in meters, to be in front of any obstacle between it and the car.</summary>
     float GiveWay(Vehicle car)
     {
         if (!Current.Has(VehicleCamera.FollowerFeature.ObstaclesDetection, VehicleCamera.PivotFeature.ObstaclesDetection))
@@ -149,15 +155,15 @@ public partial class VehicleFollower
         return Current.isPivotCamera ? -near : near;
     }
 
-    /// <summary>A rival right behind, a car of the traffic or the car itself doesn't push the camera.</summary>
+    /// <summary>Layers that push the camera. Cars don't: neither rivals close behind, nor traffic, nor the car itself.</summary>
     int SceneryMask => obstaclesMask & ~(1 << Settings.vehiclesLayer | 1 << Settings.vehicleWheelsLayer | 1 << Layers.RoadObstacles);
 
     void StayAboveGround(Transform camera)
     {
-        const float Above = 1f,
-            Below = 0.01f;
+        const float Above = 1f;
+        const float Below = 0.01f;
         var place = camera.Position;
-        // From under a low ceiling, not from on top of it.
+        // Start below a low ceiling, not on top of it.
         var start = Physics.Raycast(place, Vector3.UnitY, out var ceiling, Above, SceneryMask)
             ? MathF.Max(ceiling.Distance - Below, 0f)
             : Above;

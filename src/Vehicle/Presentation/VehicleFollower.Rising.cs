@@ -2,22 +2,24 @@ namespace Rigwork.Core;
 
 public partial class VehicleFollower
 {
-    /// <summary>Metres that the camera stands higher, to look over what would hide a car that manoeuvres.</summary>
+    /// <summary>Extra height of the camera, in meters, to look over anything that hides a maneuvering car.</summary>
     [Runtime]
     float rise;
 
     /// <summary>
-    /// A hedge or a parked car behind the own one hides just where one wants to look. Before a wall, where <see cref="GiveWay"/> lets
-    /// the camera come near, one looks down on the tail.
+    /// Raises the camera if a hedge or a parked car behind the player's car hides the very place that matters. In front of a wall, where
+    /// <see cref="GiveWay"/> moves the camera closer, the player looks down on the tail.
     /// </summary>
-    /// <param name="camera">Where it would stand by itself.</param>
+    /// <param name="camera">Position of the camera without the extra height.</param>
     void RiseOverObstacles(Vehicle car, Vector3 camera)
     {
-        const float Step = 0.5f,
-            Most = 2.5f,
-            BelowCeiling = 0.4f; // m
-        const float Slow = 15f,
-            Rate = 2.5f; // km/h, 1/s
+        // In meters.
+        const float Step = 0.5f;
+        const float Most = 2.5f;
+        const float BelowCeiling = 0.4f;
+
+        const float Slow = 15f; // km/h
+        const float Rate = 2.5f; // per second
         var wanted = 0f;
         if (car.Stats.currentSpeed < Slow)
         {
@@ -34,13 +36,11 @@ public partial class VehicleFollower
                 : Most;
     }
 
-    /// <summary>
-    /// Most of that end of the car that one looks at, at the height of its bumper. A post doesn't hide it, half a car does.
-    /// </summary>
+    /// <summary>Whether the near end of the car is mostly hidden at bumper height. A post doesn't hide it, half a car does.</summary>
     bool IsTailHidden(Vehicle car, Vector3 middle, Vector3 eye)
     {
-        const float AtBumper = 0.35f,
-            Apart = 0.7f; // of the car's height and half width
+        const float AtBumper = 0.35f; // Share of the car's height.
+        const float Apart = 0.7f; // Share of half the car's width.
         var (half, at) = (car.Bounds.Extents, car.Transform);
         var way = at.InverseTransformVector(eye - middle) with { Y = 0f };
         var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), 1e-3f), half.Z / MathF.Max(MathF.Abs(way.Z), 1e-3f));
@@ -51,7 +51,7 @@ public partial class VehicleFollower
             hidden += IsBetween(bumper + side * aside) ? 1 : 0;
         return hidden >= 2;
 
-        // From both ends: a ray doesn't meet what it begins in, and the camera as well as the bumper may stand in a hedge.
+        // Test both directions: a ray misses a collider that it starts in, and the camera or the bumper may be inside a hedge.
         bool IsBetween(Vector3 point) => Hits(eye, point) || Hits(point, eye);
 
         bool Hits(Vector3 from, Vector3 to)

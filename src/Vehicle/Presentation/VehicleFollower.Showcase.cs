@@ -2,33 +2,44 @@ namespace Rigwork.Core;
 
 public partial class VehicleFollower
 {
-    /// <summary>Seconds until a car that nobody touches is shown, degrees a second, and the view's measures then.</summary>
-    public float showcaseTimeout = 30f,
-        showcaseSpeed = 1f,
-        showcaseDistanceMultiplier = 2f,
-        showcaseHeightMultiplier = 1f,
-        showcaseFieldOfView = 15f,
-        showcaseHeightRandomization;
+    /// <summary>Seconds without input until the camera circles the parked car.</summary>
+    public float showcaseTimeout = 30f;
 
-    /// <summary>Off while a clock runs, or somebody else drives against the player.</summary>
+    /// <summary>Degrees per second.</summary>
+    public float showcaseSpeed = 1f;
+
+    public float showcaseDistanceMultiplier = 2f;
+    public float showcaseHeightMultiplier = 1f;
+
+    /// <summary>In degrees.</summary>
+    public float showcaseFieldOfView = 15f;
+
+    /// <summary>Speed at which the look point sways up and down; 0 keeps it still.</summary>
+    public float showcaseHeightRandomization;
+
+    /// <summary>Whether the camera may circle the parked car. Off while a clock is running or the player has opponents.</summary>
     public bool showsCar = true;
 
     [Runtime]
-    float showcaseTimer,
-        showcaseFactor;
+    float showcaseTimer;
 
     [Runtime]
-    Vector3 showcasePosition,
-        showcaseLookPoint;
+    float showcaseFactor;
+
+    [Runtime]
+    Vector3 showcasePosition;
+
+    [Runtime]
+    Vector3 showcaseLookPoint;
 
     [Runtime]
     WayRound? wayRound;
 
-    /// <summary>The car stands and is being looked at: displays step aside.</summary>
+    /// <summary>True while the camera circles the parked car. Displays are hidden meanwhile.</summary>
     [Runtime]
     public bool Showcasing { get; private set; }
 
-    /// <summary>From nearer by the car fills as much of the picture.</summary>
+    /// <summary>Widens when the camera is closer, so that the car fills the same share of the picture.</summary>
     float ShowcaseFieldOfView =>
         wayRound is null
             ? showcaseFieldOfView
@@ -60,14 +71,16 @@ public partial class VehicleFollower
             );
             isDue = Showcasing ? wayRound.GoOn(subject, showcaseSpeed) : wayRound.Begin(subject);
             if (!isDue)
-                showcaseTimer = 0f; // Without any room the usual view stays.
+                showcaseTimer = 0f; // There is no room, so keep the usual view.
         }
         Showcasing = isDue;
         if (Showcasing || showcaseFactor > 0f)
             showcasePosition = wayRound!.Place(subject);
     }
 
-    /// <summary>On its way back from the car's face the camera passes over the roof, not through it.</summary>
+    /// <summary>
+    /// Lifts the camera over the roof on its way back from the front of the car, so that it doesn't pass through the car.
+    /// </summary>
     static Vector3 OverCar(Vehicle car, Vector3 camera)
     {
         const float Apart = 0.7f; // m

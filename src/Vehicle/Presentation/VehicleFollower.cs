@@ -1,59 +1,77 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// The camera that follows the player's car; one in a scene. Its own object takes the pose, the cameras below it only shake
-/// and give way to obstacles. Its files follow the frame: Orbit, Showcase, Framing, Placing with Rising.
+/// The camera that follows the player's car; there is one per scene. Its own object takes the pose. The cameras below it only shake and
+/// avoid obstacles. The files follow the order of a frame: Orbit, Showcase, Framing, Placing with Rising.
 /// </summary>
 [CallOrder(50)]
 public partial class VehicleFollower : ToolkitBehaviour
 {
-    /// <summary>A car that goes further in a frame than this, in metres, and than its speed allows, was put elsewhere.</summary>
+    /// <summary>
+    /// Distance per frame, in meters beyond what the car's speed explains, above which the car must have been teleported.
+    /// </summary>
     const float Jump = 4f;
+
+    /// <summary>Maximum distance between the listener and the middle of the car, in meters.</summary>
     const float EarsReach = 2f;
 
-    /// <summary>km/h.</summary>
-    const float BlurFrom = 40f,
-        FullBlur = 250f,
-        AirShowsFrom = 100f;
+    /// <summary>Speed, in km/h, at which the speed blur begins.</summary>
+    const float BlurFrom = 40f;
+
+    /// <summary>Speed, in km/h, at which the speed blur is strongest.</summary>
+    const float FullBlur = 250f;
+
+    /// <summary>Speed, in km/h, above which the air becomes visible.</summary>
+    const float AirShowsFrom = 100f;
 
     // ---- Set by the game ----
 
-    /// <summary>Seconds for the way from one camera to the next; 0 cuts.</summary>
+    /// <summary>Duration of a camera change, in seconds; 0 cuts.</summary>
     public float cameraChangeTime = 1f;
 
-    /// <summary>Height and distance come from the car's size.</summary>
+    /// <summary>Whether height and distance depend on the car's size.</summary>
     public bool autoSetDimensions;
 
-    /// <summary>Metres, where they don't.</summary>
-    public float distance = 4f,
-        height = 1.5f;
+    /// <summary>In meters. Used if <see cref="autoSetDimensions"/> is off.</summary>
+    public float distance = 4f;
 
-    /// <summary>Multiplies the car's half length and half height.</summary>
-    public float distanceMultiplier = 2f,
-        heightMultiplier = 1.5f;
+    /// <summary>In meters. Used if <see cref="autoSetDimensions"/> is off.</summary>
+    public float height = 1.5f;
 
-    /// <summary>Share of the height at rest.</summary>
+    /// <summary>Multiplies half the car's length.</summary>
+    public float distanceMultiplier = 2f;
+
+    /// <summary>Multiplies half the car's height.</summary>
+    public float heightMultiplier = 1.5f;
+
+    /// <summary>Share of the height that remains at rest.</summary>
     public float idleHeightMultiplier = 0.75f;
 
-    /// <summary>km/h; below it the camera settles to its height at rest.</summary>
+    /// <summary>Speed, in km/h, below which the camera settles towards its height at rest.</summary>
     public float idleMaximumSpeed = 30f;
 
     /// <summary>In the car's frame.</summary>
     public Vector3 lookPointOffset;
-    public float shakeIntensityMultiplier = 1f,
-        shakeSpeedMultiplier = 1f,
-        mouseOrbitIntensity = 1f;
 
-    /// <summary>1/s.</summary>
-    public float rotationDamping = 3f,
-        heightDamping = 2f;
+    public float shakeIntensityMultiplier = 1f;
+    public float shakeSpeedMultiplier = 1f;
+    public float mouseOrbitIntensity = 1f;
 
-    /// <summary>What pushes cameras away; cars never do.</summary>
+    /// <summary>Per second.</summary>
+    public float rotationDamping = 3f;
+
+    /// <summary>Per second.</summary>
+    public float heightDamping = 2f;
+
+    /// <summary>Layers that push the cameras. Cars never do.</summary>
     public int obstaclesMask = Layers.All;
+
     public float obstaclesOffset = 0.05f;
 
-    /// <summary>What makes speed felt: the picture streams past, and the air.</summary>
+    /// <summary>Effects that blur the picture at speed.</summary>
     public PictureEffects? speedBlur;
+
+    /// <summary>Particles that make the air visible at speed.</summary>
     public ParticleSystem? speedParticle;
 
     [Runtime]
@@ -65,7 +83,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     [Runtime]
     VehicleCameraAccess[] camerasAccess = [];
 
-    /// <summary>For each camera the car's pivot that it sits on; −1 for none.</summary>
+    /// <summary>The car's pivot that each camera sits on; null for none.</summary>
     [Runtime]
     VehicleFollowerPivot?[] pivots = [];
 
@@ -79,11 +97,13 @@ public partial class VehicleFollower : ToolkitBehaviour
     AudioListener? ears;
 
     [Runtime]
-    int currentCameraIndex,
-        lastCameraIndex;
+    int currentCameraIndex;
+
+    [Runtime]
+    int lastCameraIndex;
     float weight = 1f;
 
-    /// <summary>How much of its own way it goes, 0 to 1; less holds it back at the start of a race.</summary>
+    /// <summary>How much the camera follows its target, 0 to 1. A lower weight holds it back at the start of a race.</summary>
     public float Weight
     {
         get => weight;
@@ -92,7 +112,7 @@ public partial class VehicleFollower : ToolkitBehaviour
 
     public static VehicleFollower? Instance { get; internal set; }
 
-    /// <summary>The player's car; another one makes the cameras start anew behind it.</summary>
+    /// <summary>The player's car. When it changes, the cameras restart behind the new one.</summary>
     public Vehicle? VehicleInstance
     {
         get
@@ -106,7 +126,7 @@ public partial class VehicleFollower : ToolkitBehaviour
         }
     }
 
-    /// <summary>Those of the settings that this car has a place for; never empty.</summary>
+    /// <summary>The cameras from the settings for which this car has a pivot; never empty.</summary>
     public VehicleCamera[]? Cameras => HasInternalErrors ? null : cameras ?? Settings.Cameras;
 
     public int CurrentCameraIndex
@@ -121,7 +141,7 @@ public partial class VehicleFollower : ToolkitBehaviour
         }
     }
 
-    /// <summary>The player looks from inside: by one of the rig's cameras or by the car's own.</summary>
+    /// <summary>Whether the player looks from inside, through one of these cameras or one of the car's own.</summary>
     public bool IsInsideVehicle =>
         vehicleInstance
         && (
@@ -130,17 +150,17 @@ public partial class VehicleFollower : ToolkitBehaviour
                 : pivots.ElementAtOrDefault(currentCameraIndex) is { IsDestroyed: false, IsInsideVehicle: true }
         );
 
-    /// <summary>Through which the player looks now, the rig's or one of his car's; none while he looks from elsewhere.</summary>
+    /// <summary>Camera through which the player looks, here or on the car. Null while the player looks through any other camera.</summary>
     public Camera? View =>
         vehicleInstance && Showing(vehicleInstance) is { } own ? own : Array.Find(cameraInstances, static c => c.IsActiveAndEnabled);
 
-    /// <summary>−1 stands for the last, the length for the first.</summary>
+    /// <summary>Wraps an index that is just beyond either end of the list.</summary>
     public static int LoopCameraIndex(int index, int length) =>
         index >= length ? index - length
         : index < 0 ? index + length
         : index;
 
-    // ---- Life ----
+    // ---- Lifecycle ----
 
     public static VehicleFollower? GetOrCreateInstance()
     {
@@ -172,7 +192,7 @@ public partial class VehicleFollower : ToolkitBehaviour
         Awaken = false;
     }
 
-    /// <summary>Stands behind its car at once.</summary>
+    /// <summary>Resets all cameras, and places them behind the car at once.</summary>
     public void Restart()
     {
         Awaken = false;
@@ -266,21 +286,23 @@ public partial class VehicleFollower : ToolkitBehaviour
             heightMultiplier = car.cameraHeight - 0.3f;
     }
 
-    // ---- What there is to feel; the cameras on the car share it ----
+    // ---- Effects of speed and impacts, shared with the cameras on the car ----
 
-    /// <summary>0..1.</summary>
+    /// <summary>Strength of the speed effects, 0 to 1.</summary>
     [Runtime]
     internal float SpeedFelt { get; private set; }
     internal float NitrousFelt => NOSFieldOfViewFactor;
 
-    /// <summary>Metres to the right and up, in this frame and by the last blow.</summary>
+    /// <summary>Shaking in this frame, in meters to the right and up.</summary>
     internal Vector2 Trembling => shake;
+
+    /// <summary>Displacement by the last impact, in meters to the right and up.</summary>
     internal Vector2 Blow => smoothImpactVelocity;
 
     void FeelSpeed(float speed)
     {
         SpeedFelt = Utility.InverseLerp(BlurFrom, FullBlur, speed);
-        // Seen from aside, the world doesn't stream out of the picture's middle.
+        // Seen from the side, the world doesn't stream out of the picture's center.
         var ahead = 1f - Utility.Clamp01(MathF.Abs(xOrbitAngle) / 60f);
         if (speedBlur)
             speedBlur.SpeedBlur = ahead * SpeedFelt;
@@ -288,7 +310,7 @@ public partial class VehicleFollower : ToolkitBehaviour
             speedParticle.SceneObject.SetActive(speed > AirShowsFrom);
     }
 
-    // ---- Ears ----
+    // ---- Listener ----
 
     void AddEars()
     {
@@ -300,8 +322,8 @@ public partial class VehicleFollower : ToolkitBehaviour
     }
 
     /// <summary>
-    /// The engine of a car seen from behind is 7 m away: one hears it from nearer by.
-    /// While nobody looks from here, others hear.
+    /// Places the listener. From behind the car, the camera is 7 m away from the engine, so the listener moves closer. While the player
+    /// looks through any other camera, this listener is off.
     /// </summary>
     void PlaceEars(Vehicle car)
     {
@@ -321,7 +343,7 @@ public partial class VehicleFollower : ToolkitBehaviour
         );
     }
 
-    /// <summary>The one of the car's own cameras that is on.</summary>
+    /// <summary>Returns the active one of the car's own cameras, if any.</summary>
     static Camera? Showing(Vehicle car)
     {
         foreach (var holder in car.cameraArray)

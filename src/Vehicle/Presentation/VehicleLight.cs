@@ -1,6 +1,8 @@
 namespace Rigwork.Base;
 
-/// <summary>A lamp of the car: decides once a frame whether it is lit, makes its glass glow and drives its real light.</summary>
+/// <summary>
+/// A lamp of the car. Decides once per frame whether it is lit, makes its glass glow, and controls the light that it casts.
+/// </summary>
 public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
 {
     public enum Type
@@ -17,14 +19,14 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
         Right,
     }
 
-    /// <summary>A filament takes a moment, a diode none.</summary>
+    /// <summary>The filament of a lamp takes a moment to light up; an LED doesn't.</summary>
     public enum Technology
     {
         Lamp,
         LED,
     }
 
-    /// <summary>Color lights a material up, SwitchObjects shows a glowing mesh over the dark one.</summary>
+    /// <summary>Color makes a material glow; SwitchObjects shows a glowing mesh over the dark one.</summary>
     public enum EmissionType
     {
         None,
@@ -53,10 +55,12 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
         Tail,
     }
 
-    /// <summary>How hard a computer driver may brake without lamps: he is always a little on it.</summary>
+    /// <summary>
+    /// Brake input up to which an AI driver's brake lights stay off, because AI drivers are almost always braking a little.
+    /// </summary>
     const float LightFoot = 0.25f;
 
-    /// <summary>A second.</summary>
+    /// <summary>Strokes per second while the starter turns the engine.</summary>
     const float StarterStrokes = 8f;
 
     public readonly Vehicle vehicle = vehicle;
@@ -66,24 +70,26 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     public EmissionType emission;
     public HeadlightBehaviour headlight;
     public RearLightBehaviour rearLight;
-    public MeshRenderer? renderer,
-        emissiveRenderer;
+    public MeshRenderer? renderer;
+    public MeshRenderer? emissiveRenderer;
     public int materialIndex;
     public Color emissionColor = Color.White;
 
-    /// <summary>What must rise out of the body first.</summary>
+    /// <summary>Part that must open before the lamp can shine.</summary>
     public PopUpPart? popUp;
 
-    /// <summary>What the eye sees around a lit lamp.</summary>
+    /// <summary>Visible glow around a lit lamp.</summary>
     public MeshRenderer? halo;
 
-    /// <summary>The light it throws, if any.</summary>
+    /// <summary>The light that the lamp casts, if any.</summary>
     public VehicleLightSource? source;
 
     [Runtime]
     Material? glass;
 
-    /// <summary>Further up in the car's list, with the same glass: the first that is lit wins.</summary>
+    /// <summary>
+    /// Earlier lamps in the car's list that share this glass. The brightest one decides how it glows, and among equals, the first.
+    /// </summary>
     [Runtime]
     VehicleLight[] before = [];
 
@@ -99,7 +105,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     [Runtime]
     public bool IsOn { get; private set; }
 
-    /// <summary>Lamps are started in the order of the car's list.</summary>
+    /// <summary>Call this in the order of the car's list, because a lamp may take over the glass of an earlier one.</summary>
     public void Restart()
     {
         (Awaken, IsOn, glow) = (false, false, 0f);
@@ -117,7 +123,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
         Awaken = true;
     }
 
-    /// <summary>The car gets a material of its own: else all cars of its kind would brake together.</summary>
+    /// <summary>Gives the car a material of its own. Otherwise the lamps of all cars of this model would light up together.</summary>
     void TakeGlass(MeshRenderer body)
     {
         var index = Math.Clamp(materialIndex, 0, Math.Max(body.SharedMaterials.Length - 1, 0));
@@ -137,7 +143,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
             var slot = Array.IndexOf(part.SharedMaterials, common);
             if (slot < 0)
                 continue;
-            // The array may belong to all copies of the car.
+            // Copy the array, because all copies of the car may share it.
             part.SharedMaterials = [.. part.SharedMaterials];
             part.SharedMaterials[slot] = own;
         }
@@ -172,12 +178,12 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
             Shine(glass, supply);
         if (halo && halo.Enabled != glow > 0.3f)
             halo.Enabled = glow > 0.3f;
-        // The far light takes the near one's place; its glass stays lit.
+        // The high beam replaces the light of the low beam, whose glass stays lit.
         if (source)
             source.OnUpdate(IsLowBeam && vehicle.Stats.isHighBeamHeadlightsOn && hasHighBeam ? 0f : glow * supply);
     }
 
-    /// <summary>Lamps that share a glass are asked in order: each shows itself unless one before it already does.</summary>
+    /// <summary>Makes the glass glow, unless an earlier lamp that shares it is at least as bright.</summary>
     void Shine(Material lit, float supply)
     {
         foreach (var other in before)
@@ -188,7 +194,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
             lit.Emission = light;
     }
 
-    /// <summary>Share of the current that a starter leaves to the lamps: they dim with each stroke that it turns the engine on.</summary>
+    /// <summary>Share of the power that the starter leaves to the lamps. They dim with every stroke while it turns the engine.</summary>
     float Supply() =>
         vehicle is { IsElectric: false, Stats: { isEngineStarting: true, isEngineRunning: false } }
             ? 0.6f + 0.4f * MathF.Sin(Time.Now * StarterStrokes * MathF.Tau)

@@ -1,15 +1,15 @@
 namespace Rigwork.Base;
 
-/// <summary>The light that a lamp throws. Only so many lights count at once: those of cars far from the player's stay dark.</summary>
+/// <summary>The light that a lamp casts. The number of lights is limited, so those far from the player's car stay off.</summary>
 public sealed class VehicleLightSource : ToolkitBehaviour
 {
-    /// <summary>Metres from the player's car.</summary>
+    /// <summary>Maximum distance from the player's car, in meters.</summary>
     const float Near = 45f;
 
     [Runtime]
     Light? lamp;
 
-    /// <summary>As it was authored.</summary>
+    /// <summary>Original intensity of the light.</summary>
     [Runtime]
     float intensity;
 
@@ -24,7 +24,7 @@ public sealed class VehicleLightSource : ToolkitBehaviour
         lamp.Enabled = false;
     }
 
-    /// <param name="glow">0..1.</param>
+    /// <param name="glow">0 to 1.</param>
     internal void OnUpdate(float glow)
     {
         if (!lamp)

@@ -27,7 +27,7 @@ public partial class VehicleUIController
     /// <summary>One layout of on-screen driving controls.</summary>
     public sealed partial class MobileInputPreset
     {
-        /// <summary>Share of the steering and braking that the co-driver has, 0 to 1.</summary>
+        /// <summary>Share of the steering and braking that the co-driver controls, 0 to 1.</summary>
         public float steeringWheelValue;
 
         /// <summary>Shown only while the layout is in use.</summary>
@@ -54,7 +54,7 @@ public partial class VehicleUIController
         public MobileInput HazardLightsSwitch { get; set; } = new();
         public MobileInput TrailerLinkSwitch { get; set; } = new();
 
-        /// <summary>A finger is on any of them.</summary>
+        /// <summary>Whether the player is touching any of the controls.</summary>
         public bool AnyInputInUse =>
             SteeringWheelLeft.Value > 0f
             || SteeringWheelRight.Value > 0f
@@ -86,10 +86,10 @@ public partial class VehicleUIController
         /// <summary>One control of the layout.</summary>
         public sealed partial class MobileInput
         {
-            /// <summary>The touch control it listens to, if any.</summary>
+            /// <summary>Touch control that provides the value, if any.</summary>
             public ITouchControl? Source { get; set; }
 
-            /// <summary>0..1.</summary>
+            /// <summary>0 to 1.</summary>
             public float Value => Source is { } source ? Utility.Clamp01(source.Value) : 0f;
             public bool IsValid => Source is not null;
         }

@@ -4,17 +4,17 @@ namespace Rigwork.UI;
 
 public partial class VehicleUIController
 {
-    /// <summary>One dashboard; a part without a graphic is left out.</summary>
+    /// <summary>A dashboard. Parts without a graphic are left out.</summary>
     public sealed partial class SpeedMeter
     {
-        /// <summary>Digital fills its graphic, Radial turns it.</summary>
+        /// <summary>Digital fills the graphic; Radial rotates it.</summary>
         public enum Type
         {
             Digital,
             Radial,
         }
 
-        /// <summary>1/s at which the red band comes and goes with the engine.</summary>
+        /// <summary>Rate, per second, at which the red band appears and disappears when the engine starts and stops.</summary>
         const float BandSpeed = 3f;
 
         /// <summary>Shown only while the meter is the active one.</summary>
@@ -34,7 +34,7 @@ public partial class VehicleUIController
         public TextModule? RPMText { get; init; }
         public TextLabel? GearText { get; init; }
 
-        /// <summary>Whole km/h or miles an hour, as the settings want it.</summary>
+        /// <summary>Speed as a whole number, in km/h or mph depending on the settings.</summary>
         public int SpeedValue => Manager.Alive()?.PlayerVehicle.Alive() is { } car ? (int)Shown(car.Stats.currentSpeed) : 0;
 
         static float Shown(float kmh) => kmh * Utility.UnitMultiplier(Utility.Units.Speed, Settings.valuesUnit);
@@ -72,12 +72,14 @@ public partial class VehicleUIController
             return on;
         }
 
-        /// <summary>Shows a share of its range: where the range begins, and how much of the graphic it takes.</summary>
+        /// <summary>Shows a value from 0 to 1 on a graphic.</summary>
+        /// <param name="fill">Share of the graphic that the full range covers.</param>
+        /// <param name="offset">Share of the graphic at which the range begins.</param>
         public sealed class NeedleModule(Image needle, float fill = 1f, float offset = 0f, Type type = Type.Digital)
         {
             float shown;
 
-            /// <summary>Only a radial one can turn the other way round.</summary>
+            /// <summary>Reverses the direction of a radial needle. Others ignore it.</summary>
             public bool InvertRotation { get; init; }
 
             internal void Set(float value)
@@ -91,7 +93,7 @@ public partial class VehicleUIController
                     needle.Transform.LocalEulerAngles = new(0f, 0f, shown * 360f);
             }
 
-            /// <summary>Eases there instead of jumping.</summary>
+            /// <summary>Eases towards the value instead of jumping.</summary>
             internal void Approach(float value, float speed)
             {
                 var now = fill > 0f ? MathF.Abs(shown - offset) / fill : 0f;
@@ -116,10 +118,10 @@ public partial class VehicleUIController
             }
         }
 
-        /// <summary>A whole number with as many digits as the placeholder has noughts.</summary>
+        /// <summary>A whole number with at least as many digits as the placeholder has zeros.</summary>
         public sealed class TextModule(TextLabel label, string placeholder, string suffix = "")
         {
-            /// <summary>Made once each, so that a changing figure costs no memory.</summary>
+            /// <summary>Caches the texts, so that a changing number allocates nothing.</summary>
             readonly Dictionary<int, string> texts = [];
 
             internal void Show(float value)

@@ -1,14 +1,16 @@
 namespace Rigwork.UI;
 
-/// <summary>Speed meters and on-screen driving controls; one in a scene. Whoever shows a driving display hands both over.</summary>
+/// <summary>Speed meters and on-screen driving controls; there is one per scene. The driving display that is shown provides both.</summary>
 public sealed partial class VehicleUIController : ToolkitBehaviour
 {
-    /// <summary>Where the player's choice of steering is kept: 0 for arrows, 1 for a steering wheel.</summary>
+    /// <summary>Preference for the player's choice of steering: 0 for arrows, 1 for a steering wheel.</summary>
     const string SteeringPreference = "STEERING";
 
-    /// <summary>Places of the two layouts among the presets.</summary>
-    public const int WheelPreset = 1,
-        ArrowsPreset = 2;
+    /// <summary>Index of the steering wheel layout among the presets.</summary>
+    public const int WheelPreset = 1;
+
+    /// <summary>Index of the arrows layout among the presets.</summary>
+    public const int ArrowsPreset = 2;
 
     [Runtime]
     SpeedMeter[] speedMeters = [];
@@ -52,7 +54,7 @@ public sealed partial class VehicleUIController : ToolkitBehaviour
         Awaken = false;
     }
 
-    /// <summary>Also after the player has chosen another way to steer.</summary>
+    /// <summary>Call this after the player has chosen another way to steer, too.</summary>
     public void Restart()
     {
         Awaken = false;

@@ -4,18 +4,18 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>The sounds of one wheel: each ground has its own, made when the wheel first meets it.</summary>
+    /// <summary>The sounds of one wheel. Those of each kind of ground are created when the wheel first touches it.</summary>
     public sealed partial class SFXSheet
     {
         readonly VehicleWheel wheel;
         readonly GroundSources?[] grounds = [];
-        readonly VehicleAudioSource? brakeSource,
-            tireExplosionSource;
+        readonly VehicleAudioSource? brakeSource;
+        readonly VehicleAudioSource? tireExplosionSource;
         GroundSources? current;
         int currentGround = -1;
-        float forwardSlip,
-            brakeSlip,
-            sidewaysSlip;
+        float forwardSlip;
+        float brakeSlip;
+        float sidewaysSlip;
 
         public SFXSheet(VehicleWheel wheel)
         {
@@ -83,7 +83,7 @@ public partial class VehicleWheel
                 RollFlat(current, volume);
         }
 
-        /// <summary>What is left behind waits where it is, and goes on when the wheel comes back.</summary>
+        /// <summary>Pauses the sounds of the previous ground. They continue when the wheel returns to it.</summary>
         void ChangeGround()
         {
             current?.Pause();
@@ -120,7 +120,7 @@ public partial class VehicleWheel
             Set(ground.FlatRoll, RollingVolume(0.02f) * volume, Utility.Clamp01(MathF.Abs(wheel.Speed) * 0.1f));
         }
 
-        /// <summary>Grows with the speed in km/h, and gives way to skidding.</summary>
+        /// <summary>Grows with the speed in km/h, and fades as the wheel skids.</summary>
         float RollingVolume(float bySpeed) =>
             wheel.IsGrounded ? Utility.Lerp(Utility.Clamp01(MathF.Abs(wheel.Speed) * bySpeed), 0f, wheel.totalSlipFactor) : 0f;
 
@@ -137,12 +137,12 @@ public partial class VehicleWheel
 
         sealed class GroundSources(VehicleWheel wheel, GroundModule ground)
         {
-            public readonly VehicleAudioSource? ForwardSkid = Make(wheel, ground, ground.forwardSkidClip, "ForwardSkidSFX"),
-                BrakeSkid = Make(wheel, ground, ground.brakeSkidClip, "BrakingSkidSFX"),
-                SidewaysSkid = Make(wheel, ground, ground.sidewaysSkidClip, "SidewaysSkidSFX"),
-                Roll = Make(wheel, ground, ground.rollClip, "RollSFX"),
-                FlatSkid = Make(wheel, ground, ground.flatSkidClip, "FlatSkidSFX"),
-                FlatRoll = Make(wheel, ground, ground.flatRollClip, "FlatRollSFX");
+            public readonly VehicleAudioSource? ForwardSkid = Make(wheel, ground, ground.forwardSkidClip, "ForwardSkidSFX");
+            public readonly VehicleAudioSource? BrakeSkid = Make(wheel, ground, ground.brakeSkidClip, "BrakingSkidSFX");
+            public readonly VehicleAudioSource? SidewaysSkid = Make(wheel, ground, ground.sidewaysSkidClip, "SidewaysSkidSFX");
+            public readonly VehicleAudioSource? Roll = Make(wheel, ground, ground.rollClip, "RollSFX");
+            public readonly VehicleAudioSource? FlatSkid = Make(wheel, ground, ground.flatSkidClip, "FlatSkidSFX");
+            public readonly VehicleAudioSource? FlatRoll = Make(wheel, ground, ground.flatRollClip, "FlatRollSFX");
 
             public void Pause()
             {
@@ -187,7 +187,7 @@ public partial class VehicleWheel
                     0f,
                     Settings.audioMixers?.wheelEffects
                 );
-                // Four wheels that play the same place of a loop would sound like one.
+                // Start each wheel at a different point of the loop. In unison, four wheels would sound like one.
                 if (made)
                     made.StartsAt = clip.Seconds * (Math.Max(wheel.ModuleIndex, 0) * 0.23f % 1f);
                 return made;

@@ -5,32 +5,34 @@ public partial class VehicleWheel
     /// <summary>The smoke, dust and skid marks of one wheel.</summary>
     public sealed partial class VFXSheet(VehicleWheel wheel) : IDisposable
     {
-        /// <summary>Pieces of mark that a wheel leaves, on the player's car and on others: the oldest is laid anew.</summary>
-        const int MostMarks = 12,
-            MostMarksOfOthers = 5;
+        /// <summary>Maximum number of pieces of skid marks for each wheel of the player's car. After that, the oldest is reused.</summary>
+        const int MostMarks = 12;
 
-        /// <summary>Opacity of what a tyre leaves that is braked as hard as it can bear without sliding.</summary>
+        /// <summary>Maximum number of pieces of skid marks for each wheel of any other car.</summary>
+        const int MostMarksOfOthers = 5;
+
+        /// <summary>Opacity of the mark left by a tire that brakes as hard as it can without sliding.</summary>
         const float BrakeMark = 0.3f;
 
-        /// <summary>1/s at which such a mark comes and goes: the brakes pulse, the mark doesn't.</summary>
+        /// <summary>Rate, per second, at which such a mark appears and fades. It smooths out the pulsing of the brakes.</summary>
         const float BrakeMarkSpeed = 8f;
 
-        /// <summary>km/h at which a loose ground throws up all that it can.</summary>
+        /// <summary>Speed, in km/h, at which loose ground throws up the most dust.</summary>
         const float FullDust = 80f;
 
-        /// <summary>km/h below which nothing flies and nothing is marked.</summary>
+        /// <summary>Speed, in km/h, below which there are neither particles nor marks.</summary>
         const float Creeping = 4f;
         const float Least = 0.05f;
 
         readonly VehicleWheel wheel = wheel;
         readonly VehicleWheelMark?[] groundMarks = new VehicleWheelMark?[MostMarks];
-        int currentGround = -1,
-            lastMark = -1;
-        bool isMarking,
-            isFlat;
+        int currentGround = -1;
+        int lastMark = -1;
+        bool isMarking;
+        bool isFlat;
         float brakeMark;
 
-        /// <summary>One for each kind of ground that the wheel has stirred up; those of a bare rim stand behind them.</summary>
+        /// <summary>One for each kind of ground that the wheel has stirred up, followed by those of a bare rim.</summary>
         ParticleSystem?[] particles = [];
         float[] fullRates = [];
         ParticleSystem? burst;
@@ -83,7 +85,7 @@ public partial class VehicleWheel
 
         bool IsPlayers => ReferenceEquals(Manager?.PlayerVehicle, wheel.vehicleInstance);
 
-        /// <summary>0 while the tyre grips, 1 in a full slide.</summary>
+        /// <summary>0 while the tire grips, 1 in a full slide.</summary>
         float Slip(in WheelHit hit) =>
             Utility.Clamp01(
                 MathF.Max(
@@ -98,7 +100,7 @@ public partial class VehicleWheel
         {
             if (opacity <= Least)
             {
-                // Fades out where the tyre grips again.
+                // Fade out where the tire grips again.
                 if (isMarking && groundMarks[lastMark].Alive() is { } ended)
                     ended.UpdateMark(wheel, 0f);
                 isMarking = false;
@@ -144,7 +146,7 @@ public partial class VehicleWheel
                 cloud.Play(withChildren: false);
         }
 
-        /// <summary>Shreds of rubber fly; they clear away by themselves.</summary>
+        /// <summary>Throws shreds of rubber, which disappear by themselves.</summary>
         public void ExplodeTire()
         {
             if (
@@ -162,7 +164,7 @@ public partial class VehicleWheel
             burst.Play();
         }
 
-        /// <summary>Marks lie on a ground that may outlive many races: they go with their car.</summary>
+        /// <summary>Removes the marks together with their car. The ground that they belong to may last for many races.</summary>
         public void Dispose()
         {
             foreach (var mark in groundMarks)

@@ -1,28 +1,32 @@
 namespace Rigwork.VFX;
 
 /// <summary>
-/// A piece of a tyre's mark on the ground: a flat ribbon with room for a fixed number of anchors. What isn't laid yet is
-/// folded into its end, so nothing grows or is made anew while one slides.
+/// A piece of a skid mark: a flat ribbon with room for a fixed number of anchors. The unused part is folded into the end, so that nothing
+/// has to be allocated during a slide.
 /// </summary>
 public sealed class VehicleWheelMark : ToolkitBehaviour
 {
     public const int MostAnchors = 100;
 
-    /// <summary>Metres between anchors: the least, and the most where it runs straight on.</summary>
-    const float Spacing = 0.3f,
-        StraightSpacing = 2.5f;
+    /// <summary>Minimum distance between anchors, in meters.</summary>
+    const float Spacing = 0.3f;
 
-    /// <summary>A bend of some four degrees (its cosine), and a change of opacity, that need an anchor.</summary>
-    const float Straight = 0.9976f,
-        SameOpacity = 0.12f;
+    /// <summary>Maximum distance between anchors, in meters, where the mark is straight.</summary>
+    const float StraightSpacing = 2.5f;
 
-    /// <summary>Its picture repeats so often in a metre.</summary>
+    /// <summary>Bends sharper than this (as a cosine, about four degrees) need an anchor.</summary>
+    const float Straight = 0.9976f;
+
+    /// <summary>Larger changes of opacity need an anchor.</summary>
+    const float SameOpacity = 0.12f;
+
+    /// <summary>Repetitions of the texture per meter.</summary>
     const float Tiling = 0.5f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Distance, in meters, up to which the mark is drawn.</summary>
     const float SeenTo = 160f;
 
-    /// <summary>Anchors by which the drawn part grows.</summary>
+    /// <summary>Number of anchors by which the drawn part grows.</summary>
     const int Step = 10;
 
     static readonly int[][] Bands = [.. Enumerable.Range(0, MostAnchors / Step + 1).Select(static i => Mesh.Band(i * Step))];
@@ -34,8 +38,10 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
     MeshRenderer? renderer;
 
     [Runtime]
-    Vector3 lastPlace,
-        lastWay;
+    Vector3 lastPlace;
+
+    [Runtime]
+    Vector3 lastWay;
 
     [Runtime]
     float lastOpacity;
@@ -47,7 +53,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
     public int GroundIndex { get; private set; } = -1;
     public bool IsFull => AnchorsCount >= MostAnchors;
 
-    /// <summary>It lies on its ground and goes with it.</summary>
+    /// <summary>Creates a mark that belongs to its ground, and is destroyed with it.</summary>
     public static VehicleWheelMark? CreateNew(VehicleWheel wheel, Material material)
     {
         if (!wheel.GroundMapper)
@@ -76,7 +82,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         });
     }
 
-    /// <summary>Anew, on another ground or another piece of the same.</summary>
+    /// <summary>Starts a new piece with this mark, possibly on another ground.</summary>
     public void Begin(int ground, Transform on, Material material)
     {
         (AnchorsCount, GroundIndex) = (0, ground);
@@ -89,7 +95,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
             (renderer.SharedMaterial, renderer.Enabled) = (material, false);
     }
 
-    /// <summary>Brings the mark up to the tyre.</summary>
+    /// <summary>Extends the mark to the tire.</summary>
     public void UpdateMark(VehicleWheel wheel, float opacity)
     {
         if (mesh is null || !renderer)
@@ -102,7 +108,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
             lastWay = AnchorsCount > 2 ? Vector3.Normalize(place - lastPlace) : default;
             (lastPlace, lastOpacity) = (place, opacity);
         }
-        // Across the way the tyre goes: a wheel that slides sideways leaves a mark as wide as it is long.
+        // The mark follows the tire's motion, not its direction. If the tire slides sideways, the mark is wider.
         var way = wheel.Transform.TransformDirection(wheel.LateLocalVelocity);
         way -= hit.Normal * Vector3.Dot(way, hit.Normal);
         way = way.LengthSquared() > 0.01f ? Vector3.Normalize(way) : hit.ForwardDirection;
@@ -127,7 +133,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
 
     Vector3 PlaceOf(int anchor) => (mesh!.Vertices[2 * anchor] + mesh.Vertices[2 * anchor + 1]) / 2f;
 
-    /// <summary>The last anchor goes with the tyre until then.</summary>
+    /// <summary>Whether a new anchor is needed. Until then, the last one moves with the tire.</summary>
     bool NeedsAnchor(Vector3 place, float opacity)
     {
         if (AnchorsCount < 2)

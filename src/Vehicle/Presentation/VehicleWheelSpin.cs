@@ -3,12 +3,12 @@ using System.Runtime.CompilerServices;
 namespace Rigwork.VFX;
 
 /// <summary>
-/// Blurs the rim on its object while the wheel is fast: the eye sees no spokes any more, only how much of them there is at
-/// each distance from the axle.
+/// Blurs the rim on its object while the wheel spins fast. The eye can't see the spokes then, only how much metal there is at each distance
+/// from the axle.
 /// </summary>
 public sealed class VehicleWheelSpin : ToolkitBehaviour
 {
-    /// <summary>The share of the speed at which the spokes vanish; below it they come back.</summary>
+    /// <summary>Hysteresis: the spokes return below this share of the speed at which they vanish.</summary>
     const float Returns = 0.85f;
 
     static readonly ConditionalWeakTable<Mesh, Mesh> SpunMeshes = [];
@@ -22,7 +22,6 @@ public sealed class VehicleWheelSpin : ToolkitBehaviour
     [Runtime]
     Mesh?[] still = [];
 
-    /// <summary>The spokes can't be told apart.</summary>
     [Runtime]
     public bool IsBlurred { get; private set; }
 
@@ -30,7 +29,7 @@ public sealed class VehicleWheelSpin : ToolkitBehaviour
 
     protected override void OnDisabled() => Show(false);
 
-    /// <summary>A rim that nobody drives stays as it is.</summary>
+    /// <summary>Finds the wheel and the meshes of its rim. A rim without a wheel is never blurred.</summary>
     public void Restart()
     {
         Show(false);

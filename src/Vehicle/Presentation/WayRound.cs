@@ -1,19 +1,21 @@
 namespace Rigwork.Core;
 
-/// <summary>Where a camera goes that slowly circles a car: further away or nearer, low or high, all round or back and forth.</summary>
-/// <param name="obstacles">Layers that nobody looks through.</param>
-/// <param name="traffic">Layers of those who drive and walk by.</param>
+/// <summary>
+/// The path of a camera that slowly circles a car: close or far, low or high, all the way around or back and forth, depending on the room.
+/// </summary>
+/// <param name="obstacles">Layers that block the view.</param>
+/// <param name="traffic">Layers of passing cars and people.</param>
 sealed class WayRound(int obstacles, int traffic)
 {
-    /// <summary>What is looked at.</summary>
-    /// <param name="Distance">Metres from which it is seen best.</param>
+    /// <summary>The car to look at.</summary>
+    /// <param name="Distance">Best viewing distance, in meters.</param>
     public readonly record struct Subject(Vehicle Car, Vector3 Middle, float Distance);
 
-    /// <param name="Distance">The best one's distance.</param>
-    /// <param name="Up">Degrees.</param>
+    /// <param name="Distance">Share of the best viewing distance.</param>
+    /// <param name="Up">Angle upwards, in degrees.</param>
     readonly record struct Ring(float Distance, float Up);
 
-    /// <summary>And how well a car looks from there.</summary>
+    /// <summary>The circles to choose from, and how good a car looks from each.</summary>
     static readonly (Ring Ring, float Worth)[] rings =
     [
         (new(1f, 0f), 1f),
@@ -25,39 +27,55 @@ sealed class WayRound(int obstacles, int traffic)
         (new(0.4f, 45f), 0.3f),
     ];
 
-    /// <summary>Degrees round the car, from behind it.</summary>
+    /// <summary>Angles at which the camera may start, in degrees from behind the car.</summary>
     static readonly float[] beginnings = [0f, 45f, -45f, 90f, -90f];
-    const float Step = 10f,
-        Shortest = 60f; // degrees
-    const float BetweenLooks = 0.5f; // s
-    const float Ease = 1f; // 1/s
 
-    /// <summary>Metres free around the camera, and around what it looks along.</summary>
-    const float Room = 0.5f,
-        Sight = 0.4f;
+    /// <summary>Angle between two checks for free space, in degrees.</summary>
+    const float Step = 10f;
 
-    /// <summary>Trees are solid only in their trunks: metres to those, from where they stand out over cars.</summary>
-    const float Crown = 1.3f,
-        OverCars = 1.8f;
+    /// <summary>Shortest arc that is worth following, in degrees.</summary>
+    const float Shortest = 60f;
 
-    /// <summary>Metres above the car's middle where others pass below the camera, and how far away those matter.</summary>
-    const float OverTraffic = 1.5f,
-        Busy = 30f;
-    const float Stands = 0.5f; // m/s
+    /// <summary>Time between two checks for free space, in seconds.</summary>
+    const float BetweenLooks = 0.5f;
+
+    /// <summary>Rate, per second, at which speed, distance and height adapt.</summary>
+    const float Ease = 1f;
+
+    /// <summary>Radius around the camera that must be free, in meters.</summary>
+    const float Room = 0.5f;
+
+    /// <summary>Radius around the line of sight that must be free, in meters.</summary>
+    const float Sight = 0.4f;
+
+    /// <summary>Distance to keep from tree trunks, in meters, because the crowns have no colliders.</summary>
+    const float Crown = 1.3f;
+
+    /// <summary>Height above the middle of the car, in meters, at which trunks can be told from parked cars.</summary>
+    const float OverCars = 1.8f;
+
+    /// <summary>Height above the middle of the car, in meters, at which traffic passes below the camera.</summary>
+    const float OverTraffic = 1.5f;
+
+    /// <summary>Distance, in meters, within which traffic matters.</summary>
+    const float Busy = 30f;
+
+    /// <summary>Speed, in m/s, up to which a body counts as standing.</summary>
+    const float Stands = 0.5f;
 
     readonly Collider?[] found = new Collider?[64];
-    Ring now,
-        wanted;
-    float angle,
-        turning,
-        turnedAt,
-        untilLook;
+    Ring now;
+    Ring wanted;
+    float angle;
+    float turning;
+    float turnedAt;
+    float untilLook;
     int side = 1;
 
-    /// <summary>From the best distance to this one the car grows so many times.</summary>
+    /// <summary>How many times larger the car appears than from the best viewing distance.</summary>
     public float Nearness => 1f / now.Distance;
 
-    /// <summary>False where there is no room at all.</summary>
+    /// <summary>Chooses where to start. Returns false if there is no room at all.</summary>
     public bool Begin(in Subject subject)
     {
         foreach (var beginning in beginnings)
@@ -71,7 +89,10 @@ sealed class WayRound(int obstacles, int traffic)
         return false;
     }
 
-    /// <summary>Turns back before what stands in the way. False when others have come to stand so that there is no room any more.</summary>
+    /// <summary>
+    /// Continues around the car, and turns back at obstacles. Returns false if there is no room left, because something else has moved
+    /// there.
+    /// </summary>
     public bool GoOn(in Subject subject, float degreesPerSecond)
     {
         if ((untilLook -= Time.Delta) <= 0f)
@@ -101,7 +122,7 @@ sealed class WayRound(int obstacles, int traffic)
             subject.Car.Transform.Rotation * Rotations.FromEuler(ring.Up, angle, 0f)
         );
 
-    /// <summary>Half a round near the ground is better than a whole one from above.</summary>
+    /// <summary>Chooses the best circle. Half a circle near the ground is better than a full one from above.</summary>
     bool Choose(in Subject subject)
     {
         var (best, lowest) = (0f, IsBusy(subject) ? OverTraffic : 0f);
@@ -127,7 +148,7 @@ sealed class WayRound(int obstacles, int traffic)
         return free;
     }
 
-    /// <summary>One can stand there and see the whole car.</summary>
+    /// <summary>Whether the camera has room there, and sees the whole car.</summary>
     bool IsFree(in Subject subject, Ring ring, float angle)
     {
         var (eye, at) = (PlaceOn(subject, ring, angle), subject.Car.Transform);
@@ -158,6 +179,6 @@ sealed class WayRound(int obstacles, int traffic)
         return false;
     }
 
-    /// <summary>It is gone at once, as traffic is.</summary>
+    /// <summary>True for anything that will soon be gone, like traffic.</summary>
     static bool Passes(RigidBody? body) => body && (body.IsKinematic || body.Velocity.LengthSquared() > Stands * Stands);
 }

@@ -6,41 +6,47 @@ public sealed partial class VehicleNoiseSynthesizer
 
     // ---- Tone ----
 
-    /// <summary>Over load and engine speed together, 0..1.</summary>
+    /// <summary>Distortion, depending on load and engine speed together.</summary>
     public AnimationCurve distortionCurve = AnimationCurve.Linear(0f, 0f, 1f, 0.5f);
 
-    /// <summary>Hz that get through, over how muffled it is.</summary>
+    /// <summary>Cutoff of the low-pass filter in Hz, depending on how muffled the sound is.</summary>
     public AnimationCurve lowPassCurve = AnimationCurve.Linear(0f, 22000f, 1f, 1000f);
-    public float distortionIntensity = 0.5f,
-        mufflingIntensity = 0.5f,
-        lowPassIntensity = 0.5f;
 
-    /// <summary>Hz: the highest and the lowest tone that is let through.</summary>
-    public float bassInput = 20000f,
-        trebleInput = 20f;
-    public float resonanceInput = 1f,
-        distortionInput,
-        flangerInput,
-        flangerRate;
+    public float distortionIntensity = 0.5f;
+    public float mufflingIntensity = 0.5f;
+    public float lowPassIntensity = 0.5f;
+
+    /// <summary>Cutoff of the low-pass filter, in Hz.</summary>
+    public float bassInput = 20000f;
+
+    /// <summary>Cutoff of the high-pass filter, in Hz.</summary>
+    public float trebleInput = 20f;
+
+    public float resonanceInput = 1f;
+    public float distortionInput;
+    public float flangerInput;
+    public float flangerRate;
 
     // ---- Burbles ----
 
     public bool enableExhaustBurble = true;
     public AudioClip[] burbleSounds = [];
-    public float burbleVolume = 0.7f,
-        burbleMinRPM = 3500f,
-        burbleLoadThreshold = 0.3f,
-        burbleProbability = 0.7f;
+    public float burbleVolume = 0.7f;
+    public float burbleMinRPM = 3500f;
+    public float burbleLoadThreshold = 0.3f;
+    public float burbleProbability = 0.7f;
 
-    /// <summary>Seconds between two.</summary>
+    /// <summary>Minimum time between two burbles, in seconds.</summary>
     public float minBurbleDelay = 0.05f;
 
     [Runtime]
     AudioSource[] burbleAudioSources = [];
 
     [Runtime]
-    float lastLoad,
-        lastBurbleTime;
+    float lastLoad;
+
+    [Runtime]
+    float lastBurbleTime;
 
     IEnumerable<AudioSource> Sources => [.. pulling.Sources, .. coasting.Sources, .. burbleAudioSources];
 
@@ -70,7 +76,7 @@ public sealed partial class VehicleNoiseSynthesizer
             (s.MinDistance, s.MaxDistance) = (like.MinDistance, like.MaxDistance);
         });
 
-    /// <summary>Puts the fixed tone settings in force.</summary>
+    /// <summary>Applies the fixed tone settings.</summary>
     public void ApplyAudioFilters()
     {
         foreach (var source in (IEnumerable<AudioSource>)[.. pulling.Sources, .. coasting.Sources])
@@ -83,7 +89,7 @@ public sealed partial class VehicleNoiseSynthesizer
         }
     }
 
-    /// <summary>Load muffles the sound, engine speed roughens it.</summary>
+    /// <summary>Muffles the sound under load, and distorts it at high engine speed.</summary>
     void Colour(AudioSource source)
     {
         var open = Utility.Lerp(1f - heardLoad, 1f, 1f - mufflingIntensity);

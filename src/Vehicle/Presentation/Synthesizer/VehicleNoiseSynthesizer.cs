@@ -3,90 +3,126 @@ using System.Collections;
 namespace Roadhum;
 
 /// <summary>
-/// An engine's sound by itself, without a car: whoever places it tells engine speed and load. It mixes loops recorded at some
-/// speeds, one bank for pulling and one for coasting, and lets the exhaust burble when the load falls off.
+/// The sound of an engine without a car. The caller sets engine speed and load. Loops recorded at several speeds are mixed, one bank for
+/// acceleration and one for coasting, and the exhaust burbles when the load drops.
 /// </summary>
 public sealed partial class VehicleNoiseSynthesizer : Component
 {
-    /// <summary>RPM above idle, or more than before, from which the engine counts as revving.</summary>
+    /// <summary>Engine speed above idle, or increase since the last step, in RPM, from which the engine counts as revving.</summary>
     const float Revving = 75f;
 
-    /// <summary>One loop: the engine speed it was recorded at, and what it gets on top of its bank's volume and pitch.</summary>
+    /// <summary>A loop with the engine speed at which it was recorded, and its offsets to the volume and pitch of its bank.</summary>
     public sealed record EngineAudioClipData(AudioClip AudioClip, int RpmValue, float VolumeOffset = 0f, float PitchOffset = 0f);
 
-    // ---- Set by whoever places it ----
+    // ---- Settings ----
 
-    /// <summary>In the order of their speeds. Without coasting loops the others sound all the time.</summary>
-    public List<EngineAudioClipData> acceleratingSounds = [],
-        deceleratingSounds = [];
+    /// <summary>Loops for acceleration, in order of their speeds.</summary>
+    public List<EngineAudioClipData> acceleratingSounds = [];
 
-    /// <summary>Every source made here takes its place in the room from this one.</summary>
+    /// <summary>Loops for coasting, in order of their speeds. If there are none, the others play all the time.</summary>
+    public List<EngineAudioClipData> deceleratingSounds = [];
+
+    /// <summary>Source from which all others copy their spatial settings.</summary>
     public AudioSource? audioSourceTemplate;
+
     public AudioGroup? mixer;
-    public float masterVolume = 1f,
-        idleVolume = 0.1f;
+    public float masterVolume = 1f;
+    public float idleVolume = 0.1f;
 
-    /// <summary>The loudest that a bank gets; 0 for no limit.</summary>
-    public float maxVolumeAcc = 0.4f,
-        maxVolumeDcc = 0.1f;
+    /// <summary>Maximum volume of the acceleration bank; 0 for no limit.</summary>
+    public float maxVolumeAcc = 0.4f;
 
-    /// <summary>How much a bank's volume follows the load, 0 to 1, and the load that it has at least.</summary>
-    public float loadVolumeAccChangerFactor = 1f,
-        loadVolumeDccChangerFactor = 1f,
-        loadVolumeChangerMinValue = 1f;
+    /// <summary>Maximum volume of the coasting bank; 0 for no limit.</summary>
+    public float maxVolumeDcc = 0.1f;
 
-    /// <summary>Also a jump of the engine speed without load sounds like pulling.</summary>
+    /// <summary>How much the volume of the acceleration bank follows the load, 0 to 1.</summary>
+    public float loadVolumeAccChangerFactor = 1f;
+
+    /// <summary>How much the volume of the coasting bank follows the load, 0 to 1.</summary>
+    public float loadVolumeDccChangerFactor = 1f;
+
+    /// <summary>Minimum load for the volume of both banks.</summary>
+    public float loadVolumeChangerMinValue = 1f;
+
+    /// <summary>Whether a jump in engine speed without load also sounds like acceleration.</summary>
     public bool autoBlip = true;
 
-    /// <summary>RPM to either side of a loop's own speed in which it is at its loudest.</summary>
+    /// <summary>Distance in RPM. A loop fades in this far below its own speed, and keeps its full volume up to this far above it.</summary>
     public int rpm_deviation = 1000;
 
-    /// <summary>Where the last loop has faded out.</summary>
+    /// <summary>Engine speed at which the last loop has faded out.</summary>
     public float maximumTheoricalRPM = 10000f;
 
-    /// <summary>Over the engine speed, 0 at idle and 1 at its highest.</summary>
-    public AnimationCurve pitchCurve = AnimationCurve.Linear(0f, 0.6f, 1f, 1.2f),
-        volumeCurve = AnimationCurve.Linear(0f, 0.5f, 1f, 1f);
-    public float idlePitch = 1f,
-        loadEffectivenessOnPitch = 1f,
-        targetedShiftPitch,
-        shiftPitchOsc,
-        acPitchTrim,
-        dcPitchTrim,
-        rndmPitch;
+    /// <summary>Pitch by engine speed: 0 is idle, 1 the maximum.</summary>
+    public AnimationCurve pitchCurve = AnimationCurve.Linear(0f, 0.6f, 1f, 1.2f);
 
-    /// <summary>1/s.</summary>
-    public float volTransitionTime = 20f,
-        pitchTransitionTime = 20f,
-        loadTransitionTime = 20f,
-        acPitchTransitionTime = 20f,
-        dcPitchTransitionTime = 20f;
+    /// <summary>Volume by engine speed: 0 is idle, 1 the maximum.</summary>
+    public AnimationCurve volumeCurve = AnimationCurve.Linear(0f, 0.5f, 1f, 1f);
 
-    // ---- What it is told ----
+    public float idlePitch = 1f;
+    public float loadEffectivenessOnPitch = 1f;
+    public float targetedShiftPitch;
+    public float shiftPitchOsc;
+    public float acPitchTrim;
+    public float dcPitchTrim;
+    public float rndmPitch;
+
+    /// <summary>A rate, per second.</summary>
+    public float volTransitionTime = 20f;
+
+    /// <summary>A rate, per second.</summary>
+    public float pitchTransitionTime = 20f;
+
+    /// <summary>A rate, per second.</summary>
+    public float loadTransitionTime = 20f;
+
+    /// <summary>A rate, per second.</summary>
+    public float acPitchTransitionTime = 20f;
+
+    /// <summary>A rate, per second.</summary>
+    public float dcPitchTransitionTime = 20f;
+
+    // ---- Input ----
 
     public float rpm { get; set; }
 
-    /// <summary>0..1.</summary>
+    /// <summary>0 to 1.</summary>
     public float load { get; set; }
 
     [Runtime]
-    bool isOn,
-        wasActivated;
+    bool isOn;
 
     [Runtime]
-    float maxRpm,
-        idleRpm,
-        lastRpm,
-        heardLoad,
-        finalPitch = 1f,
-        finalAccVol,
-        finalDecVol;
+    bool wasActivated;
 
     [Runtime]
-    Bank pulling = new([]),
-        coasting = new([]);
+    float maxRpm;
 
-    /// <summary>Makes the sources; once.</summary>
+    [Runtime]
+    float idleRpm;
+
+    [Runtime]
+    float lastRpm;
+
+    [Runtime]
+    float heardLoad;
+
+    [Runtime]
+    float finalPitch = 1f;
+
+    [Runtime]
+    float finalAccVol;
+
+    [Runtime]
+    float finalDecVol;
+
+    [Runtime]
+    Bank pulling = new([]);
+
+    [Runtime]
+    Bank coasting = new([]);
+
+    /// <summary>Creates the sound sources. Call this once.</summary>
     public void Activate(float maxRpm, float idleRpm)
     {
         (this.maxRpm, this.idleRpm) = (maxRpm, idleRpm);
@@ -126,7 +162,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     {
         if (!wasActivated)
             return;
-        // Who lifts off hears it at once.
+        // Lifting off must be audible at once.
         heardLoad = coasting.IsEmpty || load > 0f ? Follow(heardLoad, load, loadTransitionTime) : load;
         Mix();
         Burble();
@@ -187,7 +223,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
             var loudness = volume * share;
             if (cap > 0f)
                 loudness = Utility.Limit(loudness, rpm <= idleRpm ? MathF.Min(idleVolume, cap) : 0f, cap);
-            // The loop's own offset is added after the smoothing, so that it doesn't pile up.
+            // Add the loop's own offset after smoothing, so that it doesn't accumulate.
             bank.Pitches[i] = Follow(bank.Pitches[i], pitch, pitchSpeed);
             (source.Volume, source.Pitch) = (loudness + sound.VolumeOffset, bank.Pitches[i] + rndmPitch + sound.PitchOffset);
             if (!source.IsPlaying)
@@ -205,7 +241,9 @@ public sealed partial class VehicleNoiseSynthesizer : Component
 
         public bool IsEmpty => Sounds.Count == 0;
 
-        /// <summary>Each loop rises up to its own speed, stays, and falls while the next one rises; the first is there from rest.</summary>
+        /// <summary>
+        /// Each loop fades in up to its own speed, stays, and fades out while the next one fades in. The first one plays from standstill.
+        /// </summary>
         public float ShareOf(int index, float rpm, float deviation, float highest)
         {
             if (Sounds.Count == 1)

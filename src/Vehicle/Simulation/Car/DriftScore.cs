@@ -1,4 +1,4 @@
 namespace Rigwork.Core;
 
-/// <summary>Marks a car whose drifts count.</summary>
+/// <summary>Marks a car whose drifts are scored.</summary>
 public sealed class DriftScore : Component;

@@ -2,14 +2,16 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Spinning faster than 1/this rad/s slows the levelling in the air.</summary>
+    /// <summary>Reciprocal of the spin, in rad/s, above which leveling in the air slows down.</summary>
     const float SpinHindersLevelling = 6.853526f;
 
     [Runtime]
-    float donutIntensity,
-        donutDirection;
+    float donutIntensity;
 
-    /// <summary>Grip of the driven wheels on dry ground, squared: what the donut aid compares with.</summary>
+    [Runtime]
+    float donutDirection;
+
+    /// <summary>Squared grip of the driven wheels on dry ground, as a reference for the donut aid.</summary>
     [Runtime]
     float orgAverageMotorWheelsFrictionStiffnessSqr;
 
@@ -93,11 +95,11 @@ public partial class Vehicle
         );
     }
 
-    /// <summary>How far a corner's wheels hang below their rest, as a share of the travel; 1 in the air.</summary>
+    /// <summary>How far the wheels of a corner hang below their position at rest, as a share of the travel; 1 in the air.</summary>
     static float Droop(Vector3 hitPoint, float radius, int grounded, int count, VehicleWheel.SuspensionModule suspension) =>
         grounded == 0 ? 1f : Utility.Clamp01(-(hitPoint.Y + radius) * (count / grounded) / suspension.Travel);
 
-    /// <summary>Pulls the risen side down, and lifts the other only as far as the axle slides.</summary>
+    /// <summary>Pulls the raised side down. The other side is lifted only as far as the axle slides.</summary>
     void HoldAxle(float force, float mostLift, bool isLeftGrounded, bool isRightGrounded, Vector3 left, Vector3 right)
     {
         if (force == 0f)
@@ -109,7 +111,7 @@ public partial class Vehicle
             rigidbody!.AddForceAt(up * MathF.Min(force, mostLift), Transform.TransformPoint(right));
     }
 
-    /// <summary>Turns a flying car to face its flight, so that it lands on its wheels.</summary>
+    /// <summary>Turns a flying car towards its direction of flight, so that it lands on its wheels.</summary>
     void LevelInTheAir()
     {
         var flight = stats.velocity with { Y = 0f };
@@ -132,7 +134,7 @@ public partial class Vehicle
     {
         var body = rigidbody!;
         var settings = Settings;
-        body.LinearDamping = 0f; // Drag is a force here; the chassis' wings add theirs as damping after this.
+        body.LinearDamping = 0f; // Drag is a force here. The chassis' wings add their own drag as damping afterwards.
         if (stats.isStationary)
             return;
         if (settings.useDrag)
@@ -147,9 +149,9 @@ public partial class Vehicle
             body.AddForceAt(push * Stability.RearDownforce, RearWheelsPosition);
     }
 
-    // ---- Slides that a driver wants ----
+    // ---- Donuts and drifts ----
 
-    /// <summary>Spins a car on throttle and full lock around its steered end.</summary>
+    /// <summary>Helps a car on full throttle and full lock to spin around its steered end.</summary>
     void Donuts()
     {
         var handling = Stability.HandlingRate;
@@ -194,7 +196,7 @@ public partial class Vehicle
             * 0.5f;
         if (drivetrain != Train.AWD)
             return wanted;
-        // More drive at the rear, more help. As a factor: by itself it would push a car that drives straight on.
+        // The more drive at the rear, the more help. This is a factor, because a sum would also push a car that drives straight ahead.
         return wanted
             * (
                 (stats.frontWheelsCount == 0 ? 0 : stats.rearWheelsCount / stats.frontWheelsCount)
@@ -216,7 +218,7 @@ public partial class Vehicle
         return Utility.Lerp(left, right, (1f + inputs.SteeringWheel) * 0.5f) + Transform.Right * shake.X + Transform.Forward * shake.Y;
     }
 
-    /// <summary>Carries a car with a low handling rate through a slide, and turns it in.</summary>
+    /// <summary>Helps a car with a low handling rate through a slide, and turns it into the curve.</summary>
     void Drift()
     {
         var looseness = 1f - Stability.HandlingRate;

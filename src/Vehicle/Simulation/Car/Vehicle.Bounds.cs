@@ -4,14 +4,20 @@ public partial class Vehicle
 {
     const float NoSize = 1e-10f;
 
-    // Boxes around what is drawn, unturned. The centre is in the vehicle's (the chassis') own space, or in the world.
+    // Boxes around the visible parts, without rotation. Their centers are in the space of the vehicle or the chassis, or in world space.
     [Runtime]
-    Bounds bounds,
-        worldBounds,
-        chassisBounds,
-        chassisWorldBounds;
+    Bounds bounds;
 
-    /// <summary>Where the centre of mass may lie: x from the rear axle to the front one, y from the bottom to the roof.</summary>
+    [Runtime]
+    Bounds worldBounds;
+
+    [Runtime]
+    Bounds chassisBounds;
+
+    [Runtime]
+    Bounds chassisWorldBounds;
+
+    /// <summary>Possible positions of the center of mass: x between the axles, y from the bottom to the roof.</summary>
     [Runtime]
     public Utility.Interval2 COMInterval { get; private set; }
 
@@ -61,7 +67,7 @@ public partial class Vehicle
     [Runtime]
     bool isInSight;
 
-    /// <summary>A camera may show it: what is only for the eye is done then.</summary>
+    /// <summary>Whether a camera may show the car. Purely visual work is only needed then.</summary>
     public bool IsInSight
     {
         get
@@ -70,7 +76,7 @@ public partial class Vehicle
                 return isInSight;
             lookedInFrame = Time.Frame;
             var box = WorldBounds;
-            // It may have turned since its box was measured.
+            // The car may have turned since its box was measured, so test a box that holds it in any direction.
             return isInSight = Game.Current.Drawing.Sees(new(box.Centre, new(2f * box.Extents.Length())), SceneObject.Layer);
         }
     }
@@ -90,11 +96,13 @@ public partial class Vehicle
         COMInterval = new(front, rear, centre.Y - extents.Y, centre.Y + extents.Y);
     }
 
-    /// <summary>The box is measured with the object unturned, so its centre is local by subtraction, whatever way the car stands.</summary>
+    /// <summary>
+    /// Measures an object without its rotation. That way, the center becomes local by subtraction, whatever the car's direction.
+    /// </summary>
     static (Bounds Local, Bounds World) Measured(Transform part)
     {
         var world = Utility.GetObjectBounds(part.SceneObject, false, true);
-        // A car that is still being put together has no size yet: it is measured again when somebody asks.
+        // A car that is still being assembled has no size yet. It is measured again when its bounds are needed.
         if (world.Size == Vector3.Zero)
             return default;
         return (world with { Centre = Utility.Divide(world.Centre - part.Position, part.LossyScale) }, world);

@@ -2,14 +2,16 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Share of its grip that the anti-lock brake leaves to a wheel that is about to lock, and to one that stands.</summary>
-    const float HeldGrip = 0.98f,
-        LockedGrip = 0.5f;
+    /// <summary>Share of its grip that the anti-lock brakes use on a wheel that is about to lock.</summary>
+    const float HeldGrip = 0.98f;
 
-    /// <summary>Share of their grip that wheels keep while they spin against the brake.</summary>
+    /// <summary>Share of its grip that the anti-lock brakes use on a wheel that has locked.</summary>
+    const float LockedGrip = 0.5f;
+
+    /// <summary>Share of their grip that the driven wheels keep in a burnout.</summary>
     const float SpinningGrip = 0.5f;
 
-    /// <summary>Throttle against the brake, on one driven axle.</summary>
+    /// <summary>Spins the wheels with throttle against the brake, on cars with a single driven axle.</summary>
     void Burnouts()
     {
         if (stats.isStationary)
@@ -21,7 +23,7 @@ public partial class Vehicle
         burnoutIntensity = isAllowed ? inputs.RawFuel * inputs.Brake * (1f - inputs.Clutch) : 0f;
         if (burnoutIntensity == 0f)
             return;
-        // Else a car with its weight on the driven wheels would push its braked ones along.
+        // Otherwise a car with its weight on the driven wheels would push the braked ones along.
         foreach (var wheel in wheels)
             if (wheel is { IsMotorWheel: true, Instance: { } spinning } && spinning)
                 spinning.MultiplyForwardFrictionStiffness(Utility.Lerp(1f, SpinningGrip, burnoutIntensity));
@@ -51,11 +53,11 @@ public partial class Vehicle
         if (MathF.Round(rpm) == 0f && Utility.Round(driver.Brake + driver.Handbrake, 2) < 0.01f)
             return 0f;
         var torque = AxleBrakeTorque(isFront: false) * Utility.Clamp01(driver.Brake * (rearBrakes?.pedalShare ?? 1f) + driver.Handbrake);
-        // The throttle frees the driven wheels for a burnout.
+        // The throttle releases the driven wheels for a burnout.
         return drivetrain == Train.RWD ? torque * Utility.Clamp01(1f - driver.RawFuel + driver.Handbrake) : torque;
     }
 
-    /// <summary>N·m for each wheel of the axle.</summary>
+    /// <summary>Returns the maximum torque for each wheel of the axle, in N·m.</summary>
     float AxleBrakeTorque(bool isFront)
     {
         var brakes =
@@ -74,7 +76,7 @@ public partial class Vehicle
                 ABS(wheel.Instance);
     }
 
-    /// <summary>Takes brake torque off a wheel that locks. Its lamp shows the last wheel asked.</summary>
+    /// <summary>Reduces the brake torque of a wheel that locks. The indicator shows the state of the last wheel checked.</summary>
     void ABS(VehicleWheel wheel)
     {
         stats.isABSActive = false;
@@ -91,13 +93,13 @@ public partial class Vehicle
         if (peak <= threshold)
             return;
         var rest = wheel.brakeTorque * (1f - Utility.InverseLerp(threshold, peak, slip));
-        // Let go wholly, the wheel would not brake at all in every other step. One that stands needs less to turn again.
+        // Released completely, the wheel wouldn't brake at all in every other step. A locked wheel must be released further to turn again.
         var held =
             wheel.GripTorque * wheel.ForwardGripShare * Utility.Lerp(HeldGrip, LockedGrip, Utility.InverseLerp(peak, 3f * peak, slip));
         wheel.brakeTorque = MathF.Max(rest, MathF.Min(wheel.brakeTorque, held));
     }
 
-    /// <summary>Brakes single wheels to turn the car back to where it is steered.</summary>
+    /// <summary>Brakes single wheels to turn the car back in the direction in which it is steered.</summary>
     void ESP()
     {
         stats.isESPActive = false;
@@ -125,8 +127,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Degrees from where the car moves to where it points; positive when the brakes on its left have to turn it back.
-    /// In reverse its tail does the pointing.
+    /// Angle, in degrees, from the direction of motion to the car's heading. It is positive when the left brakes have to correct it. In
+    /// reverse, the tail counts as the front.
     /// </summary>
     float DriftAngle()
     {

@@ -20,7 +20,7 @@ public partial class Vehicle
             frontDifferential?.Initialize();
             centerDifferential?.Initialize();
             rearDifferential?.Initialize();
-            Transmission.GetGearShiftOverrideSpeed(0, out _); // Brings the gear tables in line with the number of gears.
+            Transmission.GetGearShiftOverrideSpeed(0, out _); // Adapts the gear tables to the number of gears.
             if (!IsElectric && chassis && chassis.ExhaustModel)
                 exhaustJoint = chassis.ExhaustModel.GetComponent<HingeJoint>();
         }
@@ -29,7 +29,7 @@ public partial class Vehicle
         vfx = new VFXSheet(this);
     }
 
-    /// <summary>Values that stay as they are until the next start.</summary>
+    /// <summary>Copies values that don't change until the next start.</summary>
     void TakeValues()
     {
         behaviourAccess = new(IsTrailer ? null : Behaviour);
@@ -64,7 +64,7 @@ public partial class Vehicle
             stats.fuelTank = Behaviour.fuelCapacity;
     }
 
-    /// <summary>Forgets the start before.</summary>
+    /// <summary>Clears everything that is left from the previous start.</summary>
     public void Initialize()
     {
         GetOrCreateRigidbody();
@@ -111,7 +111,7 @@ public partial class Vehicle
         return rigidbody;
     }
 
-    /// <summary>Sets the body up afresh, as the game wants it after it has handed a car over.</summary>
+    /// <summary>Sets up the rigid body again. The game needs this after handing over a car.</summary>
     public void Reset()
     {
         if (IsSetupDone)
@@ -124,7 +124,10 @@ public partial class Vehicle
             Tag = Settings.playerVehicleTag;
     }
 
-    /// <summary>Where past its peak the torque has fallen to the share at which an automatic gearbox shifts up.</summary>
+    /// <summary>
+    /// Finds the engine speed at which an automatic gearbox shifts up: above the torque peak, where the torque has dropped to a given
+    /// share.
+    /// </summary>
     public void RefreshGearShiftRPMFactor()
     {
         gearShiftRPMFactor = 1f;

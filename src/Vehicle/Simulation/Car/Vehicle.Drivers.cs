@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>What the computer driver at work wants; the on-screen steering leans towards it.</summary>
+    /// <summary>Inputs of the AI driver being updated. The on-screen steering is blended with them.</summary>
     public static InputsAccess newAIInputs;
 
     [Runtime]
@@ -11,14 +11,14 @@ public partial class Vehicle
     [Runtime]
     int lastActiveAIBehaviourIndex = -1;
 
-    /// <summary>A computer driver is at the wheel.</summary>
+    /// <summary>Whether an AI driver is at the wheel, be it only as a co-driver.</summary>
     [Runtime]
     internal bool isAIActive;
 
-    /// <summary>Nobody else steers: a co-driver only watches.</summary>
+    /// <summary>Whether an AI driver drives alone, rather than as the player's co-driver.</summary>
     bool IsDrivenByComputer => isAIActive && !assistant;
 
-    /// <summary>It carries at least one computer driver.</summary>
+    /// <summary>Whether the car has at least one AI driver.</summary>
     [Runtime]
     internal bool isAI;
 
@@ -35,7 +35,7 @@ public partial class Vehicle
         }
     }
 
-    /// <summary>−1 hands the car to the player.</summary>
+    /// <summary>−1 gives control to the player.</summary>
     public int ActiveAIBehaviourIndex
     {
         get => activeAIBehaviourIndex;
@@ -58,7 +58,7 @@ public partial class Vehicle
 
     bool IsDriverPresent(int index) => index >= 0 && index < aiBehaviours.Length && aiBehaviours[index];
 
-    /// <summary>Lets the drivers of this moment work. True when the one at the wheel has written the car's inputs.</summary>
+    /// <summary>Updates the AI drivers that are due at this moment. Returns true if the active one has set the car's inputs.</summary>
     bool UpdateAI(VehicleAIBehaviour.UpdateType updateType)
     {
         TellDriversOfChange();

@@ -4,13 +4,13 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Seconds that an engine without a sound of its own turns on the starter, twice.</summary>
+    /// <summary>Half the time, in seconds, that the starter takes with an engine that has no starting sound.</summary>
     const float StarterTime = 0.5f;
 
     [Runtime]
     float autoShutDownTimer;
 
-    /// <summary>By its switch, by any key, or by itself when it has idled for long or the tank is empty.</summary>
+    /// <summary>Starts or stops the engine: by its switch, by any key, or automatically after long idling or with an empty tank.</summary>
     void StartOrShutEngine()
     {
         var isSwitched = !IsDrivenByComputer && IsSwitchedByItself();
@@ -45,7 +45,7 @@ public partial class Vehicle
         return isStarted;
     }
 
-    /// <summary>The driver turns the key: whoever gets in starts the engine, whoever leaves stops it.</summary>
+    /// <summary>Starts the engine when the driver gets in, and stops it when the driver leaves.</summary>
     public void TurnKey(bool on)
     {
         if (on == (stats.isEngineRunning || stats.isEngineStarting))
@@ -57,7 +57,7 @@ public partial class Vehicle
             return;
         }
         ShutEngine();
-        // Else its lamps would tell for as long as it stands there what he did last.
+        // Otherwise the parked car's lamps would keep showing the driver's last inputs.
         RequestChangeGear(Neutral, immediate: true);
         inputs.ResetInputs(this);
         stats.isSignalLeftLightsOn = stats.isSignalRightLightsOn = false;
@@ -66,7 +66,7 @@ public partial class Vehicle
     void ShutEngine()
     {
         stats.isEngineRunning = false;
-        // The engine runs down from where it was.
+        // The engine speed drops gradually from its current value.
         var share = Utility.Clamp01(1f - Utility.Lerp(stats.rawWheelsRPM, stats.rawFuelRPM, inputs.Clutch));
         var highest =
             stats.isReversing || stats.currentGear == Transmission.GearsCount - 1 ? engineAccess.overRevRPM : engineAccess.redlineRPM;
@@ -75,9 +75,7 @@ public partial class Vehicle
         RefreshTargetSpeeds();
     }
 
-    /// <summary>
-    /// Runs at once, as if it had been started before: on a grid nobody waits for a starter, nor looks for first gear.
-    /// </summary>
+    /// <summary>Makes the engine run without the starter, and engages first gear, so that the car is ready on the grid.</summary>
     public void RunEngine()
     {
         stats.isEngineRunning = true;
@@ -85,7 +83,7 @@ public partial class Vehicle
         RefreshTargetSpeeds();
     }
 
-    /// <summary>In each frame in which a car waits on the grid, switched off: its engine is heard all the same.</summary>
+    /// <summary>Makes the engine of a disabled car audible. Called every frame while the car waits on the grid.</summary>
     public void IdleAloud()
     {
         if (sfx is null || Enabled)

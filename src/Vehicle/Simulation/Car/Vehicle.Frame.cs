@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>The driver's frame: controls first, then what they switch, then the gearbox that answers them.</summary>
+    /// <summary>Handles the driver's controls first, then what they switch, then the gearbox.</summary>
     protected override void OnFrame()
     {
         if (!Awaken)
@@ -20,7 +20,7 @@ public partial class Vehicle
         VehicleReset();
     }
 
-    // ---- A press of the trailer switch, seen in a frame, counts in exactly one physics step ----
+    // ---- Trailer switch: a press seen in a frame counts in exactly one physics step ----
 
     [Runtime]
     bool isTrailerLinkPressWaiting;
@@ -30,7 +30,7 @@ public partial class Vehicle
 
     void HandOverTrailerLinkPress() => (IsTrailerLinkPressed, isTrailerLinkPressWaiting) = (isTrailerLinkPressWaiting, false);
 
-    /// <summary>Holds the engine at the speed of its best torque until the car moves.</summary>
+    /// <summary>Holds the engine at the speed of its peak torque until the car moves.</summary>
     void LaunchControl()
     {
         if (!Stability.UseLaunchControl || !stats.isEngineRunning || stats.isEngineStarting)

@@ -2,12 +2,12 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Shortest time, in seconds, that no gear is taken back after a change up.</summary>
+    /// <summary>Half the minimum time, in seconds, between an upshift and the next downshift.</summary>
     const float ShortestHold = 0.25f;
 
     static readonly string[] GearNames = [.. Enumerable.Range(1, 32).Select(n => n.ToString())];
 
-    // A change goes: clutch out and lever over, the gear engages, clutch in. Times are those of the game.
+    // Steps of a gear change: the clutch opens and the lever moves, the gear engages, the clutch closes. Times are in game time.
     [Runtime]
     int nextGear;
 
@@ -17,13 +17,15 @@ public partial class Vehicle
     [Runtime]
     float gearChangeDue;
 
-    /// <summary>A time can't get stuck as a flag could when a change is broken off.</summary>
+    /// <summary>
+    /// Game time until which the gearbox doesn't shift down. Unlike a flag, this can't get stuck when a gear change is interrupted.
+    /// </summary>
     [Runtime]
     float shiftDownLockedUntil;
 
     bool CanShiftDown => Time.Now >= shiftDownLockedUntil;
 
-    /// <summary>Breaks off a change that is under way.</summary>
+    /// <summary>Starts a gear change, and cancels one that is in progress.</summary>
     public void RequestChangeGear(int gear, bool immediate)
     {
         EndGearChange();
@@ -41,14 +43,14 @@ public partial class Vehicle
 
         (nextGear, isNextGearIn) = (gear, false);
         gearChangeDue = Time.Now + Transmission.ClutchOutDelay + Transmission.ShiftDelay;
-        // From neutral the clutch is open already.
+        // In neutral, the clutch is open already.
         if (!immediate && !(stats.isNeutral && gear is 0 or Reverse))
             return;
         EngageNextGear();
         EndGearChange();
     }
 
-    /// <summary>Into the first gear that reaches the speed times the factor.</summary>
+    /// <summary>Changes into the lowest gear whose shifting speed, times the factor, is above the given speed.</summary>
     public void RequestSearchGear(float speed, float factor, bool immediate)
     {
         var gear = 0;
@@ -102,7 +104,7 @@ public partial class Vehicle
         ClearGearRequests();
     }
 
-    /// <summary>What a driver wants to read: while the lever is on its way, the gear it goes to.</summary>
+    /// <summary>The gear to display. During a gear change, this is the next one.</summary>
     public string ComingGearToString =>
         !stats.isChangingGear
             ? currentGearToString

@@ -3,16 +3,24 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     // Gears in requests: −2 reverse, −1 neutral, 0 the first forward gear.
-    const int Reverse = -2,
-        Neutral = -1;
+    const int Reverse = -2;
+    const int Neutral = -1;
 
-    // One wish at a time, fulfilled by the next frame's GearBox.
+    // One request at a time, carried out by GearBox in the next frame.
     [Runtime]
-    bool requestGearShiftUp,
-        requestGearShiftDown,
-        requestGearShiftForward,
-        requestGearShiftNeutral,
-        requestGearShiftReverse;
+    bool requestGearShiftUp;
+
+    [Runtime]
+    bool requestGearShiftDown;
+
+    [Runtime]
+    bool requestGearShiftForward;
+
+    [Runtime]
+    bool requestGearShiftNeutral;
+
+    [Runtime]
+    bool requestGearShiftReverse;
 
     public void RequestGearShiftUp()
     {
@@ -54,7 +62,7 @@ public partial class Vehicle
         if (stats.isChangingGear || stats.motorWheelsCount == 0)
             return;
 
-        // Wheels that spin make the gearbox see up to a quarter more speed.
+        // Spinning wheels count as up to a quarter more speed.
         var spin = inputs.Direction < 0 ? -stats.averageMotorWheelsForwardSlip : stats.averageMotorWheelsForwardSlip;
         var speed = stats.localVelocity.Z * 3.6f * (1f + Utility.Limit(spin, 0f, 0.25f));
 
@@ -81,7 +89,7 @@ public partial class Vehicle
             RequestChangeGear(inputs.Direction + stats.currentGear - 2, immediate: false);
     }
 
-    // ---- Automatic: the pedals say forward, neutral or reverse ----
+    // ---- Automatic: the pedals choose between forward, neutral and reverse ----
 
     void FollowPedals(float speed)
     {
@@ -165,7 +173,9 @@ public partial class Vehicle
         }
     }
 
-    /// <summary>Share of the redline from which a change up is heard and seen: a gearbox goes up just before it.</summary>
+    /// <summary>
+    /// Share of the redline above which an upshift has sounds and flames. An automatic gearbox shifts up just below the redline.
+    /// </summary>
     const float HardShift = 0.95f;
 
     void GearShiftUpEffects()

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>m/s into the ground; a softer landing is none.</summary>
+    /// <summary>Speed into the ground, in m/s, below which a landing doesn't count.</summary>
     const float SoftestLanding = 2f;
 
     [Runtime]
@@ -11,17 +11,18 @@ public partial class Vehicle
     [Runtime]
     bool isInAir;
 
-    /// <summary>m/s at which the car last came down, and how many times it has.</summary>
+    /// <summary>Speed of the last landing, in m/s.</summary>
     [Runtime]
     public float LandingSpeed { get; private set; }
 
+    /// <summary>Number of landings so far.</summary>
     [Runtime]
     public int Landings { get; private set; }
 
-    /// <summary>What counts is the speed into the ground: a jump that ends on a slope is soft.</summary>
+    /// <summary>Only the speed into the ground counts: a jump that ends on a downward slope is soft.</summary>
     void Land()
     {
-        // From high up the body strikes before the wheels have found the ground.
+        // After a long fall, the body may hit the ground before the wheels touch it.
         var isStruck = isInAir && !stats.isGrounded && stats.velocity.Y - airVelocity.Y > SoftestLanding;
         var hasLanded = isInAir && (stats.isGrounded || isStruck);
         isInAir = !stats.isGrounded && !isStruck;

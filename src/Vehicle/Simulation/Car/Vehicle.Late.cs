@@ -3,10 +3,12 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     [Runtime]
-    readonly List<VehicleWeatherZone> darknessWeatherZones = [],
-        fogWeatherZones = [];
+    readonly List<VehicleWeatherZone> darknessWeatherZones = [];
 
-    /// <summary>After everybody's frame: what is heard and seen follows what was driven.</summary>
+    [Runtime]
+    readonly List<VehicleWeatherZone> fogWeatherZones = [];
+
+    /// <summary>Runs after all components have done their frame, so that sounds and effects match the drive.</summary>
     protected override void OnLateFrame()
     {
         if (!Awaken)

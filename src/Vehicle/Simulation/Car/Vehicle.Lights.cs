@@ -5,12 +5,15 @@ public partial class Vehicle
     [Runtime]
     bool switchHighBeamHeadlightsButtonDoublePressed;
 
-    /// <summary>The switches; the lamps themselves blink, in the statistics.</summary>
+    /// <summary>Whether the left indicator is switched on. The statistics tell whether its lamp is lit at the moment.</summary>
     [Runtime]
-    internal bool isSignalLeftLightsOn,
-        isSignalRightLightsOn;
+    internal bool isSignalLeftLightsOn;
 
-    /// <summary>Where in its second a blink is.</summary>
+    /// <summary>Whether the right indicator is switched on.</summary>
+    [Runtime]
+    internal bool isSignalRightLightsOn;
+
+    /// <summary>Position in the blink cycle of one second.</summary>
     [Runtime]
     float sideSignalLightsTimer;
 
@@ -35,7 +38,7 @@ public partial class Vehicle
         BlinkIndicators();
     }
 
-    /// <summary>A double press leaves it on; a held button flashes.</summary>
+    /// <summary>With a double press the high beam stays on; while the button is held, it flashes.</summary>
     void SwitchHighBeam()
     {
         if (!Settings.switchHighBeamOnDoublePress)

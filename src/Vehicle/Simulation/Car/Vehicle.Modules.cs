@@ -2,8 +2,8 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    // A trailer has no powertrain, steering or cabin: it answers none for those modules, and nobody asks it.
-    // All other vehicles always have a module: a missing or unusable one is replaced by one with default values.
+    // A trailer has no powertrain, steering or cabin, so these modules are null, and no caller asks for them. All other vehicles always
+    // have every module: a missing or invalid one is replaced with default values.
 
     public BehaviourModule Behaviour =>
         IsTrailer ? null!
@@ -89,7 +89,7 @@ public partial class Vehicle
         }
     }
 
-    /// <summary>A trailer is what its towing vehicle is.</summary>
+    /// <summary>A trailer is electric if its towing vehicle is.</summary>
     public bool IsElectric
     {
         get
@@ -102,10 +102,10 @@ public partial class Vehicle
         }
     }
 
-    /// <summary>A template that stands in no scene.</summary>
+    /// <summary>Whether this is a template rather than a car in a scene.</summary>
     public bool IsPrefab => Game.Current.Scenes.IsTemplate(SceneObject);
 
-    /// <summary>km/h.</summary>
+    /// <summary>In km/h.</summary>
     public float TopSpeed
     {
         get

@@ -4,20 +4,28 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Seconds since it last burned.</summary>
+    /// <summary>Seconds since the nitrous last burned.</summary>
     [Runtime]
     float NOSRegenerateTimer;
 
     [Runtime]
-    bool isNOSGettingReady,
-        isNOSReady,
-        isOneShotNOSActive;
+    bool isNOSGettingReady;
 
-    /// <summary>Seconds that a computer driver's full tank burns, and in which it fills again.</summary>
-    const float TankBurns = 4.5f,
-        TankFills = 35f;
+    [Runtime]
+    bool isNOSReady;
 
-    /// <summary>A player's bar is his display's, where that has one; a computer driver has a tank of his own.</summary>
+    [Runtime]
+    bool isOneShotNOSActive;
+
+    /// <summary>Time, in seconds, in which an AI driver uses up a full tank.</summary>
+    const float TankBurns = 4.5f;
+
+    /// <summary>Time, in seconds, in which the tank of an AI driver refills.</summary>
+    const float TankFills = 35f;
+
+    /// <summary>
+    /// Uses up or refills the tank of an AI driver. The player's level is that of the display's nitro bar, if there is one.
+    /// </summary>
     void StepTank()
     {
         var change =
@@ -27,7 +35,7 @@ public partial class Vehicle
         stats.NOS = NOSBarValue = Utility.Clamp01(NOSBarValue + change * Time.PhysicsStep);
     }
 
-    /// <summary>The car doesn't use its nitrous up: while it burns or fills, its level is the game's bar.</summary>
+    /// <summary>Applies the boost. The car doesn't use up its nitrous itself: the level is always that of the game's nitro bar.</summary>
     void BoostNOS()
     {
         if (!Settings.useNOS || !Behaviour.useNOS)
@@ -90,7 +98,7 @@ public partial class Vehicle
         vfx?.EmitNOSFlames(isBurning);
     }
 
-    /// <summary>What is left over whole bottles; nothing left over is a full one.</summary>
+    /// <summary>Returns the level of the bottle in use. If only whole bottles are left, it is full.</summary>
     static float BottleLevel(float level, float capacity)
     {
         if (level <= 0f || capacity <= 0f)

@@ -2,23 +2,25 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>With driven side wheels the centre wheel of an axle takes a third of its torque.</summary>
+    /// <summary>Share of an axle's torque for its driven side wheels if there is a center wheel, which takes the other third.</summary>
     const float SideShareBesideCenter = 2f / 3f;
 
-    /// <summary>N·m a kilogram that keep a free wheel from sticking at the start.</summary>
+    /// <summary>Torque per kilogram of the car, in N·m, that keeps an undriven wheel from sticking when the car sets off.</summary>
     const float FreeWheelPush = 0.001f;
 
-    /// <summary>Share of a tyre's grip that traction control leaves to a standing car; it fades until this speed, km/h.</summary>
-    const float StartingGrip = 0.8f,
-        StartingSpeed = 20f;
+    /// <summary>Share of a tire's grip that traction control always allows at standstill.</summary>
+    const float StartingGrip = 0.8f;
 
-    /// <summary>km/h: stability control that comes later than this leaves slides to the driver.</summary>
+    /// <summary>Speed, in km/h, at which this allowance has faded to nothing.</summary>
+    const float StartingSpeed = 20f;
+
+    /// <summary>If stability control starts above this speed, in km/h, slides are left to the driver.</summary>
     const float SlideSpeed = 60f;
 
-    /// <summary>Slip at which most tyres pull best.</summary>
+    /// <summary>Slip at which most tires have the best traction.</summary>
     const float BestSlip = 0.12f;
 
-    /// <summary>Chargers follow the throttle and turn it into a factor of the torque.</summary>
+    /// <summary>Makes the chargers follow the throttle, and calculates the factor by which they change the torque.</summary>
     void AspirationBoost()
     {
         var turbo = Turbocharger;
@@ -35,7 +37,9 @@ public partial class Vehicle
             engineBoost *= super.superchargerType == VehicleCharger.Supercharger.Centrifugal ? SpoolingBoost(super) : FullBoost(super);
     }
 
-    /// <summary>An engine breathes by itself, too: on a light foot its charger alone would leave it almost nothing.</summary>
+    /// <summary>
+    /// Minimum boost factor. Even on a light throttle, the engine gets some air without its charger, and keeps that much torque.
+    /// </summary>
     float OwnBreath => MathF.Min(1f, (Turbocharger ?? Supercharger)?.minimumBoost ?? 1f);
 
     static float FullBoost(VehicleCharger charger) => charger.isStock ? 1f : charger.maximumBoost;
@@ -56,7 +60,7 @@ public partial class Vehicle
 
         var boost = behaviour.IsTurbocharged || behaviour.IsSupercharged ? MathF.Max(engineBoost, OwnBreath) : 1f;
         var fuel = Utility.LerpUnclamped(inputs.Fuel, inputs.RawFuel, burnoutIntensity);
-        // A burnout howls beyond the limit of the engine; what the wheels turn at holds in any case.
+        // In a burnout, the engine may exceed its limit. The limit that follows from the speed of the wheels always applies.
         var output =
             (boost + stats.NOSBoost) * fuel * (1f - RevLimit(stats.engineRPM) * (1f - burnoutIntensity)) * (1f - RevLimit(RPMFromWheels()));
         stats.engineTorque = stats.rawEngineTorque * output;
@@ -75,17 +79,18 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// In the gears for pulling away the clutch slips until the car has caught up with an engine that turns fast enough to pull.
+    /// Engine speed while the clutch slips. In the gears for setting off, it slips until the car has caught up with an engine that turns
+    /// fast enough to pull.
     /// </summary>
     float SlippingRPM()
     {
-        const float Share = 0.75f; // of the speed of best torque, at full throttle
+        const float Share = 0.75f; // Of the peak torque speed, at full throttle.
         if (stats.isElectric || !stats.isEngineRunning || stats.currentGear > 0)
             return 0f;
         return Share * behaviourAccess.peakTorqueRPM * inputs.RawFuel;
     }
 
-    /// <summary>How much of the torque is gone at this engine speed, 0..1.</summary>
+    /// <summary>Share of the torque that the limiter takes away at this engine speed, 0 to 1.</summary>
     float RevLimit(float rpm)
     {
         ref readonly var e = ref engineAccess;
@@ -97,15 +102,15 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// How fast the wheels turn the engine through the closed clutch. The engine speed that the driver sees stays below
-    /// its limit; without this a strong car would outrun its last gear.
+    /// Engine speed at which the wheels turn the engine through the closed clutch. The displayed engine speed stays below its limit, so
+    /// without this, a powerful car would go faster than its last gear allows.
     /// </summary>
     float RPMFromWheels() =>
         stats.currentGearSpeedTarget > 0f
             ? (1f - inputs.Clutch) * stats.averageMotorWheelsSpeedAbs / stats.currentGearSpeedTarget * engineAccess.redlineRPM
             : 0f;
 
-    /// <summary>From the gearbox through the differentials to the axles.</summary>
+    /// <summary>Distributes the torque from the gearbox through the differentials to the axles.</summary>
     void Distribute(float torque)
     {
         if (frontDifferential is { } front)
@@ -169,7 +174,7 @@ public partial class Vehicle
             : differential.OutputTorque / (sideCount > 0 ? 3f : 1f);
         wheel.motorTorque = torque * Transmission.GetGearRatio(inputs.Direction, stats.currentGear, true, !isFront);
         TCS(wheel);
-        // Only against the brake: a slide lives on wheels that spin freely.
+        // Limit the torque only in a burnout. A slide needs wheels that spin freely.
         if (burnoutIntensity == 0f)
             return;
         var most = wheel.MostTorque(stats.currentGearSpeedTarget / 3.6f * engineAccess.HighestRPM / engineAccess.redlineRPM);
@@ -182,7 +187,7 @@ public partial class Vehicle
         && Utility.Round(inputs.Brake + inputs.Handbrake, 2) < 0.05f
         && Utility.Round(inputs.Fuel, 2) > 0.05f;
 
-    /// <summary>Takes torque off a wheel that spins. Its lamp shows the last wheel asked.</summary>
+    /// <summary>Reduces the torque of a wheel that spins. The indicator shows the state of the last wheel checked.</summary>
     void TCS(VehicleWheel wheel)
     {
         stats.isTCSActive = false;
@@ -193,9 +198,9 @@ public partial class Vehicle
         stats.isTCSActive = slip > threshold;
         if (burnoutIntensity > 0f)
             return;
-        // By the grip, not by the torque: of a strong engine's also a small share spins the wheel up within one step. The more
-        // slip is allowed, the more there may be than the tyre takes.
-        // Who allows much slip wants the tail to follow the throttle in a bend, too.
+        // Start from the grip, not from the torque: even a small share of a powerful engine's torque spins a wheel up within one step. The
+        // more slip is allowed, the more the torque may exceed the grip. If much slip is allowed, the tail should also follow the throttle
+        // in a bend.
         var share = Utility.Lerp(wheel.ForwardGripShare, 1f, Utility.InverseLerp(BestSlip, 2f * BestSlip, threshold));
         var most =
             wheel.GripTorque
@@ -205,15 +210,15 @@ public partial class Vehicle
                     ? 1f + MathF.Max(threshold - BestSlip, 0f)
                     : Utility.Lerp(0.95f, 0.5f, Utility.InverseLerp(threshold, 3f * threshold, slip))
             );
-        // Where stability control comes late, the throttle steers a slow slide.
+        // If stability control starts late, the throttle steers a slow slide.
         if (Stability.m_ESPSpeedThreshold > MathF.Max(stats.currentSpeed, SlideSpeed))
             most *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
-        // Under a car that hardly moves each turning wheel slips wholly. Without any torque it couldn't start on a slope.
+        // In a car that hardly moves, every turning wheel slips completely. Without any torque, the car couldn't set off on a slope.
         var start = StartingGrip * Utility.Clamp01(1f - stats.currentSpeed / StartingSpeed) * wheel.GripTorque;
         wheel.motorTorque = Utility.Limit(wheel.motorTorque, -MathF.Max(most, start), MathF.Max(most, start));
     }
 
-    /// <summary>The free-revving engine rolls the body against its own turning.</summary>
+    /// <summary>Rolls the body against the rotation of the free-revving engine.</summary>
     void ChassisTorque()
     {
         if (!chassis || chassis.engineChassisTorque == VehicleEngineChassisTorque.Off || stats.isElectric)

@@ -2,27 +2,36 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Degrees of roll between which a car lies on its side or roof.</summary>
-    const float LeastRoll = 75f,
-        MostRoll = 285f;
+    /// <summary>Minimum roll, in degrees, at which a car lies on its side or roof.</summary>
+    const float LeastRoll = 75f;
 
-    /// <summary>km/h above which a rolling car may still land on its wheels.</summary>
+    /// <summary>Maximum roll, in degrees, at which a car lies on its side or roof.</summary>
+    const float MostRoll = 285f;
+
+    /// <summary>Speed, in km/h, above which a rolling car may still land on its wheels.</summary>
     const float FastestRollOver = 10f;
+
     const float BlinksPerSecond = 3f;
 
-    /// <summary>Metres that a wedged car may still have, the km/h below which it stands, and the least throttle of who wants to get away.</summary>
-    const float Gap = 1.5f,
-        Standing = 3f,
-        MeantThrottle = 0.5f;
+    /// <summary>Distance, in meters, that a wedged car may still be able to move.</summary>
+    const float Gap = 1.5f;
+
+    /// <summary>Speed, in km/h, below which a wedged car counts as standing.</summary>
+    const float Standing = 3f;
+
+    /// <summary>Throttle above which the player must be trying to get away.</summary>
+    const float MeantThrottle = 0.5f;
 
     [Runtime]
-    float resetTimer,
-        wedgedSeconds;
+    float resetTimer;
+
+    [Runtime]
+    float wedgedSeconds;
 
     [Runtime]
     Vector3 wedgedAt;
 
-    /// <summary>Seconds left in which the car blinks and passes through others.</summary>
+    /// <summary>Seconds for which the car still blinks and passes through others.</summary>
     [Runtime]
     float resetMeshTimer;
 
@@ -63,7 +72,7 @@ public partial class Vehicle
         SetGhost(resetMeshTimer > 0f);
     }
 
-    /// <summary>The preview goes on for as long as another car stands in this one.</summary>
+    /// <summary>Counts down the time after a reset. It starts again if another car overlaps this one at the end.</summary>
     void CountPreviewDown()
     {
         if (resetMeshTimer <= 0f)
@@ -85,7 +94,7 @@ public partial class Vehicle
         return false;
     }
 
-    /// <summary>Only this car passes through the others; two others still collide.</summary>
+    /// <summary>Lets this car pass through others, which still collide with each other.</summary>
     void SetGhost(bool ghost)
     {
         if (ghost == isGhost)
@@ -108,8 +117,10 @@ public partial class Vehicle
                 renderer.Enabled = isVisible;
     }
 
-    /// <summary>A car that nobody could drive away is put back after a while. One that stands on its wheels only if the player tries in
-    /// vain: else it may be parked, or wait for others.</summary>
+    /// <summary>
+    /// Resets a car that has been unable to drive away for a while. If it stands on its wheels, the player must be trying in vain:
+    /// otherwise it may be parked, or waiting for others.
+    /// </summary>
     void GetFree()
     {
         if (IsWedged())
@@ -132,7 +143,10 @@ public partial class Vehicle
         ResetVehicle();
     }
 
-    /// <summary>Between two cars, or a car and a wall, he tries forwards and backwards by turns. Who lets go of the pedals waits.</summary>
+    /// <summary>
+    /// Whether the player has tried for too long to get out from between cars or walls, forwards or backwards. Releasing the pedals counts
+    /// as waiting.
+    /// </summary>
     bool IsWedged()
     {
         if (!inRace || mayBeWedged || !Manager || Manager.PlayerVehicle != this)
@@ -149,7 +163,7 @@ public partial class Vehicle
         return wedgedSeconds > Settings.resetTimeout;
     }
 
-    /// <summary>At an edge, on a wall or on another car: half of its wheels are in the air.</summary>
+    /// <summary>True if at least half of the wheels are in the air: at an edge, on a wall or on another car.</summary>
     bool IsHanging
     {
         get
@@ -162,7 +176,7 @@ public partial class Vehicle
         }
     }
 
-    /// <summary>Puts the car back on its wheels, on the road when the game has told where that is.</summary>
+    /// <summary>Puts the car back on its wheels, on the road if the game has provided a position there.</summary>
     public void ResetVehicle()
     {
         if (inCheckPoint && nearCPPathRotation != default)
@@ -196,7 +210,7 @@ public partial class Vehicle
         else if (trailerInstance.Joint.ConnectedVehicle is { } towing)
             Transform.Position = Transform.Position with { Y = towing.Transform.Position.Y };
 
-        ShowBody(true); // Else those that a blink hides just now would count as hidden for good.
+        ShowBody(true); // Otherwise renderers that a blink is hiding right now would stay hidden.
         vehicleRenderers = Array.FindAll(GetComponentsInChildren<MeshRenderer>(), r => r.Enabled);
         resetMeshTimer = Settings.resetPreviewTime;
         SetGhost(resetMeshTimer > 0f);

@@ -1,28 +1,31 @@
 namespace Rigwork.Core;
 
-/// <summary>When an automatic gearbox goes up and down: by the speed, and by what the driver's foot tells of his wishes.</summary>
+/// <remarks>An automatic gearbox shifts by the speed, and by what the pedals tell about the driver's intentions.</remarks>
 public partial class Vehicle
 {
     /// <summary>
-    /// Share of the full shifting speeds that a light foot gets. With those of full throttle the engine would hold a car
-    /// back in first gear for as long as the pedal is pressed halfway.
+    /// Share of the shifting speeds for full throttle that applies at the current throttle. With the full speeds, the engine would hold the
+    /// car back in first gear for as long as the pedal is only half pressed.
     /// </summary>
     [Runtime]
     float shiftEagerness = 1f;
 
     /// <summary>
-    /// Falls while a gear gets the car no further on a light foot, until the next one has its turn. Only who presses the pedal down or
-    /// brakes wants the low gears back: else the gearbox would hunt.
+    /// Falls while the car no longer gains speed on a light throttle, until the next gear is engaged. Only flooring the pedal or braking
+    /// brings the low gears back. Otherwise the gearbox would hunt.
     /// </summary>
     [Runtime]
     float shiftPatience = 1f;
 
-    /// <summary>km/h, and seconds that the car has kept it.</summary>
+    /// <summary>Speed that the car is holding, in km/h.</summary>
     [Runtime]
-    float keptSpeed,
-        keptFor;
+    float keptSpeed;
 
-    /// <summary>Seconds that the pedal has been down wholly.</summary>
+    /// <summary>Seconds for which the car has held this speed.</summary>
+    [Runtime]
+    float keptFor;
+
+    /// <summary>Seconds for which the pedal has been fully pressed.</summary>
     [Runtime]
     float floored;
 
@@ -41,12 +44,12 @@ public partial class Vehicle
             RequestChangeGear(gear - 1, immediate: false);
     }
 
-    /// <summary>Eagerness falls slowly, so that a pedal let go for a moment changes nothing, and is back at once.</summary>
+    /// <summary>Lowers the eagerness slowly, so that briefly releasing the pedal changes nothing, and raises it quickly.</summary>
     void JudgeFoot()
     {
-        const float Gentlest = 0.5f,
-            Rise = 4f,
-            Fall = 0.3f; // 1/s
+        const float Gentlest = 0.5f;
+        const float Rise = 4f; // per second
+        const float Fall = 0.3f; // per second
         var wanted =
             inputs.Brake > 0f ? 1f
             : inputs.RawFuel == 0f ? shiftEagerness
@@ -57,11 +60,11 @@ public partial class Vehicle
 
     void JudgeProgress(float speed)
     {
-        const float Least = 0.7f,
-            Rise = 2f,
-            Fall = 0.1f; // 1/s
-        const float Even = 0.5f,
-            LongestWait = 1.5f; // km/h, seconds
+        const float Least = 0.7f;
+        const float Rise = 2f; // per second
+        const float Fall = 0.1f; // per second
+        const float Even = 0.5f; // km/h
+        const float LongestWait = 1.5f; // seconds
         if (floored > 0f || inputs.Brake > 0f)
         {
             shiftPatience = Utility.MoveTowards(shiftPatience, 1f, Time.Delta * Rise);
@@ -74,15 +77,15 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Share of the speed for up at which the gearbox goes down again. Without a gap it would go to and fro wherever somebody holds a
-    /// speed, also by short kicks of a key. Who brakes, or keeps the pedal down, wants the lower gear soon.
+    /// Share of the upshift speed at which the gearbox shifts down again. Without a gap, it would shift back and forth whenever the driver
+    /// holds a speed or taps a key. When braking or keeping the pedal down, the driver wants the lower gear sooner.
     /// </summary>
     float ShiftGap =>
         inputs.Brake > 0f ? 1f
         : floored > 0.7f ? 0.9f
         : 0.65f;
 
-    /// <summary>km/h at which a gear is left for the next.</summary>
+    /// <summary>Speed, in km/h, at which the gearbox shifts up from a gear.</summary>
     float GearShiftSpeed(int gear)
     {
         var speed =

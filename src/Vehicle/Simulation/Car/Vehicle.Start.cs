@@ -2,17 +2,19 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Seconds until a car on show freezes: it has settled on its springs by then.</summary>
-    const float GarageSettles = 2f,
-        ShowRoomSettles = 0.1f;
+    /// <summary>Time, in seconds, until a car in the garage freezes. By then, it has settled on its springs.</summary>
+    const float GarageSettles = 2f;
+
+    /// <summary>Time, in seconds, until a car in the showroom freezes.</summary>
+    const float ShowRoomSettles = 0.1f;
 
     protected override void OnCreated() => ComeOut();
 
     protected override void OnEnabled() => ComeOut();
 
     /// <summary>
-    /// Runs at the creation and again each time the car is switched on. One that could not start then, for want of a
-    /// manager, gets its second chance at once.
+    /// Runs when the car is created, and whenever it is enabled. A car that couldn't start the first time, because there was no manager,
+    /// gets a second chance at once.
     /// </summary>
     void ComeOut()
     {
@@ -34,7 +36,7 @@ public partial class Vehicle
         CallLater(nameof(EnabledFalse), settlingTime);
     }
 
-    /// <summary>Freezes a car on show.</summary>
+    /// <summary>Freezes a car that is on display.</summary>
     public void EnabledFalse()
     {
         if (GetComponent<RigidBody>() is { } body)
@@ -43,8 +45,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// The whole start, in an order that its parts rely on: the car's own state first, then what reads it. A car with a
-    /// bad set-up stops on the way and stays where it is.
+    /// Starts the car completely. The order matters: first the car's own state, then what reads it. A car with an invalid setup stops
+    /// halfway, and stays where it is.
     /// </summary>
     public void Restart()
     {
@@ -95,7 +97,7 @@ public partial class Vehicle
 
     bool HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout area) => Settings.Problems.DisableToolkitBehaviourOnProblems(area, this);
 
-    /// <summary>False also when it has just made the manager that was missing: the next start finds it.</summary>
+    /// <summary>Also returns false if it has just created a missing manager. The next start finds it.</summary>
     public bool TryRestart()
     {
         if (HasInternalErrors || !IsSetupDone || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.General))
@@ -158,11 +160,11 @@ public partial class Vehicle
 
     protected override void OnDisabled()
     {
-        // What was getting ready begins anew when the car is back: half done, its flags would stay for good.
+        // Anything that was getting ready starts again when the car is back. Otherwise its flags would stay set forever.
         StopAllRoutines();
         inputs.StopRumble();
         isNOSGettingReady = false;
-        ShowBody(true); // A blink may have hidden it just now.
+        ShowBody(true); // A blink may be hiding it right now.
         sfx?.FallSilent();
         vfx?.EmitNOSFlames(false);
         if (!stats.isEngineStarting)

@@ -10,8 +10,8 @@ public partial class Vehicle
     internal BehaviourModule? behaviour;
     internal TransmissionModule? transmission;
     internal SteeringModule? steering;
-    internal VehicleWheel.SuspensionModule? frontSuspension,
-        rearSuspension;
+    internal VehicleWheel.SuspensionModule? frontSuspension;
+    internal VehicleWheel.SuspensionModule? rearSuspension;
     internal StabilityModule? stability;
     internal InteriorModule? interior;
     internal AudioMixersModule? audioMixers;
@@ -29,17 +29,25 @@ public partial class Vehicle
     internal VehicleEngine? engine;
 
     [Runtime]
-    internal VehicleCharger? turbocharger,
-        supercharger;
+    internal VehicleCharger? turbocharger;
 
     [Runtime]
-    internal VehicleDifferential? frontDifferential,
-        centerDifferential,
-        rearDifferential;
+    internal VehicleCharger? supercharger;
 
     [Runtime]
-    internal BrakeModule? frontBrakes,
-        rearBrakes;
+    internal VehicleDifferential? frontDifferential;
+
+    [Runtime]
+    internal VehicleDifferential? centerDifferential;
+
+    [Runtime]
+    internal VehicleDifferential? rearDifferential;
+
+    [Runtime]
+    internal BrakeModule? frontBrakes;
+
+    [Runtime]
+    internal BrakeModule? rearBrakes;
 
     [Runtime]
     internal HingeJoint? exhaustJoint;
@@ -53,17 +61,18 @@ public partial class Vehicle
     [Runtime]
     internal VFXSheet? vfx;
 
-    /// <summary>Hold the sounds and effects that the sheets make; a restart destroys them.</summary>
+    /// <summary>Parent of the sounds that <see cref="SFXSheet"/> creates. A restart destroys them.</summary>
     [Runtime]
     public Transform? SFXParent { get; set; }
 
+    /// <summary>Parent of the effects that <see cref="VFXSheet"/> creates. A restart destroys them.</summary>
     [Runtime]
     public Transform? VFXParent { get; set; }
 
     [Runtime]
     Renderer[] vehicleRenderers = [];
 
-    // ---- What the step works on ----
+    // ---- Data for the physics step ----
 
     [Runtime]
     internal InputsAccess inputs;
@@ -83,7 +92,7 @@ public partial class Vehicle
     [Runtime]
     internal VehicleWheel.WheelStatsAccess[] wheelStats = [];
 
-    /// <summary>How many wheels stand on each ground.</summary>
+    /// <summary>Number of wheels on each kind of ground.</summary>
     [Runtime]
     internal int[] groundsAppearance = [];
 
@@ -96,29 +105,29 @@ public partial class Vehicle
     [Runtime]
     internal TransmissionAccess transmissionAccess;
 
-    /// <summary>0..1.</summary>
+    /// <summary>0 to 1.</summary>
     [Runtime]
     internal float burnoutIntensity;
 
-    /// <summary>What the chargers make of the throttle, as a factor of the torque.</summary>
+    /// <summary>Factor by which the chargers change the torque, depending on the throttle.</summary>
     [Runtime]
     float engineBoost;
 
-    /// <summary>km/h; 0 until worked out.</summary>
+    /// <summary>In km/h; 0 until calculated.</summary>
     [Runtime]
     internal float topSpeed;
 
-    /// <summary>Engine speed that an automatic gearbox shifts up at, as a share of the maximum.</summary>
+    /// <summary>Engine speed at which an automatic gearbox shifts up, as a share of the maximum.</summary>
     [Runtime]
     internal float gearShiftRPMFactor;
 
-    // ---- What the car shows ----
+    // ---- State for others to read ----
 
     [Runtime]
     string currentGearToString = "N";
     public string CurrentGearToString => currentGearToString;
 
-    /// <summary>A copy of the driver's inputs; a hitched trailer has those of its towing vehicle.</summary>
+    /// <summary>The driver's inputs. A hitched trailer uses those of its towing vehicle.</summary>
     public ref readonly InputsAccess Inputs
     {
         get

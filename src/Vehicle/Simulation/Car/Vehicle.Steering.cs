@@ -2,26 +2,28 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>−1 left, 1 right: the driver's wheel after smoothing.</summary>
+    /// <summary>Smoothed steering input: −1 is left, 1 is right.</summary>
     [Runtime]
     float steeringWheel;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     [Runtime]
     float ackermannSteerAngle;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     [Runtime]
     float turnRadius;
 
     [Runtime]
-    Quaternion steerDirection,
-        velocityDirection;
+    Quaternion steerDirection;
+
+    [Runtime]
+    Quaternion velocityDirection;
 
     [Runtime]
     float oldYEulerAngle;
 
-    /// <summary>Turns the wheels into a slide of the rear.</summary>
+    /// <summary>Steers into a slide of the rear.</summary>
     void CounterSteer() =>
         stats.counterSteerHelper = Stability.UseCounterSteer
             ? Utility.Lerp(
@@ -51,7 +53,7 @@ public partial class Vehicle
         var fast = stats.currentSpeed / module.LowSteerAngleSpeed;
         if (module.clampSteerAngle)
             fast = Utility.Clamp01(fast);
-        // Also with a co-driver: races and escapes are tuned to how quickly the player steers there.
+        // The same applies with a co-driver: races and escapes are tuned to how quickly the player steers there.
         steeringWheel = isAI ? inputs.SteeringWheel : Smoothed(steeringWheel, inputs.SteeringWheel);
 
         var largest = 0f;
@@ -89,8 +91,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Degrees of lock beyond which the front tyres only scrub: what the sharpest bend at this speed takes, and the slip at
-    /// which they grip best. Into a slide it reaches further, so that the wheels can point where the car goes.
+    /// Steering angle, in degrees, beyond which the front tires only scrub: the angle for the sharpest turn at this speed, plus the slip
+    /// angle with the best grip. In a slide it is larger, so that the wheels can point in the direction of motion.
     /// </summary>
     float UsefulAngle()
     {
@@ -104,7 +106,7 @@ public partial class Vehicle
         return bend + BestSlip + MathF.Max(slide * MathF.Sign(steeringWheel), 0f);
     }
 
-    /// <summary>Turns in at one rate and comes back at another.</summary>
+    /// <summary>Turns in at one rate, and returns at another.</summary>
     float Smoothed(float current, float wanted)
     {
         var settings = Settings;
@@ -121,7 +123,7 @@ public partial class Vehicle
         };
     }
 
-    /// <summary>The inner wheel of a turn runs on a smaller circle: it takes the full angle, the outer one less.</summary>
+    /// <summary>In a turn, the inner wheel follows a smaller circle. It gets the full angle, the outer one less.</summary>
     float AckermannAngle(int side, float maximum)
     {
         turnRadius = WheelBase + RearTrack * 0.5f;
@@ -130,10 +132,10 @@ public partial class Vehicle
         return angle * maximum / 45f;
     }
 
-    /// <summary>Turns the car, and the way it moves, towards where it steers: more than its tyres alone could do.</summary>
+    /// <summary>Turns the car and its velocity towards where it is steered, more than its tires alone could.</summary>
     void ArcadeSteerHelpers()
     {
-        // Who pulls the handbrake wants the tail to come round.
+        // With the handbrake, the player wants the tail to swing around.
         if (
             !Stability.useArcadeSteerHelpers
             || inputs.Handbrake > 0.5f
@@ -174,7 +176,9 @@ public partial class Vehicle
         body.Velocity = Vector3.Transform(body.Velocity, turn);
     }
 
-    /// <summary>A car that leaves slow slides to its driver holds the road like others when it is fast.</summary>
+    /// <summary>
+    /// Returns how much to turn the velocity. A car that leaves slow slides to its driver still holds the road like others at high speed.
+    /// </summary>
     float LinearSteerHelp()
     {
         const float Fade = 25f; // km/h

@@ -3,8 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// One physics step. The statistics come first, as all that follows reads them; the wheels apply what is written here
-    /// later in the same step. Burnouts follow the torque, which works with the burnout of the step before.
+    /// Runs one physics step. The statistics come first, because everything else reads them. The wheels apply the values set here later in
+    /// the same step. Burnouts come after the torque, which uses the burnout of the previous step.
     /// </summary>
     protected override void OnPhysicsStep()
     {

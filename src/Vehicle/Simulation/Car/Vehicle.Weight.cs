@@ -2,12 +2,15 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>0 over the front axle, 1 over the rear one; and 0 at the bottom, 1 at the roof.</summary>
+    /// <summary>Position of the center of mass: 0 is above the front axle, 1 above the rear one.</summary>
     [Runtime]
-    internal float weightDistribution,
-        weightHeight;
+    internal float weightDistribution;
 
-    /// <summary>kg.</summary>
+    /// <summary>Height of the center of mass: 0 is the bottom, 1 the roof.</summary>
+    [Runtime]
+    internal float weightHeight;
+
+    /// <summary>In kg.</summary>
     public float ChassisWeight => IsTrailer ? trailerInstance!.Behaviour.CurbWeight : Behaviour.CurbWeight;
 
     public float WheelsWeight
@@ -35,7 +38,7 @@ public partial class Vehicle
         }
     }
 
-    /// <summary>Moves the body's centre of mass when the settings or a charger ask for another one.</summary>
+    /// <summary>Moves the center of mass if the settings or a charger require it.</summary>
     void WeightDistribution()
     {
         var wanted = Stability;
@@ -66,7 +69,9 @@ public partial class Vehicle
 
     public void ResetWeightHeight() => RefreshWeightHeight(Stability);
 
-    /// <summary>Works out a believable height from the car's body and its axles; a car that isn't built yet has none.</summary>
+    /// <summary>
+    /// Calculates a plausible height of the center of mass from the body and the axles. Does nothing if the car isn't built yet.
+    /// </summary>
     public void RefreshWeightHeight(StabilityModule stability)
     {
         RefreshWheels();

@@ -2,33 +2,63 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    // Wheels by place and role, worked out once from the authored list and read many times a step.
+    // Wheels by position and role. Determined once from the authored list, and read many times per step.
 
     internal VehicleWheel.WheelModule[] wheels = [];
 
     [Runtime]
-    VehicleWheel.WheelModule[]? steerWheels,
-        nonSteerWheels,
-        motorWheels,
-        motorLeftWheels,
-        motorCenterWheels,
-        motorRightWheels,
-        nonMotorWheels;
+    VehicleWheel.WheelModule[]? steerWheels;
 
     [Runtime]
-    VehicleWheel.WheelModule[]? frontWheels,
-        rearWheels,
-        leftWheels,
-        rightWheels,
-        centerWheels;
+    VehicleWheel.WheelModule[]? nonSteerWheels;
 
     [Runtime]
-    VehicleWheel.WheelModule[]? frontLeftWheels,
-        frontCenterWheels,
-        frontRightWheels,
-        rearLeftWheels,
-        rearCenterWheels,
-        rearRightWheels;
+    VehicleWheel.WheelModule[]? motorWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? motorLeftWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? motorCenterWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? motorRightWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? nonMotorWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? frontWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? rearWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? leftWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? rightWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? centerWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? frontLeftWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? frontCenterWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? frontRightWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? rearLeftWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? rearCenterWheels;
+
+    [Runtime]
+    VehicleWheel.WheelModule[]? rearRightWheels;
 
     [Runtime]
     VehicleWheelSpin[]? wheelSpins;
@@ -69,7 +99,7 @@ public partial class Vehicle
         return group ?? [];
     }
 
-    // ---- Where a group stands on average ----
+    // ---- Average position of each group ----
 
     public Vector3 WheelsLocalPosition { get; private set; }
     public Vector3 FrontWheelsLocalPosition { get; private set; }
@@ -100,8 +130,10 @@ public partial class Vehicle
     // ---- Layout ----
 
     [Runtime]
-    Train drivetrain,
-        steertrain;
+    Train drivetrain;
+
+    [Runtime]
+    Train steertrain;
 
     public Train Drivetrain
     {
@@ -122,9 +154,13 @@ public partial class Vehicle
         }
     }
 
-    /// <summary>Metres between the axles, and between the left and right wheels of one.</summary>
+    /// <summary>Distance between the axles, in meters.</summary>
     public float WheelBase { get; private set; }
+
+    /// <summary>Distance between the left and right front wheels, in meters.</summary>
     public float FrontTrack { get; private set; }
+
+    /// <summary>Distance between the left and right rear wheels, in meters.</summary>
     public float RearTrack { get; private set; }
 
     public int FrontSteerWheelsCount { get; private set; }
@@ -141,7 +177,7 @@ public partial class Vehicle
     public bool CanRearSteer => RearSteerWheelsCount > 0;
     public bool CanRearMotor => RearMotorWheelsCount > 0;
 
-    /// <summary>An axle is balanced when its wheels of that role, centre ones aside, come in pairs.</summary>
+    // An axle is balanced if its wheels of that role come in pairs, not counting center wheels.
     public bool IsFrontMotorAxleBalanced => (FrontMotorWheelsCount - FrontCenterMotorWheelsCount) % 2 == 0;
     public bool IsFrontSteerAxleBalanced => (FrontSteerWheelsCount - FrontCenterSteerWheelsCount) % 2 == 0;
     public bool IsRearMotorAxleBalanced => (RearMotorWheelsCount - RearCenterMotorWheelsCount) % 2 == 0;

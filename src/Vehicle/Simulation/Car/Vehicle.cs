@@ -1,14 +1,14 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// Makes a scene object a car that drives. It turns its driver's inputs into torques, brakes and steering of its
-/// wheels and into forces on its body. Others read it through its properties; they build what is missing.
-/// The files follow the car's life: Start, Frame, Step (with Powertrain, Steering and Aids), Late.
+/// Turns a scene object into a drivable car. Converts the driver's inputs into torque, braking and steering at the wheels, and into forces
+/// on the body. Others read its state through properties, which create whatever is missing. The files follow the car's lifecycle: Start,
+/// Frame, Step (with Powertrain, Steering and Aids), Late.
 /// </summary>
 [CallOrder(10)]
 public partial class Vehicle : ToolkitBehaviour
 {
-    /// <summary>Which axles have wheels that drive, or that steer.</summary>
+    /// <summary>Axles with driven or steered wheels.</summary>
     [Flags]
     public enum Train
     {
@@ -20,69 +20,84 @@ public partial class Vehicle : ToolkitBehaviour
 
     // ---- Set by the game ----
 
-    /// <summary>False while the car waits to be let go: its driver's handbrake holds.</summary>
+    /// <summary>False until the car may start. Until then, the handbrake holds it.</summary>
     public bool raceCountDownCompleted = true;
 
-    /// <summary>On show: the car is silent and soon stands frozen.</summary>
-    public bool inGarage,
-        inShowRoom;
+    /// <summary>Whether the car is on display in the garage, where it is silent and soon frozen.</summary>
+    public bool inGarage;
 
-    /// <summary>Where a reset puts the car: on the path of the race or story, or back before a missed checkpoint.</summary>
-    public bool inRace,
-        inStory,
-        inCheckPoint;
+    /// <summary>Whether the car is on display in the showroom, where it is silent and soon frozen.</summary>
+    public bool inShowRoom;
 
-    /// <summary>Another player's game drives it, and puts it back.</summary>
+    /// <summary>Whether a reset puts the car on the path of the race.</summary>
+    public bool inRace;
+
+    /// <summary>Whether a reset puts the car on the path of the mission.</summary>
+    public bool inStory;
+
+    /// <summary>Whether a reset puts the car back before a missed checkpoint.</summary>
+    public bool inCheckPoint;
+
+    /// <summary>Whether another player's game drives and resets the car.</summary>
     [Runtime]
     public bool isDrivenElsewhere;
 
     /// <summary>
-    /// It isn't put back for standing where it can't get away: whoever parks may lean on a wall for as long as he likes, and whom the
-    /// police have boxed in they catch.
+    /// Whether the car may stay wedged instead of being reset. While parking, the player may lean on a wall for as long as they like, and a
+    /// player boxed in by the police should be caught.
     /// </summary>
     [Runtime]
     public bool mayBeWedged;
 
     [Runtime]
-    public Vector3 nearPathPosition,
-        nearCPPathPosition;
+    public Vector3 nearPathPosition;
 
     [Runtime]
-    public Quaternion nearPathRotation,
-        nearCPPathRotation;
+    public Vector3 nearCPPathPosition;
 
-    /// <summary>Asks for a reset on the next frame.</summary>
+    [Runtime]
+    public Quaternion nearPathRotation;
+
+    [Runtime]
+    public Quaternion nearCPPathRotation;
+
+    /// <summary>Requests a reset in the next frame.</summary>
     [Runtime]
     public bool resetter;
 
-    /// <summary>0..1; it is the level of the nitrous.</summary>
+    /// <summary>Nitrous level, 0 to 1.</summary>
     public float NOSBarValue;
 
-    /// <summary>Where the driver has a nitro bar, the car pushes exactly while that burns; without one the button decides.</summary>
+    /// <summary>
+    /// Whether the driver's nitro bar is burning, which decides whether the car boosts. Null without a bar; then the button decides.
+    /// </summary>
     [Runtime]
     public bool? isNitroBarBurning;
 
-    /// <summary>Cameras built into the car, after the one that follows it.</summary>
+    /// <summary>Cameras built into the car. They come after the one that follows it.</summary>
     public SceneObject[] cameraArray = [];
 
-    /// <summary>The one of them that sits inside: from there the world sounds muffled.</summary>
+    /// <summary>The built-in camera inside the car. From there, the world sounds muffled.</summary>
     public SceneObject? interiorCamera;
+
     public bool showingCamera;
 
-    /// <summary>Metres, for the camera that follows the car.</summary>
-    public float cameraDistance,
-        cameraHeight;
+    /// <summary>Any value other than 0 makes <see cref="cameraHeight"/> apply.</summary>
+    public float cameraDistance;
 
-    /// <summary>The computer driver only helps: the gearbox listens to the player.</summary>
+    /// <summary>Height multiplier of the camera that follows the car, plus 0.3.</summary>
+    public float cameraHeight;
+
+    /// <summary>Whether the AI driver only helps. The gearbox then obeys the player.</summary>
     public bool assistant;
 
-    /// <summary>He drives, although the player sits here.</summary>
+    /// <summary>Whether the AI driver is in control although the player is in the car.</summary>
     [Runtime]
     public bool isAutopilotOn;
 
     /// <summary>−1 for none.</summary>
     public int activeAIBehaviourIndex = -1;
 
-    /// <summary>The body's angular damping, 1/s.</summary>
+    /// <summary>Angular damping of the rigid body, per second.</summary>
     public float tmpAngularDrag = 3f;
 }
