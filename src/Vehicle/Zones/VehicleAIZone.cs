@@ -1,6 +1,6 @@
 namespace Rigwork.AI;
 
-/// <summary>Tells the computer drivers inside it to brake, to slide, or to use their nitrous.</summary>
+/// <summary>A zone that makes AI drivers brake, pull the handbrake, or use nitrous.</summary>
 public partial class VehicleAIZone : VehicleZone
 {
     public enum AIZoneType
@@ -12,33 +12,33 @@ public partial class VehicleAIZone : VehicleZone
 
     public AIZoneType zoneType;
 
-    float brakeSpeedTarget = 50f,
-        brakingIntensity = 1f,
-        handbrakeSlipTarget = 0.75f,
-        minimumNOSTarget = 0.5f;
+    float brakeSpeedTarget = 50f;
+    float brakingIntensity = 1f;
+    float handbrakeSlipTarget = 0.75f;
+    float minimumNOSTarget = 0.5f;
 
-    /// <summary>km/h above which a brake zone brakes.</summary>
+    /// <summary>Speed, in km/h, above which a brake zone makes the car brake.</summary>
     public float BrakeSpeedTarget
     {
         get => brakeSpeedTarget;
         set => brakeSpeedTarget = Utility.AtLeast(value, 1f);
     }
 
-    /// <summary>0..1, of the brake or handbrake.</summary>
+    /// <summary>Strength of the brake or handbrake, 0 to 1.</summary>
     public float BrakingIntensity
     {
         get => brakingIntensity;
         set => brakingIntensity = Utility.Clamp01(value);
     }
 
-    /// <summary>The handbrake is pulled until the rear wheels slip so much, 0..1.5.</summary>
+    /// <summary>Slip of the rear wheels, 0 to 1.5, up to which the handbrake is pulled.</summary>
     public float HandbrakeSlipTarget
     {
         get => handbrakeSlipTarget;
         set => handbrakeSlipTarget = Utility.Limit(value, 0f, 1.5f);
     }
 
-    /// <summary>The nitrous is used while more than this is left, 0..1.</summary>
+    /// <summary>Share of nitrous left, 0 to 1, above which the car uses it.</summary>
     public float MinimumNOSTarget
     {
         get => minimumNOSTarget;

@@ -1,6 +1,6 @@
 namespace Rigwork.Core;
 
-/// <summary>Echoes inside its volume.</summary>
+/// <summary>A zone with reverb.</summary>
 [CallOrder(60)]
 public partial class VehicleAudioZone : VehicleZone
 {
@@ -31,7 +31,7 @@ public partial class VehicleAudioZone : VehicleZone
         }
     }
 
-    /// <summary>How much further than its volume it is heard, at least 1.</summary>
+    /// <summary>Maximum distance of the reverb as a multiple of the zone's radius, at least 1.</summary>
     public float MaxZoneDistanceMultiplier
     {
         get => maxZoneDistanceMultiplier;
@@ -56,12 +56,15 @@ public partial class VehicleAudioZone : VehicleZone
     {
         if (Awaken)
             RefreshZoneSize();
-        // A place is often there before any ears.
+        // The zone often exists before the listener.
         else
             Restart();
     }
 
-    /// <summary>An echo reaches equally far on all sides, a box doesn't: so it reaches as far as the box does towards the ears.</summary>
+    /// <summary>
+    /// Fits the reverb to the zone. Reverb is always spherical, so in a box its radius is the distance from the center to the point of the
+    /// box nearest to the listener.
+    /// </summary>
     public void RefreshZoneSize()
     {
         if (ReverbZone is not { } reverb)

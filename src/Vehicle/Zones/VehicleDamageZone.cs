@@ -1,6 +1,6 @@
 namespace Rigwork.Core;
 
-/// <summary>Repairs the tyres that roll through it, or bursts them.</summary>
+/// <summary>A zone that repairs or bursts the tires rolling through it.</summary>
 public partial class VehicleDamageZone : VehicleZone
 {
     public enum DamageZoneType

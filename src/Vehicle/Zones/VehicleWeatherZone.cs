@@ -1,6 +1,6 @@
 namespace Rigwork.Core;
 
-/// <summary>Dark or foggy: cars inside switch their lamps on.</summary>
+/// <summary>A dark or foggy zone: cars inside switch their lights on.</summary>
 public partial class VehicleWeatherZone : VehicleZone
 {
     public enum WeatherZoneType

@@ -1,8 +1,7 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// A stretch of the world that does something to the vehicles inside its trigger. Its extent is its object's scale: the
-/// collider keeps the size of one metre.
+/// A zone that affects the vehicles inside its trigger. Its size is its object's scale; the collider itself always has unit size.
 /// </summary>
 public abstract partial class VehicleZone : ToolkitBehaviour
 {
@@ -78,7 +77,7 @@ public abstract partial class VehicleZone : ToolkitBehaviour
         }
     }
 
-    /// <summary>Metres; 0 for a box.</summary>
+    /// <summary>In meters; 0 for a box.</summary>
     public float SphereRadius => SphereCollider ? LargestOf(Transform.LocalScale) : 0f;
 
     protected static float LargestOf(Vector3 scale) => Utility.Max(scale.X, scale.Y, scale.Z);

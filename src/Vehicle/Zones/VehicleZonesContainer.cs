@@ -1,9 +1,9 @@
 namespace Rigwork.Core;
 
-/// <summary>Makes zones and holds them below itself.</summary>
+/// <summary>Creates zones as its children.</summary>
 public partial class VehicleZonesContainer : ToolkitBehaviour
 {
-    /// <summary>Metres, along each side.</summary>
+    /// <summary>Edge length of a new zone, in meters.</summary>
     const float NewZoneSize = 10f;
 
     public int ZonesCount => GetComponentsInChildren<VehicleZone>(includeInactive: true).Length;

@@ -3,33 +3,33 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>Keeps somebody who sits in a car at its wheel: hands on the ring, feet on the pedals, eyes on the road.</summary>
+/// <summary>Poses a driver: hands on the steering wheel, feet on the pedals, eyes on the road.</summary>
 public sealed class AtTheWheel : Component, IGoalSetter
 {
     const float RingRadius = 0.175f;
 
-    /// <summary>Degrees from the ring's top where the hands are.</summary>
+    /// <summary>Angle between the top of the steering wheel and each hand, in degrees.</summary>
     const float Grip = 72f;
 
-    /// <summary>Metres from the wrist to the middle of the closed hand.</summary>
+    /// <summary>Distance from the wrist to the center of the closed hand, in meters.</summary>
     const float ToPalm = 0.078f;
 
-    /// <summary>Further than this, degrees, the hands let the wheel slip through.</summary>
+    /// <summary>Steering wheel angle, in degrees, beyond which the wheel slips through the hands.</summary>
     const float MostTurn = 75f;
 
-    /// <summary>Degrees that a hand slips back at a time until the arm is long enough.</summary>
+    /// <summary>Step, in degrees, by which a hand slides back until the arm can reach the wheel.</summary>
     const float Slip = 6f;
 
     [Authored]
     public CarModel Car { get; set; } = null!;
 
-    /// <summary>None in a car that is only shown.</summary>
+    /// <summary>Null in a car that is only on display.</summary>
     [Runtime]
     Vehicle? driven;
 
     protected override void OnStart() => driven = Car.GetComponentInParent<Vehicle>(includeInactive: true);
 
-    /// <summary>Puts a figure into a car. It must carry an animator that moves one body.</summary>
+    /// <summary>Seats a figure in a car. The figure needs an animator with an avatar.</summary>
     public static AtTheWheel Seat(Animator figure, CarModel car)
     {
         if (!car.DriverSeat)
@@ -44,7 +44,7 @@ public sealed class AtTheWheel : Component, IGoalSetter
         figure.SetBool(HumanMotions.Sits, true);
         figure.SetBool(HumanMotions.Holds, true);
         figure.Play("Sit");
-        // Now, or he would be seen for a frame as he stood before.
+        // Apply the pose now, or the figure would be seen standing for a frame.
         figure.Refresh();
         return figure.SceneObject.AddComponent<AtTheWheel>(d => d.Car = car);
     }
@@ -53,9 +53,9 @@ public sealed class AtTheWheel : Component, IGoalSetter
     {
         if (!Car || Car.SteeringWheel.Alive() is not { } wheel || Car.Pedals.Alive() is not { } pedals)
             return;
-        // A pose doesn't tell a wheel that is turned far to the right from one that is turned to the left.
+        // The transform can't tell a large turn to the right from one to the left, so prefer the vehicle's own angle.
         var turned = driven.Alive()?.Interior.SteeringWheel.Angle ?? MathF.IEEERemainder(wheel.LocalEulerAngles.Z, 360f);
-        // The wheel's own turn counts only as far as arms can follow.
+        // The column's rotation without the wheel's turn: the hands follow the turn only as far as the arms reach.
         var column = wheel.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -turned * (MathF.PI / 180f));
         turned = Math.Clamp(turned, -MostTurn, MostTurn);
         Hold(Limb.LeftHand, Grip, -1f);
@@ -75,7 +75,7 @@ public sealed class AtTheWheel : Component, IGoalSetter
                 var angle = (at + turn) * (MathF.PI / 180f);
                 var outwards = new Vector3(-MathF.Sin(angle), MathF.Cos(angle), 0f);
                 var ring = wheel.Position + Vector3.Transform(outwards * RingRadius, column) * wheel.LossyScale.X;
-                // The palm lies on the ring from outside, the fingers go round it away from the driver.
+                // The palm lies on the outside of the rim, and the fingers wrap around it, away from the driver.
                 var along = Vector3.Normalize(
                     Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f), column)
                 );

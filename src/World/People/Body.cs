@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>One body, man or woman, with its skeleton. Pieces of it that clothes cover aren't drawn.</summary>
+/// <summary>A man's or woman's body with its skeleton. Parts that clothes cover aren't drawn.</summary>
 public sealed class Body : Component
 {
     static readonly Color FirstSkin = Color.Parse("#E8C3A2");
-    const float HeadSize = 1.065f,
-        NeckLess = 0.011f;
+    const float HeadSize = 1.065f;
+    const float NeckLess = 0.011f;
 
     [Runtime]
     readonly List<(BodyPart Part, SkinnedMeshRenderer Renderer)> pieces = [];
@@ -26,29 +26,31 @@ public sealed class Body : Component
 
     public bool IsWoman { get; set; }
 
-    /// <summary>Metres up to which the finest form shows, and beyond which something else stands in; set before it is dressed.</summary>
+    /// <summary>Distance, in meters, up to which the finest level of detail shows. Set it before dressing the body.</summary>
     public float FinestTo { get; set; } = FigureLevel.All[0].To;
 
-    /// <summary>Metres up to which the second form shows: less for those of whom there are many.</summary>
+    /// <summary>Distance, in meters, up to which the second level of detail shows. Lower it for crowds.</summary>
     public float SecondTo { get; set; } = FigureLevel.All[1].To;
+
+    /// <summary>Distance, in meters, beyond which the body isn't drawn because something else replaces it.</summary>
     public float SeenTo { get; set; } = float.PositiveInfinity;
 
     [Authored]
     public Skeleton Skeleton { get; set; } = null!;
 
-    /// <summary>This body's own: nobody else changes colour with it.</summary>
+    /// <summary>The body's own material, so its color can change without affecting others.</summary>
     public Material Skin => skin ??= new(FigureMaterials.Of(nameof(FigureMaterial.Skin))) { Color = FirstSkin };
 
-    /// <summary>Its meshes are there.</summary>
+    /// <summary>True once the meshes are loaded.</summary>
     public bool IsShown => pieces.Count > 0;
 
-    /// <summary>Below a figure; its meshes come when they are ready.</summary>
+    /// <summary>Adds a body to a figure. Its meshes appear once they are ready.</summary>
     public static Body Add(Transform figure, bool isWoman)
     {
         var holder = new SceneObject(isWoman ? "Woman" : "Man", figure);
         var skeleton = holder.AddComponent<Skeleton>(s => s.Shape = (isWoman ? Human.Woman : Human.Man).Shape);
         skeleton.Grow(skeleton.Shape);
-        // Heads a little larger than life, on shorter necks, look better from a player's distance.
+        // Slightly enlarged heads on shorter necks look better from the player's distance.
         var head = skeleton.Find("Head")!;
         (head.LocalScale, head.LocalPosition) = (new(HeadSize), head.LocalPosition - new Vector3(0f, NeckLess, 0f));
         return holder.AddComponent<Body>(b => (b.IsWoman, b.Skeleton) = (isWoman, skeleton));
@@ -74,7 +76,7 @@ public sealed class Body : Component
         Cover();
     }
 
-    /// <summary>A mesh at its level, with the materials that all figures share.</summary>
+    /// <summary>Adds a renderer for one level of detail, with the materials that all figures share.</summary>
     internal static SkinnedMeshRenderer Show(SceneObject holder, string name, CarPiece piece, Transform? detailOf)
     {
         var (level, _) = FigureLevel.Of(name);
@@ -97,7 +99,7 @@ public sealed class Body : Component
             : usual;
     }
 
-    /// <summary>The face follows what the animator plays.</summary>
+    /// <summary>Applies the facial expression that the animator plays.</summary>
     protected override void OnLateFrame()
     {
         if (!face || (animator ??= GetComponentInParent<Animator>())?.Pose is not { } pose)

@@ -2,12 +2,12 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>Puts somebody at the wheel of a car that drives.</summary>
+/// <summary>Seats drivers and passengers in moving cars.</summary>
 public static class CarDrivers
 {
     public static void Seat(Vehicle vehicle, DriverLook look)
     {
-        // Without a window nobody sees him, and he is expensive to make.
+        // Without a window nobody sees the driver, and figures are expensive to make.
         if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat)
             return;
         if (DriverOf(vehicle) is { } known)
@@ -18,7 +18,7 @@ public static class CarDrivers
         AtTheWheel.Seat(Make("Driver", look), car);
     }
 
-    /// <summary>Whom the driver takes along.</summary>
+    /// <summary>Seats a passenger beside the driver.</summary>
     public static void SeatBeside(Vehicle vehicle, DriverLook look)
     {
         if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat)
@@ -36,7 +36,7 @@ public static class CarDrivers
         return animator;
     }
 
-    /// <summary>Until somebody is seated again.</summary>
+    /// <summary>Hides the driver until <see cref="Seat"/> is called again.</summary>
     public static void Leave(Vehicle vehicle) => DriverOf(vehicle)?.SetActive(false);
 
     static SceneObject? DriverOf(Vehicle vehicle) => vehicle.GetComponentInChildren<AtTheWheel>(includeInactive: true)?.SceneObject;

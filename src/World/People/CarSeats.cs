@@ -3,19 +3,20 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Brings somebody from beside a car's door into its seat, and out again, by motions that carry his body. Whoever moves the body has to
-/// follow them: see <see cref="IRootMover"/>.
+/// Moves a character from beside a car's door into its seat, and out again, by animations with root motion. The character's mover has to
+/// apply that motion: see <see cref="IRootMover"/>.
 /// </summary>
 public static class CarSeats
 {
-    /// <summary>Metres from the floor under the pedals to the ankles that rest on them.</summary>
+    /// <summary>Height of the ankles above the floor when the feet rest on the pedals, in meters.</summary>
     const float UnderAnkles = 0.075f;
 
-    /// <summary>Seconds from standing to sitting.</summary>
+    /// <summary>Duration from standing to sitting, in seconds.</summary>
     public const float Seconds = CarSeatMotion.Seconds;
 
-    /// <summary>He stands beside the door on the ground, looking to the car; at the end he sits where <see cref="AtTheWheel"/> has
-    /// him.</summary>
+    /// <summary>
+    /// Starts getting in. The character must stand beside the door, facing the car, and ends up seated as <see cref="AtTheWheel"/> expects.
+    /// </summary>
     public static void GetIn(Animator figure, CarModel car)
     {
         var (place, turn) = PlaceAtWheel(car);
@@ -23,9 +24,9 @@ public static class CarSeats
         figure.SetTrigger(MotionNames.EnterCar);
     }
 
-    /// <summary>From the seat to a place beside the car.</summary>
-    /// <param name="feet">On the ground.</param>
-    /// <param name="heading">Degrees that he looks to at the end.</param>
+    /// <summary>Starts getting out of the seat, to a place beside the car.</summary>
+    /// <param name="feet">Where the character stands at the end, on the ground.</param>
+    /// <param name="heading">Direction that the character faces at the end, in degrees.</param>
     public static void GetOut(Animator figure, CarModel car, Vector3 feet, float heading)
     {
         var (place, turn) = PlaceAtWheel(car);
@@ -34,18 +35,18 @@ public static class CarSeats
         figure.Transform.SetPositionAndRotation(place with { Y = feet.Y }, Rotations.FromEuler(0f, turn, 0f));
         figure.SetBool(HumanMotions.Sits, false);
         Tell(figure, car, figure.Transform, feet, heading);
-        // He is where the motion has him, so nothing needs to flow.
+        // The character is already where the animation starts, so no transition is needed.
         figure.Play("Exit car");
         figure.Refresh();
     }
 
-    /// <summary>From now on he sits there, his hands on his thighs.</summary>
+    /// <summary>Seats a passenger beside the driver, hands on the thighs.</summary>
     public static void SitBesideDriver(Animator figure, CarModel car)
     {
         var seat = car.DriverSeat.Alive() ?? throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
         var (size, place) = (car.DriverPose.Size, seat.LocalPosition);
         figure.Transform.SetParent(seat.Parent, keepWorldPose: false);
-        // He is placed on the ground below, which the motion measures from.
+        // Place the figure on the ground below the seat: the animation measures from there.
         figure.Transform.LocalPosition = new(-place.X, 0f, place.Z + SittingMotion.HipsBehind * size);
         figure.Transform.LocalScale = new(size);
         figure.SetFloat(HumanMotions.SeatHeight, place.Y / size);
@@ -56,7 +57,7 @@ public static class CarSeats
         figure.Refresh();
     }
 
-    /// <summary>Where the ground under him would be, and which way he looks.</summary>
+    /// <summary>Returns the position and heading, in degrees, of a figure seated at the wheel.</summary>
     static (Vector3 Place, float Heading) PlaceAtWheel(CarModel car)
     {
         var seat = car.DriverSeat.Alive() ?? throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
@@ -72,9 +73,10 @@ public static class CarSeats
         Fit(figure, car, from.Position.Y);
     }
 
-    /// <summary>Tells a figure's motions how he sits in this car: his feet don't hang through its floor, nor his head through the
-    /// roof.</summary>
-    /// <param name="ground">Height of the ground that he stands on beside it.</param>
+    /// <summary>
+    /// Fits the sitting animation to this car, so that the feet don't go through its floor nor the head through its roof.
+    /// </summary>
+    /// <param name="ground">Height of the ground beside the car.</param>
     public static void Fit(Animator figure, CarModel car, float ground)
     {
         figure.SetFloat(HumanMotions.SeatHeight, car.DriverSeat!.Position.Y - car.DriverPose.Slouch - ground);

@@ -1,17 +1,17 @@
 namespace ZarnWorld;
 
-/// <summary>Who sits at a wheel: his body, his skin's colour, and the item ids of what he wears.</summary>
+/// <summary>What a person looks like: body, skin color, and the item ids of the clothes.</summary>
 public sealed record DriverLook(bool IsWoman, Color Skin, IReadOnlyList<string> Clothes)
 {
-    /// <summary>How many different strangers there are.</summary>
+    /// <summary>Number of different strangers.</summary>
     const int Strangers = 24;
 
-    /// <param name="number">The same number is always the same person.</param>
+    /// <param name="number">The same number always gives the same person.</param>
     public static DriverLook Stranger(int number)
     {
         var look = (number % Strangers + Strangers) % Strangers;
         var (isWoman, letter) = look % 2 == 1 ? (true, "f") : (false, "m");
-        // The same shirts come back with other trousers, hair and skin.
+        // Shirts repeat, but with different trousers, hair, and skin.
         var (shirt, round) = (look % 6, look / 6);
         var skin = Color.Parse(
             ((shirt + round) % 6) switch

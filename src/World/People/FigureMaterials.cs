@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace ZarnWorld;
 
-/// <summary>What figures are made of. The colours lie in their meshes; only skin has one of its own for each body.</summary>
+/// <summary>Materials that all figures share. Colors are stored in the meshes; only skin has a material of its own for each body.</summary>
 static class FigureMaterials
 {
     static readonly ConcurrentDictionary<string, Material> made = [];

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace ZarnWorld;
 
 /// <summary>
-/// The meshes of bodies ("man", "woman") and of everything worn, by item id. Making one takes a second or more, so it runs in
-/// the background, and the result is kept in the data folder.
+/// The meshes of bodies ("man", "woman") and of everything worn, by item id. Generating one takes a second or more, so this runs in the
+/// background, and the result is cached in the data folder.
 /// </summary>
 public static class FigurePieces
 {
@@ -13,7 +13,7 @@ public static class FigurePieces
 
     public static string BodyOf(bool isWoman) => isWoman ? "woman" : "man";
 
-    /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
+    /// <exception cref="KeyNotFoundException">No wearable item has this id.</exception>
     public static Task<Dictionary<string, CarPiece>> Get(string id)
     {
         if (ready.TryGetValue(id, out var known))
@@ -22,12 +22,12 @@ public static class FigurePieces
         return Background.Run(() => GetNow(storage, id));
     }
 
-    /// <summary>For whoever can't wait: holds up the frame when they aren't ready.</summary>
+    /// <summary>For callers that can't wait. Blocks the frame if the meshes aren't ready.</summary>
     internal static Dictionary<string, CarPiece> GetNow(string id) => GetNow(Game.Current.Storage, id);
 
     static Dictionary<string, CarPiece> GetNow(DataFolder storage, string id)
     {
-        // Two who want the same wait for one.
+        // Concurrent requests for the same id share one result.
         lock (gates.GetOrAdd(id, static _ => new()))
             return ready.TryGetValue(id, out var known) ? known : ready[id] = Load(storage, id) ?? Make(storage, id);
     }
@@ -68,7 +68,7 @@ public static class FigurePieces
             foreach (var (level, piece) in Sculptor.Make(one.Work, human))
                 made[one.Part + level] = piece;
         });
-        // From farther away an eye is less than a pixel.
+        // Farther away, an eye is smaller than a pixel.
         foreach (var level in FigureLevel.All[..2])
         {
             made["LeftEye" + level.Mark] = HeadSculpture.Eye(human, isLeft: true, isFar: !level.IsFinest);

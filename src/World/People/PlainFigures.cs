@@ -2,28 +2,37 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Strangers who keep still, of few triangles, in the same clothes: nobody tells them from real ones across a street.</summary>
+/// <summary>
+/// Motionless strangers with few triangles, in the same clothes as the real characters. Across a street, nobody sees the difference.
+/// </summary>
 public static class PlainFigures
 {
-    /// <summary>So many different strangers there are, and behind them so many in work clothes.</summary>
-    public const int Looks = 12,
-        Workers = 4;
+    /// <summary>Number of different strangers in everyday clothes.</summary>
+    public const int Looks = 12;
 
-    /// <summary>Metres: nearer by one sees that they don't breathe, and a real one takes the place.</summary>
+    /// <summary>Number of looks in work clothes, numbered after the strangers.</summary>
+    public const int Workers = 4;
+
+    /// <summary>
+    /// Distance, in meters, within which a real character replaces the figure: nearer, the player sees that it doesn't breathe.
+    /// </summary>
     public const float From = 11f;
 
     /// <summary>
-    /// How far a group that stands together is drawn as people, from where on a picture is enough; and who sits or stands alone, who is
-    /// too small then.
+    /// Distance, in meters, up to which a standing group is drawn as figures. Beyond it, a simpler model of the group is enough.
     /// </summary>
-    public const float StandingTo = 60f,
-        AloneTo = 130f;
-    const float FewerFrom = 20f; // Triangles.
+    public const float StandingTo = 60f;
 
-    static readonly Lazy<SceneryModel[]> standing = new(static () => MakeAll(seat: 0f)),
-        sitting = new(static () => MakeAll(StreetFurniture.ChairHeight));
+    /// <summary>Distance, in meters, up to which a person who sits or stands alone is drawn.</summary>
+    public const float AloneTo = 130f;
 
-    /// <summary>Looks to +z and stands in the middle, or has his feet there before a chair.</summary>
+    /// <summary>Distance, in meters, beyond which a figure has fewer triangles.</summary>
+    const float FewerFrom = 20f;
+
+    static readonly Lazy<SceneryModel[]> standing = new(static () => MakeAll(seat: 0f));
+    static readonly Lazy<SceneryModel[]> sitting = new(static () => MakeAll(StreetFurniture.ChairHeight));
+
+    /// <summary>The figure faces +z. It stands at the origin, or has its feet there and sits on a chair behind them.</summary>
     public static SceneryModel Of(int look, bool sits) => (sits ? sitting : standing).Value[look];
 
     public static DriverLook Dressed(int look) => look < Looks ? DriverLook.Stranger(look) : WorkClothes.Mechanic(look);
@@ -52,7 +61,7 @@ public static class PlainFigures
             Wardrobe.ColorOf(look.Clothes[3])
         );
         var (builder, sides, rings) = (new MeshBuilder("Cloth"), isFar ? 3 : 6, isFar ? 2 : 3);
-        // From where he stands to where he sits.
+        // Offset from the standing to the sitting body.
         var down = seat > 0f ? new Vector3(0f, seat + SittingMotion.HipsAboveSeat - human.Hip.Y, -SittingMotion.HipsBehind) : default;
         foreach (var side in (float[])[-1f, 1f])
         {

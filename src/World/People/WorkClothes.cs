@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>People whose clothes say where they work. The same number is always the same person.</summary>
+/// <summary>People in work clothes. The same number always gives the same person.</summary>
 public static class WorkClothes
 {
     public static DriverLook BankClerk(int number)
@@ -12,7 +12,7 @@ public static class WorkClothes
     public static DriverLook Mechanic(int number)
     {
         var person = DriverLook.Stranger(number);
-        // Under a cap only short or tied hair fits.
+        // Only short or tied hair fits under a cap.
         return Dress(person, person.IsWoman ? "hair_3_f" : "hair_2_m", "dress_7", "pant_6", "shoe_5", "ear_4");
     }
 

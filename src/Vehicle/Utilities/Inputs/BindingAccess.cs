@@ -1,14 +1,15 @@
 namespace Utilities.Inputs.Components;
 
-/// <summary>What a control says this frame.</summary>
+/// <summary>State of a control in the current frame.</summary>
 public struct ControlFlags
 {
-    public bool Press,
-        Down,
-        Up;
+    public bool Press;
+    public bool Down;
+    public bool Up;
 
-    /// <summary>A pulse, again and again while it stays held.</summary>
+    /// <summary>Pulses repeatedly while the control stays held.</summary>
     public bool Held;
+
     public bool DoublePress;
 
     public static ControlFlags operator |(ControlFlags a, ControlFlags b) =>
@@ -22,14 +23,15 @@ public struct ControlFlags
         };
 }
 
-/// <summary>One key or gamepad control of an input and its timers.</summary>
+/// <summary>One key or gamepad control of an input, with its timers.</summary>
 public struct BindingAccess
 {
-    /// <summary>0..1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Value;
+
     public ControlFlags Flags;
-    float holdTimer,
-        doublePressTimer;
+    float holdTimer;
+    float doublePressTimer;
     bool isDoublePressInitiated;
 
     public void Read(in Control control)

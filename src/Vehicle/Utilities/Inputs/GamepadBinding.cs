@@ -1,6 +1,6 @@
 namespace Utilities.Inputs;
 
-/// <summary>A control of a gamepad, as an input names it. The numbers are stored: never change them.</summary>
+/// <summary>Gamepad controls that an input can be bound to. The numbers are stored: never change them.</summary>
 public enum GamepadBinding
 {
     None = 0,

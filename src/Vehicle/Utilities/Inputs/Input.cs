@@ -11,10 +11,10 @@ public sealed class Input
     public InputAxis Alt { get; set; } = new();
     public InputInterpolation Interpolation { get; set; }
 
-    /// <summary>The value at the negative and at the positive end.</summary>
+    /// <summary>Values at the negative and the positive end.</summary>
     public Utility.SerializableVector2 ValueInterval { get; set; }
 
-    /// <summary>Swaps the ends.</summary>
+    /// <summary>Whether the two ends are swapped.</summary>
     public bool Invert { get; set; }
 
     public void Start()
@@ -24,7 +24,7 @@ public sealed class Input
         isTrimmed = true;
     }
 
-    /// <summary>Fills empty main bindings from the alternative ones. A button has no negative side.</summary>
+    /// <summary>Moves alternative bindings to empty main ones, and removes a button's negative side.</summary>
     public void Trim()
     {
         Main ??= new();

@@ -4,13 +4,15 @@ namespace Utilities.Inputs.Components;
 public readonly struct InputAccess
 {
     public readonly InputType type;
-    public readonly InputAxisAccess main,
-        alt;
+    public readonly InputAxisAccess main;
+    public readonly InputAxisAccess alt;
     public readonly InputInterpolation interpolation;
 
-    /// <summary>The value at the negative and at the positive end, inversion included.</summary>
-    public readonly float low,
-        high;
+    /// <summary>Value at the negative end, after any inversion.</summary>
+    public readonly float low;
+
+    /// <summary>Value at the positive end, after any inversion.</summary>
+    public readonly float high;
 
     public InputAccess(Input input)
     {
@@ -27,10 +29,10 @@ public readonly struct InputAccess
 
 public readonly struct InputAxisAccess(InputAxis axis)
 {
-    public readonly InputAxisStrongSide strongSide = axis.StrongSide,
-        gamepadStrongSide = axis.GamepadStrongSide;
-    public readonly Key positive = axis.Positive,
-        negative = axis.Negative;
-    public readonly GamepadBinding gamepadPositive = axis.GamepadPositive,
-        gamepadNegative = axis.GamepadNegative;
+    public readonly InputAxisStrongSide strongSide = axis.StrongSide;
+    public readonly InputAxisStrongSide gamepadStrongSide = axis.GamepadStrongSide;
+    public readonly Key positive = axis.Positive;
+    public readonly Key negative = axis.Negative;
+    public readonly GamepadBinding gamepadPositive = axis.GamepadPositive;
+    public readonly GamepadBinding gamepadNegative = axis.GamepadNegative;
 }

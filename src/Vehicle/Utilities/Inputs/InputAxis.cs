@@ -1,6 +1,6 @@
 namespace Utilities.Inputs;
 
-/// <summary>What moves an input to either side.</summary>
+/// <summary>Keys and gamepad controls bound to the two sides of an input.</summary>
 public sealed class InputAxis
 {
     public InputAxisStrongSide StrongSide { get; set; }

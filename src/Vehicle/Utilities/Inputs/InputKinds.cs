@@ -9,7 +9,7 @@ public enum InputType
     Button = 1,
 }
 
-/// <summary>The side that wins when both are held.</summary>
+/// <summary>The side that wins while both are held.</summary>
 public enum InputAxisStrongSide
 {
     None = 0,
@@ -18,7 +18,7 @@ public enum InputAxisStrongSide
     FirstPressing = 3,
 }
 
-/// <summary>Jump goes back to 0 at once when the other side is pressed, and on from there smoothly.</summary>
+/// <summary>Jump resets the value to 0 when the opposite side is pressed, then continues smoothly.</summary>
 public enum InputInterpolation
 {
     Smooth = 0,

@@ -1,17 +1,17 @@
 namespace Utilities.Inputs.Components;
 
-/// <summary>An input as one device moves it: the keyboard, or one gamepad.</summary>
+/// <summary>State of an input on one device: the keyboard, or one gamepad.</summary>
 public struct InputSourceAccess(InputSource source)
 {
     public readonly InputSource source = source;
-    public BindingAccess positiveMain,
-        negativeMain,
-        positiveAlt,
-        negativeAlt;
-    public float mainValue,
-        altValue;
+    public BindingAccess positiveMain;
+    public BindingAccess negativeMain;
+    public BindingAccess positiveAlt;
+    public BindingAccess negativeAlt;
+    public float mainValue;
+    public float altValue;
 
-    /// <summary>The main value; while that is 0, the alternative one.</summary>
+    /// <summary>The main value, or the alternative one while the main value is 0.</summary>
     public float value;
 
     public readonly ControlFlags Positive => positiveMain.Flags | positiveAlt.Flags;
@@ -34,7 +34,7 @@ public struct InputSourceAccess(InputSource source)
         negativeAlt.Read(InputUtilities.GamepadBindingToButtonControl(gamepad, input.alt.gamepadNegative));
     }
 
-    /// <summary>From what the controls say to the input's value and flags. The outcome rests on the arguments alone.</summary>
+    /// <summary>Updates the value and the flags from the controls read before. Uses no global state.</summary>
     public void Evaluate(in InputAccess input, in InputTimes times)
     {
         var isGamepad = source == InputSource.Gamepad;

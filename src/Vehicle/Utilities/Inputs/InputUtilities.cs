@@ -4,8 +4,10 @@ namespace Utilities.Inputs;
 
 public static class InputUtilities
 {
-    /// <summary>Caps Lock and Print Screen belong to the system, and all keys to a field that somebody types into: they read as
-    /// never pressed.</summary>
+    /// <summary>
+    /// Returns a key's state. Caps Lock and Print Screen belong to the system, and a text field in use takes all keys: these read as not
+    /// pressed.
+    /// </summary>
     public static Control KeyToKeyControl(Key key) =>
         key is > Key.None and <= Key.OEM5 and not (Key.CapsLock or Key.PrintScreen) && !Game.Current.Interface.IsTyping
             ? Game.Current.Input[key]
@@ -14,8 +16,8 @@ public static class InputUtilities
     public static Control GamepadBindingToButtonControl(Gamepad? gamepad, GamepadBinding binding) =>
         gamepad is not null && ControlOf(binding) is var control and not GamepadControl.None ? gamepad[control] : default;
 
-    // The default gamepad shares with the keyboard, every other one speaks alone. A gamepad that isn't there leaves
-    // the keyboard alone.
+    // The default gamepad is combined with the keyboard; any other gamepad is read alone. If the gamepad isn't connected, only the keyboard
+    // is read.
 
     public static float Value(InputSourceAccess[] keyboard, InputSourceAccess[][] gamepads, int input, int gamepad)
     {

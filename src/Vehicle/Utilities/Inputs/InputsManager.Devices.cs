@@ -27,7 +27,7 @@ public static partial class InputsManager
     public static IReadOnlyList<Touch> Touches => Game.Current.Input.Touches;
     public static int TouchCount => Touches.Count;
 
-    /// <summary>Strengths of 0..1. Without such a gamepad nothing happens.</summary>
+    /// <summary>Sets the strength of both motors, from 0 to 1. Does nothing if there is no such gamepad.</summary>
     public static void GamepadVibration(float leftMotorIntensity, float rightMotorIntensity, int gamepadIndex)
     {
         if (gamepadIndex >= 0 && gamepadIndex < Gamepads.Count)
@@ -37,7 +37,7 @@ public static partial class InputsManager
     public static void GamepadVibration(float leftMotorIntensity, float rightMotorIntensity, Gamepad? gamepad) =>
         gamepad?.SetVibration(leftMotorIntensity, rightMotorIntensity);
 
-    /// <summary>Place of the gamepad that somebody has in his hands; −1 for none.</summary>
+    /// <summary>Returns the index of the gamepad that the player is using, or −1 if there is none.</summary>
     public static int GamepadInHand()
     {
         var inHand = Game.Current.Input.GamepadInHand;

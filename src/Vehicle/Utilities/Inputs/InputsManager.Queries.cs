@@ -2,7 +2,7 @@ namespace Utilities.Inputs;
 
 public static partial class InputsManager
 {
-    /// <summary>Two inputs of one name are an error.</summary>
+    /// <summary>Throws if two inputs have the same name.</summary>
     public static Dictionary<string, int> GetInputsNamesAndIndexesAsDictionary()
     {
         if (indexes is not null && DataLoaded)
@@ -14,7 +14,7 @@ public static partial class InputsManager
         return indexes = found;
     }
 
-    /// <summary>−1 for an unknown name.</summary>
+    /// <summary>Returns −1 for an unknown name.</summary>
     public static int IndexOf(string name)
     {
         if (string.IsNullOrEmpty(name))
@@ -32,11 +32,11 @@ public static partial class InputsManager
 
     public static Input GetInput(string name) => Inputs[GetInputIndex(name)];
 
-    // ---- The inputs of this frame; who names no gamepad means the player's ----
+    // ---- Input values of this frame; without a gamepad index, the default gamepad is read ----
 
     public static float InputValue(string name, int? gamepadIndex = null) => InputValue(GetInputIndex(name), gamepadIndex);
 
-    /// <summary>A negative index reads 0.</summary>
+    /// <summary>Returns 0 for a negative index.</summary>
     public static float InputValue(int index, int? gamepadIndex = null)
     {
         CheckStarted();

@@ -3,8 +3,8 @@ using Utilities.Inputs.Components;
 namespace Utilities.Inputs;
 
 /// <summary>
-/// The named inputs: read once a frame while somebody drives, then asked by name. A gamepad is named by its place among
-/// the connected ones; −1 asks the keyboard alone.
+/// The named inputs: updated once per frame while a car is driven, then queried by name. A gamepad is identified by its index among the
+/// connected ones; −1 reads only the keyboard.
 /// </summary>
 public static partial class InputsManager
 {
@@ -16,14 +16,16 @@ public static partial class InputsManager
     static InputAccess[] inputsAccess = [];
     static InputSourceAccess[] keyboardAccess = [];
 
-    /// <summary>By input, then by gamepad.</summary>
+    /// <summary>Indexed by input, then by gamepad.</summary>
     static InputSourceAccess[][] gamepadAccess = [];
+
     static sbyte defaultGamepadIndex = -1;
 
     public static bool Started { get; private set; }
 
     /// <summary>The device that last moved an input.</summary>
     public static InputSource LastDefaultInputSource { get; private set; }
+
     public static int GamepadsCount { get; private set; }
 
     public static bool DataAssetExists => Game.Current.Assets.Exists(DataAssetPath);
@@ -47,9 +49,9 @@ public static partial class InputsManager
         defaultGamepadIndex >= 0 && defaultGamepadIndex < GamepadsCount ? defaultGamepadIndex : 0;
     public static IReadOnlyList<Gamepad> Gamepads => Game.Current.Input.Gamepads;
 
-    // ---- Life ----
+    // ---- Lifecycle ----
 
-    /// <summary>Once a game; later calls only answer true. False when there is no such asset.</summary>
+    /// <summary>Loads the data once per game. Returns false if the asset doesn't exist.</summary>
     public static bool LoadData()
     {
         if (!DataAssetExists)
@@ -70,7 +72,7 @@ public static partial class InputsManager
         return true;
     }
 
-    /// <summary>All values and timers start from zero.</summary>
+    /// <summary>Loads the data and resets all values and timers.</summary>
     public static void Start()
     {
         LoadData();
@@ -87,7 +89,7 @@ public static partial class InputsManager
         Started = true;
     }
 
-    /// <summary>Reads all devices; once a frame. A gamepad that came or went starts everything anew.</summary>
+    /// <summary>Reads all devices; call it once per frame. Restarts when a gamepad is connected or disconnected.</summary>
     public static void Update()
     {
         if (Count == 0)

@@ -1,24 +1,27 @@
 namespace Utilities.Inputs;
 
-/// <summary>All named inputs and how they are read; stored as one asset. Times in seconds.</summary>
+/// <summary>All named inputs and how they are read, stored as one asset. Times are in seconds.</summary>
 public sealed class InputsManagerData
 {
     public Input[] Inputs { get; set; } = [];
 
-    /// <summary>The device that counts when both say something.</summary>
+    /// <summary>The device that wins when both give a value.</summary>
     public InputSource InputSourcePriority { get; set; }
 
-    /// <summary>How long a smooth value takes from 0 to 1, seconds.</summary>
+    /// <summary>Time that a smooth value takes from 0 to 1.</summary>
     public float InterpolationTime { get; set; } = 0.25f;
 
-    /// <summary>Until a held control pulses for the first time, and from then on.</summary>
+    /// <summary>Time until a held control pulses for the first time.</summary>
     public float HoldTriggerTime { get; set; } = 0.3f;
+
+    /// <summary>Time between further pulses.</summary>
     public float HoldWaitTime { get; set; } = 0.1f;
 
-    /// <summary>Longest time between the two releases of a double press.</summary>
+    /// <summary>Maximum time between the two releases of a double press.</summary>
     public float DoublePressTimeout { get; set; } = 0.2f;
+
     public float GamepadThreshold { get; set; } = 0.5f;
 
-    /// <summary>The gamepad that shares with the keyboard.</summary>
+    /// <summary>The gamepad that is combined with the keyboard.</summary>
     public sbyte DefaultGamepadIndex { get; set; } = sbyte.MaxValue;
 }

@@ -3,7 +3,7 @@ using static ZarnWorld.Distance;
 
 namespace ZarnWorld;
 
-/// <summary>The body below the head as distances; clothes are grown from its parts.</summary>
+/// <summary>Signed distance functions of the body below the head. Clothes are built from them, too.</summary>
 sealed class BodyForm(Human human)
 {
     readonly bool isWoman = human.IsWoman;
@@ -125,7 +125,7 @@ sealed class BodyForm(Human human)
                 2 => 0.071f,
                 _ => 0.056f,
             };
-            // Hanging hands are never flat: each finger bends a little more than the one before.
+            // Relaxed hands are never flat: each finger bends a little more than the one before.
             var bend = 0.16f + finger * 0.06f;
             var from = new Vector3(finger == 3 ? 0.080f : 0.087f, 0f, 0.0285f - finger * 0.0190f);
             var aside = 0.05f * (1.3f - finger);
@@ -142,16 +142,16 @@ sealed class BodyForm(Human human)
             );
             d = Join(d, one, 0.0035f);
         }
-        Vector3 root = new(0.020f, -0.006f, 0.024f),
-            joint = new(0.052f, -0.014f, 0.047f),
-            end = new(0.080f, -0.018f, 0.054f);
+        Vector3 root = new(0.020f, -0.006f, 0.024f);
+        Vector3 joint = new(0.052f, -0.014f, 0.047f);
+        Vector3 end = new(0.080f, -0.018f, 0.054f);
         d = Join(d, MathF.Min(Cone(h, root, joint, 0.0165f, 0.0115f), Cone(h, joint, end, 0.0115f, 0.0088f)), 0.010f);
         return d * human.HandSize;
 
         static Vector3 Way(float bend, float aside) => Vector3.Normalize(new(MathF.Cos(bend), -MathF.Sin(bend), aside));
     }
 
-    /// <summary>All of it but the head.</summary>
+    /// <summary>The whole body except the head.</summary>
     public float Whole(Vector3 p)
     {
         var d = Join(Torso(p), Neck(p), 0.03f);

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Pieces of a body that clothes can cover: covered ones aren't drawn, so that nothing shines through.</summary>
+/// <summary>Parts of a body that clothes can cover. Covered parts aren't drawn, so they never poke through.</summary>
 [Flags]
 public enum BodyPart
 {
@@ -10,16 +10,18 @@ public enum BodyPart
     /// <summary>Bare skin between neck, vest and arms.</summary>
     Shoulders = 2,
 
-    /// <summary>With the vest that everybody wears below.</summary>
+    /// <summary>Including the vest that everybody wears underneath.</summary>
     Trunk = 4,
 
-    /// <summary>As far as a short sleeve reaches.</summary>
+    /// <summary>Down to the end of a short sleeve.</summary>
     UpperArms = 8,
+
     LowerArms = 16,
     Hands = 32,
 
-    /// <summary>With the shorts that everybody wears below.</summary>
+    /// <summary>Including the shorts that everybody wears underneath.</summary>
     Seat = 64,
+
     Thighs = 128,
     Shins = 256,
     Feet = 512,

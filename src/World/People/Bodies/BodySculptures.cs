@@ -2,22 +2,32 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The bare body in pieces. Neighbours overlap a little on the same surface, so no gap opens between them.</summary>
+/// <summary>
+/// The bare body, divided into parts. Neighboring parts overlap slightly on the same surface, so no gap opens between them.
+/// </summary>
 static class BodySculptures
 {
     const float Overlap = 0.004f;
 
-    /// <summary>Metres along the arm from the shoulder, and heights above the floor, where one piece ends and the next begins.</summary>
-    const float SleeveEnd = 0.150f,
-        ShortsTop = 1.030f,
-        ShortsEnd = 0.740f,
-        KneeTop = 0.545f,
-        AnkleTop = 0.105f;
+    /// <summary>Distance from the shoulder, in meters, where the upper arm's part ends.</summary>
+    const float SleeveEnd = 0.150f;
 
-    /// <summary>Share of the light in its folds, the same from face to hands.</summary>
+    /// <summary>Height where the trunk ends and the seat begins, in meters.</summary>
+    const float ShortsTop = 1.030f;
+
+    /// <summary>Height where the seat ends and the thighs begin, in meters.</summary>
+    const float ShortsEnd = 0.740f;
+
+    /// <summary>Height where the thighs end and the shins begin, in meters.</summary>
+    const float KneeTop = 0.545f;
+
+    /// <summary>Height where the shins end and the feet begin, in meters.</summary>
+    const float AnkleTop = 0.105f;
+
+    /// <summary>Brightness of the skin in its deepest folds, the same from face to hands.</summary>
     internal const float DarkestSkin = 0.80f;
 
-    /// <summary>Times a body's own colour: strong light bleaches it, and pale people look ill.</summary>
+    /// <summary>Multiplied by each body's own skin color: strong light bleaches it, and pale people look ill.</summary>
     internal static readonly Color Blood = new(0.97f, 0.88f, 0.81f);
 
     static readonly Dye Skin = new(FigureMaterial.Skin, Blood);
@@ -104,7 +114,7 @@ static class BodySculptures
                 Dyes = [Skin],
                 Darkest = DarkestSkin,
             };
-        // The trunk lies beside the arm, not on it.
+        // Points off the arm's axis belong to the trunk.
         float AlongArm(Vector3 p) =>
             Distance.ToLine(Distance.Right(p), human.Shoulder, human.Wrist) > 0.085f
                 ? -0.05f
@@ -115,7 +125,7 @@ static class BodySculptures
     /// <summary>Positive outside the ring around the neck that belongs to the head.</summary>
     public static float Collar(Vector3 p) => MathF.Min(new Vector2(p.X, p.Z + 0.020f).Length() - 0.092f, 1.520f - p.Y);
 
-    /// <summary>Negative where the vest is: below its neckline and between its straps' outer edges.</summary>
+    /// <summary>Negative inside the vest: below its neckline and between the outer edges of its straps.</summary>
     static float Vest(Vector3 p)
     {
         var x = MathF.Abs(p.X);

@@ -3,10 +3,10 @@ using static ZarnWorld.Distance;
 
 namespace ZarnWorld;
 
-/// <summary>How far each corner of a face goes for each expression.</summary>
+/// <summary>Blend shapes of the face: how far each vertex moves for each expression.</summary>
 static class FaceShapes
 {
-    /// <summary>Shorter moves than this aren't kept, metres.</summary>
+    /// <summary>Moves shorter than this, in meters, are dropped.</summary>
     const float Least = 0.00015f;
 
     static readonly (string Name, Func<HeadForm, Vector3, Vector3> Move)[] All =
@@ -45,7 +45,7 @@ static class FaceShapes
         ];
     }
 
-    /// <summary>The mouth's corners, outwards and up.</summary>
+    /// <summary>Moves the corners of the mouth.</summary>
     static Vector3 Corners(Vector3 p, float outwards, float up)
     {
         var near = Hump(Vector3.Distance(Right(p), new(0.0235f, 1.6190f, 0.0830f)), 0f, 0.013f);

@@ -3,13 +3,14 @@ using static ZarnWorld.Distance;
 
 namespace ZarnWorld;
 
-/// <summary>The head as distances, and the lines on it: eyes, brows, lips. Soft and clear rather than real.</summary>
+/// <summary>Signed distance functions of the head and of the lines on it: eyes, brows, lips. Stylized rather than realistic.</summary>
 sealed class HeadForm(Human human)
 {
     public const float EyeRadius = 0.0192f;
 
-    /// <summary>Skin over the eye, metres.</summary>
+    /// <summary>Thickness of the skin over the eye, in meters.</summary>
     const float Lid = 0.0019f;
+
     const float MouthHeight = 1.6178f;
 
     readonly bool isWoman = human.IsWoman;
@@ -37,11 +38,11 @@ sealed class HeadForm(Human human)
         );
         d = Join(d, Egg(q, new(isWoman ? 0.0385f : 0.0390f, 1.6500f, 0.0560f), new(0.0250f, 0.0215f, isWoman ? 0.0235f : 0.0215f)), 0.036f);
         d = Join(d, Ball(p, new(0f, 1.5870f, 0.0660f), isWoman ? 0.0125f : 0.0160f), 0.022f);
-        // Brow, and the hollow of the eye below it.
+        // Brow, and the eye socket below it.
         d = Join(d, Cone(q, new(0.010f, 1.7020f, 0.0765f), new(0.0440f, 1.7035f, 0.0600f), isWoman ? 0.0065f : 0.0095f, 0.0085f), 0.024f);
         d = Without(d, Egg(q, human.Eye + new Vector3(0f, 0.001f, 0.0400f), new(0.0210f, 0.0140f, 0.0170f)), 0.020f);
         d = Join(d, Nose(p), 0.010f);
-        // Around the mouth, and the lips.
+        // The area around the mouth, and the lips.
         d = Join(d, Egg(p, new(0f, 1.6150f, 0.0660f), new(0.0290f, 0.0210f, 0.0210f)), 0.020f);
         if (p.Z > 0.05f)
             d -= 0.0030f * Ease(-Lips(p), -0.0005f, 0.0042f) + 0.0006f * Ease(-Brow(p), -0.001f, 0.002f);
@@ -71,11 +72,11 @@ sealed class HeadForm(Human human)
         return Without(d, Egg(e, new(0.0075f, 0.004f, 0.0025f), new(0.0052f, 0.0170f, 0.0105f)), 0.004f);
     }
 
-    // ---- Lines: metres to the area's edge, negative inside ----
+    // ---- Lines: distance to the area's edge in meters, negative inside ----
 
     static float Span(float x) => MathF.Max(1f - x * x, 0f);
 
-    /// <summary>Where the upper and the lower lip meet: a hint of a smile.</summary>
+    /// <summary>Height above the line where the lips meet. The line hints at a smile.</summary>
     public float MouthLine(Vector3 p)
     {
         var x = MathF.Abs(p.X) / MouthWidth;
@@ -102,7 +103,7 @@ sealed class HeadForm(Human human)
         return MathF.Max(MathF.Abs(p.Y - middle) - half, MathF.Max(-x, x - 1f) * 0.038f);
     }
 
-    /// <summary>Heights of the lids' edges above and below the eye's middle.</summary>
+    /// <summary>Returns the position across the eye, −1 to 1, and how far the edges of the lids are above and below its center.</summary>
     (float X, float Upper, float Lower) LidsAt(float aside)
     {
         var x = (aside - 0.0004f) / EyeWidth;
@@ -115,14 +116,14 @@ sealed class HeadForm(Human human)
 
     float EyeWidth => isWoman ? 0.0174f : 0.0169f;
 
-    /// <param name="wider">The lashes' edge lies so far outside the opening, metres.</param>
+    /// <param name="wider">How far the lashes extend the opening, in meters.</param>
     public float EyeOpening(Vector3 p, float wider = 0f)
     {
         var e = Right(p) - human.Eye;
         if (e.Z < 0f)
             return 0.02f;
         var (x, upper, lower) = LidsAt(e.X);
-        // The outer corner stands a little higher.
+        // The outer corner is slightly higher.
         var y = e.Y - (isWoman ? 0.0018f : 0.0010f) * x;
         return MathF.Max(
             MathF.Max(y - upper - wider, -y - lower - wider * 0.25f),
@@ -130,7 +131,7 @@ sealed class HeadForm(Human human)
         );
     }
 
-    /// <summary>What brings the upper lid down over the eye: it turns about the eye's middle.</summary>
+    /// <summary>Movement that closes the upper lid: a rotation about the center of the eye.</summary>
     public Vector3 LidMove(Vector3 p)
     {
         var e = Right(p) - human.Eye;

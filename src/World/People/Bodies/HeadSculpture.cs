@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The face with its colours, and the eyes in it.</summary>
+/// <summary>The head with its colors, and the eyes.</summary>
 static class HeadSculpture
 {
     static readonly Dye Skin = new(FigureMaterial.Skin, BodySculptures.Blood);
 
-    // They multiply the skin's own colour, so they suit every one.
-    static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.88f, 0.68f, 0.62f)),
-        WomanLips = new(FigureMaterial.Skin, new(0.86f, 0.52f, 0.49f));
+    // These multiply the skin's own color, so they suit every body.
+    static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.88f, 0.68f, 0.62f));
+    static readonly Dye WomanLips = new(FigureMaterial.Skin, new(0.86f, 0.52f, 0.49f));
     static readonly Dye MouthLine = new(FigureMaterial.Skin, new(0.52f, 0.28f, 0.28f));
-    static readonly Dye LidEdge = new(FigureMaterial.Skin, new(0.36f, 0.20f, 0.17f)),
-        Brows = new(FigureMaterial.Hair, new(0.20f, 0.13f, 0.09f));
+    static readonly Dye LidEdge = new(FigureMaterial.Skin, new(0.36f, 0.20f, 0.17f));
+    static readonly Dye Brows = new(FigureMaterial.Hair, new(0.20f, 0.13f, 0.09f));
 
-    /// <summary>Share of the head's plain egg in how light falls on it.</summary>
+    /// <summary>How much the normals are blended towards those of a plain egg, which softens the light on the head.</summary>
     const float Plainness = 0.45f;
+
     const float LineHalf = 0.00065f;
 
     public static Sculpture Of(Human human, BodyForm body)
@@ -35,7 +36,7 @@ static class HeadSculpture
         };
         work.CutAway(p => -BodySculptures.Collar(p));
         work.Paint(lips, p => p.Z < 0.05f ? 0.02f : head.Lips(p));
-        // The line between the lips is finer than the net: its upper edge is cut first, then the lower lip is taken out again.
+        // The line between the lips is finer than the mesh, so cut its upper edge first, then take the lower lip out again.
         work.Paint(MouthLine, p => head.MouthLine(p) - LineHalf, static dye => dye == 1);
         work.Paint(lips, p => head.MouthLine(p) + LineHalf, static dye => dye == 2);
         work.Paint(Brows, head.Brow, static dye => dye == 0);
@@ -49,7 +50,7 @@ static class HeadSculpture
             return p.Y < 1.46f ? neck : Distance.Join(head.Head(p), neck, 0.026f);
         }
 
-        // The ground is dark: light that comes from below would make every chin look dirty.
+        // The ground is dark: light from below would make every chin look dirty.
         static Vector3 Facing(Vector3 p, Vector3 normal)
         {
             var onHead = Distance.Ease(p.Y, 1.56f, 1.60f);
@@ -67,7 +68,7 @@ static class HeadSculpture
                 0.50f * Distance.Hump(Vector3.Distance(q, new(0.0450f, 1.6480f, 0.0740f)), 0f, 0.019f)
                 + 0.35f * Distance.Hump(Vector3.Distance(p, new(0f, 1.6490f, 0.1060f)), 0f, 0.012f)
                 + 0.45f * Distance.Hump(Vector3.Distance(q, new(0.0830f, 1.6700f, -0.005f)), 0f, 0.022f);
-            // Drawn shade where a real face has depth: beside and below the nose, over the lids, under the lower lip.
+            // Painted shading where a real face has depth: beside and below the nose, over the lids, under the lower lip.
             var shade =
                 0.55f * Distance.Hump(Vector3.Distance(p, new(0f, 1.6385f, 0.0900f)), 0f, 0.0090f)
                 + 0.28f * Distance.Hump(Vector3.Distance(q, new(0.0125f, 1.6560f, 0.0860f)), 0f, 0.0080f)
@@ -81,18 +82,19 @@ static class HeadSculpture
         }
     }
 
-    /// <summary>One eyeball: white with one dark iris, which is still an eye where it is a few pixels. Near it has a pupil and a
-    /// glint.</summary>
+    /// <summary>
+    /// An eyeball: white with one dark iris, so it's recognizable even at a few pixels. The near version has a pupil and a glint.
+    /// </summary>
     public static CarPiece Eye(Human human, bool isLeft, bool isFar)
     {
-        const float farthest = 1.50f,
-            iris = 0.500f;
+        const float farthest = 1.50f;
+        const float iris = 0.500f;
         var spokes = isFar ? 8 : 24;
         var centre = human.Eye * new Vector3(isLeft ? -1f : 1f, 1f, 1f);
         var (dark, white) = (new Color(0.105f, 0.058f, 0.040f), new Color(0.96f, 0.95f, 0.94f));
         var (pupil, brown) = (new Color(0.030f, 0.020f, 0.018f), new Color(0.270f, 0.135f, 0.070f));
         var builder = new MeshBuilder(nameof(FigureMaterial.Eye));
-        // Rings lie double where the colour changes, so that its edge is sharp.
+        // Rings are doubled where the color changes, to keep the edge sharp.
         ReadOnlySpan<(float Angle, Color Color)> rows = isFar
             ? [(0f, dark), (iris, dark), (iris, white), (farthest, white)]
             :

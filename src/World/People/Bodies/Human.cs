@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Man and woman: measures, bones and names. Both have the same bones, so that they share all that people can do.</summary>
+/// <summary>Proportions and bones of a man or a woman. Both have the same bones, so they can share all animations.</summary>
 public sealed class Human
 {
-    /// <summary>At rest the arms stand off far enough to dress them, and near enough to how they mostly hang.</summary>
+    /// <summary>
+    /// Direction of the arms in the bind pose: far enough from the body to fit clothes, and close to how arms usually hang.
+    /// </summary>
     internal static readonly Vector3 ArmWay = Vector3.Normalize(new(0.56f, -0.83f, 0.02f));
 
-    public static readonly Human Man = new(isWoman: false),
-        Woman = new(isWoman: true);
+    public static readonly Human Man = new(isWoman: false);
+    public static readonly Human Woman = new(isWoman: true);
 
     Human(bool isWoman)
     {
@@ -33,7 +35,7 @@ public sealed class Human
     public bool IsWoman { get; }
     public SkeletonShape Shape { get; }
 
-    // ---- Joints of the right side, the body at rest ----
+    // ---- Joints of the right side, in the bind pose ----
 
     internal Vector3 Shoulder { get; }
     internal Vector3 Elbow { get; }
@@ -44,16 +46,23 @@ public sealed class Human
     internal Vector3 Ball { get; }
     internal Vector3 Eye { get; }
 
-    /// <summary>The hand's own directions: to the fingertips, to the thumb's side, out of its back.</summary>
+    /// <summary>Direction from the wrist to the fingertips.</summary>
     internal Vector3 HandAlong { get; }
+
+    /// <summary>Direction to the thumb's side.</summary>
     internal Vector3 HandThumb { get; }
+
+    /// <summary>Direction out of the back of the hand.</summary>
     internal Vector3 HandBack { get; }
+
     internal float HandSize => IsWoman ? 0.93f : 1.05f;
 
     internal static Human Of(SkeletonShape shape) => ReferenceEquals(shape, Woman.Shape) ? Woman : Man;
 
-    /// <summary>The turn of a hand's bone that points its fingers one way and its back another.</summary>
-    /// <param name="side">-1 left, 1 right.</param>
+    /// <summary>
+    /// Returns the rotation of a hand's bone that points the fingers along one direction and the back of the hand along another.
+    /// </summary>
+    /// <param name="side">−1 for the left hand, 1 for the right.</param>
     internal Quaternion HandTurn(float side, Vector3 along, Vector3 back)
     {
         var mirror = new Vector3(side, 1f, 1f);

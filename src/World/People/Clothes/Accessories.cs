@@ -3,7 +3,7 @@ using static ZarnWorld.Distance;
 
 namespace ZarnWorld;
 
-/// <summary>Socks, masks and what sits around head and ears.</summary>
+/// <summary>Socks, masks, and headwear.</summary>
 static class Accessories
 {
     public static GarmentDesign? Socks(Human human, int number)
@@ -114,7 +114,7 @@ static class Accessories
 
         float Cloth(Vector3 p)
         {
-            // Cloth spans hollows: around nose and mouth it hangs free.
+            // Cloth spans hollows: it hangs free around the nose and mouth.
             var d = Join(head.Head(p), Egg(p, new(0f, 1.6250f, 0.0540f), new(0.044f, 0.042f, 0.047f)), 0.030f) - 0.0045f;
             return number == 1 ? d : Join(d, Cone(p, new(0f, 1.600f, 0.055f), new(0f, 1.500f, 0.070f), 0.046f, 0.014f), 0.03f);
         }
@@ -125,7 +125,7 @@ static class Accessories
             var around = MathF.Max(MathF.Abs(p.Y - 1.683f) - 0.0265f, 0.012f - p.Z);
             var d = Common(MathF.Max(shield, -shield - 0.014f), around, 0.006f);
             d = Without(d, Cone(p, new(0f, 1.640f, 0.105f), new(0f, 1.668f, 0.100f), 0.017f, 0.010f), 0.004f);
-            // The strap to the back of the head.
+            // The strap around the back of the head.
             var strap = Common(
                 MathF.Abs(head.Skull(p) - 0.012f) - 0.0016f,
                 MathF.Max(MathF.Abs(p.Y - 1.690f) - 0.010f, p.Z - 0.030f),
@@ -135,7 +135,7 @@ static class Accessories
         }
     }
 
-    /// <summary>Sits on short hair.</summary>
+    /// <summary>A cap that fits on short hair.</summary>
     static GarmentDesign WorkshopCap(Human human)
     {
         var head = new HeadForm(human);
@@ -153,7 +153,7 @@ static class Accessories
         {
             // Lower at the nape than at the brow.
             var crown = Common(head.Skull(p) - 0.0205f, 1.740f + 0.12f * p.Z - p.Y, 0.004f);
-            // The peak: a thin bowl that leans forward.
+            // The visor: a thin bowl, tilted forward.
             var peak = MathF.Max(
                 MathF.Abs(p.Y - 1.752f + 0.42f * (p.Z - 0.09f) + 5f * p.X * p.X) - 0.0028f,
                 new Vector2(p.X * 1.05f, p.Z - 0.055f).Length() - 0.102f

@@ -1,9 +1,9 @@
 namespace ZarnWorld;
 
-/// <summary>Puts clothes on a body without the player's wardrobe: extras, drivers, scenes to try.</summary>
+/// <summary>Dresses bodies that don't use the player's wardrobe: extras, drivers, and characters in test scenes.</summary>
 public static class Dressing
 {
-    /// <summary>Item ids as in the catalogue; one that nobody can wear is left out.</summary>
+    /// <summary>Puts on the items with these ids, as in the catalog.</summary>
     public static async void PutOn(Body body, params string[] itemIds)
     {
         foreach (var id in itemIds)

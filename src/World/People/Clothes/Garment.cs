@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Something that a body wears: clothes, hair, a mask.</summary>
+/// <summary>Something that a body wears, such as clothes, hair, or a mask.</summary>
 public sealed class Garment : Component
 {
     [Runtime]
@@ -9,7 +9,7 @@ public sealed class Garment : Component
     public string ItemId { get; set; } = "";
     public BodyPart Covers { get; set; }
 
-    /// <summary>Hides what it covers of that body, as long as it is worn; its meshes are bound to the bones already.</summary>
+    /// <summary>Hides the parts of the body that it covers while worn. Its meshes must already be bound to the body's bones.</summary>
     public void WearOn(Body body)
     {
         if (wearer)

@@ -1,4 +1,4 @@
 namespace ZarnWorld;
 
-/// <summary>What a piece of clothing is made of, and which pieces of the body it hides.</summary>
+/// <summary>The shapes of a piece of clothing, and the parts of the body that it hides.</summary>
 sealed record GarmentDesign(BodyPart Covers, params Sculpture[] Pieces);

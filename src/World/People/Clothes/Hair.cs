@@ -41,7 +41,7 @@ static class Hair
         );
     }
 
-    /// <summary>A layer on the skull that ends softly at the hairline.</summary>
+    /// <summary>A layer of hair on the skull that thins out towards the hairline.</summary>
     static float Layer(HairForm form, Vector3 p, float thickness, float grown) =>
         Common(form.Skull(p) - thickness * Ease(grown, -0.004f, 0.030f) - 0.0025f, -grown, 0.006f);
 
@@ -98,7 +98,7 @@ static class Hair
         var top = Ease(p.Y, 1.70f, 1.77f);
         var parting = Hump(p.X, 0.022f, 0.0040f) * Ease(p.Z, -0.04f, 0.01f) * top;
         var d = Layer(form, p, 0.0130f + top * 0.006f + locks * 0.0055f - parting * 0.012f, grown);
-        // Falls behind the ears onto the back, and in one wave beside each cheek.
+        // Falls behind the ears onto the back, with one wave beside each cheek.
         var wave = 0.005f * MathF.Sin(p.Y * 46f + p.X * 20f);
         var strands = 0.0050f * HairForm.Locks(p with { Y = 1.62f }, 9, 0f);
         var q = Right(p + new Vector3(wave, 0f, 0f));
@@ -114,12 +114,11 @@ static class Hair
         var locks = HairForm.Locks(p, 8, 0.3f);
         var q = Right(p);
         var d = Layer(form, p, 0.0150f + locks * 0.0035f, HairForm.Grown(p));
-        // A helmet of hair down to the jaw, cut straight, open at the face.
+        // A bell of hair down to the jaw, cut straight and open at the face.
         var bell = Egg(p, new(0f, 1.690f, -0.018f), new Vector3(0.099f, 0.135f, 0.112f) + new Vector3(0.003f * locks));
         bell = Common(bell, 1.598f + 0.10f * (p.Z + 0.02f) - p.Y, 0.008f);
         bell = Without(bell, Egg(p, new(0f, 1.640f, 0.110f), new(0.066f, 0.115f, 0.100f)), 0.008f);
         bell = Without(bell, Cone(p, new(0f, 1.50f, -0.02f), new(0f, 1.64f, -0.01f), 0.060f, 0.060f), 0.01f);
-        // The fringe.
         var fringe = Common(form.Skull(p) - 0.0125f - 0.004f * locks, MathF.Max(1.717f + 3f * q.X * q.X - p.Y, 0.02f - p.Z), 0.005f);
         return Join(Join(d, bell, 0.012f), fringe, 0.010f);
     }
@@ -144,7 +143,7 @@ static class Hair
         var locks = HairForm.Locks(p, 5, 1.0f, new(-0.7f, 0f, 0.7f));
         var top = Ease(p.Y, 1.70f, 1.77f);
         var d = Layer(form, p, 0.0095f + top * 0.011f + locks * 0.0070f, grown);
-        // Sweeps over the forehead to one side.
+        // Sweeps to one side over the forehead.
         for (var i = 0; i < 4; i++)
         {
             var from = new Vector3(0.034f - i * 0.022f, 1.772f, 0.058f - 0.004f * i);

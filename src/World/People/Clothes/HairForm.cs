@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// <summary>Hair as a solid around the skull, combed into broad locks.</summary>
 sealed class HairForm(Human human)
 {
-    /// <summary>Seen from the side: hair grows above this line. Depth from the ear's middle to the front, height.</summary>
+    /// <summary>The hairline seen from the side; hair grows above it. Z is measured forward from the center of the ear.</summary>
     static readonly (float Z, float Y)[] Edge =
     [
         (-0.120f, 1.600f),
@@ -28,7 +28,7 @@ sealed class HairForm(Human human)
 
     public float Skull(Vector3 p) => head.Skull(p);
 
-    /// <summary>Positive where hair grows, metres from the edge.</summary>
+    /// <summary>Distance from the hairline, in meters; positive where hair grows.</summary>
     public static float Grown(Vector3 p)
     {
         var i = 1;
@@ -38,7 +38,7 @@ sealed class HairForm(Human human)
         return (p.Y - (Edge[i - 1].Y + (Edge[i].Y - Edge[i - 1].Y) * t)) * 0.85f;
     }
 
-    /// <summary>0..1: ridges that run from the crown (or along <paramref name="combed"/>) as broad locks do.</summary>
+    /// <summary>Height of the ridges that form broad locks, 0 to 1. They run from the crown, or along <paramref name="combed"/>.</summary>
     public static float Locks(Vector3 p, int count, float twist, Vector3? combed = null)
     {
         float around;

@@ -5,10 +5,12 @@ namespace ZarnWorld;
 
 static class Shoes
 {
-    /// <summary>Shaft: its upper edge above the floor. Sole: its thickness. Toe: the cap's colour.</summary>
+    /// <param name="Shaft">Height of the upper edge above the floor, in meters.</param>
+    /// <param name="Sole">Thickness of the sole, in meters.</param>
+    /// <param name="Toe">Color of the toe cap, if there is one.</param>
     sealed record Style(Dye Main, Dye Trim, Dye Bottom, float Shaft = 0.098f, float Sole = 0.026f, Dye? Toe = null, bool Stripe = false);
 
-    /// <summary>Number 5: black leather for those at work.</summary>
+    /// <summary>Number 5, worn at work: black leather.</summary>
     static Style Work => new(Dye.Leather("#1A1A1D"), Dye.Leather("#26262A"), Dye.Leather("#101012"), Shaft: 0.120f);
 
     static readonly Style[] ForMen =
@@ -67,7 +69,7 @@ static class Shoes
                 0.035f
             );
             d = Join(d, Egg(q, ball + new Vector3(0.002f, 0.010f, 0.024f), new Vector3(0.051f, 0.036f, 0.064f) * size), 0.025f);
-            // The sole stands out a little all round.
+            // The sole sticks out slightly all around.
             var flat = q with { Y = 0.014f };
             var sole = Join(
                 Egg(flat, ball + new Vector3(0.002f, -0.008f, 0.022f), new Vector3(0.055f, 0.05f, 0.070f) * size),

@@ -1,41 +1,43 @@
 namespace ZarnWorld;
 
-/// <summary>How a shirt or jacket is cut, and its colours.</summary>
+/// <summary>Cut and colors of a shirt or jacket.</summary>
 sealed record TopStyle(Dye Main, Dye Trim)
 {
-    /// <summary>Metres above the floor.</summary>
+    /// <summary>Height of the lower edge above the floor, in meters.</summary>
     public float Hem { get; init; } = 0.930f;
 
-    /// <summary>Along the arm, shoulder to wrist: 0 has no sleeves, 1 ends at the hand.</summary>
+    /// <summary>Length of the sleeves as a share of the arm: 0 is sleeveless, 1 reaches the hand.</summary>
     public float Sleeve { get; init; } = 0.34f;
 
-    /// <summary>Metres off the body.</summary>
+    /// <summary>Gap between cloth and body, in meters.</summary>
     public float Loose { get; init; } = 0.010f;
 
-    /// <summary>Height of the collar's edge; a low one is a neckline.</summary>
+    /// <summary>Height of the collar's edge above the floor, in meters. A low one makes a neckline.</summary>
     public float Collar { get; init; } = 1.490f;
 
-    /// <summary>Half of the gap in front that shows what is below; 0 for a closed one.</summary>
+    /// <summary>Half the width of the gap in front, in meters; 0 for a closed top.</summary>
     public float OpenFront { get; init; }
 
-    /// <summary>The shirt in that gap.</summary>
+    /// <summary>Color of the shirt that shows in the gap.</summary>
     public Dye Below { get; init; } = Dye.Cloth("#DADBDD");
+
     public bool HasHood { get; init; }
 
-    /// <summary>Knitted bands at hem and cuffs.</summary>
+    /// <summary>Whether the hem and cuffs have knitted bands.</summary>
     public bool HasBands { get; init; }
+
     public Dye? ChestStripe { get; init; }
     public Dye? SleeveStripe { get; init; }
 
-    /// <summary>Down the front, from the collar.</summary>
+    /// <summary>Color of a tie, if there is one.</summary>
     public Dye? Tie { get; init; }
 
-    /// <summary>Flaps of two pockets on the chest, and bands on the shoulders.</summary>
+    /// <summary>Whether there are flaps on two chest pockets, and epaulets.</summary>
     public bool HasFlaps { get; init; }
 
-    /// <summary>Two bands around the trunk that shine in headlights.</summary>
+    /// <summary>Color of two reflective bands around the trunk, if there are any.</summary>
     public Dye? Reflectors { get; init; }
 
-    /// <summary>The sleeves in the trim's colour.</summary>
+    /// <summary>Whether the sleeves have the trim's color.</summary>
     public bool HasOtherSleeves { get; init; }
 }

@@ -8,7 +8,7 @@ static class Tops
 {
     const float Band = 0.045f;
 
-    /// <summary>From number 6 on, for men and women: bank and workshop. No shop sells them.</summary>
+    /// <summary>Numbers 6 and up, for men and women: bank and workshop clothes. No shop sells them.</summary>
     static TopStyle[] Work =>
         [
             new(Dye.Cloth("#2C3038"), Dye.Cloth("#23262D"))
@@ -177,13 +177,13 @@ static class Tops
             );
     }
 
-    /// <summary>What tells from afar whose clothes they are.</summary>
+    /// <summary>Adds details that show from afar where the wearer works.</summary>
     static void AddMarks(Sculpture work, TopStyle style, bool isBelow)
     {
         if (style.Reflectors is { } bright)
             foreach (var height in (float[])[1.10f, 1.24f])
                 work.Stripe(bright, p => p.Y - height, 0.016f);
-        // An open jacket shows the shirt's.
+        // Under an open jacket, the tie belongs to the shirt.
         if (style.Tie is { } tie && (isBelow || style.OpenFront == 0f))
             work.Paint(tie, static p =>
                 p.Z < 0f
@@ -208,7 +208,7 @@ static class Tops
         var armLength = Vector3.Distance(human.Shoulder, human.Elbow) + Vector3.Distance(human.Elbow, human.Wrist);
         var sleeveEnd = style.Sleeve >= 1f ? armLength - 0.004f : style.Sleeve * armLength;
         var isLong = style.Sleeve >= 1f;
-        // A collar that stands, instead of a neckline.
+        // A standing collar instead of a neckline.
         var standsUp = style.Collar > 1.52f;
         var isBelow = name != "Top";
         var reach = style.Sleeve > 0f ? 0.20f + sleeveEnd * 0.62f + 0.05f : 0.26f;
@@ -267,7 +267,7 @@ static class Tops
         work.Paint(style.Trim, p => Neckline(p) - 0.014f);
         return work;
 
-        // Near the arm's line only: the trunk lies beside it, however long the arm is.
+        // Points off the arm's axis belong to the trunk.
         float AlongArm(Vector3 p)
         {
             var q = Right(p);
@@ -295,7 +295,7 @@ static class Tops
             var trunk = Join(body.Torso(p), body.Seat(p), 0.05f);
             if (loose > 0.012f)
             {
-                // It hangs from the chest instead of following the waist.
+                // Loose cloth hangs from the chest instead of following the waist.
                 trunk = Join(
                     trunk,
                     Egg(p, new(0f, 1.14f, -0.004f), human.IsWoman ? new(0.116f, 0.20f, 0.090f) : new(0.146f, 0.20f, 0.104f)),
@@ -304,16 +304,16 @@ static class Tops
                 if (style.Hem < 0.92f)
                     trunk = Join(trunk, Cone(q, new(0.06f, 0.98f, -0.005f), new(0.085f, 0.74f, -0.002f), 0.105f, 0.110f), 0.05f);
             }
-            // A T-shirt falls from the chest, too, but less.
+            // A T-shirt hangs from the chest, too, but less.
             else if (!isBelow && style.Sleeve > 0f)
                 trunk = Join(
                     trunk,
                     Egg(p, new(0f, 1.13f, -0.002f), human.IsWoman ? new(0.112f, 0.19f, 0.084f) : new(0.143f, 0.20f, 0.099f)),
                     0.08f
                 );
-            // A shirt below another piece is tucked in; others hang free of the trousers.
+            // A shirt under another top is tucked in; others hang over the trousers.
             trunk -= isBelow ? loose * Ease(p.Y, 1.02f, 1.10f) + 0.0008f : loose + 0.006f * Ease(p.Y, 1.08f, 0.98f);
-            // Cloth falls in folds from the chest to the waist, and pulls from the armpits.
+            // Folds from the chest to the waist, and creases at the armpits.
             if (!isBelow)
                 trunk +=
                     (loose > 0.012f ? 0.0030f : 0.0018f)
@@ -325,7 +325,7 @@ static class Tops
                 var arm = body.Arm(p) - loose * 0.95f - (isLong ? 0f : 0.010f * Ease(AlongArm(p), 0.06f, sleeveEnd));
                 if (isLong)
                 {
-                    // Cloth is pushed together inside the elbow and above the cuff.
+                    // Cloth bunches up inside the elbow and above the cuff.
                     var along = AlongArm(p) - Vector3.Distance(human.Shoulder, human.Elbow);
                     arm +=
                         MathF.Sin(along * 130f + q.Z * 30f) * Hump(along, 0f, 0.075f) * 0.0030f

@@ -5,7 +5,11 @@ namespace ZarnWorld;
 
 static class Trousers
 {
-    /// <summary>End: height of the hem. Wide: metres off the shin. Stripe: down the side. Pockets: on the thighs. Knees: padded.</summary>
+    /// <param name="End">Height of the hem above the floor, in meters.</param>
+    /// <param name="Wide">Gap between cloth and shin, in meters.</param>
+    /// <param name="Stripe">Color of a stripe down the side, if there is one.</param>
+    /// <param name="Pockets">Whether there are pockets on the thighs.</param>
+    /// <param name="Knees">Color of the knee pads, if there are any.</param>
     sealed record Style(
         Dye Main,
         Dye Trim,
@@ -17,7 +21,7 @@ static class Trousers
         bool Cuffs = false
     );
 
-    /// <summary>From number 5 on, for men and women: suit, workshop.</summary>
+    /// <summary>Numbers 5 and up, for men and women: suit and workshop trousers.</summary>
     static Style[] Work =>
         [
             new(Dye.Cloth("#2C3038"), Dye.Leather("#131417"), Wide: 0.012f),
@@ -50,7 +54,7 @@ static class Trousers
         return number < styles.Length ? Make(human, styles[number]) : null;
     }
 
-    /// <summary>Plain ones with pockets on the thighs.</summary>
+    /// <summary>Plain trousers with pockets on the thighs.</summary>
     internal static GarmentDesign Make(Human human, Dye main, Dye trim) => Make(human, new Style(main, trim, Wide: 0.018f, Pockets: true));
 
     static GarmentDesign Make(Human human, Style style)
@@ -80,7 +84,7 @@ static class Trousers
         {
             var q = Right(p);
             var d = Join(Join(body.Torso(p), body.Seat(p), 0.05f), body.Leg(p) - 0.002f, 0.03f) - 0.006f;
-            // The legs fall straight from the thigh.
+            // The legs hang straight down from the thigh.
             var hem = human.Ankle with { Y = 0.05f, Z = human.Ankle.Z + 0.006f };
             d = Join(
                 d,

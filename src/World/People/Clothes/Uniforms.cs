@@ -3,24 +3,26 @@ using static ZarnWorld.Distance;
 
 namespace ZarnWorld;
 
-/// <summary>What police (odd numbers) and guards (even ones) wear. From afar one sees how good they are: shirt sleeves, a vest with a broad
-/// light band, or a heavy vest.</summary>
+/// <summary>
+/// Uniforms of the police (odd numbers) and of guards (even numbers). They show from afar how skilled a fighter is: shirt sleeves, a vest
+/// with a broad light band, or a heavy vest.
+/// </summary>
 static class Uniforms
 {
-    static readonly Dye Navy = Dye.Cloth("#1B2A4A"),
-        DarkNavy = Dye.Cloth("#111B31"),
-        Moss = Dye.Cloth("#5C6B58"),
-        DarkMoss = Dye.Cloth("#38443A"),
-        Black = Dye.Cloth("#1A1C20"),
-        Light = Dye.Cloth("#E9EDEE"),
-        PaleBlue = Dye.Cloth("#B4CCE6"),
-        Sand = Dye.Cloth("#DCCFA6"),
-        Steel = Dye.Cloth("#3E444B"),
-        Badge = Dye.Metal("#D8B45A");
+    static readonly Dye Navy = Dye.Cloth("#1B2A4A");
+    static readonly Dye DarkNavy = Dye.Cloth("#111B31");
+    static readonly Dye Moss = Dye.Cloth("#5C6B58");
+    static readonly Dye DarkMoss = Dye.Cloth("#38443A");
+    static readonly Dye Black = Dye.Cloth("#1A1C20");
+    static readonly Dye Light = Dye.Cloth("#E9EDEE");
+    static readonly Dye PaleBlue = Dye.Cloth("#B4CCE6");
+    static readonly Dye Sand = Dye.Cloth("#DCCFA6");
+    static readonly Dye Steel = Dye.Cloth("#3E444B");
+    static readonly Dye Badge = Dye.Metal("#D8B45A");
 
     static bool IsPolice(int number) => number % 2 == 1;
 
-    /// <summary>With buttons, pockets on the chest, a badge and a belt. 3 and 4 are light ones that leave the forearms bare.</summary>
+    /// <summary>A shirt with buttons, chest pockets, a badge, and a belt. Numbers 3 and 4 are light-colored, with short sleeves.</summary>
     public static GarmentDesign? Shirt(Human human, int number)
     {
         if (number is < 1 or > 4)
@@ -55,8 +57,7 @@ static class Uniforms
     public static GarmentDesign? DutyTrousers(Human human, int number) =>
         number is < 1 or > 2 ? null : Trousers.Make(human, IsPolice(number) ? DarkNavy : DarkMoss, Black);
 
-    /// <summary>1 and 2 have a broad light band round chest and back; 3 and 4 are thick, with guards on the shoulders and
-    /// pouches.</summary>
+    /// <summary>Numbers 1 and 2 have a broad light band around the chest; 3 and 4 are thick, with shoulder guards and pouches.</summary>
     public static GarmentDesign? Vest(Human human, int number)
     {
         if (number is < 1 or > 4)
@@ -91,7 +92,7 @@ static class Uniforms
         return new(BodyPart.None, heavy);
     }
 
-    /// <summary>1 and 2 are peaked caps, 3 and 4 helmets.</summary>
+    /// <summary>Numbers 1 and 2 are peaked caps, 3 and 4 are helmets.</summary>
     public static GarmentDesign? Cap(Human human, int number)
     {
         if (number is < 1 or > 4)
@@ -120,7 +121,7 @@ static class Uniforms
 
         float Peaked(Vector3 p)
         {
-            // A band round the head, a crown that is wider than it, and a peak over the eyes.
+            // A band around the head, a wider crown, and a visor over the eyes.
             var band = Common(head.Skull(p) - 0.022f, MathF.Max(1.748f - p.Y, p.Y - 1.790f), 0.004f);
             var crown = Egg(p, new(0f, 1.803f - 0.06f * p.Z, -0.010f), new(0.122f, 0.026f, 0.130f));
             var peak = Common(Egg(p, new(0f, 1.752f - 0.28f * (p.Z - 0.09f), 0.085f), new(0.082f, 0.0075f, 0.066f)), 0.060f - p.Z, 0.004f);
@@ -130,7 +131,7 @@ static class Uniforms
         float Helmet(Vector3 p)
         {
             var shell = Egg(p, new(0f, 1.722f, -0.016f), new(0.112f, 0.118f, 0.130f));
-            // Open before the face, and down over ears and neck.
+            // Open at the face, and lower over the ears and neck.
             var edge = p.Z > 0.02f ? 1.752f : 1.752f - 0.115f * Ease(p.Z, 0.035f, -0.030f);
             var rim = Common(
                 Egg(p, new(0f, 1.722f, -0.016f), new(0.119f, 0.125f, 0.137f)),

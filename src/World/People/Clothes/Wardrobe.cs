@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace ZarnWorld;
 
-/// <summary>Everything that people can wear, by the item's id: kind, number and "m" or "f", such as "hair_1_m".</summary>
+/// <summary>Everything that people can wear, by item id: kind, number, and "m" or "f", such as "hair_1_m".</summary>
 public static class Wardrobe
 {
     static readonly Dictionary<string, SceneObject> templates = [];
@@ -22,8 +22,10 @@ public static class Wardrobe
         ["cap"] = Uniforms.Cap,
     };
 
-    /// <summary>A template to copy; null when nothing to wear has this id. Waits for the meshes unless <see cref="FigurePieces"/> has them
-    /// ready.</summary>
+    /// <summary>
+    /// Returns a template to copy, or null if no wearable item has this id. Blocks until the meshes are ready; <see cref="FigurePieces"/>
+    /// loads them in the background.
+    /// </summary>
     public static SceneObject? ForItem(string itemId)
     {
         if (templates.TryGetValue(itemId, out var known) && known)
@@ -39,13 +41,13 @@ public static class Wardrobe
         });
     }
 
-    /// <summary>What most of it is dyed with.</summary>
-    /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
+    /// <summary>Returns the item's main color.</summary>
+    /// <exception cref="KeyNotFoundException">No wearable item has this id.</exception>
     internal static Color ColorOf(string itemId) => (DesignOf(itemId) ?? throw Unknown(itemId)).Pieces[0].Dyes[0].Color;
 
     public static bool Contains(string itemId) => DesignOf(itemId) is not null;
 
-    /// <exception cref="KeyNotFoundException">Nothing to wear has this id.</exception>
+    /// <exception cref="KeyNotFoundException">No wearable item has this id.</exception>
     internal static Dictionary<string, CarPiece> Make(string itemId)
     {
         var design = DesignOf(itemId) ?? throw Unknown(itemId);

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Gives each copy of a figure its skin and clothes.</summary>
+/// <summary>Gives each copy of a figure its skin color and clothes.</summary>
 public sealed class DressedAs : Component
 {
     [Authored]

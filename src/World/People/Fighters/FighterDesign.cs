@@ -1,16 +1,17 @@
 namespace ZarnWorld;
 
-/// <summary>One of those who fight: who he is, what he wears, how good he is, and what only he does.</summary>
-/// <param name="Throat">Which of the four voices is his.</param>
+/// <summary>Design of a fighter: looks, skill, and special behavior.</summary>
+/// <param name="Throat">Index of the fighter's voice, one of four.</param>
 public sealed record FighterDesign(string Id, DriverLook Look, FighterSkill Skill, int Throat)
 {
-    /// <summary>The address of his template.</summary>
+    /// <summary>Address of the fighter's template.</summary>
     public string Address => "Fighters/" + Id;
 
-    /// <summary>Runs at the player instead of hiding.</summary>
+    /// <summary>Whether the fighter runs at the player instead of hiding.</summary>
     public bool Charges { get; init; }
+
     public int Grenades { get; init; }
 
-    /// <summary>A gun of the <see cref="Armoury"/>.</summary>
+    /// <summary>Makes the fighter's gun, one of the <see cref="Armoury"/>.</summary>
     public Func<Body, WeaponDescription> Gun { get; init; } = Armoury.Pistol;
 }

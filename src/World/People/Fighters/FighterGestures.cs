@@ -2,20 +2,25 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Shows what he knows: he looks about on his round or chats, starts when something is wrong, and holds his gun low while he
-/// only looks for somebody.</summary>
+/// <summary>
+/// Shows what a fighter is up to: looks around or chats on patrol, flinches when alerted, and holds the gun low while searching.
+/// </summary>
 public sealed class FighterGestures : Component, ICharacterHealthListener
 {
-    /// <summary>Seconds between two looks round, while he waits at a point of his round.</summary>
-    const float Least = 2.5f,
-        Most = 6f;
+    /// <summary>Minimum time between two looks around while waiting on patrol, in seconds.</summary>
+    const float Least = 2.5f;
 
-    /// <summary>Metres between two who chat.</summary>
+    /// <summary>Maximum time between two looks around while waiting on patrol, in seconds.</summary>
+    const float Most = 6f;
+
+    /// <summary>Distance to a friend, in meters, below which the two chat.</summary>
     const float ChatDistance = 2.6f;
 
-    /// <summary>Seconds in which the gun comes up, well before the first shot, and in which it goes down.</summary>
-    const float Raising = 0.2f,
-        Lowering = 0.6f;
+    /// <summary>Time in which the gun comes up, in seconds: well before the first shot.</summary>
+    const float Raising = 0.2f;
+
+    /// <summary>Time in which the gun goes down, in seconds.</summary>
+    const float Lowering = 0.6f;
 
     [Runtime]
     Animator? animator;
@@ -47,7 +52,7 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
         (brain, lamp) = (GetComponent<FighterBrain>(), GetComponentInChildren<GunLamp>(includeInactive: true));
     }
 
-    // Told by its name.
+    // Called by name.
     public void OnAlerted()
     {
         if (!isDead && animator)
@@ -72,13 +77,13 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
 
     void HoldGun()
     {
-        // In the dark its lamp has to shine where he looks.
+        // In the dark, the gun's lamp has to shine where the fighter looks.
         var isLow = brain is { IsDestroyed: false, Mood: FighterMood.searching } && lamp is not { IsDestroyed: false, Lamp.Enabled: true };
         low = Math.Clamp(low + (isLow ? Time.Delta / Lowering : -Time.Delta / Raising), 0f, 1f);
         animator.Alive()?.SetFloat(HumanMotions.HoldsLow, low);
     }
 
-    /// <summary>Who waits beside him.</summary>
+    /// <summary>Returns a friend who waits nearby, or null.</summary>
     BaseActor? FindMate()
     {
         for (var i = 0; i < (company.Alive()?.FriendCount ?? 0); i++)

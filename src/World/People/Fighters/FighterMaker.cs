@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Puts a fighter together: his body, his gun, and all that he thinks with.</summary>
+/// <summary>Assembles a fighter: body, gun, and AI.</summary>
 public static class FighterMaker
 {
-    /// <summary>Times as fast as in a player's hands he fires. What a shot takes is up to his skill.</summary>
+    /// <summary>Rate of fire, as a share of the rate in a player's hands. The damage depends on the fighter's skill.</summary>
     const float Rate = 0.75f;
 
-    /// <summary>Metres within which he feels that he was shot at.</summary>
+    /// <summary>Distance to a hit, in meters, within which fighters notice it.</summary>
     const float FeelsHits = 2f;
 
-    /// <summary>Seconds without a trace after which he goes back to his round.</summary>
+    /// <summary>Time without a trace of an enemy after which a fighter returns to the patrol, in seconds.</summary>
     const float ForgetsAfter = 45f;
 
-    /// <param name="figure">An empty object, in most cases a template's.</param>
+    /// <param name="figure">An empty object, usually that of a template.</param>
     public static void Make(SceneObject figure, FighterDesign design, int side)
     {
         var body = Body.Add(figure.Transform, design.Look.IsWoman);
@@ -28,7 +28,7 @@ public static class FighterMaker
             if (design.Grenades == 0)
                 return;
             Grenades.Give(motor, body.Skeleton);
-            // One that falls among his friends would win the fight for the player.
+            // A grenade dropped among friends would win the fight for the player.
             motor.Grenade.DropOnHit = false;
         });
         figure.AddComponent<CharacterInventory>(i => i.Weapons = [weapon, radio]);

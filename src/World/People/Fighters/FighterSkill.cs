@@ -1,21 +1,25 @@
 namespace ZarnWorld;
 
-/// <summary>How hard somebody is to beat.</summary>
+/// <summary>How hard a fighter is to beat.</summary>
 public sealed record FighterSkill
 {
     public float Health { get; init; } = 50f;
 
-    /// <summary>On each shot that hits.</summary>
+    /// <summary>Multiplier of the damage of each hit.</summary>
     public float Damage { get; init; } = 0.6f;
 
-    /// <summary>Degrees that his shots stray by, and more for a moment when somebody comes into sight.</summary>
+    /// <summary>Aiming error, in degrees.</summary>
     public float Error { get; init; } = 9f;
+
+    /// <summary>Additional aiming error for a moment when somebody comes into sight, in degrees.</summary>
     public float Surprise { get; init; } = 10f;
 
-    /// <summary>Seconds between two bursts in the open, and behind a cover.</summary>
+    /// <summary>Time between two bursts in the open, in seconds.</summary>
     public float Wait { get; init; } = 1.2f;
+
+    /// <summary>Time between two bursts from behind cover, in seconds.</summary>
     public float CoverWait { get; init; } = 2f;
 
-    /// <summary>They rise from their covers together, and run while others fire.</summary>
+    /// <summary>Whether fighters rise from cover together, and run while others fire.</summary>
     public bool IsTeam { get; init; }
 }

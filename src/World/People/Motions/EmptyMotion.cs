@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>The hands don't work: they go with the rest of the body.</summary>
+/// <summary>The hands are empty and move with the rest of the body.</summary>
 sealed class EmptyMotion : NoMotion
 {
     public override void Pose(Pose pose, float share, double seconds, Animator animator) =>

@@ -2,17 +2,22 @@ using static ZarnWorld.HumanBones;
 
 namespace ZarnWorld;
 
-/// <summary>What a living face does by itself.</summary>
+/// <summary>Involuntary movements of a face, such as blinking, and its expression while aiming.</summary>
 static class Face
 {
-    /// <summary>In the order of all faces' shapes.</summary>
-    public const int Angry = 1,
-        CloseEyes = 2,
-        Aim = 5,
-        AngryMouth = 6,
-        Happy = 7;
-    const double BlinkEvery = 3.4,
-        GlanceEvery = 2.3;
+    // Indices of the blend shapes, as listed in FaceShapes.
+    public const int Angry = 1;
+    public const int CloseEyes = 2;
+    public const int Aim = 5;
+    public const int AngryMouth = 6;
+    public const int Happy = 7;
+
+    /// <summary>Seconds between two blinks.</summary>
+    const double BlinkEvery = 3.4;
+
+    /// <summary>Seconds between two glances.</summary>
+    const double GlanceEvery = 2.3;
+
     const float BlinkSeconds = 0.16f;
 
     public static void Live(Pose pose, double seconds)
@@ -22,7 +27,7 @@ static class Face
         if (into is > 0f and < BlinkSeconds)
             pose.Face[CloseEyes] = MathF.Sin(into / BlinkSeconds * MathF.PI);
 
-        // Eyes jump from one thing to the next; between two they hold still.
+        // Eyes jump from one thing to the next, and hold still in between.
         var glance = Math.Floor(seconds / GlanceEvery);
         var (aside, up) = ((float)(Unlike(glance) - 0.5) * 13f, (float)(Unlike(glance + 0.5) - 0.5) * 5f);
         if (Unlike(glance + 7.0) < 0.5)
@@ -31,7 +36,7 @@ static class Face
             pose.Rotations[side.Eye] = Turned(up, aside, 0f);
     }
 
-    /// <summary>Nobody smiles along a barrel.</summary>
+    /// <summary>Replaces a smile by a look of concentration while the character aims.</summary>
     public static void Concentrate(Pose pose, Animator animator)
     {
         var aims = animator.GetFloat(MotionNames.IdleToAim);
@@ -41,7 +46,7 @@ static class Face
         pose.Face[Happy] *= 1f - aims;
     }
 
-    /// <summary>0..1, another one for each number, the same for the same.</summary>
+    /// <summary>Returns a pseudorandom value from 0 to 1, always the same for the same number.</summary>
     public static double Unlike(double number)
     {
         var mixed = Math.Sin(number * 12.9898 + 4.1) * 43758.5453;

@@ -3,92 +3,120 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Keeps a foot where it has come down until it lifts off again, on the ground that is there: kerbs, stairs and slopes. Where the
-/// body stands but has gone on or turned above its feet, they follow with small steps, one after the other.
+/// Keeps a foot where it has landed until it lifts off again, on the actual ground: curbs, stairs, and slopes. If a standing body drifts or
+/// turns away from its feet, they follow with small steps, one after the other.
 /// </summary>
-[CallOrder(45)] // Behind the limbs.
+[CallOrder(45)] // After the animator, which poses the limbs.
 public sealed class FootPlanter : Component, IGoalSetter
 {
-    /// <summary>A sole lower than this stands, metres.</summary>
+    /// <summary>Height of the sole, in meters, below which a foot stands.</summary>
     const float Standing = 0.012f;
 
-    /// <summary>Seconds in which a lifted foot finds back to its way.</summary>
+    /// <summary>Time in which a lifted foot returns to its animated path, in seconds.</summary>
     const float Release = 0.09f;
 
-    /// <summary>Further than this it can't be held, metres: the body was put elsewhere.</summary>
+    /// <summary>Offset, in meters, beyond which a foot is released, because the body was moved elsewhere.</summary>
     const float Farthest = 0.6f;
 
-    /// <summary>A foot that stands this far off its place follows, metres and degrees.</summary>
-    const float FarOff = 0.05f,
-        FarTurned = 18f;
+    /// <summary>Offset from the animated position, in meters, at which a standing foot follows the body.</summary>
+    const float FarOff = 0.05f;
 
-    /// <summary>Seconds that both feet stand before one of them follows, and that its step takes.</summary>
-    const float Patience = 0.1f,
-        StepSeconds = 0.26f;
+    /// <summary>Rotation from the animated pose, in degrees, at which a standing foot follows the body.</summary>
+    const float FarTurned = 18f;
+
+    /// <summary>Time that both feet must stand before one of them follows, in seconds.</summary>
+    const float Patience = 0.1f;
+
+    /// <summary>Duration of the step with which a foot follows, in seconds.</summary>
+    const float StepSeconds = 0.26f;
+
     const float StepHeight = 0.045f;
 
-    /// <summary>Metres that a flying foot keeps to the ground under it.</summary>
+    /// <summary>Height that a foot in the air keeps above the ground, in meters.</summary>
     const float Clearance = 0.06f;
 
-    /// <summary>Metres that a foot can stand off its place before the leg is too short.</summary>
+    /// <summary>
+    /// Offset from the animated position, in meters, at which a standing foot has to follow at once because the leg gets too short.
+    /// </summary>
     const float MostLeft = 0.16f;
 
-    /// <summary>Metres that a standing foot may be out of a leg's reach.</summary>
+    /// <summary>Distance, in meters, by which a standing foot may be out of the leg's reach.</summary>
     const float MostOver = 0.01f;
 
-    /// <summary>Metres that a leg may miss a standing foot's place before the foot is taken off the ground, and seconds to get
-    /// there.</summary>
-    const float MostMissed = 0.015f,
-        LongestArrival = 0.12f;
+    /// <summary>Distance, in meters, by which a leg may miss a standing foot's position before the foot is lifted.</summary>
+    const float MostMissed = 0.015f;
 
-    /// <summary>Degrees that a leg can turn in its hip.</summary>
+    /// <summary>Maximum time that a leg may take to reach a standing foot's position, in seconds.</summary>
+    const float LongestArrival = 0.12f;
+
+    /// <summary>Maximum rotation of a leg at the hip, in degrees.</summary>
     const float MostTurned = 40f;
 
-    /// <summary>Metres that hips go down for a leg that has to reach aside; and from when on one has to, metres and degrees.</summary>
-    const float MostBent = 0.06f,
-        OffPlace = 0.01f,
-        OffTurned = 4f;
+    /// <summary>Maximum distance that the hips go down for a leg that has to reach sideways, in meters.</summary>
+    const float MostBent = 0.06f;
 
-    /// <summary>Share of a leg's length that it is stretched to at the most.</summary>
+    /// <summary>Offset of a foot, in meters, at which the leg has to reach.</summary>
+    const float OffPlace = 0.01f;
+
+    /// <summary>Rotation of a foot, in degrees, at which the leg has to reach.</summary>
+    const float OffTurned = 4f;
+
+    /// <summary>Maximum length of a stretched leg, as a share of its full length.</summary>
     const float LongestLeg = 0.997f;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Maximum angular speed of an ankle, in radians per second.</summary>
     const float FastestTurn = 29f;
 
-    /// <summary>Metres that the ground under a foot may differ from the ground under the body.</summary>
+    /// <summary>Maximum height difference between the ground under a foot and the ground under the body, in meters.</summary>
     const float HighestStep = 0.42f;
 
-    /// <summary>Seconds in which a foot in the air finds the height of what lies under it, and the hips find theirs.</summary>
-    const float GroundSeconds = 0.045f,
-        HipsSeconds = 0.07f;
+    /// <summary>Time constant with which a foot in the air adapts to the ground below it, in seconds.</summary>
+    const float GroundSeconds = 0.045f;
+
+    /// <summary>Time constant with which the hips adapt to the feet, in seconds.</summary>
+    const float HipsSeconds = 0.07f;
+
     const int Solid = 1 << Layers.Default | 1 << Layers.Ground | 1 << Layers.Vehicles | 1 << Layers.RoadObstacles;
 
     struct Foot
     {
-        /// <summary>The point of the sole that stands, in the world, and the body's heading when it came down.</summary>
+        /// <summary>Contact point of the sole in world space.</summary>
         public Vector3 Holds;
+
+        /// <summary>The body's heading when the foot landed, in degrees.</summary>
         public float Heading;
 
-        /// <summary>From where the motion has the foot to where it is kept: metres on the level, degrees.</summary>
+        /// <summary>Horizontal offset from the animated to the actual position, in meters.</summary>
         public Vector3 Off;
-        public float Turned;
-        public bool Stands,
-            OnHeel;
 
-        /// <summary>A leg needs a moment to its place on a step; until then the foot is still coming down.</summary>
+        /// <summary>Rotation from the animated to the actual heading, in degrees.</summary>
+        public float Turned;
+
+        public bool Stands;
+        public bool OnHeel;
+
+        /// <summary>True once the leg has reached the foot's position, which takes a moment on a step.</summary>
         public bool HasArrived;
+
+        /// <summary>Seconds since the foot landed, until the leg has reached it.</summary>
         public float Arrives;
 
-        /// <summary>Height of the ground under it, and its slope.</summary>
+        /// <summary>Height of the ground under the foot.</summary>
         public float Ground;
+
+        /// <summary>Normal of the ground under the foot.</summary>
         public Vector3 Up;
 
-        /// <summary>Seconds into a small step, and what was off when it began.</summary>
+        /// <summary>Seconds since a small step began; 0 without a step.</summary>
         public float Steps;
+
+        /// <summary>Offset when the step began.</summary>
         public Vector3 OffBefore;
+
+        /// <summary>Rotation when the step began.</summary>
         public float TurnedBefore;
 
-        /// <summary>How it was turned in the last picture.</summary>
+        /// <summary>Rotation in the last frame.</summary>
         public Quaternion Seen;
 
         public readonly bool IsStepping => Steps > 0f;
@@ -97,11 +125,11 @@ public sealed class FootPlanter : Component, IGoalSetter
     [Runtime]
     readonly Foot[] feet = new Foot[2];
 
-    /// <summary>Metres that the hips give way so that the lower foot reaches the ground.</summary>
+    /// <summary>Height by which the hips move, in meters. They go down until the lower foot reaches the ground.</summary>
     [Runtime]
     float hips;
 
-    /// <summary>Seconds that both have stood.</summary>
+    /// <summary>Seconds that both feet have been standing.</summary>
     [Runtime]
     float stood;
 
@@ -111,10 +139,10 @@ public sealed class FootPlanter : Component, IGoalSetter
     [Runtime]
     readonly GroundLying lying = new();
 
-    /// <summary>How far a standing foot has moved at the most, centimetres.</summary>
+    /// <summary>Largest slip of a standing foot so far, in centimeters.</summary>
     public float SlipCm { get; private set; }
 
-    /// <summary>How far over or in the ground one has stood at the most.</summary>
+    /// <summary>Largest distance of a standing foot from the ground so far, in centimeters.</summary>
     public float GapCm { get; private set; }
 
     public void SetGoals(Animator animator)
@@ -179,25 +207,25 @@ public sealed class FootPlanter : Component, IGoalSetter
         }
         if (!foot.Stands)
         {
-            // It comes down on what lies there, however quickly that rose.
+            // A landing foot takes the ground's height at once, however quickly it rose.
             FindGround(ref foot, sole + foot.Off, atOnce: true);
             (foot.Holds, foot.Heading) = (sole + foot.Off, heading + foot.Turned);
             (foot.HasArrived, foot.Arrives) = (false, 0f);
         }
-        // From the heel the weight goes over to the ball, which lies ahead of it as the foot is turned.
+        // The weight moves between heel and ball, which lies ahead in the direction of the foot.
         else if (foot.OnHeel != onHeel)
             foot.Holds += Vector3.Transform(onHeel ? heel - ball : ball - heel, Aside(foot));
         (foot.Stands, foot.OnHeel, foot.Steps) = (true, onHeel, 0f);
         foot.Off = (foot.Holds - sole) with { Y = 0f };
         foot.Turned = MathF.IEEERemainder(foot.Heading - heading, 360f);
-        // The body has turned on it, or gone away from it, as far as a leg lets it: the foot goes after it at once.
+        // The body has turned or moved as far as the leg allows, so the foot follows at once.
         if (MathF.Abs(foot.Turned) > MostTurned || foot.Off.Length() > MostLeft)
             Lift(ref foot);
         if (foot.Off.Length() > Farthest)
             (foot.Off, foot.Turned, foot.Stands) = (default, 0f, false);
     }
 
-    /// <summary>The foot that is farther from its place goes there while the other one bears the body.</summary>
+    /// <summary>Once both feet have stood for a while, the one that is farther off takes a step.</summary>
     void Follow()
     {
         stood = feet[0].Stands && feet[1].Stands ? stood + Time.Delta : 0f;
@@ -212,7 +240,10 @@ public sealed class FootPlanter : Component, IGoalSetter
         static float Need(in Foot foot) => MathF.Max(foot.Off.Length() / FarOff, MathF.Abs(foot.Turned) / FarTurned);
     }
 
-    /// <summary>Metres that the hips are too high for a leg whose foot stands off its place: knees bend, feet don't tilt.</summary>
+    /// <summary>
+    /// Returns how far the hips have to go down for a leg whose foot is off its position, in meters. The knee bends, so the foot doesn't
+    /// tilt.
+    /// </summary>
     static float MissingTo(in Foot foot, Skeleton body, HumanBones.Side side, float level)
     {
         if (!foot.Stands && !foot.IsStepping)
@@ -246,30 +277,30 @@ public sealed class FootPlanter : Component, IGoalSetter
         ref var foot = ref feet[number];
         var side = HumanBones.Sides[number];
         var ankle = body.Bones[side.Foot];
-        // It is off the ground before it goes anywhere.
+        // The foot rises before it moves.
         var lift = foot.IsStepping ? StepHeight * MathF.Sin(MathF.PI * MathF.Pow(MathF.Min(foot.Steps / StepSeconds, 1f), 0.6f)) : 0f;
         var rise = foot.Ground - level;
-        // A heel that is kicked up over higher ground needs no lift, or the knee would be at the chest downhill.
+        // A heel that is kicked up above higher ground needs no extra lift, or the knee would reach the chest downhill.
         var up = MathF.Min(HeelOf(body, side).Y, BallOf(body, side).Y) - MathF.Min(hips, 0f) - level;
-        // On its way from one motion to another it may lead through the ground.
+        // During a transition, the animated foot may pass through the ground.
         if (up < 0f)
             (lift, up) = (lift - up, 0f);
         if (rise > 0f)
             rise = MathF.Max(rise - MathF.Max(up - Clearance, 0f), 0f);
         var sole = foot.OnHeel ? HeelOf(body, side) : BallOf(body, side);
-        // One that stands does so on the ground, whatever a fade makes of its height.
+        // A standing foot stays on the ground, whatever height a transition gives it.
         var off = foot.Off with { Y = foot.Stands ? foot.Ground - sole.Y : rise - MathF.Min(hips, 0f) + lift };
         var isOff = off.LengthSquared() > 1e-9f || foot.Up.Y < 0.9999f || MathF.Abs(foot.Turned) > 0.1f;
         var (place, rotation) = (ankle.Position + off, ankle.Rotation);
         if (isOff)
         {
-            // It turns about the point on which it stands.
+            // The foot turns about its contact point.
             var pivot = sole + off;
             var turn = TwoBones.Between(Vector3.UnitY, foot.Up) * Aside(foot);
             var ball = pivot + Vector3.Transform(BallOf(body, side) + off - pivot, turn);
             (place, rotation) = (pivot + Vector3.Transform(place - pivot, turn), Quaternion.Normalize(turn * rotation));
             (place, rotation) = Stretch(body, side, place, ball, rotation);
-            // The body has gone on farther than a leg is long: it can't stand there any more.
+            // The body has moved on farther than the leg is long, so the foot can't stay there.
             if (foot.Stands && Vector3.Distance(place, body.Bones[side.UpperLeg].Position) > LegOf(body, side) + MostOver)
                 Lift(ref foot);
         }
@@ -279,7 +310,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         animator.SetGoalRotation(limb, rotation, isOff ? 1f : 0f);
     }
 
-    /// <summary>An ankle turns no faster than others do, about the ball.</summary>
+    /// <summary>Limits the angular speed of an ankle by turning the foot about its ball.</summary>
     static void KeepUp(ref Foot foot, Vector3 ball, ref Vector3 ankle, ref Quaternion rotation, ref bool isOff)
     {
         var most = FastestTurn * Time.Delta;
@@ -293,7 +324,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         foot.Seen = rotation;
     }
 
-    /// <summary>Where the leg is too short the heel comes up, so that the ball can stay.</summary>
+    /// <summary>Raises the heel where the leg is too short, so the ball can stay in place.</summary>
     static (Vector3 Ankle, Quaternion Rotation) Stretch(
         Skeleton body,
         HumanBones.Side side,
@@ -319,7 +350,7 @@ public sealed class FootPlanter : Component, IGoalSetter
             * (Vector3.Distance(places[side.UpperLeg], places[side.LowerLeg]) + Vector3.Distance(places[side.LowerLeg], places[side.Foot]));
     }
 
-    /// <summary>It follows the body by a small step of its own.</summary>
+    /// <summary>Starts a small step that brings the foot back to the body.</summary>
     static void Lift(ref Foot foot) =>
         (foot.Stands, foot.Steps, foot.OffBefore, foot.TurnedBefore) = (false, 0.0001f, foot.Off, foot.Turned);
 
@@ -329,7 +360,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     static Vector3 BallOf(Skeleton body, HumanBones.Side side) =>
         body.Bones[side.Toes].TransformPoint(new(0f, -body.Shape.Places[side.Toes].Y, 0f));
 
-    /// <summary>Looks at what the limbs have made of it.</summary>
+    /// <summary>Lifts a standing foot if its leg, now posed, has missed its position.</summary>
     protected override void OnLateFrame()
     {
         if (wasFree || GetComponent<Animator>()?.Avatar.Alive() is not { } body)
@@ -346,7 +377,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         }
     }
 
-    /// <summary>From where a foot shall stand to where it is.</summary>
+    /// <summary>Returns the offset from the intended to the actual position of a standing foot.</summary>
     Vector3 Missed(Skeleton body, int number)
     {
         ref readonly var foot = ref feet[number];
@@ -354,7 +385,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         return sole - foot.Holds with { Y = foot.Ground };
     }
 
-    /// <summary>Measured on what is seen, after the limbs have reached their goals.</summary>
+    /// <summary>Updates <see cref="SlipCm"/> and <see cref="GapCm"/>. Call it after the limbs have reached their goals.</summary>
     public void Measure(Skeleton body)
     {
         for (var i = 0; i < feet.Length; i++)

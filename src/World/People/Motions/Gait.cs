@@ -1,52 +1,78 @@
 namespace ZarnWorld;
 
-/// <summary>How legs, trunk and arms go at one pace. Between two paces all figures flow into each other.</summary>
+/// <summary>Movement of legs, trunk, and arms at one pace. Between two paces, all values are interpolated.</summary>
 readonly record struct Gait
 {
-    /// <summary>Metres a second that it is made for.</summary>
+    /// <summary>Speed that the gait is made for, in m/s.</summary>
     public float Pace { get; init; }
 
-    /// <summary>Seconds of two steps.</summary>
+    /// <summary>Duration of a cycle of two steps, in seconds.</summary>
     public float Round { get; init; }
 
-    /// <summary>Share of the round that each foot stands; below a half both are in the air for a moment.</summary>
+    /// <summary>Share of the cycle during which each foot stands. Below one half, both feet are in the air for a moment.</summary>
     public float Stands { get; init; }
 
-    /// <summary>Share of a standing foot's way that lies before the hips.</summary>
+    /// <summary>Share of a standing foot's path that lies in front of the hips.</summary>
     public float Front { get; init; }
 
-    /// <summary>How far a swinging foot goes beyond the way of a standing one, as a share of it.</summary>
+    /// <summary>How far a swinging foot goes beyond the path of a standing one, as a share of that path.</summary>
     public float Reach { get; init; }
 
-    /// <summary>Degrees: toes up at landing, heel up at leaving, and how far the lower leg flies up behind.</summary>
+    /// <summary>How far the toes are up when the foot lands, in degrees.</summary>
     public float Landing { get; init; }
+
+    /// <summary>How far the heel is up when the foot lifts off, in degrees.</summary>
     public float Leaving { get; init; }
+
+    /// <summary>How far the lower leg flies up behind, in degrees.</summary>
     public float Flick { get; init; }
 
-    /// <summary>Metres that a swinging foot rises: behind the hips, and passing them.</summary>
+    /// <summary>Height of a swinging foot behind the hips, in meters.</summary>
     public float Kick { get; init; }
+
+    /// <summary>Height of a swinging foot as it passes the hips, in meters.</summary>
     public float Lift { get; init; }
 
-    /// <summary>Metres that the hips are lower than at ease, that they go up and down about it, and when they are lowest.</summary>
+    /// <summary>How much lower the hips are than when standing, in meters.</summary>
     public float Dip { get; init; }
+
+    /// <summary>Amplitude of the hips' vertical movement, in meters.</summary>
     public float Bounce { get; init; }
+
+    /// <summary>Share of the cycle at which the hips are lowest.</summary>
     public float Lowest { get; init; }
+
+    /// <summary>Amplitude of the hips' sideways movement, in meters.</summary>
     public float Sway { get; init; }
 
-    /// <summary>Degrees of the whole trunk ahead, and of its upper half alone.</summary>
+    /// <summary>Forward lean of the whole trunk, in degrees.</summary>
     public float Lean { get; init; }
+
+    /// <summary>Additional forward lean of the upper trunk, in degrees.</summary>
     public float Bow { get; init; }
 
-    /// <summary>Degrees of hips and shoulders against each other, and that a free hip drops.</summary>
+    /// <summary>Rotation of the hips, in degrees.</summary>
     public float Turn { get; init; }
+
+    /// <summary>Rotation of the shoulders against the hips, in degrees.</summary>
     public float Twist { get; init; }
+
+    /// <summary>How far the hip above a free leg drops, in degrees.</summary>
     public float Drop { get; init; }
 
-    /// <summary>Degrees of the upper arm ahead and back, of the elbow, and how far it opens and closes.</summary>
+    /// <summary>Forward swing of the upper arm, in degrees.</summary>
     public float ArmAhead { get; init; }
+
+    /// <summary>Backward swing of the upper arm, in degrees.</summary>
     public float ArmBack { get; init; }
+
+    /// <summary>Bend of the elbow, in degrees.</summary>
     public float Elbow { get; init; }
+
+    /// <summary>How much the bend of the elbow varies, in degrees.</summary>
     public float ElbowSwing { get; init; }
+
+    /// <summary>How far the fingers are curled, in degrees.</summary>
     public float Fist { get; init; }
 
     static readonly Gait Stroll = new()
@@ -228,7 +254,7 @@ readonly record struct Gait
         },
     ];
 
-    /// <param name="upright">0 crouched, 1 standing.</param>
+    /// <param name="upright">0 for crouched, 1 for standing.</param>
     public static Gait At(float pace, float upright)
     {
         if (upright >= 1f)

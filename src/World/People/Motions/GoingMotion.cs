@@ -5,29 +5,31 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// Goes at any pace in any direction, while the body faces ahead. What the ground does under the feet gives all of it, so a foot
-/// that has landed stands still. A round is two steps and begins when the right foot lands.
+/// Walks or runs at any pace in any direction, while the body faces ahead. All movement is derived from the speed of the ground under the
+/// feet, so a foot that has landed doesn't slide. A cycle has two steps and begins when the right foot lands.
 /// </summary>
 sealed class GoingMotion : Motion
 {
-    /// <summary>Slower than this the legs go as at this pace, metres a second.</summary>
+    /// <summary>Minimum pace of the legs, in m/s.</summary>
     const float Slowest = 0.25f;
 
-    /// <summary>Degrees that the hips turn into a slanting way; the trunk turns back.</summary>
+    /// <summary>Maximum rotation of the hips when walking diagonally, in degrees. The trunk turns back.</summary>
     const float MostTurn = 36f;
 
-    /// <summary>Metres that feet pass each other before and behind, going sideways.</summary>
+    /// <summary>Distance at which the feet pass in front of and behind each other when walking sideways, in meters.</summary>
     const float Passing = 0.085f;
 
-    /// <summary>Metres that each foot keeps further out, so that legs hardly cross, and how much shorter steps aside take.</summary>
-    const float Apart = 0.05f,
-        ShorterAside = 0.50f;
+    /// <summary>Additional distance of each foot from the middle when walking sideways, in meters, so the legs hardly cross.</summary>
+    const float Apart = 0.05f;
+
+    /// <summary>Share by which the cycle gets shorter when walking sideways.</summary>
+    const float ShorterAside = 0.50f;
 
     public override float SecondsOf(Animator animator)
     {
         var (way, upright) = Read(animator);
         var pace = way.Length();
-        // Steps aside can't be long ones: the legs are in each other's way.
+        // Sideways steps have to be short: the legs are in each other's way.
         var aside = pace > 0f ? MathF.Abs(way.X) / pace : 0f;
         return Gait.At(pace, upright).Round * (1f - ShorterAside * aside * aside);
     }
@@ -73,13 +75,13 @@ sealed class GoingMotion : Motion
         Face.Concentrate(pose, animator);
     }
 
-    /// <summary>Against its own leg and a little late; the elbow closes on the way ahead.</summary>
+    /// <summary>Swings an arm opposite to the leg on its side, slightly later. The elbow closes as the arm comes forward.</summary>
     static void Swing(Pose pose, Side side, float own, in Gait gait, float strength)
     {
         var (swing, late) = (-MathF.Cos(MathF.Tau * (own - 0.04f)) * strength, -MathF.Cos(MathF.Tau * (own - 0.13f)) * strength);
         pose.Rotations[side.Shoulder] = side.Turned(0f, -4f * swing, -4f);
         var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? gait.ArmAhead : gait.ArmBack) * swing * (MathF.PI / 180f));
-        // Runners' fists come towards the middle in front.
+        // A runner's fists move towards the middle in front.
         var across = gait.Elbow > 40f ? side.Turned(0f, -14f * MathF.Max(swing, 0f) - 8f, 0f) : Quaternion.Identity;
         pose.Rotations[side.UpperArm] = Quaternion.Normalize(across * ahead * side.Turned(0f, 0f, -20f));
         pose.Rotations[side.LowerArm] = side.Bent(gait.Elbow + gait.ElbowSwing * MathF.Max(late + 0.35f, 0f)) * side.Twisted(20f);
@@ -92,10 +94,10 @@ sealed class GoingMotion : Motion
     {
         var stands = gait.Stands;
         var front = stride * stands * gait.Front;
-        float toesUp,
-            ahead,
-            lift = 0f,
-            flies = 0f;
+        float toesUp;
+        float ahead;
+        float lift = 0f;
+        float flies = 0f;
         if (own < stands)
         {
             ahead = front - stride * own;
@@ -113,15 +115,15 @@ sealed class GoingMotion : Motion
                 - gait.Flick * Arch(flies, -0.1f, 0.7f);
             lift = gait.Kick * Arch(flies, -0.12f, 0.68f) + gait.Lift * Arch(flies, 0.30f, 1.1f);
         }
-        // Backwards the ball lands first and the heel leaves last; sideways the foot stays flat.
+        // Going backwards, the ball lands first and the heel leaves last; sideways, the foot stays flat.
         toesUp *= way.Z > 0f ? way.Z : 0.35f * way.Z;
-        // The foot rolls over its heel while the toes are up, else over its ball: that point stays on the ground.
+        // The foot rolls over its heel while the toes are up, and otherwise over its ball: that point stays on the ground.
         var places = pose.Shape.Places;
         var (ankle, ball) = (places[side.Foot], places[side.Toes] with { Y = 0f });
         var (aside, rolled) = (Turned(0f, slant + 6f * side.Sign, 0f), Turned(-toesUp, 0f, 0f));
         var pivot = toesUp > 0f ? new Vector3(ankle.X, 0f, ankle.Z - 0.055f) : ball;
         var lifted = pivot + Vector3.Transform(ankle - pivot, rolled);
-        // At speed the feet land nearer to the middle; going sideways one passes before the other.
+        // At speed, the feet land closer to the middle; going sideways, one passes in front of the other.
         var nearer = -side.Sign * (0.022f + 0.030f * Ease(gait.Pace, 1.8f, 4.2f));
         var passing = side.Sign * Passing * MathF.Abs(way.X);
         var at =

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Lays somebody who has fallen onto the ground that is there: a slope, stairs, a kerb.</summary>
+/// <summary>Fits a fallen body to the actual ground: a slope, stairs, or a curb.</summary>
 [Runtime]
 sealed class GroundLying
 {
-    /// <summary>Seconds of a fall in which the body comes down on it; from then on it lies still.</summary>
+    /// <summary>Time of a fall in which the body settles on the ground, in seconds. After that, it lies still.</summary>
     const float Falls = 1.2f;
 
-    /// <summary>Metres above and below the body's own ground that are looked at.</summary>
+    /// <summary>How far above and below the body's own ground to look for ground, in meters.</summary>
     const float Reach = 1.1f;
 
-    float seconds,
-        drop;
+    float seconds;
+    float drop;
     Quaternion slope = Quaternion.Identity;
 
     /// <param name="level">Height of the ground where the fall began.</param>
@@ -48,13 +48,13 @@ sealed class GroundLying
         var (up, middle) = Ground(hips, level, solid);
         var (_, high) = Ground(head, level, solid);
         var (_, low) = Ground(feet, level, solid);
-        // Along the body it rests on both ends, across it the ground at the hips counts.
+        // Lengthwise the body rests on both ends; crosswise the ground at the hips counts.
         var flat = Vector3.Normalize(along);
         var way = Vector3.Normalize(along with { Y = high - low });
         var across = Vector3.Cross(Vector3.UnitY, flat);
         across = Vector3.Normalize(across - up * Vector3.Dot(across, up));
         slope = Quaternion.Normalize(Rotations.Look(way, Vector3.Cross(way, across)) * Quaternion.Conjugate(Rotations.Look(flat)));
-        // Nobody sinks into a ridge under his hips.
+        // Keep the hips above a ridge under them.
         var share = Math.Clamp(Vector3.Dot((hips - feet) with { Y = 0f }, flat) / along.Length(), 0f, 1f);
         drop = MathF.Max(low + (high - low) * share, middle) - level;
     }

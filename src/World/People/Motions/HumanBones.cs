@@ -2,56 +2,57 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Places of the bones in every human's list, and ways to pose them in the body's own terms.</summary>
+/// <summary>Indices of the bones, which are the same for all humans, and methods to pose them in the body's own terms.</summary>
 static class HumanBones
 {
     static readonly SkeletonShape Shape = Human.Man.Shape;
 
-    public static readonly int Spine = Shape.IndexOf("Spine"),
-        Chest = Shape.IndexOf("Chest"),
-        Neck = Shape.IndexOf("Neck"),
-        Head = Shape.IndexOf("Head");
+    public static readonly int Spine = Shape.IndexOf("Spine");
+    public static readonly int Chest = Shape.IndexOf("Chest");
+    public static readonly int Neck = Shape.IndexOf("Neck");
+    public static readonly int Head = Shape.IndexOf("Head");
 
     /// <summary>Left, then right.</summary>
     public static readonly Side[] Sides = [new("Left", -1f), new("Right", 1f)];
 
     public sealed record Side(string Name, float Sign)
     {
-        public readonly int Eye = Of(Name, "Eye"),
-            Shoulder = Of(Name, "Shoulder"),
-            UpperArm = Of(Name, "UpperArm"),
-            LowerArm = Of(Name, "LowerArm"),
-            Hand = Of(Name, "Hand"),
-            Fingers = Of(Name, "Fingers"),
-            FingerTips = Of(Name, "FingerTips"),
-            Thumb = Of(Name, "Thumb"),
-            UpperLeg = Of(Name, "UpperLeg"),
-            LowerLeg = Of(Name, "LowerLeg"),
-            Foot = Of(Name, "Foot"),
-            Toes = Of(Name, "Toes");
+        public readonly int Eye = Of(Name, "Eye");
+        public readonly int Shoulder = Of(Name, "Shoulder");
+        public readonly int UpperArm = Of(Name, "UpperArm");
+        public readonly int LowerArm = Of(Name, "LowerArm");
+        public readonly int Hand = Of(Name, "Hand");
+        public readonly int Fingers = Of(Name, "Fingers");
+        public readonly int FingerTips = Of(Name, "FingerTips");
+        public readonly int Thumb = Of(Name, "Thumb");
+        public readonly int UpperLeg = Of(Name, "UpperLeg");
+        public readonly int LowerLeg = Of(Name, "LowerLeg");
+        public readonly int Foot = Of(Name, "Foot");
+        public readonly int Toes = Of(Name, "Toes");
 
         static int Of(string side, string bone) => Shape.IndexOf(side + bone);
     }
 
-    /// <summary>Degrees about the body's axes: positive x bows forwards, positive y turns to the right, positive z leans to the
-    /// left.</summary>
+    /// <summary>
+    /// Returns a rotation about the body's axes, in degrees: positive x bends forward, positive y turns right, positive z leans left.
+    /// </summary>
     public static Quaternion Turned(float x, float y, float z) => Rotations.FromEuler(x, y, z);
 
-    /// <summary>The same pose of a limb on either side, told for the right one.</summary>
+    /// <summary>Returns the rotation of a limb, given for the right side and mirrored for the left one.</summary>
     public static Quaternion Turned(this Side side, float x, float y, float z) => Rotations.FromEuler(x, y * side.Sign, z * side.Sign);
 
-    /// <summary>Bends the elbow forwards, wherever the arm points; degrees.</summary>
+    /// <summary>Bends the elbow forward, in degrees, whichever way the arm points.</summary>
     public static Quaternion Bent(this Side side, float degrees)
     {
         var along = Human.ArmWay * new Vector3(side.Sign, 1f, 1f);
         return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(along, Vector3.UnitZ)), degrees * (MathF.PI / 180f));
     }
 
-    /// <summary>Turns arm or hand about its own length, the thumb towards the body; degrees.</summary>
+    /// <summary>Twists an arm or hand about its own length, in degrees, the thumb towards the body.</summary>
     public static Quaternion Twisted(this Side side, float degrees) =>
         Quaternion.CreateFromAxisAngle(Human.ArmWay * new Vector3(side.Sign, 1f, 1f), side.Sign * degrees * (MathF.PI / 180f));
 
-    /// <summary>Closes fingers towards the palm, degrees.</summary>
+    /// <summary>Curls the fingers towards the palm, in degrees.</summary>
     public static Quaternion Curled(this Side side, float degrees)
     {
         var mirror = new Vector3(side.Sign, 1f, 1f);
@@ -59,8 +60,8 @@ static class HumanBones
         return Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * (MathF.PI / 180f));
     }
 
-    /// <summary>Brings an ankle to its place in the body's space, the knee over the toes.</summary>
-    /// <param name="kneeTowards">Where the knee points when the leg hangs straight down from the hips.</param>
+    /// <summary>Moves an ankle to a position in the body's space, with the knee over the toes.</summary>
+    /// <param name="kneeTowards">Direction of the knee when the leg hangs straight down from the hips.</param>
     public static void PlaceFoot(this Pose pose, Side side, Vector3 ankle, Quaternion foot, Vector3 kneeTowards)
     {
         var down = Vector3.Transform(-Vector3.UnitY, pose.Rotations[0]);
@@ -68,23 +69,23 @@ static class HumanBones
         pose.Rotations[side.Foot] = Quaternion.Normalize(Quaternion.Conjugate(lower) * foot);
     }
 
-    /// <summary>Brings a wrist to its place in the body's space; half of the hand's own turn is done by the forearm.</summary>
-    /// <param name="hand">How the hand's bone is turned there.</param>
+    /// <summary>Moves a wrist to a position in the body's space. The forearm takes over half of the hand's twist.</summary>
+    /// <param name="hand">Rotation of the hand's bone in the body's space.</param>
     public static void PlaceHand(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards, Quaternion hand)
     {
         var lower = pose.BendArm(side, wrist, elbowTowards);
         var along = Vector3.Normalize(pose.Shape.Places[side.Hand] - pose.Shape.Places[side.LowerArm]);
         var turn = Quaternion.Conjugate(lower) * hand;
         var twist = MathF.IEEERemainder(2f * MathF.Atan2(Vector3.Dot(new(turn.X, turn.Y, turn.Z), along), turn.W), MathF.Tau);
-        // Nearly turned over, either way round is as good: there the forearm takes no part, or it would jump.
+        // Close to half a turn, both directions are equally good. There the forearm stops twisting, or it would flip.
         twist *= 1f - Distance.Ease(MathF.Abs(twist), 1.9f, MathF.PI);
         var half = Quaternion.CreateFromAxisAngle(along, 0.5f * twist);
         pose.Rotations[side.LowerArm] = Quaternion.Normalize(pose.Rotations[side.LowerArm] * half);
         pose.Rotations[side.Hand] = Quaternion.Normalize(Quaternion.Conjugate(lower * half) * hand);
     }
 
-    /// <summary>The same with a hand that follows its forearm.</summary>
-    /// <param name="palm">Degrees that the thumb turns towards the body.</param>
+    /// <summary>Moves a wrist to a position in the body's space. The hand follows its forearm.</summary>
+    /// <param name="palm">How far the thumb turns towards the body, in degrees.</param>
     public static void PlaceHand(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards, float palm)
     {
         pose.BendArm(side, wrist, elbowTowards);
@@ -92,17 +93,16 @@ static class HumanBones
         pose.Rotations[side.Hand] = side.Twisted(18f + palm * 0.5f);
     }
 
-    /// <summary>Returns how the forearm stands in the body's space.</summary>
+    /// <summary>Returns the rotation of the forearm in the body's space.</summary>
     static Quaternion BendArm(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards)
     {
         var ahead = Vector3.Transform(Vector3.Normalize(new(0.15f * side.Sign, -0.55f, 0.8f)), pose.RotationOf(Chest));
         return pose.Bend((side.UpperArm, side.LowerArm, side.Hand), wrist, ahead, elbowTowards, -1f);
     }
 
-    /// <summary>Bends a limb so that its end reaches a place; returns how its lower bone stands in the body's space.</summary>
-    /// <param name="usual">The way on which the limb mostly points: the joint's direction goes with the limb from there, so that it never
-    /// turns over.</param>
-    /// <param name="front">1 when the joint points ahead at rest, as knees do, -1 when it points back.</param>
+    /// <summary>Bends a limb so that its end reaches a target. Returns the rotation of its lower bone in the body's space.</summary>
+    /// <param name="usual">Usual direction of the limb. The joint's direction turns with the limb from there, so it never flips.</param>
+    /// <param name="front">1 if the joint points forward at rest, as knees do, −1 if it points backward.</param>
     static Quaternion Bend(
         this Pose pose,
         (int Upper, int Lower, int End) limb,
@@ -127,7 +127,9 @@ static class HumanBones
         return lower;
     }
 
-    /// <summary>The turn that takes a bone from its rest to a new direction, about the hinge that both bones of a limb share.</summary>
+    /// <summary>
+    /// Returns the rotation that takes a bone from its rest to a new direction, about the hinge that both bones of a limb share.
+    /// </summary>
     static Quaternion Map(Vector3 rest, Vector3 now, Vector3 hinge) =>
         Quaternion.Normalize(Rotations.Look(-now, Vector3.Cross(-now, hinge)) * Quaternion.Conjugate(Rotations.Look(-rest, Vector3.UnitZ)));
 }

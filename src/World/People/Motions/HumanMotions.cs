@@ -1,7 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// All that people can do. <see cref="MotionNames"/> tell them to; what is named here belongs to motions that no walker's motor knows.
+/// All animations of people. Most parameters are in <see cref="MotionNames"/>; those named here belong to animations that a walker's motor
+/// doesn't know.
 /// </summary>
 public static class HumanMotions
 {
@@ -9,57 +10,63 @@ public static class HumanMotions
 
     public const string Sits = "Sits";
 
-    /// <summary>Metres above the figure's own place.</summary>
+    /// <summary>Height of the seat above the figure's position, in meters.</summary>
     public const string SeatHeight = "SeatHeight";
 
-    /// <summary>The same of what his feet rest on; 0 is the ground, and in a car the legs are stretched.</summary>
+    /// <summary>
+    /// Height of the floor under the feet above the figure's position, in meters. 0 is the ground; above it, the legs are stretched as in a
+    /// car.
+    /// </summary>
     public const string SeatFloor = "SeatFloor";
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public const string LeanBack = "LeanBack";
 
     /// <summary>Closes the hands around something.</summary>
     public const string Holds = "Holds";
 
-    /// <summary>Way from where somebody stands to the seat that he gets into, or from the seat out: metres to his right and ahead, and
-    /// degrees that he turns to the right on it.</summary>
-    public const string SeatAside = "SeatAside",
-        SeatAhead = "SeatAhead",
-        SeatTurn = "SeatTurn";
+    /// <summary>Distance to the right, in meters, that a character covers while getting into or out of a seat.</summary>
+    public const string SeatAside = "SeatAside";
 
-    // ---- Triggers of what people do among each other, also by the motor's custom action ----
+    /// <summary>Distance ahead, in meters, that a character covers while getting into or out of a seat.</summary>
+    public const string SeatAhead = "SeatAhead";
 
-    public const string Chat = "Chat",
-        LookRound = "LookRound",
-        Start = "Start",
-        Call = "Call",
-        PullDown = "PullDown";
+    /// <summary>Rotation to the right, in degrees, while getting into or out of a seat.</summary>
+    public const string SeatTurn = "SeatTurn";
 
-    /// <summary>With radio or phone in the right hand.</summary>
-    public const string SpeakIntoRadio = "SpeakIntoRadio",
-        SpeakIntoPhone = "SpeakIntoPhone",
-        Film = "Film";
+    // ---- Triggers for interactions between people; also available as the motor's custom action ----
+
+    public const string Chat = "Chat";
+    public const string LookRound = "LookRound";
+    public const string Start = "Start";
+    public const string Call = "Call";
+    public const string PullDown = "PullDown";
+
+    // With a radio or phone in the right hand.
+    public const string SpeakIntoRadio = "SpeakIntoRadio";
+    public const string SpeakIntoPhone = "SpeakIntoPhone";
+    public const string Film = "Film";
 
     // ---- With a gun in the hands ----
 
-    /// <summary>From 0 to 1: holds it low before the body, though he may aim at any moment.</summary>
+    /// <summary>How low the gun is held in front of the body, 0 to 1. The character may still aim at any moment.</summary>
     public const string HoldsLow = "HoldsLow";
 
-    // ---- What the motions tell ----
+    // ---- Set by the animations ----
 
-    /// <summary>The feet stand on nothing that they could be kept on: in the air, in a seat.</summary>
+    /// <summary>True while there is no ground to keep the feet on, as in the air or in a seat.</summary>
     public const string FeetFree = "FeetFree";
 
-    /// <summary>Trunk and arms belong to what the whole body does.</summary>
+    /// <summary>True while an animation of the whole body also moves the trunk and arms.</summary>
     internal const string UsesArms = "UsesArms";
 
-    /// <summary>On the ground, until it may get up.</summary>
+    /// <summary>True while the character lies on the ground and can't get up yet.</summary>
     internal const string Lies = "Lies";
 
-    /// <summary>How much the left hand is on the thing that the right one holds.</summary>
+    /// <summary>How far the left hand is on the item that the right hand holds, 0 to 1.</summary>
     internal const string LeftOnWeapon = "LeftOnWeapon";
 
-    /// <summary>Legs and trunk, then what the hands hold, then shots and hits that run through all of it.</summary>
+    /// <summary>The layers: legs and trunk, then what the hands hold, then shots and hits, which affect the whole body.</summary>
     public static readonly AnimatorController Controller = new(BodyStates.Make(), ArmStates.Make(), JoltStates.Shots(), JoltStates.Hits())
     {
         Defaults = [(MotionNames.CrouchToStand, 1f), (MotionNames.Speed, 1f), (MotionNames.IsGrounded, 1f)],

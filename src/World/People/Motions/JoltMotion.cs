@@ -3,21 +3,21 @@ using static ZarnWorld.HumanBones;
 
 namespace ZarnWorld;
 
-/// <summary>A hit or a shot runs through a body that goes on with what it does.</summary>
-/// <param name="isShot">The recoil of the own weapon; else a hit from somewhere.</param>
+/// <summary>A hit or the recoil of a shot, added to whatever the body is doing.</summary>
+/// <param name="isShot">True for the recoil of the character's own weapon, false for a hit.</param>
 sealed class JoltMotion(bool isShot) : Motion
 {
-    const float ShotSeconds = 0.30f,
-        HitSeconds = 0.6f;
+    const float ShotSeconds = 0.30f;
+    const float HitSeconds = 0.6f;
 
-    /// <summary>Degrees that arms fly up, by the number of the weapon: pistol, rifle, shotgun, sniper rifle.</summary>
+    /// <summary>How far the arms fly up, in degrees, by weapon type: pistol, rifle, shotgun, sniper rifle.</summary>
     static readonly float[] Kicks = [13f, 5f, 17f, 14f];
 
     public override float SecondsOf(Animator animator) => isShot ? ShotSeconds : HitSeconds;
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
-        // Up at once, back slowly.
+        // Rises quickly and returns slowly.
         var strength = MathF.Exp((isShot ? -2.2f : -2.6f) * share) * Distance.Ease(share, 0f, 0.12f) * (1f - share);
         if (isShot)
             Kick(pose, strength * Kicks[Math.Clamp(animator.GetInteger(MotionNames.GunType), 0, Kicks.Length - 1)]);
@@ -36,7 +36,7 @@ sealed class JoltMotion(bool isShot) : Motion
         Add(pose, Head, Turned(degrees * 0.25f, 0f, 0f));
     }
 
-    /// <summary>Away from where it came from.</summary>
+    /// <summary>Pushes the body away from the direction of the hit, in radians.</summary>
     static void Flinch(Pose pose, float strength, float from)
     {
         var (aside, ahead) = MathF.SinCos(from);

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Goes once through a few stances without a stop.</summary>
+/// <summary>Passes once through a few key poses without stopping.</summary>
 sealed class KeyedMotion : Motion
 {
     readonly float seconds;
     readonly Stance[] stances;
     readonly float[] times;
 
-    /// <param name="seconds">How long the whole motion takes.</param>
-    /// <param name="keys">Shares of it, rising, and how the body stands then.</param>
+    /// <param name="seconds">Duration of the whole motion.</param>
+    /// <param name="keys">Key poses, each with its time as a share of the duration, in ascending order.</param>
     public KeyedMotion(float seconds, params (float At, Stance Stance)[] keys)
     {
         this.seconds = seconds;
@@ -18,10 +18,10 @@ sealed class KeyedMotion : Motion
         times = [.. keys.Select(static k => k.At)];
     }
 
-    /// <summary>Metres and degrees from where the body began, by the shares of the motion: for motions that carry it on.</summary>
+    /// <summary>Root motion: meters and degrees from where the body began, each with its time as a share of the duration.</summary>
     public (float At, Vector3 Place, float Turn)[] Path { get; init; } = [];
 
-    /// <summary>The same to the other side.</summary>
+    /// <summary>Returns the same motion to the other side.</summary>
     public KeyedMotion Mirrored() =>
         new(seconds, [.. stances.Select((s, i) => (times[i], s.Mirrored()))])
         {

@@ -3,7 +3,7 @@ using static ZarnWorld.HumanBones;
 
 namespace ZarnWorld;
 
-/// <summary>Flat against a wall, looking to the end at which it could lean out.</summary>
+/// <summary>Stands flat against a wall, looking towards the end where the character could lean out.</summary>
 sealed class LeaningMotion : Motion
 {
     public override float SecondsOf(Animator animator) => 10f;
@@ -11,7 +11,7 @@ sealed class LeaningMotion : Motion
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
         var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 2.9f);
-        // The body looks away from the wall, so its right is the wall's left.
+        // The body faces away from the wall, so its right is the wall's left.
         var to = -animator.GetFloat(MotionNames.CoverDirection);
         pose.Place = pose.Shape.Places[0] + new Vector3(to * 0.02f, -0.045f, -0.06f);
         pose.Rotations[0] = Turned(-4f, 0f, 0f);

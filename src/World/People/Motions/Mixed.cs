@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace ZarnWorld;
 
-/// <summary>Flows from one set of figures to another; the types hold nothing but floats.</summary>
+/// <summary>Interpolates structs that consist only of floats.</summary>
 static class Mixed
 {
     public static T Between<T>(in T from, in T to, float share)
@@ -26,8 +26,8 @@ static class Mixed
             all[i] += others[i] * share;
     }
 
-    /// <summary>Through all keys without a stop, and never beyond them: each figure turns round only where a key does.</summary>
-    /// <param name="times">When the keys are reached, rising.</param>
+    /// <summary>Interpolates smoothly through all keys without overshooting: a value changes direction only at a key.</summary>
+    /// <param name="times">Time of each key, in ascending order.</param>
     public static T Along<T>(T[] keys, float[] times, float at)
         where T : unmanaged
     {
@@ -62,7 +62,7 @@ static class Mixed
         return made;
     }
 
-    /// <summary>Where two pieces meet: none at a turning point.</summary>
+    /// <summary>Returns the slope at a key, from the slopes on both sides of it; 0 at a turning point.</summary>
     static float Slope(float before, float after) => before * after <= 0f ? 0f : 2f * before * after / (before + after);
 
     static Span<float> FloatsOf<T>(ref T figures)

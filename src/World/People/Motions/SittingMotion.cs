@@ -3,16 +3,16 @@ using static ZarnWorld.HumanBones;
 
 namespace ZarnWorld;
 
-/// <summary>Sits on something; the parameters say how high it is and how far one leans back.</summary>
+/// <summary>Sits on a seat. Parameters set its height and how far the character leans back.</summary>
 sealed class SittingMotion : Motion
 {
-    /// <summary>From the seat's surface up to the hips' bone.</summary>
+    /// <summary>Height of the hip bone above the seat, in meters.</summary>
     public const float HipsAboveSeat = 0.105f;
 
-    /// <summary>The seat is so far behind where the feet stand: one sits down without a step.</summary>
+    /// <summary>Distance from the feet back to the hips, in meters. It lets a character sit down without a step.</summary>
     public const float HipsBehind = 0.40f;
 
-    /// <summary>How much further ahead the feet are in a car, metres.</summary>
+    /// <summary>How much farther ahead the feet are in a car, in meters.</summary>
     const float ToPedals = 0.3f;
 
     public override float SecondsOf(Animator animator) => 10f;
@@ -40,7 +40,7 @@ sealed class SittingMotion : Motion
                 new(side.Sign * 0.15f, 1f, 0.6f)
             );
             pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -5f);
-            // Hands rest on the thighs.
+            // The hands rest on the thighs.
             pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-14f, 0f, 0f) * side.Turned(0f, 0f, -17f));
             pose.Rotations[side.LowerArm] = side.Turned(0f, -20f, 0f) * side.Bent(46f) * side.Twisted(40f);
             if (animator.GetBool(HumanMotions.Holds))

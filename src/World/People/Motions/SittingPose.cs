@@ -2,21 +2,24 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>How somebody fits under a roof: the lower it is, the further he leans back, and the shorter he is.</summary>
-/// <param name="Lean">Degrees, as <see cref="HumanMotions.LeanBack"/>.</param>
-/// <param name="Size">1 for 1.80 m.</param>
+/// <summary>
+/// How a driver fits under a car's roof: the lower the roof, the farther the driver leans back, and the smaller the driver is.
+/// </summary>
+/// <param name="Lean">In degrees, as <see cref="HumanMotions.LeanBack"/>.</param>
+/// <param name="Size">Relative height; 1 is 1.80 m.</param>
 public readonly record struct SittingPose(float Lean, float Size)
 {
-    /// <summary>Metres from the cushion to above the hair, as one likes to sit.</summary>
+    /// <summary>Comfortable distance from the cushion to just above the hair, in meters.</summary>
     public const float Upright = 0.96f;
-    const float LeastLean = 14f,
-        MostLean = 50f,
-        LeastSize = 0.90f;
 
-    /// <summary>Degrees of the back from straight up.</summary>
+    const float LeastLean = 14f;
+    const float MostLean = 50f;
+    const float LeastSize = 0.90f;
+
+    /// <summary>Angle between the back and the vertical, in degrees.</summary>
     public float BackAngle => Lean * 0.93f;
 
-    /// <param name="headroom">From the cushion to the lining.</param>
+    /// <param name="headroom">Distance from the cushion to the headliner, in meters.</param>
     public static SittingPose Under(float headroom)
     {
         var size = Math.Clamp(headroom / 0.88f, LeastSize, 1f);
@@ -26,13 +29,13 @@ public readonly record struct SittingPose(float Lean, float Size)
         return new(lean, size);
     }
 
-    /// <summary>From the cushion to the top of the hair.</summary>
+    /// <summary>Returns the distance from the cushion to the top of the hair, in meters.</summary>
     static float Height(float lean) => SittingMotion.HipsAboveSeat + 0.535f * Cos(lean * 0.93f) + 0.345f * Cos(lean * 0.25f);
 
-    /// <summary>Metres by which somebody of full size must sit deeper to fit as well.</summary>
+    /// <summary>How much deeper a driver of full size has to sit to fit as well, in meters.</summary>
     public float Slouch => (1f - Size) * Height(Lean);
 
-    /// <summary>Between the eyes, seen from the cushion.</summary>
+    /// <summary>Point between the eyes, relative to the cushion.</summary>
     public Vector3 Eyes =>
         Size
         * new Vector3(

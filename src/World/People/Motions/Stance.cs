@@ -4,52 +4,56 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// A whole body's pose in a few figures, from which the joints follow. Degrees turn as <see cref="HumanBones.Turned(float, float,
-/// float)"/>:
-/// bow ahead, turn right, lean left. Places of hands and feet count outwards from the middle, so both sides read alike.
+/// A pose of the whole body in a few values, from which the joints follow. Rotations are in degrees, as in
+/// <see cref="HumanBones.Turned(float,float,float)"/>: bend forward, turn right, lean left. Positions of hands and feet are measured
+/// outwards from the middle, so both sides read alike.
 /// </summary>
 readonly record struct Stance
 {
-    /// <summary>From where they are when standing, metres.</summary>
+    /// <summary>Offset from the standing position, in meters.</summary>
     public Vector3 Hips { get; init; }
+
     public Vector3 HipsTurn { get; init; }
 
-    /// <summary>Spine and chest together.</summary>
+    /// <summary>Rotation of spine and chest together.</summary>
     public Vector3 Trunk { get; init; }
+
     public Vector3 Head { get; init; }
 
-    /// <summary>Wrist from the shoulder, in the chest's own space.</summary>
+    // Position of the wrist relative to the shoulder, in the chest's space.
     public Vector3 LeftHand { get; init; }
     public Vector3 RightHand { get; init; }
 
-    /// <summary>Degrees that the thumb turns towards the body.</summary>
+    // How far the thumb turns towards the body, in degrees.
     public float LeftPalm { get; init; }
     public float RightPalm { get; init; }
+
+    // How far the fingers are curled, in degrees.
     public float LeftFist { get; init; }
     public float RightFist { get; init; }
 
     /// <summary>How far outwards the elbows point; 0 is back and down.</summary>
     public float Elbows { get; init; }
 
-    /// <summary>Ankle, from where it stands at ease.</summary>
+    // Offset of the ankle from its standing position, in meters.
     public Vector3 LeftFoot { get; init; }
     public Vector3 RightFoot { get; init; }
 
-    /// <summary>Degrees that the toes are down.</summary>
+    // How far the toes point down, in degrees.
     public float LeftToes { get; init; }
     public float RightToes { get; init; }
 
     /// <summary>How far apart the knees point.</summary>
     public float Knees { get; init; }
 
-    /// <summary>0: feet are where the ground is. 1: they go with the hips, as if those stood.</summary>
+    /// <summary>How much the feet move with the hips: 0 leaves them on the ground, 1 makes them hang from the hips.</summary>
     public float Hang { get; init; }
+
     public float EyesClosed { get; init; }
 
-    /// <summary>Metres: nobody's foot goes through the ground on its way.</summary>
+    /// <summary>Minimum height of an ankle, in meters, so no foot goes through the ground.</summary>
     const float LowestAnkle = 0.07f;
 
-    /// <summary>At ease.</summary>
     public static readonly Stance Standing = new()
     {
         Hips = new(0f, -0.012f, 0f),
@@ -60,7 +64,7 @@ readonly record struct Stance
         Knees = 0.16f,
     };
 
-    /// <summary>The same to the other side.</summary>
+    /// <summary>Returns the same stance to the other side.</summary>
     public Stance Mirrored() =>
         this with
         {
@@ -112,7 +116,7 @@ readonly record struct Stance
     {
         var rest = pose.Shape.Places[side.Foot];
         var turn = side.Turned(toes, 8f, 0f);
-        // Toes on the ground stay where they are while the heel comes up.
+        // Toes on the ground stay in place while the heel comes up.
         var ball = pose.Shape.Places[side.Toes] with { Y = 0f };
         var lifted = toes > 0f ? ball + Vector3.Transform(rest - ball, Turned(toes, 0f, 0f)) : rest;
         var place = Vector3.Lerp(lifted, rest, Hang) + foot with { X = foot.X * side.Sign };

@@ -4,23 +4,27 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// Stands at ease: the weight on one leg, then on the other, at times a hand on the hip, breathing, looking about, blinking. With
-/// something in the hands the feet are farther apart; crouched, one knee nearly touches the ground.
+/// Stands at ease: shifts the weight from leg to leg, sometimes rests a hand on the hip, breathes, looks around, and blinks. With something
+/// in the hands, the feet are farther apart. Crouched, one knee nearly touches the ground.
 /// </summary>
-/// <param name="hides">Behind something low: as small as it gets.</param>
+/// <param name="hides">Whether the character crouches behind something low, as small as possible.</param>
 sealed class StandingMotion(bool hides = false) : Motion
 {
-    /// <summary>Seconds on one leg; sometimes a little more, sometimes less.</summary>
+    /// <summary>Average time on one leg, in seconds.</summary>
     const double OnOneLeg = 8.0;
+
     const float ChangeSeconds = 1.3f;
 
-    /// <summary>How often a hand lies on the hip, and how long it takes to get there.</summary>
+    /// <summary>Probability that a hand rests on the hip while the weight is on one leg.</summary>
     const double OnHip = 0.45;
+
     const float ToHipSeconds = 0.9f;
 
-    /// <summary>Metres that the hips go down, crouched and hiding.</summary>
-    const float Crouched = 0.40f,
-        Hidden = 0.64f;
+    /// <summary>How far the hips go down when crouched, in meters.</summary>
+    const float Crouched = 0.40f;
+
+    /// <summary>How far the hips go down when hiding, in meters.</summary>
+    const float Hidden = 0.64f;
 
     public override float SecondsOf(Animator animator) => 10f;
 
@@ -64,7 +68,7 @@ sealed class StandingMotion(bool hides = false) : Motion
         Face.Concentrate(pose, animator);
     }
 
-    /// <summary>The left foot ahead; the right one stands on its ball when it is low.</summary>
+    /// <summary>Places the left foot ahead. When crouched, the right foot stands on its ball.</summary>
     void PlaceLeg(Pose pose, Side side, float weight, float ready, float low)
     {
         var bears = (weight * side.Sign + 1f) / 2f;
@@ -86,7 +90,7 @@ sealed class StandingMotion(bool hides = false) : Motion
         return (round % 2.0 == 0.0 ? 1f : -1f) * (way * 2f - 1f);
     }
 
-    /// <summary>How far a hand is on its way to the hip: for most of the time on one leg, on the side that bears less.</summary>
+    /// <summary>Returns how far a hand is on its way to the hip, 0 to 1. It's the hand on the side that bears less weight.</summary>
     static float HipAt(double seconds, Side side)
     {
         var round = Math.Floor(seconds / OnOneLeg);
@@ -114,7 +118,7 @@ sealed class StandingMotion(bool hides = false) : Motion
         pose.Rotations[side.Hand] = Quaternion.Slerp(hand, pose.Rotations[side.Hand], share);
     }
 
-    /// <summary>Beside the hip, elbow and fingers a little bent.</summary>
+    /// <summary>Lets an arm hang beside the hip, elbow and fingers slightly bent.</summary>
     static void HangArm(Pose pose, Side side, float forwards)
     {
         pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);
@@ -125,7 +129,7 @@ sealed class StandingMotion(bool hides = false) : Motion
         pose.Rotations[side.FingerTips] = side.Curled(16f);
     }
 
-    /// <summary>The forearm lies on the thigh.</summary>
+    /// <summary>Rests a forearm on the thigh.</summary>
     static void RestArm(Pose pose, Side side, float low)
     {
         pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);

@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>How a body throws itself into a change of its way, over feet that stay where they are.</summary>
-/// <param name="Ahead">Degrees.</param>
-/// <param name="Aside">Degrees to the right.</param>
-/// <param name="Hips">Metres that they go along, and down.</param>
+/// <summary>How a body leans into a change of speed or direction, while its feet stay in place.</summary>
+/// <param name="Ahead">Forward lean, in degrees.</param>
+/// <param name="Aside">Lean to the right, in degrees.</param>
+/// <param name="Hips">Offset of the hips, in meters.</param>
 readonly record struct Weight(float Ahead, float Aside, Vector3 Hips)
 {
-    /// <summary>Metres for a degree.</summary>
-    const float Along = 0.004f,
-        Down = 0.0025f;
+    /// <summary>How far the hips move with the lean, in meters per degree.</summary>
+    const float Along = 0.004f;
 
-    /// <summary>The share that is left while he aims.</summary>
+    /// <summary>How far the hips go down, in meters per degree.</summary>
+    const float Down = 0.0025f;
+
+    /// <summary>Share of the lean that remains while aiming.</summary>
     const float Aiming = 0.4f;
 
     public static Weight Read(Animator animator)

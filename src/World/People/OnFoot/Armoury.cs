@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Weapons that work, in somebody's hands: how hard they hit, how fast they fire, what is seen to fly.</summary>
+/// <summary>Working weapons and tools in a character's hands: damage, rate of fire, and visible bullets.</summary>
 public static class Armoury
 {
     static SceneObject? bullet;
 
-    /// <summary>All that the missions hand out, in their order: pistol, machete, shotgun, rifle.</summary>
+    /// <summary>All weapons that the missions hand out, in their order: pistol, machete, shotgun, rifle.</summary>
     public static WeaponDescription[] All(Body body) => [Pistol(body), Machete(body), Shotgun(body), Rifle(body)];
 
     public static WeaponDescription Pistol(Body body) => Gun(body, HeldThing.Pistol, gun =>
@@ -63,22 +63,24 @@ public static class Armoury
         return weapon;
     }
 
-    // ---- Blows without a blade ----
+    // ---- Melee without a blade ----
 
-    /// <summary>Metres beside what strikes within which somebody is hit: near enough to see his eyes.</summary>
+    /// <summary>Distance, in meters, around a fist or gun butt within which it hits.</summary>
     const float BlowRadius = 0.4f;
 
-    /// <summary>Metres: half as far as a gun that is loaded.</summary>
+    /// <summary>Distance, in meters, at which a blow is heard: half as far as loading a gun.</summary>
     const float BlowHeard = 5f;
 
-    /// <summary>The gun strikes, too. Those whom the computer plays would run up to do it: only players get it.</summary>
+    /// <summary>
+    /// Lets a player strike with the gun, too. AI fighters don't get this, or they would run up to their enemies to do it.
+    /// </summary>
     public static void AddButt(Gun gun)
     {
         MakeHeard(gun.SceneObject);
         gun.SceneObject.AddComponent<Melee>(m => (m.Type, m.Damage, m.Cooldown, m.Radius) = (gun.Type, 35f, 0.35f, BlowRadius));
     }
 
-    /// <summary>For whoever has nothing in his hands.</summary>
+    /// <summary>Fists of a character with empty hands.</summary>
     public static Melee Fists(Body body)
     {
         var fist = new SceneObject("Fist", Grips.In(body, isLeft: true));
@@ -86,7 +88,7 @@ public static class Armoury
         return fist.AddComponent<Melee>(static m => (m.Damage, m.Cooldown, m.Radius) = (25f, 0.2f, BlowRadius));
     }
 
-    /// <summary>By the player, and by those who stand near enough with their backs to it.</summary>
+    /// <summary>Makes blows audible to the player, and to characters nearby who have their backs turned.</summary>
     static void MakeHeard(SceneObject striking)
     {
         striking.AddComponent<BladeSounds>();
@@ -95,12 +97,12 @@ public static class Armoury
 
     // ---- Tools ----
 
-    /// <summary>Shines for as long as it is used.</summary>
+    /// <summary>A flashlight that shines while it's used.</summary>
     public static WeaponDescription Torch(Body body) => Tool<Flashlight>(body, HeldThing.Torch, static (item, tool) =>
         {
             (tool.HasAiming, tool.IsContinuous) = (true, true);
             var lamp = item.GetComponent<WeaponModel>()!.Muzzle;
-            // Its light leaves it upwards, as it stands in the fist.
+            // Light leaves the flashlight at its upper end, as it stands in the fist.
             lamp.LocalEulerAngles = new(-90f, 0f, 0f);
             lamp.SceneObject.AddComponent<Light>(static l =>
             {
@@ -135,7 +137,7 @@ public static class Armoury
         return weapon;
     }
 
-    /// <summary>In the right hand, and hanging on the body while it isn't.</summary>
+    /// <summary>A weapon in the right hand, which hangs on the body while not in use.</summary>
     static WeaponDescription Hold(Body body, HeldThing thing) =>
         new()
         {
@@ -143,7 +145,7 @@ public static class Armoury
             RightHolster = WeaponModel.Add(Grips.Holster(body, thing), thing).SceneObject,
         };
 
-    /// <summary>A thin trail that is gone as soon as it is seen.</summary>
+    /// <summary>A thin trail that fades almost at once.</summary>
     static SceneObject Bullet => bullet ? bullet : bullet = Game.Current.Scenes.MakeTemplate("Bullet", static root =>
             {
                 root.AddComponent<TrailRenderer>(t =>

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Tells the left hand what the right one holds.</summary>
+/// <summary>Tells the left hand which item the right one holds.</summary>
 [CallOrder(5)]
 sealed class BothHands : Component
 {

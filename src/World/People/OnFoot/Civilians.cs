@@ -2,32 +2,42 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>People who take no part: they walk their rounds, chat, film who shoots, call for help and run. Nothing harms them.</summary>
+/// <summary>Bystanders: they walk around, chat, film attackers, call for help, and flee. They can't be harmed.</summary>
 public static class Civilians
 {
-    /// <summary>Nobody's friend and nobody's enemy.</summary>
+    /// <summary>Side that is neither friend nor enemy to anybody.</summary>
     public const int Side = 2;
 
-    /// <summary>Metres that they keep from danger: while they run, and while they film it.</summary>
-    const float Avoid = 5f,
-        FilmFrom = 7f,
-        FilmUpTo = 15f;
+    /// <summary>Distance that fleeing civilians keep from danger, in meters.</summary>
+    const float Avoid = 5f;
 
-    /// <summary>One in so many stays to film and to call, the others run from the first shot.</summary>
+    /// <summary>Minimum distance from which civilians film a danger, in meters.</summary>
+    const float FilmFrom = 7f;
+
+    /// <summary>Maximum distance from which civilians film a danger, in meters.</summary>
+    const float FilmUpTo = 15f;
+
+    /// <summary>One civilian in this many is bold: stays to film and calls for help. The others run from the first shot.</summary>
     const int Bold = 3;
 
-    /// <summary>How many run at the first sight of a weapon, and seconds after which the others do.</summary>
-    const float RunAtOnce = 0.35f,
-        LeastNerve = 2f,
-        MostNerve = 9f;
+    /// <summary>Probability that a timid civilian runs at the first sight of a weapon.</summary>
+    const float RunAtOnce = 0.35f;
 
-    /// <summary>Seconds until a bold one calls.</summary>
-    const float LeastDelay = 2.5f,
-        MostDelay = 5f;
+    /// <summary>Minimum time after which the others run, too, in seconds.</summary>
+    const float LeastNerve = 2f;
 
-    /// <param name="round">In the world; at its first point he stands at first.</param>
-    /// <param name="call">Whom he reaches when he calls for help.</param>
-    /// <param name="number">Any: voices and nerves differ by it.</param>
+    /// <summary>Maximum time after which the others run, too, in seconds.</summary>
+    const float MostNerve = 9f;
+
+    /// <summary>Minimum time until a bold civilian calls for help, in seconds.</summary>
+    const float LeastDelay = 2.5f;
+
+    /// <summary>Maximum time until a bold civilian calls for help, in seconds.</summary>
+    const float MostDelay = 5f;
+
+    /// <param name="round">Waypoints in world space. The civilian starts at the first one.</param>
+    /// <param name="call">Receives the civilian's calls for help.</param>
+    /// <param name="number">Any number; voice and nerves depend on it.</param>
     public static CharacterMotor Place(DriverLook look, Waypoint[] round, AICall call, int number)
     {
         var isBold = number % Bold == 0;
@@ -71,7 +81,7 @@ public static class Civilians
         figure.AddComponent<AISounds>(s => FighterVoices.Give(s, number));
         figure.AddComponent<FighterGestures>();
         figure.AddComponent<CivilianBrain>();
-        // Last: it tells those who are there when it comes.
+        // Add it last, because it only notifies components that already exist.
         figure.AddComponent<AIListener>();
         return motor;
     }

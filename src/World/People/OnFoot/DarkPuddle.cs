@@ -2,16 +2,21 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A flat dark shape that spreads under somebody who has fallen and stays down.</summary>
+/// <summary>A flat dark puddle that spreads under a character who has fallen and stays down.</summary>
 sealed class DarkPuddle : Component
 {
-    /// <summary>Seconds until he lies, and until it is as wide as it gets.</summary>
-    const float Lies = 1.3f,
-        Spreads = 6f;
+    /// <summary>Time until the character lies on the ground, in seconds.</summary>
+    const float Lies = 1.3f;
 
-    /// <summary>Metres.</summary>
-    const float Width = 0.42f,
-        OffGround = 0.012f;
+    /// <summary>Time until the puddle has its full size, in seconds.</summary>
+    const float Spreads = 6f;
+
+    /// <summary>Full radius, in meters.</summary>
+    const float Width = 0.42f;
+
+    /// <summary>Height above the ground, in meters.</summary>
+    const float OffGround = 0.012f;
+
     static readonly Material look = new("Puddle")
     {
         Kind = SurfaceKind.Transparent,
@@ -25,7 +30,7 @@ sealed class DarkPuddle : Component
     [Runtime]
     float seconds;
 
-    /// <summary>Off until its owner's health shows it.</summary>
+    /// <summary>Adds an inactive puddle, which the character's health component activates.</summary>
     public static SceneObject Add(Transform figure, Transform chest)
     {
         var holder = new SceneObject("Puddle", figure);

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What somebody raises who comes down hard: a flat ring of dust round his feet.</summary>
+/// <summary>Dust from a hard landing: a flat ring around the feet.</summary>
 static class LandingDust
 {
     const int Puffs = 10;

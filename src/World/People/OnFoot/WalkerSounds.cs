@@ -2,18 +2,22 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What is heard of somebody on foot: his steps by ground and pace, jumps and landings, and the tick of a shot that
-/// told.</summary>
+/// <summary>
+/// Sounds of a character on foot: steps that depend on ground and pace, jumps and landings, and a tick when the player's shot hits.
+/// </summary>
 public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharacterSuccessfulHitListener
 {
-    /// <summary>Metres a second from which he runs.</summary>
+    /// <summary>Speed, in m/s, above which the character runs.</summary>
     const float Runs = 2.6f;
-    const float Quiet = 0.35f,
-        Loud = 0.65f;
+
+    const float Quiet = 0.35f;
+    const float Loud = 0.65f;
 
     [Runtime]
-    AudioSource? feet,
-        ear;
+    AudioSource? feet;
+
+    [Runtime]
+    AudioSource? ear;
 
     [Runtime]
     Animator? animator;
@@ -24,7 +28,7 @@ public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharac
         animator = GetComponent<Animator>();
     }
 
-    /// <summary>What one walks on mostly is there for the first step.</summary>
+    /// <summary>Loads the steps on the most common ground, so they are ready for the first step.</summary>
     protected override void OnEnabled()
     {
         foreach (var runs in (ReadOnlySpan<bool>)[false, true])
@@ -54,7 +58,7 @@ public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharac
 
     public void OnLand() => Step(Transform.Position, runs: true, 1f);
 
-    /// <summary>For the player alone.</summary>
+    /// <summary>Plays only for the player.</summary>
     public void OnSuccessfulHit(Hit hit)
     {
         if (GetComponent<ThirdPersonInput>() is null)

@@ -2,16 +2,21 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Gives a figure all that it needs to go on foot, to hide, to fight and to be hit.</summary>
+/// <summary>Gives a figure everything it needs to walk, take cover, fight, and be hit.</summary>
 public static class Walkers
 {
-    /// <summary>The capsule that others bump into, metres; it ends above the ground, over which it is carried.</summary>
-    const float Radius = 0.25f,
-        Height = 1.78f,
-        Gap = 0.35f;
+    /// <summary>Radius of the collision capsule, in meters.</summary>
+    const float Radius = 0.25f;
+
+    /// <summary>Height of the capsule's top above the ground, in meters.</summary>
+    const float Height = 1.78f;
+
+    /// <summary>Height of the capsule's bottom above the ground, in meters: the character is carried above the ground.</summary>
+    const float Gap = 0.35f;
+
     const float Mass = 78f;
 
-    /// <summary>Bone, the bone that it leads to or the way to its end, thickness, and what a hit there is worth.</summary>
+    /// <summary>Parts that can be hit: bone, the bone at its far end or the offset to that end, radius, and damage factor.</summary>
     static readonly (string Bone, string? To, Vector3 End, float Radius, float Scale)[] Limbs =
     [
         ("Head", null, new(0f, 0.13f, 0.02f), 0.105f, 2.5f),
@@ -27,7 +32,7 @@ public static class Walkers
         ("RightLowerLeg", "RightFoot", default, 0.065f, 0.6f),
     ];
 
-    /// <summary>Somebody who stands there, in his clothes.</summary>
+    /// <summary>Creates a dressed character who stands at a position.</summary>
     public static CharacterMotor Place(DriverLook look, Vector3 feet, float heading, int side, Action<CharacterMotor>? setUp = null)
     {
         var figure = new SceneObject(look.IsWoman ? "Woman" : "Man");
@@ -39,7 +44,7 @@ public static class Walkers
         return MakeWalk(figure, body.Skeleton, side, setUp);
     }
 
-    /// <summary>A figure that has a body and an animator already.</summary>
+    /// <summary>Turns a figure that already has a body and an animator into a character.</summary>
     public static CharacterMotor MakeWalk(SceneObject figure, Skeleton skeleton, int side, Action<CharacterMotor>? setUp = null)
     {
         figure.Layer = Layers.Character;

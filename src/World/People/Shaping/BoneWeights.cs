@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Decides which bones pull at a corner: the near ones, each as far as its flesh reaches.</summary>
+/// <summary>Computes which bones move a vertex: the near ones, each as far as its flesh reaches.</summary>
 static class BoneWeights
 {
-    /// <summary>How quickly a bone's pull ends: high enough that limbs stay firm, low enough that joints bend softly.</summary>
+    /// <summary>How quickly a bone's influence falls off: high enough to keep limbs firm, low enough to let joints bend softly.</summary>
     const float Steepness = 6f;
 
     readonly record struct Reach(byte Bone, Vector3 From, Vector3 To, float Size);
 
-    /// <param name="only">This bone alone; none for all.</param>
+    /// <param name="only">The only bone that moves the vertices, or null for all bones.</param>
     public static MeshSkin Of(Human human, Vector3[] corners, string? only, BlendShape[]? shapes = null)
     {
         var shape = human.Shape;
@@ -40,7 +40,7 @@ static class BoneWeights
     {
         foreach (ref readonly var reach in reaches.AsSpan())
         {
-            // Beside the middle line the other side's limbs don't count.
+            // Ignore the other side's limbs, except close to the middle.
             if (reach.From.X * at.X < 0f && MathF.Abs(at.X) > 0.012f)
                 continue;
             var away = MathF.Max(Distance.ToLine(at, reach.From, reach.To) / reach.Size, 0.25f);

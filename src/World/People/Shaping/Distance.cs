@@ -3,19 +3,19 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Solids given by how far a point is from their surface, metres, negative inside. Sums of them flow into each other as
-/// flesh and cloth do.
+/// Signed distance functions: each returns the distance from a point to a shape's surface in meters, negative inside. Shapes can be joined
+/// smoothly, like flesh and cloth.
 /// </summary>
 static class Distance
 {
-    /// <summary>The union; nearer than <paramref name="blend"/> to each other two surfaces flow together.</summary>
+    /// <summary>Smooth union: two surfaces closer to each other than <paramref name="blend"/> flow together.</summary>
     public static float Join(float a, float b, float blend)
     {
         var h = MathF.Max(blend - MathF.Abs(a - b), 0f) / blend;
         return MathF.Min(a, b) - h * h * blend * 0.25f;
     }
 
-    /// <summary>What both have in common, with a rounded edge.</summary>
+    /// <summary>Smooth intersection of two shapes.</summary>
     public static float Common(float a, float b, float blend) => -Join(-a, -b, blend);
 
     public static float Without(float a, float cut, float blend) => -Join(-a, cut, blend);
@@ -29,7 +29,7 @@ static class Distance
         return far < 1e-6f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : near * (near - 1f) / far;
     }
 
-    /// <summary>A ball at each end and all that lies between them.</summary>
+    /// <summary>A ball at each end, and everything between them.</summary>
     public static float Cone(Vector3 p, Vector3 a, Vector3 b, float radiusA, float radiusB)
     {
         var ba = b - a;
@@ -50,24 +50,24 @@ static class Distance
         return (MathF.Sqrt(x2 * slope2 * inverse) + y * narrowing) * inverse - radiusA;
     }
 
-    /// <param name="half">From the middle to each side.</param>
+    /// <param name="half">Distance from the center to each side.</param>
     public static float Box(Vector3 p, Vector3 centre, Vector3 half, float rounding)
     {
         var q = Vector3.Abs(p - centre) - half + new Vector3(rounding);
         return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0f) - rounding;
     }
 
-    /// <summary>To the line between two points.</summary>
+    /// <summary>Distance to the line segment between two points.</summary>
     public static float ToLine(Vector3 p, Vector3 a, Vector3 b)
     {
         var along = Math.Clamp(Vector3.Dot(p - a, b - a) / (b - a).LengthSquared(), 0f, 1f);
         return Vector3.Distance(p, Vector3.Lerp(a, b, along));
     }
 
-    /// <summary>Both halves of a body are alike: what is right holds for the left.</summary>
+    /// <summary>Mirrors a point to the right side. Both halves of a body are alike, so shapes are defined only there.</summary>
     public static Vector3 Right(Vector3 p) => p with { X = MathF.Abs(p.X) };
 
-    /// <summary>1 at the middle, nothing further away than about two widths.</summary>
+    /// <summary>Bell curve: 1 at the middle, and almost 0 beyond two widths.</summary>
     public static float Hump(float x, float middle, float width) => MathF.Exp(-(x - middle) * (x - middle) / (width * width));
 
     public static float Ease(float x, float from, float to)

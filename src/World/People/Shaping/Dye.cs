@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What an area of a figure is made of: a material that figures share, and a colour of its own.</summary>
+/// <summary>Finish of an area of a figure: a shared material, and a color of its own.</summary>
 readonly record struct Dye(FigureMaterial Material, Color Color)
 {
     public static Dye Cloth(string color) => new(FigureMaterial.Cloth, Color.Parse(color));

@@ -1,12 +1,12 @@
 namespace ZarnWorld;
 
-/// <summary>One of the forms that a piece of a figure takes with the distance.</summary>
-/// <param name="Mark">Added to the piece's name.</param>
-/// <param name="From">Metres; a portrait's camera counts as nearer.</param>
-/// <param name="Share">The share of its triangles that is kept.</param>
+/// <summary>One level of detail of a figure's pieces.</summary>
+/// <param name="Mark">Suffix of the piece's name.</param>
+/// <param name="From">Distance from which the level shows, in meters. A portrait's camera counts as closer.</param>
+/// <param name="Share">Share of the triangles that is kept.</param>
 sealed record FigureLevel(string Mark, float From, float To, float Share)
 {
-    /// <summary>From finest to plainest.</summary>
+    /// <summary>From the finest to the plainest.</summary>
     public static readonly FigureLevel[] All =
     [
         new("", 0f, 5f, 1f),
@@ -17,7 +17,7 @@ sealed record FigureLevel(string Mark, float From, float To, float Share)
 
     public bool IsFinest => From == 0f;
 
-    /// <summary>The level of the piece with this name, and the name without its mark.</summary>
+    /// <summary>Returns the level of the piece with this name, and the name without the level's mark.</summary>
     public static (FigureLevel Level, string Piece) Of(string name)
     {
         foreach (var level in All)

@@ -2,19 +2,23 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Makes meshes of sculptures: finds the surface, cuts its areas, takes out what nobody misses, hangs it on the bones.</summary>
+/// <summary>
+/// Turns sculptures into meshes: finds the surface, cuts it into areas, reduces the triangles, and attaches them to the bones.
+/// </summary>
 static class Sculptor
 {
     static readonly float[] ShadeReaches = [0.012f, 0.024f, 0.048f, 0.090f];
 
-    /// <summary>Locks and folds that the reducer can't take out: a net so many times coarser doesn't have them.</summary>
-    const float Stuck = 1.6f,
-        Coarser = 4f;
+    /// <summary>Ratio of remaining to wanted triangles above which reducing has failed, because it can't remove locks and folds.</summary>
+    const float Stuck = 1.6f;
 
-    /// <summary>The share of the net's cells by which a plainer form is thicker that must cover something.</summary>
+    /// <summary>Factor by which the mesh gets coarser when it's rebuilt without such details.</summary>
+    const float Coarser = 4f;
+
+    /// <summary>How much thicker a simplified shape gets if it must cover something, as a share of the cell size.</summary>
     const float Thicker = 0.45f;
 
-    /// <summary>All its levels, by their marks.</summary>
+    /// <summary>Returns all levels of detail, by their marks.</summary>
     public static IEnumerable<(string Level, CarPiece Piece)> Make(Sculpture work, Human human)
     {
         var skin = FindSkin(work, work.Solid, work.Cell);
@@ -32,7 +36,7 @@ static class Sculptor
                 SkinReducer.Run(skin, wanted);
             if (work.MustCover || skin.Triangles.Count > wanted * Stuck)
             {
-                // The less is left to take out, the better the form keeps.
+                // The fewer triangles have to be removed, the better the shape is preserved.
                 var cell = work.Cell * Coarser * (work.MustCover ? MathF.Sqrt(FigureLevel.All[1].Share / level.Share) : 1f);
                 var growth = work.MustCover ? cell * Thicker : 0f;
                 skin = FindSkin(work, p => work.Solid(p) - growth, cell);
@@ -56,7 +60,7 @@ static class Sculptor
         return skin;
     }
 
-    /// <param name="onSolid">So many corners lie on the solid; the hems' come after them.</param>
+    /// <param name="onSolid">Number of vertices on the solid. The hems' vertices come after them.</param>
     static CarPiece Finish(Skin skin, Sculpture work, Human human, int onSolid)
     {
         var places = new Dictionary<(int Corner, byte Dye), int>();
@@ -107,10 +111,10 @@ static class Sculptor
         }
     }
 
-    /// <summary>Skin isn't grey in its folds: red light comes through it.</summary>
+    /// <summary>Darkens a skin color. Folds in skin aren't gray, because red light shines through.</summary>
     static Color OnSkin(Color color, float light) => new(color.R * MathF.Pow(light, 0.45f), color.G * light, color.B * light);
 
-    /// <summary>Less where the surface, or what stands near, closes in over the place.</summary>
+    /// <summary>Returns the ambient light at a point: less where the surface, or something close to it, surrounds the point.</summary>
     static float LightAt(Sculpture work, Vector3 at, Vector3 outwards)
     {
         var light = 1f;

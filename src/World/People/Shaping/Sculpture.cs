@@ -2,53 +2,56 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>One piece of a person before it is a mesh: a solid, and the lines that part its colours.</summary>
+/// <summary>A piece of a figure before it becomes a mesh: a solid, and the lines that separate its colors.</summary>
 sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
 {
-    /// <summary>Below the line the surface gets another dye, or goes.</summary>
+    /// <summary>Where the distance is negative, the surface gets another dye or is removed.</summary>
     public readonly record struct Line(Func<Vector3, float> Distance, Predicate<byte> On, byte Becomes);
 
-    /// <summary>Not a dye: what lies there isn't kept.</summary>
+    /// <summary>Stands for no dye: the area is removed.</summary>
     public const byte Gone = 255;
 
     public string Name { get; } = name;
     public Func<Vector3, float> Solid { get; } = solid;
     public Bounds Within { get; } = within;
 
-    /// <summary>Metres between the corners at first.</summary>
+    /// <summary>Initial distance between vertices, in meters.</summary>
     public float Cell { get; init; } = 0.006f;
+
     public int Triangles { get; init; } = 2000;
 
-    /// <summary>The first one is everywhere until a line changes it.</summary>
+    /// <summary>The first dye covers everything until a line changes it.</summary>
     public List<Dye> Dyes { get; init; } = [];
+
     public List<Line> Lines { get; } = [];
 
-    /// <summary>What stands near and takes its light away.</summary>
+    /// <summary>A shape close by that takes away light.</summary>
     public Func<Vector3, float>? Shade { get; init; }
 
-    /// <summary>Open edges turn inwards by so much, metres: cloth has a thickness.</summary>
+    /// <summary>How far open edges are turned inwards, in meters, to give cloth a thickness.</summary>
     public float Hem { get; init; }
 
-    /// <summary>It lies on something else, which would look through where its plainer forms are flatter: those are made thicker.</summary>
+    /// <summary>Whether the piece lies on something that would poke through its simpler, flatter levels. Those are made thicker.</summary>
     public bool MustCover { get; init; }
 
-    /// <summary>Dents smaller than this don't break the light, metres.</summary>
+    /// <summary>Size, in meters, below which dents don't affect the lighting.</summary>
     public float Softness { get; init; } = 0.0015f;
 
-    /// <summary>Share of the light that is left in the deepest folds.</summary>
+    /// <summary>Share of light left in the deepest folds.</summary>
     public float Darkest { get; init; } = 0.45f;
 
-    /// <summary>Turns the way that light finds a place facing: drawn faces are smoother than they are shaped.</summary>
+    /// <summary>Changes the normals used for lighting: stylized faces are lit more smoothly than they are shaped.</summary>
     public Func<Vector3, Vector3, Vector3>? Facing { get; init; }
 
-    /// <summary>Hangs on this bone alone.</summary>
+    /// <summary>The only bone that moves the piece, or null for all bones.</summary>
     public string? Bone { get; init; }
+
     public Func<Vector3, Color>? Tint { get; init; }
 
-    /// <summary>It can smile and close its eyes.</summary>
+    /// <summary>Whether the piece has facial expressions.</summary>
     public bool HasFace { get; init; }
 
-    /// <summary>Cuts along the line and dyes the side where it is negative.</summary>
+    /// <summary>Cuts along the line, and dyes the side where it's negative.</summary>
     public Sculpture Paint(Dye dye, Func<Vector3, float> line, Predicate<byte>? on = null)
     {
         var place = Dyes.IndexOf(dye);
@@ -61,11 +64,11 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
         return this;
     }
 
-    /// <summary>A stripe that may be finer than the net: its edges are cut one after the other.</summary>
-    /// <param name="place">Across the stripe; its middle is where this is zero.</param>
+    /// <summary>Adds a stripe, which may be finer than the mesh: its edges are cut one after the other.</summary>
+    /// <param name="place">Distance across the stripe, zero in its middle.</param>
     public Sculpture Stripe(Dye dye, Func<Vector3, float> place, float half, Func<Vector3, float>? within = null)
     {
-        // Marked with a dye of its own until both edges are cut.
+        // Use a dye of its own until both edges are cut.
         var inner = (byte)Dyes.Count;
         Dyes.Add(dye);
         Lines.Add(new(p => MathF.Max(place(p) - half, within?.Invoke(p) ?? -1f), static on => on == 0, inner));
@@ -73,7 +76,7 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
         return this;
     }
 
-    /// <summary>What lies where the line is negative goes.</summary>
+    /// <summary>Removes the side where the line is negative.</summary>
     public Sculpture CutAway(Func<Vector3, float> line)
     {
         Lines.Add(new(line, static _ => true, Gone));

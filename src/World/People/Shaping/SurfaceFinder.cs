@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Lays a fine net of triangles over the surface of a solid that is given by distances.</summary>
+/// <summary>Builds a fine mesh over the surface of a solid that is given by a signed distance function.</summary>
 static class SurfaceFinder
 {
-    /// <summary>Cells along a block: far from the surface one look does for all of them.</summary>
+    /// <summary>Cells along the edge of a block. Far from the surface, one sample is enough for a whole block.</summary>
     const int Block = 4;
 
-    /// <param name="cell">Metres between the net's corners.</param>
+    /// <param name="cell">Distance between the mesh's vertices, in meters.</param>
     public static Skin Find(Func<Vector3, float> solid, Bounds within, float cell)
     {
         var min = within.Min;
@@ -48,7 +48,7 @@ static class SurfaceFinder
             var (a, b, c, d) = (corners[at], corners[at - one], corners[at - one - other], corners[at - other]);
             if (isInside)
                 (b, d) = (d, b);
-            // Even the smallest triangle counts: without it there would be a hole.
+            // Keep even the smallest triangle, or there would be a hole.
             skin.Triangles.Add(new(a, d, c, 0, 0, 0));
             skin.Triangles.Add(new(a, c, b, 0, 0, 0));
         }
@@ -74,7 +74,7 @@ static class SurfaceFinder
         return depths;
     }
 
-    /// <summary>The middle of where the surface passes the cell's edges; null when it doesn't.</summary>
+    /// <summary>Returns the average of the points where the surface crosses the cell's edges, or null if it doesn't.</summary>
     static Vector3? PlaceIn(float[] depths, int at, ReadOnlySpan<int> offsets)
     {
         var inside = 0;
@@ -101,7 +101,7 @@ static class SurfaceFinder
         static Vector3 Corner(int c) => new(c & 1, c >> 1 & 1, c >> 2);
     }
 
-    /// <summary>Brings the corners onto the true surface and gives them its direction.</summary>
+    /// <summary>Moves the vertices onto the exact surface and sets their normals.</summary>
     static void Settle(Skin skin, Func<Vector3, float> solid, float cell)
     {
         Parallel.For(0, skin.Vertices.Count, i =>
@@ -113,13 +113,14 @@ static class SurfaceFinder
         });
     }
 
-    /// <param name="reach">Details smaller than this don't count, metres.</param>
+    /// <summary>Returns the normal of the surface near a point.</summary>
+    /// <param name="reach">Size, in meters, below which details don't count.</param>
     public static Vector3 Outwards(Func<Vector3, float> solid, Vector3 at, float reach)
     {
-        Vector3 a = new(1f, -1f, -1f),
-            b = new(-1f, -1f, 1f),
-            c = new(-1f, 1f, -1f),
-            d = new(1f, 1f, 1f);
+        Vector3 a = new(1f, -1f, -1f);
+        Vector3 b = new(-1f, -1f, 1f);
+        Vector3 c = new(-1f, 1f, -1f);
+        Vector3 d = new(1f, 1f, 1f);
         var way = a * solid(at + a * reach) + b * solid(at + b * reach) + c * solid(at + c * reach) + d * solid(at + d * reach);
         return way.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(way);
     }

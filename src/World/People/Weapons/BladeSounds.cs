@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>A blade through the air, and where it stops.</summary>
+/// <summary>Sounds of a blow: the swing, and the impact.</summary>
 sealed class BladeSounds : Component, IMeleeListener
 {
     [Runtime]

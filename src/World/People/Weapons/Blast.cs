@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>An explosion that has just begun: it is heard, and gone when its smoke is.</summary>
+/// <summary>Plays the sound of an explosion, and removes it once its smoke is gone.</summary>
 sealed class Blast : Component
 {
     const float Seconds = 4f;

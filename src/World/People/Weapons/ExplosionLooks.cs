@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What an explosion throws up.</summary>
+/// <summary>Particle effects of an explosion.</summary>
 static class ExplosionLooks
 {
     public static void Fire(ParticleSystem p)

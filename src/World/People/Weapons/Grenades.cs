@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Grenades that work: in the hand, on their way, and going off.</summary>
+/// <summary>Working grenades: in the hand, in the air, and exploding.</summary>
 public static class Grenades
 {
-    static SceneObject? template,
-        explosion;
+    static SceneObject? template;
+    static SceneObject? explosion;
 
-    /// <summary>For the left hand, so that the right one keeps its weapon. Both hands get a place to hold things.</summary>
+    /// <summary>
+    /// Gives a character grenades for the left hand, so the right one keeps its weapon. Also adds the grips to both hands.
+    /// </summary>
     public static void Give(CharacterMotor motor, Skeleton skeleton)
     {
         Grips.In(skeleton, isLeft: true);
@@ -22,7 +24,7 @@ public static class Grenades
                 root.AddComponent<Grenade>(g => g.Explosion = Explosion);
             });
 
-    /// <summary>A flash, fire that turns to smoke, earth, and a blow that one hears through the whole quarter.</summary>
+    /// <summary>A flash, fire that turns to smoke, flying earth, and a blast that is heard all over the district.</summary>
     static SceneObject Explosion => explosion ? explosion : explosion = Game.Current.Scenes.MakeTemplate("Explosion", static root =>
             {
                 foreach (
@@ -34,13 +36,13 @@ public static class Grenades
                     part.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
                     part.AddComponent(look);
                 }
-                // The grenade tells it, as it knows who threw it.
+                // The grenade activates the alert, because it knows who threw it.
                 root.AddComponent<Alert>(a => (a.Range, a.Type, a.IsHostile, a.AutoActivate) = (45f, AlertType.Explosion, true, false));
                 root.AddComponent<AudioSource>(static s => (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 12f, 600f));
                 root.AddComponent<Blast>();
             });
 
-    /// <summary>The way that a throw would take.</summary>
+    /// <summary>Line that shows the path of a throw.</summary>
     public static LineRenderer PathPreview()
     {
         var holder = new SceneObject("Throw");
@@ -52,7 +54,7 @@ public static class Grenades
         });
     }
 
-    /// <summary>A ring as wide as it will hurt.</summary>
+    /// <summary>Ring that shows the radius of the explosion.</summary>
     public static SceneObject ReachPreview()
     {
         const int corners = 48;

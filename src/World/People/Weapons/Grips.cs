@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The places on a body where things hang: in both palms, at the hip, on the back.</summary>
+/// <summary>Places on a body for items: in both palms, at the hip, and on the back.</summary>
 public static class Grips
 {
-    /// <summary>In the palm of a hand: what is put there is held as its model says.</summary>
+    /// <summary>Returns the grip in the palm of a hand. An item placed there is held as its model defines.</summary>
     public static Transform In(Body body, bool isLeft = false) => In(body.Skeleton, isLeft);
 
     /// <inheritdoc cref="In(Body, bool)"/>
@@ -19,8 +19,10 @@ public static class Grips
         return Place(skeleton, isLeft ? "LeftHand" : "RightHand", CharacterMotor.GripName, Vector3.Transform(-wrist, upright), upright);
     }
 
-    /// <summary>Where something hangs while nobody uses it: long ones on the back, their muzzles
-    /// down so that they don't stand in a player's view; others at the hip.</summary>
+    /// <summary>
+    /// Returns the place for an item while it isn't used: long ones on the back, muzzle down to stay out of the player's view, others at
+    /// the hip.
+    /// </summary>
     public static Transform Holster(Body body, HeldThing thing) =>
         thing switch
         {

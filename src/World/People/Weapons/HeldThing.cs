@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What people hold. The first four are numbered as the missions hand them out.</summary>
+/// <summary>Items that people can hold. The first four are numbered in the order in which missions hand them out.</summary>
 public enum HeldThing
 {
     Pistol,

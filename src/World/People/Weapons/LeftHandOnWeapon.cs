@@ -1,25 +1,27 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Brings the left hand the last centimetres to its place on the weapon in the right one, also while two motions flow into each other.
+/// Moves the left hand the last centimeters to its place on the weapon in the right hand, also during transitions between animations.
 /// </summary>
 public sealed class LeftHandOnWeapon : Component, IGoalSetter
 {
-    /// <summary>Seconds in which the hand takes hold, and lets go.</summary>
-    const float TakingHold = 0.35f,
-        LettingGo = 0.12f;
+    /// <summary>Time that the hand takes to grip the weapon, in seconds.</summary>
+    const float TakingHold = 0.35f;
+
+    /// <summary>Time that the hand takes to let go, in seconds.</summary>
+    const float LettingGo = 0.12f;
 
     [Runtime]
     WeaponModel? held;
 
-    /// <summary>What the right hand holds now; null for nothing that needs two.</summary>
+    /// <summary>The item in the right hand, or null if it's empty.</summary>
     public WeaponModel? Held
     {
         get => held.Alive();
         set => held = value;
     }
 
-    /// <summary>0 elsewhere, 1 on the weapon.</summary>
+    /// <summary>0 while the hand is elsewhere, 1 while it's on the weapon.</summary>
     [Runtime]
     public float Weight { get; private set; }
 
@@ -27,7 +29,7 @@ public sealed class LeftHandOnWeapon : Component, IGoalSetter
     {
         var place = Held?.LeftHand;
         var wanted = place ? animator.GetFloat(HumanMotions.LeftOnWeapon) : 0f;
-        // Somebody else may hold a goal for this hand, such as a wheel.
+        // Something else may have set a goal for this hand, such as a steering wheel.
         if (wanted <= 0f && Weight <= 0f)
             return;
         Weight = place ? Math.Clamp(wanted, Weight - Time.Delta / LettingGo, Weight + Time.Delta / TakingHold) : 0f;

@@ -22,7 +22,7 @@ sealed class SpareMagazine(WeaponModel gun)
         thing = new SceneObject("Spare magazine", Grips.In(body, isLeft: true));
         var looks = gun.Magazine!.GetComponent<MeshRenderer>()!;
         thing.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (looks.Mesh, looks.SharedMaterials));
-        // Its mesh lies where it sits in the gun.
+        // The mesh is positioned relative to the gun, so move its center into the hand.
         thing.Transform.LocalPosition = -looks.Mesh!.Bounds.Centre;
     }
 

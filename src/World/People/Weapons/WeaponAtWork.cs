@@ -2,25 +2,34 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What is seen and heard of a gun at work: flash, smoke and shells, the parts that move, and its sounds.</summary>
+/// <summary>Shows and plays the effects of a gun: flash, smoke, shells, moving parts, and sounds.</summary>
 public sealed class WeaponAtWork : Component, IGunListener
 {
-    /// <summary>Metres that a slide goes back, and that a magazine falls before it is gone.</summary>
-    const float SlideWay = 0.032f,
-        MagazineWay = 0.16f;
+    /// <summary>Distance that the slide goes back, in meters.</summary>
+    const float SlideWay = 0.032f;
+
+    /// <summary>Distance that a magazine falls before it disappears, in meters.</summary>
+    const float MagazineWay = 0.16f;
+
     const float SlideSeconds = 0.07f;
 
-    /// <summary>Shares of a load at which the old magazine drops and the new one is in.</summary>
-    const float Out = 0.22f,
-        In = 0.58f;
+    /// <summary>Share of a reload at which the old magazine drops.</summary>
+    const float Out = 0.22f;
 
-    /// <summary>Between them the left hand carries it from the pouch to the gun.</summary>
-    const float Taken = 0.39f,
-        AtTheGun = 0.50f;
+    /// <summary>Share of a reload at which the new magazine is in the gun.</summary>
+    const float In = 0.58f;
 
-    /// <summary>Metres: under a roof that near, and between walls that near, a shot sounds as in a room.</summary>
-    const float Roof = 6f,
-        Walls = 9f;
+    /// <summary>Share of a reload at which the left hand takes the new magazine from the pouch.</summary>
+    const float Taken = 0.39f;
+
+    /// <summary>Share of a reload at which the new magazine reaches the gun.</summary>
+    const float AtTheGun = 0.50f;
+
+    /// <summary>Maximum distance to a roof, in meters, for a shot to sound as in a room.</summary>
+    const float Roof = 6f;
+
+    /// <summary>Maximum distance to a wall, in meters, for a shot to sound as in a room.</summary>
+    const float Walls = 9f;
 
     [Authored]
     public WeaponModel Model = null!;
@@ -29,26 +38,40 @@ public sealed class WeaponAtWork : Component, IGunListener
     AudioSource voice = null!;
 
     [Runtime]
-    ParticleSystem flash = null!,
-        smoke = null!,
-        shells = null!;
+    ParticleSystem flash = null!;
 
     [Runtime]
-    float slide,
-        pump = PumpEnd,
-        load = 1f;
+    ParticleSystem smoke = null!;
+
+    [Runtime]
+    ParticleSystem shells = null!;
+
+    [Runtime]
+    float slide;
+
+    [Runtime]
+    float pump = PumpEnd;
+
+    [Runtime]
+    float load = 1f;
 
     [Runtime]
     SpareMagazine? spare;
 
     [Runtime]
-    bool isMagazineIn = true,
-        isBoltBack;
+    bool isMagazineIn = true;
 
     [Runtime]
-    Vector3 slideRest,
-        pumpRest,
-        magazineRest;
+    bool isBoltBack;
+
+    [Runtime]
+    Vector3 slideRest;
+
+    [Runtime]
+    Vector3 pumpRest;
+
+    [Runtime]
+    Vector3 magazineRest;
 
     const float PumpEnd = HandlingSeconds.Pump;
 
@@ -132,7 +155,7 @@ public sealed class WeaponAtWork : Component, IGunListener
 
     protected override void OnDestroyed() => spare?.Forget();
 
-    /// <summary>As the hand does it.</summary>
+    /// <summary>Returns how far the fore-end is back, 0 to 1, in step with the hand's animation.</summary>
     static float Pumped(float share) => Distance.Ease(share, 0f, 0.40f) * (1f - Distance.Ease(share, 0.50f, 0.84f));
 
     public void OnFire(float delay)

@@ -1,11 +1,11 @@
 namespace ZarnWorld;
 
-/// <summary>Light, smoke and shells that a shot throws out.</summary>
+/// <summary>Particle effects of a shot: muzzle flash, smoke, and shells.</summary>
 static class WeaponFlashes
 {
     public const int FlashCount = 7;
 
-    /// <summary>Seen for two or three frames.</summary>
+    /// <summary>Visible for two or three frames.</summary>
     public static void Flash(ParticleSystem p, HeldThing gun)
     {
         var size = gun switch
@@ -31,7 +31,7 @@ static class WeaponFlashes
         p.SizeOverLife = new(new(0f, 0.6f, 5f, 5f), new(1f, 3f, 1f, 1f));
     }
 
-    /// <summary>Out to the right and up.</summary>
+    /// <summary>Shells fly out to the right and up.</summary>
     public static void Shells(ParticleSystem p, HeldThing gun)
     {
         p.SharedMaterial = new Material("Shells") { Kind = SurfaceKind.Transparent };

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace ZarnWorld;
 
-/// <summary>The meshes of each thing that is held, made once.</summary>
+/// <summary>Meshes of the items that people can hold, each made once.</summary>
 static class WeaponMeshes
 {
     static readonly ConcurrentDictionary<HeldThing, (string Part, Mesh Mesh, Material[] Materials)[]> made = [];

@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The looks of something that is held, and the places on it. Its own middle is where the right palm closes round it.</summary>
+/// <summary>Model of a held item, with the places for hands and effects. Its origin is where the right palm closes around it.</summary>
 public sealed class WeaponModel : Component
 {
     public HeldThing Thing { get; set; }
 
-    /// <summary>Where shots or light leave it, looking ahead.</summary>
+    /// <summary>Where shots or light leave the item, facing ahead.</summary>
     [Authored]
     public Transform Muzzle { get; set; } = null!;
 
-    /// <summary>Where the left wrist belongs, turned as that hand; none for what one hand holds.</summary>
+    /// <summary>Position and rotation of the left wrist, or null for items held with one hand.</summary>
     public Transform? LeftHand { get; set; }
 
-    /// <summary>Parts that move: each goes back along the barrel, the magazine falls out.</summary>
+    // Moving parts: the slide and the pump go back along the barrel, the magazine falls out.
     public Transform? Slide { get; set; }
     public Transform? Pump { get; set; }
     public Transform? Magazine { get; set; }
 
-    /// <summary>Below a hand, a holster or anything else.</summary>
+    /// <summary>Adds a model to a hand, a holster, or any other parent.</summary>
     public static WeaponModel Add(Transform parent, HeldThing thing)
     {
         var root = new SceneObject(thing.ToString(), parent);
@@ -39,7 +39,7 @@ public sealed class WeaponModel : Component
         }
         if (Holds.LeftHandOn(thing) is { } hand)
         {
-            // On a pump the hand goes with it.
+            // The hand moves with the pump, if there is one.
             model.LeftHand = new SceneObject("Left hand", model.Pump ?? root.Transform).Transform;
             (model.LeftHand.LocalPosition, model.LeftHand.LocalRotation) = hand;
         }

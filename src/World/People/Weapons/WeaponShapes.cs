@@ -3,18 +3,18 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The forms of things that are held, in metres: ahead is z, up is y, the middle of the right palm is the origin. They are told apart
-/// by their outlines from 15 m; no maker's form or name.
+/// Shapes of held items, in meters. Z points ahead, y points up, and the origin is the center of the right palm. Outlines are distinct
+/// enough to tell items apart at 15 m. No shape or name is that of a real product.
 /// </summary>
 static class WeaponShapes
 {
-    static readonly Color Black = Color.Parse("#26282B"),
-        Grey = Color.Parse("#5A5E63"),
-        Bare = Color.Parse("#A9AEB4"),
-        Walnut = Color.Parse("#7A4A2A"),
-        Sand = Color.Parse("#8C8468"),
-        Olive = Color.Parse("#525C3C"),
-        Red = Color.Parse("#C03A26");
+    static readonly Color Black = Color.Parse("#26282B");
+    static readonly Color Grey = Color.Parse("#5A5E63");
+    static readonly Color Bare = Color.Parse("#A9AEB4");
+    static readonly Color Walnut = Color.Parse("#7A4A2A");
+    static readonly Color Sand = Color.Parse("#8C8468");
+    static readonly Color Olive = Color.Parse("#525C3C");
+    static readonly Color Red = Color.Parse("#C03A26");
 
     public static Vector3 MuzzleOf(HeldThing thing) =>
         thing switch
@@ -26,7 +26,7 @@ static class WeaponShapes
             _ => Vector3.Zero,
         };
 
-    /// <summary>The parts that stand still have no name.</summary>
+    /// <summary>Returns the parts of an item. The fixed part has no name.</summary>
     public static IEnumerable<(string Name, MeshBuilder Shape)> Of(HeldThing thing) =>
         thing switch
         {
@@ -169,7 +169,7 @@ static class WeaponShapes
     static MeshBuilder Machete()
     {
         var shape = new MeshBuilder("Grip") { Color = Black };
-        // The blade stands up out of the fist and bends ahead.
+        // The blade points up out of the fist and curves forward.
         shape.Slab([new(-0.020f, -0.070f), new(0.012f, -0.078f), new(0.014f, 0.058f), new(-0.014f, 0.058f)], 0f, 0.026f, 0.008f);
         foreach (var y in (float[])[-0.045f, 0f, 0.040f])
             shape.Tube([new(-0.0145f, y, -0.002f), new(0.0145f, y, -0.002f)], 0.0040f, 6);
@@ -244,7 +244,7 @@ static class WeaponShapes
 
     static MeshBuilder Phone()
     {
-        // The screen looks to the left, out of the palm.
+        // The screen faces left, away from the palm.
         var shape = new MeshBuilder("Grip") { Color = Black };
         shape.Slab([new(-0.035f, -0.060f), new(0.035f, -0.060f), new(0.035f, 0.086f), new(-0.035f, 0.086f)], 0f, 0.0090f, 0.0020f);
         shape.Slot("Glass").Color = Color.Parse("#6FB7E8");
@@ -268,7 +268,7 @@ static class WeaponShapes
         return shape;
     }
 
-    /// <summary>The bow round the trigger.</summary>
+    /// <summary>Adds a trigger guard.</summary>
     static void Guard(MeshBuilder shape, float from, float to, float top, float bottom)
     {
         Span<Vector3> bow =

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Blows of a blade and of fists. Each goes one step ahead.</summary>
+/// <summary>Attacks with a blade and with fists. Each moves one step ahead.</summary>
 static class Blows
 {
     static readonly Stance Guard = Stance.Standing with
@@ -22,7 +22,7 @@ static class Blows
     };
     static readonly (float, Vector3, float)[] AStep = [(0.15f, default, 0f), (0.5f, new(0f, 0f, 0.38f), 0f), (1f, new(0f, 0f, 0.40f), 0f)];
 
-    /// <summary>Down from the right shoulder to the left hip.</summary>
+    /// <summary>Slashes down from the right shoulder to the left hip.</summary>
     public static readonly Motion Slash = new KeyedMotion(
         0.62f,
         (0f, Guard),
@@ -72,7 +72,7 @@ static class Blows
         Path = AStep,
     };
 
-    /// <summary>Back up from the left.</summary>
+    /// <summary>Slashes back up from the left.</summary>
     public static readonly Motion Backhand = new KeyedMotion(
         0.58f,
         (0f, Guard with { Trunk = new(22f, -38f, 6f), RightHand = new(-0.30f, -0.28f, 0.28f), Head = new(-16f, 38f, 0f) }),
@@ -157,7 +157,7 @@ static class Blows
         Path = AStep,
     };
 
-    /// <summary>Forearms before the face.</summary>
+    /// <summary>Holds the forearms in front of the face.</summary>
     public static readonly Motion Block = new KeyedMotion(
         0.6f,
         (

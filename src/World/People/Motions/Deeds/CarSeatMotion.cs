@@ -4,18 +4,20 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// From beside a car's open door into its seat, or out again. It begins facing the car; the parameters say where the seat is from
-/// there, and the motion carries the body to it.
+/// Moves a character from beside a car's open door into its seat, or out again. Getting in begins facing the car. Parameters say where the
+/// motion leads, and root motion carries the body there.
 /// </summary>
 sealed class CarSeatMotion(bool getsOut) : Motion
 {
     public const float Seconds = 1.2f;
 
-    /// <summary>Metres from the head's bone to the top of the hair, and by how much a door's frame is lower than the roof.</summary>
-    const float ToHair = 0.22f,
-        UnderFrame = 0.1f;
+    /// <summary>Distance from the head bone to the top of the hair, in meters.</summary>
+    const float ToHair = 0.22f;
 
-    /// <summary>Degrees that chest, neck and head each bow under it.</summary>
+    /// <summary>How much lower the door frame is than the roof, in meters.</summary>
+    const float UnderFrame = 0.1f;
+
+    /// <summary>How far chest, neck, and head each bend to get under the frame, in degrees.</summary>
     const float Bow = 20f;
 
     static readonly KeyedMotion Door = new(
@@ -81,7 +83,7 @@ sealed class CarSeatMotion(bool getsOut) : Motion
         sitting.Pose(seat, 0f, seconds, animator);
         pose.Approach(seat, Distance.Ease(share, 0.46f, 0.94f));
 
-        // Between stooping and leaning back he would be upright just under the roof's edge.
+        // Keep ducking: between stooping and leaning back, the body would be upright just under the roof's edge.
         var ducks = stoops * (1f - Distance.Ease(share, 0.82f, 1f));
         foreach (var bone in (ReadOnlySpan<int>)[Chest, Neck, Head])
             pose.Rotations[bone] *= Turned(Bow * ducks, 0f, 0f);
@@ -94,7 +96,7 @@ sealed class CarSeatMotion(bool getsOut) : Motion
 
     static float TopOf(Pose pose) => (pose.PlaceOf(Head) + Vector3.Transform(ToHair * Vector3.UnitY, pose.RotationOf(Head))).Y;
 
-    /// <summary>A foot doesn't sink with the hips, and goes over the sill.</summary>
+    /// <summary>Keeps a foot from sinking with the hips, and lifts it over the sill.</summary>
     static void StepUp(Pose pose, Side side, float sunk, float floor)
     {
         var ankle = pose.PlaceOf(side.Foot);
@@ -109,8 +111,8 @@ sealed class CarSeatMotion(bool getsOut) : Motion
         var (start, end) = (On(from), On(to));
         return new(Vector3.Transform(end.Place - start.Place, Rotations.FromEuler(0f, -start.Turn, 0f)), end.Turn - start.Turn);
 
-        // On the way out it is told from the seat: first a turn to the door, then out. Along the car he goes while he is outside it,
-        // or he would cut the corner through the pillar behind the door.
+        // Getting out is relative to the seat: first turn to the door, then move out. Move along the car only while outside it, or the
+        // character would cut the corner through the pillar behind the door.
         RootStep On(float share) =>
             getsOut
                 ? new(

@@ -5,14 +5,17 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// Up onto a wall or over it, whatever its height. The body is carried by whoever moves it: up in the first half, ahead and down in the
-/// second; the hands stay on the wall's edge as long as it is within reach.
+/// Climbs onto or over a wall of any height. The character's motor moves the body: up in the first half, ahead and down in the second. The
+/// hands stay on the wall's edge while it is within reach.
 /// </summary>
 sealed class ClimbingMotion(bool vaults) : Motion
 {
-    /// <summary>Metres before the body where the edge is at first, and that it is gone under it at the end.</summary>
-    const float ToEdge = 0.36f,
-        PastEdge = 0.42f;
+    /// <summary>Distance from the body to the wall's edge at the start, in meters.</summary>
+    const float ToEdge = 0.36f;
+
+    /// <summary>Distance that the edge moves back relative to the body, in meters.</summary>
+    const float PastEdge = 0.42f;
+
     const float Reach = 0.56f;
 
     static readonly Stance Hangs = Stance.Standing with
@@ -108,7 +111,7 @@ sealed class ClimbingMotion(bool vaults) : Motion
         var edge = new Vector3(0f, top * (1f - Ease(share, 0f, 0.5f)) + 0.02f, ToEdge - PastEdge * Ease(share, 0.25f, 0.8f));
         foreach (var side in Sides)
         {
-            // Over a wall the right one lets go first.
+            // When vaulting, the right hand lets go first.
             var letsGo = vaults && side.Sign > 0f ? 0.32f : 0.50f;
             var place = edge with { X = side.Sign * 0.20f };
             var away = Vector3.Distance(place, pose.PlaceOf(side.UpperArm));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Four ways to fall that end flat on the ground, and the way up again.</summary>
+/// <summary>Four ways to fall flat on the ground, and the way up again.</summary>
 static class Falls
 {
     static readonly Stance Hurt = Stance.Standing with
@@ -16,7 +16,7 @@ static class Falls
         Elbows = 0.4f,
     };
 
-    /// <summary>Flat on the back, one knee a little up.</summary>
+    /// <summary>Flat on the back, one knee slightly raised.</summary>
     static readonly Stance OnBack = new()
     {
         Hips = new(0f, -0.835f, -0.50f),
@@ -85,7 +85,7 @@ static class Falls
         (1f, OnBack)
     );
 
-    /// <summary>To the knees first, then on the face.</summary>
+    /// <summary>Falls to the knees first, then on the face.</summary>
     public static readonly KeyedMotion Front = new(
         1.25f,
         (0f, Stance.Standing),
@@ -145,7 +145,7 @@ static class Falls
             EyesClosed = 1f,
         };
 
-    /// <summary>On the left side, knees drawn up.</summary>
+    /// <summary>Falls on the left side, knees drawn up.</summary>
     public static readonly KeyedMotion Left = new(
         1.15f,
         (0f, Stance.Standing),
@@ -191,7 +191,7 @@ static class Falls
             EyesClosed = 1f,
         };
 
-    /// <summary>Sits up, gets a foot under it, stands.</summary>
+    /// <summary>Sits up, gets a foot under the body, and stands.</summary>
     public static readonly KeyedMotion Rise = new(
         1.5f,
         (0f, OnBack with { EyesClosed = 0f }),

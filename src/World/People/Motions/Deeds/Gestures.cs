@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What people do with each other, and what the game asks for by name.</summary>
+/// <summary>Gestures between people, and actions that the game triggers by name.</summary>
 static class Gestures
 {
     static readonly Stance Rest = Stance.Standing;
 
-    /// <summary>The sole against a door, with the whole weight behind it.</summary>
+    /// <summary>Kicks a door with the sole, the whole weight behind it.</summary>
     public static readonly Motion Kick = new KeyedMotion(
         1.0f,
         (0f, Rest),
@@ -58,7 +58,7 @@ static class Gestures
         (1f, Rest)
     );
 
-    /// <summary>Two beats to the right, two to the left, and a turn of the arms.</summary>
+    /// <summary>Sways from side to side, with raised arms in the second half.</summary>
     public static readonly Motion Dance = new KeyedMotion(4f, [.. DanceSteps()]);
 
     static IEnumerable<(float, Stance)> DanceSteps()
@@ -98,7 +98,7 @@ static class Gestures
         yield return (1f, Rest);
     }
 
-    /// <summary>Talks with a hand, nods, shifts the weight.</summary>
+    /// <summary>Talks with the hands, nods, and shifts the weight.</summary>
     public static readonly Motion Chat = new KeyedMotion(
         4.2f,
         (0f, Rest),
@@ -167,7 +167,7 @@ static class Gestures
         (1f, Rest)
     );
 
-    /// <summary>What was that? Shoulders up, a small step back.</summary>
+    /// <summary>Startles: shoulders up, and a small step back.</summary>
     public static readonly Motion Start = new KeyedMotion(
         0.9f,
         (0f, Rest),
@@ -202,7 +202,7 @@ static class Gestures
         (1f, Rest with { RightFoot = new(0.02f, 0f, -0.06f) })
     );
 
-    /// <summary>Waves a car or a friend nearer.</summary>
+    /// <summary>Waves a car or a friend closer.</summary>
     public static readonly Motion Call = new KeyedMotion(
         1.6f,
         (0f, Rest),
@@ -253,7 +253,7 @@ static class Gestures
         (1f, Rest)
     );
 
-    /// <summary>Reaches up for a cord and hangs on it with his whole weight.</summary>
+    /// <summary>Reaches up for a cord and pulls it down with the body's whole weight.</summary>
     public static readonly Motion PullDown = new KeyedMotion(
         1.5f,
         (0f, Rest),

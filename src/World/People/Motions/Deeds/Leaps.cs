@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Off the ground and back.</summary>
+/// <summary>Jumps, landings, and a roll.</summary>
 static class Leaps
 {
     static readonly Stance Bent = Stance.Standing with
@@ -87,10 +87,10 @@ static class Leaps
         (1f, Stance.Standing with { LeftFoot = new(0.02f, 0f, 0.04f) })
     );
 
-    /// <summary>With what he holds before him, where he needs it next.</summary>
+    /// <summary>Gets up with the held item in front of the body, where it's needed next.</summary>
     static Stance Rising => Bent with { LeftHand = new(0.02f, -0.32f, 0.26f), RightHand = new(0.09f, -0.32f, 0.24f), Elbows = 0.25f };
 
-    /// <summary>Over the right shoulder, tucked up as small as it gets.</summary>
+    /// <summary>Rolls over the right shoulder, tucked up as small as possible.</summary>
     public static readonly Motion Roll = new KeyedMotion(
         0.75f,
         (0f, Bent with { HipsTurn = new(30f, 0f, 0f), LeftHand = new(0.05f, -0.30f, 0.30f), RightHand = new(0.05f, -0.30f, 0.30f) }),

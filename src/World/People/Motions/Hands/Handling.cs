@@ -2,26 +2,33 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What hands do with the thing they hold, over how they hold it.</summary>
+/// <summary>What the hands do with an item, on top of how they hold it.</summary>
 readonly record struct Handling
 {
-    /// <summary>0: held as ever. 1: held so that one can work on it.</summary>
+    /// <summary>How far the item is moved from its usual hold (0) to one that allows working on it (1).</summary>
     public float Works { get; init; }
 
-    /// <summary>Moves and turns the thing.</summary>
+    /// <summary>Offset of the item, in meters.</summary>
     public Vector3 Place { get; init; }
+
+    /// <summary>Rotation of the item, in degrees.</summary>
     public Vector3 Turn { get; init; }
+
     public Vector3 Chest { get; init; }
     public Vector3 Head { get; init; }
 
-    /// <summary>Moves the left hand on the thing, in its space.</summary>
+    /// <summary>Offset of the left hand on the item, in the item's space.</summary>
     public Vector3 Left { get; init; }
 
-    /// <summary>0: the left hand is on the thing. 1: it is at <see cref="LeftPlace"/>, from the base of the neck.</summary>
+    /// <summary>How far the left hand has moved from the item (0) to <see cref="LeftPlace"/> (1).</summary>
     public float LeftFree { get; init; }
+
+    /// <summary>Position of the free left hand, relative to the base of the neck.</summary>
     public Vector3 LeftPlace { get; init; }
 
-    /// <summary>The same for the right hand, which takes the thing along.</summary>
+    /// <summary>How far the right hand, with the item, has moved to <see cref="RightPlace"/>, 0 to 1.</summary>
     public float RightFree { get; init; }
+
+    /// <summary>Position of the free right hand, relative to the base of the neck.</summary>
     public Vector3 RightPlace { get; init; }
 }

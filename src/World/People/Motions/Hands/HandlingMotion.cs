@@ -1,13 +1,13 @@
 namespace ZarnWorld;
 
-/// <summary>Does something with what is held: loads it, pumps it, takes it out.</summary>
-/// <param name="works">How it is held meanwhile, as far as the keys say so.</param>
+/// <summary>Does something with the held item, such as loading, pumping, or drawing it.</summary>
+/// <param name="works">How the item is held while being worked on; see <see cref="Handling.Works"/>.</param>
 sealed class HandlingMotion(float seconds, Hold works, params (float At, Handling Hands)[] keys) : HoldingMotion
 {
     readonly Handling[] hands = [.. keys.Select(static k => k.Hands)];
     readonly float[] times = [.. keys.Select(static k => k.At)];
 
-    /// <summary>Whatever the other hand holds isn't aimed meanwhile.</summary>
+    /// <summary>Whether the character stops aiming meanwhile, if the other hand holds a weapon.</summary>
     public bool LowersWeapon { get; init; }
 
     protected override float AimOf(Animator animator) => LowersWeapon ? 0f : base.AimOf(animator);

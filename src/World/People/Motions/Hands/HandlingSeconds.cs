@@ -1,13 +1,13 @@
 namespace ZarnWorld;
 
-/// <summary>How long hands take, for those whose parts have to keep step with them.</summary>
+/// <summary>Durations of hand animations, for weapon parts that have to move in step with them.</summary>
 static class HandlingSeconds
 {
-    public const float LoadPistol = 1.6f,
-        LoadRifle = 2.1f,
-        LoadShell = 0.6f,
-        Pump = 0.45f;
+    public const float LoadPistol = 1.6f;
+    public const float LoadRifle = 2.1f;
+    public const float LoadShell = 0.6f;
+    public const float Pump = 0.45f;
 
-    /// <summary>Metres that a fore-end goes back.</summary>
+    /// <summary>Distance that a shotgun's fore-end moves back, in meters.</summary>
     public const float PumpWay = 0.095f;
 }

@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What hands do with weapons and tools, told once for each.</summary>
+/// <summary>Hand animations for weapons and tools.</summary>
 static class Handlings
 {
-    /// <summary>Left hand: where magazines and shells are carried, from the base of the neck.</summary>
+    /// <summary>Where the left hand finds magazines and shells, relative to the base of the neck.</summary>
     static readonly Vector3 Pouch = new(-0.185f, -0.500f, 0.110f);
-    static readonly Vector3 Hip = new(0.205f, -0.545f, 0.030f),
-        OverShoulder = new(0.175f, 0.020f, -0.130f);
+
+    static readonly Vector3 Hip = new(0.205f, -0.545f, 0.030f);
+    static readonly Vector3 OverShoulder = new(0.175f, 0.020f, -0.130f);
 
     // ---- Loading ----
 
@@ -163,7 +164,7 @@ static class Handlings
         (1f, new())
     );
 
-    /// <summary>One shell from the pouch into the gun. It ends on the way to the next.</summary>
+    /// <summary>Puts one shell from the pouch into the gun. It ends on the way to the next one.</summary>
     public static readonly Motion LoadShell = new HandlingMotion(
         HandlingSeconds.LoadShell,
         Holds.ShotgunWorks,
@@ -217,7 +218,7 @@ static class Handlings
         )
     );
 
-    /// <summary>The fore-end goes back and ahead again; the weapon moves against it.</summary>
+    /// <summary>Moves the fore-end back and forward again, while the weapon moves against it.</summary>
     public static readonly Motion Pump = new HandlingMotion(
         HandlingSeconds.Pump,
         default,
@@ -390,7 +391,7 @@ static class Handlings
         )
     );
 
-    // ---- Throwing, told for the left hand; the right one does the same mirrored ----
+    // ---- Throwing, given for the left hand and mirrored for the right one ----
 
     static readonly (float, Handling)[] Throws =
     [
@@ -462,7 +463,7 @@ static class Handlings
 
     // ---- Tools in the right hand ----
 
-    /// <summary>Beside the head, its light ahead.</summary>
+    /// <summary>Holds a flashlight beside the head, shining ahead.</summary>
     public static readonly Motion Shine = Tool(
         0.3f,
         new()
@@ -474,7 +475,7 @@ static class Handlings
         }
     );
 
-    /// <summary>Before the mouth.</summary>
+    /// <summary>Holds a radio in front of the mouth.</summary>
     public static readonly Motion Speak = Tool(
         1.8f,
         new()
@@ -487,7 +488,7 @@ static class Handlings
         }
     );
 
-    /// <summary>At the ear.</summary>
+    /// <summary>Holds a phone to the ear.</summary>
     public static readonly Motion Phone = Tool(
         2.4f,
         new()
@@ -500,7 +501,7 @@ static class Handlings
         }
     );
 
-    /// <summary>Held up before the eyes with both hands.</summary>
+    /// <summary>Holds a phone up in front of the eyes with both hands.</summary>
     public static readonly Motion Film = Tool(
         3f,
         new()

@@ -2,26 +2,36 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>How something is held. Places count from the base of the neck, in the direction that is aimed; turns are degrees.</summary>
+/// <summary>
+/// How an item is held. Positions are relative to the base of the neck, in the direction of aim. Rotations are in degrees.
+/// </summary>
 readonly record struct Hold
 {
-    /// <summary>Where the right palm closes round it, and how it is turned: muzzle down, to the right, top to the left.</summary>
+    /// <summary>Position of the item's grip, around which the right palm closes.</summary>
     public Vector3 Place { get; init; }
+
+    /// <summary>Rotation of the item: muzzle down, muzzle to the right, top to the left.</summary>
     public Vector3 Turn { get; init; }
 
-    /// <summary>Bow, turn and lean of the trunk, and of the head against it.</summary>
+    /// <summary>Forward bend, turn, and lean of the trunk.</summary>
     public Vector3 Chest { get; init; }
+
+    /// <summary>Forward bend, turn, and lean of the head.</summary>
     public Vector3 Head { get; init; }
 
-    /// <summary>The left palm on the thing, in its own space, and where that hand's fingers and back point.</summary>
+    /// <summary>Position of the left palm, in the item's space.</summary>
     public Vector3 Left { get; init; }
+
+    /// <summary>Direction of the left hand's fingers, in the item's space.</summary>
     public Vector3 LeftAlong { get; init; }
+
+    /// <summary>Direction of the back of the left hand, in the item's space.</summary>
     public Vector3 LeftBack { get; init; }
 
-    /// <summary>Degrees that the left thumb turns towards the body when that hand is somewhere else.</summary>
+    /// <summary>How far the left thumb turns towards the body while that hand is off the item, in degrees.</summary>
     public float LeftPalm { get; init; }
 
-    /// <summary>Share of each arm that goes on as it did before: nothing to hold, or running.</summary>
+    // Share of each arm that keeps its previous pose, because it has nothing to hold or the character runs.
     public float LeftKeeps { get; init; }
     public float RightKeeps { get; init; }
 

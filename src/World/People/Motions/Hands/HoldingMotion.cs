@@ -4,30 +4,34 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// Trunk and arms of somebody who holds something, over legs that go their own way: at ease, running and aiming, with all that lies
-/// between. Both hands are worked out from the place of the thing, so they stay on it.
+/// Trunk and arms of a character who holds an item, independent of the legs: at ease, running, and aiming, with everything in between. Both
+/// hands are derived from the item's position, so they stay on it.
 /// </summary>
 class HoldingMotion(bool runs = false) : Motion
 {
-    /// <summary>Metres from its place on a thing at which the left hand does something else there.</summary>
+    /// <summary>Offset of the left hand, in meters, at which it's no longer where it usually holds the item.</summary>
     const float Elsewhere = 0.03f;
 
-    /// <summary>Degrees: further aside the body has to turn.</summary>
+    /// <summary>Maximum angle for aiming sideways, in degrees. Beyond it, the body has to turn.</summary>
     const float FarthestAside = 80f;
 
-    /// <summary>From the wrist to the middle of the palm: along the hand, and out of its back; metres.</summary>
-    internal const float ToPalm = 0.082f,
-        PalmDeep = 0.026f;
+    /// <summary>Distance from the wrist to the center of the palm, along the hand, in meters.</summary>
+    internal const float ToPalm = 0.082f;
 
-    /// <summary>The right hand on a grip: its fingers point ahead and a little down, its back to the right.</summary>
-    internal static readonly Vector3 GripAlong = Vector3.Normalize(new(-0.10f, -0.30f, 1f)),
-        GripBack = Vector3.UnitX;
+    /// <summary>Distance from the wrist to the center of the palm, away from the back of the hand, in meters.</summary>
+    internal const float PalmDeep = 0.026f;
+
+    /// <summary>Direction of the right hand's fingers on a grip: ahead and slightly down.</summary>
+    internal static readonly Vector3 GripAlong = Vector3.Normalize(new(-0.10f, -0.30f, 1f));
+
+    /// <summary>Direction of the back of the right hand on a grip.</summary>
+    internal static readonly Vector3 GripBack = Vector3.UnitX;
 
     public override float SecondsOf(Animator animator) => 1f;
 
     protected virtual Handling HandlingAt(float share) => default;
 
-    /// <summary>How it is held; the weight says how much of trunk and arms belong to it.</summary>
+    /// <summary>Returns how the item is held, and how much of the trunk's and arms' pose that determines.</summary>
     protected virtual (Hold Hold, float Weight) HoldOf(Animator animator, in Handling handling)
     {
         var (hold, weight) = (default(Hold), 0f);
@@ -65,7 +69,7 @@ class HoldingMotion(bool runs = false) : Motion
         BendTrunk(pose, hold.Chest + handling.Chest, hold.Head + handling.Head, up, aside, aims);
         var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 3.9f);
         var neck = pose.PlaceOf(Neck) + new Vector3(0f, 0.003f * breath, 0f);
-        // Arms carry on some of what the legs do to the trunk, but not while they aim.
+        // The arms follow some of the trunk's sway, but not while aiming.
         var sway = Quaternion.Slerp(Quaternion.Identity, pose.RotationOf(Chest), (runs ? 0.7f : 0.35f) * (1f - aims));
         var frame = Quaternion.Normalize(sway * Turned(-up, aside, 0f));
 
@@ -100,7 +104,9 @@ class HoldingMotion(bool runs = false) : Motion
         animator.SetFloat(HumanMotions.LeftOnWeapon, weight * isThere * (1f - handling.LeftFree) * (1f - hold.LeftKeeps));
     }
 
-    /// <summary>The trunk keeps its bow from the legs, but turns to where the arms have to be; the head looks there.</summary>
+    /// <summary>
+    /// Turns the trunk to where the arms have to be, but keeps the forward bend given by the legs. The head looks the same way.
+    /// </summary>
     static void BendTrunk(Pose pose, Vector3 bend, Vector3 head, float up, float aside, float aims)
     {
         var hips = pose.Rotations[0];
@@ -119,7 +125,7 @@ class HoldingMotion(bool runs = false) : Motion
         pose.Rotations[Head] = Quaternion.Normalize(Quaternion.Conjugate(neck) * looks);
     }
 
-    /// <summary>Where the wrist is, and how the hand is turned, when a palm closes round a place.</summary>
+    /// <summary>Returns the wrist's position and the hand's rotation for a palm that closes around a point.</summary>
     internal static (Vector3 Wrist, Quaternion Turn) WristAt(Human human, float side, Vector3 place, Vector3 along, Vector3 back)
     {
         along = Vector3.Normalize(along);
@@ -127,7 +133,7 @@ class HoldingMotion(bool runs = false) : Motion
         return (place - (along * ToPalm - back * PalmDeep) * human.HandSize, human.HandTurn(side, along, back));
     }
 
-    /// <summary>Closes a hand round a place; a free one follows its forearm.</summary>
+    /// <summary>Closes a hand around a point. A free hand follows its forearm.</summary>
     static void Hand(
         Pose pose,
         Side side,

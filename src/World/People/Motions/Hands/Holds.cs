@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>How people hold what there is to hold: at ease, on the run, and aiming.</summary>
+/// <summary>How people hold each kind of item: at ease, running, and aiming.</summary>
 readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
 {
     static readonly Hold OnPistol = new()
@@ -69,16 +69,27 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
         }
     );
 
-    /// <summary>Before the chest, muzzle up, where eyes and the other hand get at it.</summary>
-    public static readonly Hold PistolWorks = OnPistol with { Place = new(0.060f, -0.190f, 0.300f), Turn = new(-16f, -16f, 0f) },
-        RifleWorks = OnRifle with { Place = new(0.140f, -0.230f, 0.215f), Turn = new(-22f, -18f, 0f), Chest = new(2f, 14f, 0f) },
-        ShotgunWorks = OnShotgun with { Place = new(0.150f, -0.240f, 0.200f), Turn = new(-12f, -26f, -24f), Chest = new(2f, 14f, 0f) };
+    // Holds for working on a weapon: in front of the chest, muzzle up, in view and within reach of the other hand.
+    public static readonly Hold PistolWorks = OnPistol with { Place = new(0.060f, -0.190f, 0.300f), Turn = new(-16f, -16f, 0f) };
+    public static readonly Hold RifleWorks = OnRifle with
+    {
+        Place = new(0.140f, -0.230f, 0.215f),
+        Turn = new(-22f, -18f, 0f),
+        Chest = new(2f, 14f, 0f),
+    };
+    public static readonly Hold ShotgunWorks = OnShotgun with
+    {
+        Place = new(0.150f, -0.240f, 0.200f),
+        Turn = new(-12f, -26f, -24f),
+        Chest = new(2f, 14f, 0f),
+    };
+
     public static readonly Hold Empty = new() { LeftKeeps = 1f, RightKeeps = 1f };
 
-    /// <summary>By the number of <see cref="MotionNames.BodyValue"/>; the first is for empty hands.</summary>
+    /// <summary>Indexed by the number of <see cref="MotionNames.BodyValue"/>; the first is for empty hands.</summary>
     public static readonly Holds[] OfBodies = [default, Pistol, Rifle, Shotgun, Rifle, Blade];
 
-    /// <summary>Where the left wrist is on a thing, and how that hand is turned; null for what one hand holds.</summary>
+    /// <summary>Returns the left wrist's position on an item and that hand's rotation, or null for items held with one hand.</summary>
     public static (Vector3 Place, Quaternion Turn)? LeftHandOn(HeldThing thing)
     {
         if (thing is not (HeldThing.Pistol or HeldThing.Rifle or HeldThing.Shotgun))
@@ -92,7 +103,7 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
         return HoldingMotion.WristAt(Human.Man, -1f, hold.Left, hold.LeftAlong, hold.LeftBack);
     }
 
-    /// <summary>The stock lies in the right shoulder, the left side is ahead.</summary>
+    /// <summary>Returns the holds for a long weapon: stock at the right shoulder, left side ahead.</summary>
     static Holds Long(Hold on) =>
         new(
             on with

@@ -3,15 +3,15 @@ using static ZarnWorld.Ways;
 
 namespace ZarnWorld;
 
-/// <summary>What trunk and arms do with the things in the hands, while the legs go their own way.</summary>
+/// <summary>States of the trunk and arms while they use items, independent of the legs.</summary>
 static class ArmStates
 {
-    /// <summary>Fade back to how something is held.</summary>
+    /// <summary>Duration of the transition back to holding an item, in seconds.</summary>
     const float Back = 0.18f;
 
     public static AnimatorLayer Make()
     {
-        // Without anything in the hands this leaves all as it is.
+        // With empty hands, this changes nothing.
         var hold = new AnimatorState("Hold", new HoldingMotion())
             .To("Shine", 0.22f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.flashlight)])
             .To("Speak", 0.25f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.radio)])
@@ -21,7 +21,7 @@ static class ArmStates
                 [Is(MotionNames.IsUsingWeapon), Is(MotionNames.IsAlternateUse), .. Equal(MotionNames.Tool, (int)ToolType.phone)]
             )
             .To("Film", 0.25f, [Is(MotionNames.IsUsingWeapon), .. Equal(MotionNames.Tool, (int)ToolType.phone)]);
-        // A pistol swings with the arm of who runs, long weapons lie before the chest.
+        // While running, a pistol swings with the arm, and long weapons stay in front of the chest.
         var run = new AnimatorState("Hold running", new HoldingMotion(runs: true)).To(
             "Hold",
             0.3f,
@@ -101,7 +101,7 @@ static class ArmStates
         static AnimatorState Held(string name, Motion motion) => Once(name, motion).To("Hold", Back, Not(MotionNames.HasGrenade));
     }
 
-    /// <summary>Used for as long as the motor says so, or once where somebody asked for it by name.</summary>
+    /// <summary>Plays for as long as the motor uses the tool, or once if triggered by name.</summary>
     static AnimatorState Tool(string name, Motion motion) =>
         Once(name, motion).With(new WeaponUseAnimation(0.3f)).Then("Hold", 0.25f, Not(MotionNames.IsUsingWeapon));
 }

@@ -3,21 +3,23 @@ using static ZarnWorld.Ways;
 
 namespace ZarnWorld;
 
-/// <summary>What the whole body does, one thing at a time.</summary>
+/// <summary>States of the whole body, one at a time.</summary>
 static class BodyStates
 {
-    /// <summary>Metres a second at which a body begins to go.</summary>
+    /// <summary>Speed, in m/s, above which a body starts to walk.</summary>
     const float Goes = 0.12f;
 
-    /// <summary>Share of a round at which one sets out: one foot stands below the hips, the other swings past it.</summary>
+    /// <summary>Share of the cycle at which walking starts: one foot stands below the hips, the other swings past it.</summary>
     const float Sets = 0.2f;
 
-    /// <summary>Degrees to each side of the front, and of the back, in which a hit throws somebody over.</summary>
-    const float FromFront = 55f,
-        FromBack = 125f;
+    /// <summary>Angle to either side of the front, in degrees, within which a hit throws a character on the back.</summary>
+    const float FromFront = 55f;
 
-    static readonly WhileMarker feetFree = WhileMarker.FeetFree,
-        usesArms = WhileMarker.UsesArms;
+    /// <summary>Angle to either side of the front, in degrees, beyond which a hit throws a character on the face.</summary>
+    const float FromBack = 125f;
+
+    static readonly WhileMarker feetFree = WhileMarker.FeetFree;
+    static readonly WhileMarker usesArms = WhileMarker.UsesArms;
     static readonly AnimatorCondition[] stands =
     [
         new(MotionNames.MovementX, Below, Goes),
@@ -33,12 +35,12 @@ static class BodyStates
         return layer;
     }
 
-    /// <summary>Open from everything, the more urgent first.</summary>
+    /// <summary>Transitions available in every state, the most urgent first.</summary>
     static IEnumerable<AnimatorTransition> Anytime()
     {
-        AnimatorCondition dies = Is(MotionNames.IsDead),
-            up = Not(HumanMotions.Lies),
-            alive = Not(MotionNames.IsDead);
+        AnimatorCondition dies = Is(MotionNames.IsDead);
+        AnimatorCondition up = Not(HumanMotions.Lies);
+        AnimatorCondition alive = Not(MotionNames.IsDead);
         yield return new(
             "Fall back",
             0.20f,
@@ -63,7 +65,7 @@ static class BodyStates
         foreach (var (name, _) in Gestured)
             yield return new(name, 0.25f, Ways.Asked(name), alive);
         yield return new("Slash", 0.16f, [Ways.Asked(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
-        // With what the right hand holds.
+        // Strikes with the gun in the right hand.
         foreach (var butt in (WeaponType[])[WeaponType.Pistol, WeaponType.Rifle, WeaponType.Shotgun])
             yield return new("Cross", 0.12f, [Ways.Asked(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)butt)]);
         yield return new("Jab", 0.16f, Ways.Asked(MotionNames.Hit));
@@ -71,18 +73,18 @@ static class BodyStates
         yield return new("Cross", 0.16f, Ways.Asked(MotionNames.ComboHit));
     }
 
-    /// <summary>Each stance stands and goes, and may stop at any moment.</summary>
+    /// <summary>Standing and walking. A character can start or stop walking at any moment.</summary>
     static IEnumerable<AnimatorState> Standing()
     {
-        AnimatorState stand = new("Stand", new StandingMotion()),
-            go = new("Go", new GoingMotion()),
-            hide = new("Hide", new StandingMotion(hides: true)),
-            back = new("Back to wall", new LeaningMotion()),
-            sit = new AnimatorState("Sit", new SittingMotion()).To("Stand", 0.8f, Not(HumanMotions.Sits));
-        AnimatorCondition low = new(MotionNames.CoverHeight, Below, 0.5f),
-            left = new(MotionNames.CoverDirection, Below, -0.5f),
-            right = new(MotionNames.CoverDirection, Above, 0.5f),
-            crouched = new(MotionNames.CrouchToStand, Below, 0.6f);
+        AnimatorState stand = new("Stand", new StandingMotion());
+        AnimatorState go = new("Go", new GoingMotion());
+        AnimatorState hide = new("Hide", new StandingMotion(hides: true));
+        AnimatorState back = new("Back to wall", new LeaningMotion());
+        AnimatorState sit = new AnimatorState("Sit", new SittingMotion()).To("Stand", 0.8f, Not(HumanMotions.Sits));
+        AnimatorCondition low = new(MotionNames.CoverHeight, Below, 0.5f);
+        AnimatorCondition left = new(MotionNames.CoverDirection, Below, -0.5f);
+        AnimatorCondition right = new(MotionNames.CoverDirection, Above, 0.5f);
+        AnimatorCondition crouched = new(MotionNames.CrouchToStand, Below, 0.6f);
         foreach (var state in (AnimatorState[])[stand, hide, back])
         foreach (var way in (string[])[MotionNames.MovementX, MotionNames.MovementZ])
         {
@@ -157,14 +159,14 @@ static class BodyStates
         (HumanMotions.PullDown, Gestures.PullDown),
     ];
 
-    /// <summary>What the game asks for by name. Whoever has to go breaks it off.</summary>
+    /// <summary>Actions that the game triggers by name. Walking interrupts gestures and the dance.</summary>
     static IEnumerable<AnimatorState> Asked()
     {
         foreach (var (name, motion) in Gestured)
             yield return Once(name, motion).With(usesArms, new CustomAnimation()).Then("Stand", 0.25f).To("Go", 0.2f, Moves());
         var kick = Once("Kick", Gestures.Kick).With(usesArms, new CustomAnimation()).Then("Stand", 0.2f);
         var dance = Once("Dance", Gestures.Dance).With(usesArms, new CustomAnimation()).Then("Stand", 0.25f).To("Go", 0.2f, Moves());
-        // Whoever gets in sits there until he is told otherwise.
+        // After getting in, the character sits until told otherwise.
         var enter = Once("Enter car", new CarSeatMotion(getsOut: false)).With(feetFree, usesArms).Then("Sit", 0.2f, Is(HumanMotions.Sits));
         var exit = Once("Exit car", new CarSeatMotion(getsOut: true)).With(feetFree, usesArms).Then("Stand", 0.2f);
         foreach (var state in (AnimatorState[])[kick, dance, enter, exit])

@@ -2,10 +2,10 @@ using static ZarnWorld.Ways;
 
 namespace ZarnWorld;
 
-/// <summary>Shots and hits run through whatever the body does, each anew.</summary>
+/// <summary>Layers for shots and hits, which are added to whatever the body does.</summary>
 static class JoltStates
 {
-    /// <summary>The recoil of the own weapon.</summary>
+    /// <summary>Recoil of the character's own weapon.</summary>
     public static AnimatorLayer Shots() => Make("Shots", MotionNames.Fire, new JoltMotion(isShot: true));
 
     public static AnimatorLayer Hits() => Make("Hits", MotionNames.GetHit, new JoltMotion(isShot: false), new GetHitAnimation());

@@ -2,7 +2,7 @@ using static ZarnEngine.AnimatorConditionKind;
 
 namespace ZarnWorld;
 
-/// <summary>Short words for the ways between states.</summary>
+/// <summary>Shorthand for transitions between states.</summary>
 static class Ways
 {
     public static AnimatorCondition Asked(string trigger) => new(trigger, Triggered);
@@ -11,7 +11,7 @@ static class Ways
 
     public static AnimatorCondition Not(string name) => new(name, False);
 
-    /// <summary>A whole number of this value.</summary>
+    /// <summary>Conditions for an integer parameter to have this value.</summary>
     public static AnimatorCondition[] Equal(string name, int value) => [new(name, Above, value - 0.5f), new(name, Below, value + 0.5f)];
 
     public static AnimatorState To(this AnimatorState state, string next, float seconds, params AnimatorCondition[] conditions)
@@ -20,7 +20,7 @@ static class Ways
         return state;
     }
 
-    /// <summary>When its round is over.</summary>
+    /// <summary>Adds a transition for when the state's motion has finished.</summary>
     public static AnimatorState Then(this AnimatorState state, string next, float seconds, params AnimatorCondition[] conditions)
     {
         state.Transitions.Add(new(next, seconds, conditions) { From = 1f });
