@@ -1,26 +1,33 @@
 namespace ZarnStudios;
 
-/// <summary>Where the player is heard and hears, how loud, and which effects there are.</summary>
+/// <summary>Sound settings of the lobby chat: microphone, volumes and voice effects.</summary>
 public sealed class AudioDeviceSettings : Component
 {
-    const float k_minSliderVolume = -50f,
-        k_maxSliderVolume = 50f,
-        k_voiceMeterSpeed = 3f;
+    const float k_minSliderVolume = -50f;
+    const float k_maxSliderVolume = 50f;
+    const float k_voiceMeterSpeed = 3f;
 
-    /// <summary>Between two looks at what is plugged in.</summary>
+    /// <summary>Time between two checks for connected microphones, in seconds.</summary>
     const float DeviceSeconds = 1f;
+
     const string k_effectiveDevicePrefix = "Effective Device:  {0}";
 
     [Authored]
-    public DropDown InputDeviceDropdown = null!,
-        OutputDeviceDropdown = null!,
-        ChannelEffectDropdown = null!;
+    public DropDown InputDeviceDropdown = null!;
 
     [Authored]
-    public Slider InputDeviceVolume = null!,
-        OutputDeviceVolume = null!;
+    public DropDown OutputDeviceDropdown = null!;
 
-    /// <summary>The level of the player's voice.</summary>
+    [Authored]
+    public DropDown ChannelEffectDropdown = null!;
+
+    [Authored]
+    public Slider InputDeviceVolume = null!;
+
+    [Authored]
+    public Slider OutputDeviceVolume = null!;
+
+    /// <summary>Shows the level of the player's voice.</summary>
     [Authored]
     public Image DeviceEnergyMask = null!;
 
@@ -77,7 +84,7 @@ public sealed class AudioDeviceSettings : Component
         ChatSound.Apply(OwnVoice);
     }
 
-    /// <summary>Switched off and on again there is none any more.</summary>
+    /// <summary>Turning the feature off also resets the effect.</summary>
     void ShowChannelEffect()
     {
         ChannelEffectPanel.SetActive(Taps.IsFeatureEnabled);
@@ -129,7 +136,7 @@ public sealed class AudioDeviceSettings : Component
             FollowDevices();
     }
 
-    /// <summary>A microphone was plugged in or taken away.</summary>
+    /// <summary>Updates the list if a microphone was plugged in or removed.</summary>
     void FollowDevices()
     {
         sinceLook = 0f;

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Which effects lie on the voices of the lobby: on one participant's, on everybody's, on the player's own.</summary>
+/// <summary>Manages the effects on voices in the lobby: of single participants, of everybody, and of the player.</summary>
 public sealed class AudioTapsManager : Component
 {
     public enum Effects
@@ -27,7 +27,7 @@ public sealed class AudioTapsManager : Component
     [Runtime]
     public Signal<bool> OnTapsFeatureChanged { get; } = new();
 
-    /// <summary>In the player's language, by number.</summary>
+    /// <summary>Names in the player's language, in the order of <see cref="Effects"/>.</summary>
     public static IEnumerable<string> EffectNames => Enum.GetNames<Effects>().Select(Localization.Text);
 
     protected override void OnCreated()
@@ -58,7 +58,7 @@ public sealed class AudioTapsManager : Component
     public Effects EffectOf(ChatParticipant participant) =>
         participant.IsSelf ? OwnVoice.Effect : ofParticipants.GetValueOrDefault(participant.Id);
 
-    /// <summary>His own effect goes before everybody's.</summary>
+    /// <summary>An effect on the participant takes precedence over the one on everybody.</summary>
     public Effects HeardOn(ChatParticipant participant) =>
         ofParticipants.GetValueOrDefault(participant.Id) is not Effects.None and var own ? own : OfChannel;
 }

@@ -1,23 +1,24 @@
 namespace ZarnStudios;
 
-/// <summary>How the player has set the chat's sound. It outlives each drive, and the evening.</summary>
+/// <summary>The player's sound settings for the chat. They are kept between sessions.</summary>
 static class ChatSound
 {
-    const string MicrophoneKey = "chat_microphone",
-        InputKey = "chat_microphone_volume",
-        OutputKey = "chat_speech_volume";
+    const string MicrophoneKey = "chat_microphone";
+    const string InputKey = "chat_microphone_volume";
+    const string OutputKey = "chat_speech_volume";
 
-    /// <summary>Units of a volume for ten times the loudness.</summary>
+    /// <summary>Change in volume that makes the sound ten times as loud.</summary>
     const float UnitsForTenfold = 50f;
 
     static Preferences Kept => Game.Current.Preferences;
 
-    /// <summary>Empty is the usual one.</summary>
+    /// <summary>Empty for the default microphone.</summary>
     public static string Microphone
     {
         get => Kept.GetString(MicrophoneKey);
         set => Kept.SetString(MicrophoneKey, value);
     }
+
     public static int InputVolume
     {
         get => Kept.GetInt(InputKey);

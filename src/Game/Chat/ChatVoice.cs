@@ -1,12 +1,12 @@
 namespace ZarnStudios;
 
-/// <summary>A source of speech that an effect can lie on.</summary>
+/// <summary>Audio source for speech, with optional effects.</summary>
 public sealed class ChatVoice : Component
 {
-    const float EvilPitch = 0.72f,
-        EvilDistortion = 0.2f;
+    const float EvilPitch = 0.72f;
+    const float EvilDistortion = 0.2f;
 
-    /// <summary>All speech of the lobby.</summary>
+    /// <summary>Contains all speech in the lobby.</summary>
     public static readonly AudioGroup Speech = new("Speech");
 
     [Runtime]
@@ -21,7 +21,7 @@ public sealed class ChatVoice : Component
     [Authored]
     public DistortionFilter Distortion = null!;
 
-    /// <summary>May be above 1.</summary>
+    /// <summary>Can be greater than 1.</summary>
     public float Loudness
     {
         set => own.Volume = value;

@@ -3,12 +3,12 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The chat of all who are in the lobby: two lines over the garage page, and behind them the whole chat.</summary>
+/// <summary>Builds the lobby chat: the two newest lines on the garage page, and the full chat, which they open.</summary>
 static class LobbyChat
 {
-    const float LinesWidth = 620f,
-        LineHeight = 36f,
-        AboveTiles = Sizes.Edge + 132f + 14f;
+    const float LinesWidth = 620f;
+    const float LineHeight = 36f;
+    const float AboveTiles = Sizes.Edge + 132f + 14f;
 
     public static string TextOf(ChannelMessage message) =>
         message.IsDeleted
@@ -17,7 +17,7 @@ static class LobbyChat
 
     public static void Tell(ChatRefusal refusal) => new PopupViewer().ShowSimplePopup(new("Error", refusal.Message));
 
-    /// <param name="windows">The canvas of windows, over everything on the page.</param>
+    /// <param name="windows">Canvas for windows, above everything on the page.</param>
     public static void Add(Component garagePage, Component windows)
     {
         var lines = AddLines(garagePage);
@@ -61,7 +61,7 @@ static class LobbyChat
         RectTransform Page(string name) => Kit.Area(joined, name).Filling(0f, 0f, 0f, 76f);
     }
 
-    /// <summary>Above the garage's tiles; a click opens the whole chat.</summary>
+    /// <summary>Adds the newest lines above the garage's tiles. Clicking them opens the full chat.</summary>
     static RectTransform AddLines(Component garagePage)
     {
         var place = Kit.Area(garagePage, "Lobby chat").Sized(LinesWidth, 2f * LineHeight + 20f).At(0f, 0f, Sizes.Edge, AboveTiles);
@@ -115,12 +115,12 @@ static class LobbyChat
         });
     }
 
-    /// <summary>Answers the way out.</summary>
+    /// <summary>Returns the button for leaving the chat.</summary>
     static Button AddPeople(Component people)
     {
         const float headHeight = 42f;
         var count = Kit.Caption(people, "", "Visitors").Sized(600f, headHeight).At(0f, 1f, 12f);
-        // Below the list: beside the tabs it would catch who walks there by arrows.
+        // Below the list, because next to the tabs it would get in the way of the arrow keys.
         var leave = Kit.Button(people, "Leave the chat", ButtonStyle.Quiet).Sized(300f, Sizes.SmallButtonHeight).At(1f, 0f);
         var list = Kit.List(people, "Roster", 10f).Filling(0f, Sizes.SmallButtonHeight + 12f, 0f, headHeight);
         people.SceneObject.AddComponent<RosterManager>(r =>

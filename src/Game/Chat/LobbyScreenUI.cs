@@ -1,27 +1,37 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// Joins the lobby's channel after the login, and switches between the two lines on the garage page and the whole chat. The service is
-/// asked only for what the player sees.
+/// Joins the lobby's channel after signing in, and switches between the newest lines on the garage page and the full chat. Tells the
+/// service how much the player currently sees, so it fetches no more than that.
 /// </summary>
 public sealed class LobbyScreenUI : Component
 {
     public const string Channel = "lobbyChannel";
 
     [Authored]
-    public Button LogoutButton = null!,
-        openChatButton = null!,
-        hideChatButton = null!;
+    public Button LogoutButton = null!;
 
-    /// <summary>The whole chat, and the newest lines over the garage page.</summary>
     [Authored]
-    public SceneObject LobbyScreen = null!,
-        mainChatScreen = null!;
+    public Button openChatButton = null!;
 
-    /// <summary>In the whole chat: what is there for who has joined, and for who has left.</summary>
     [Authored]
-    public SceneObject Joined = null!,
-        LoginScreen = null!;
+    public Button hideChatButton = null!;
+
+    /// <summary>The full chat.</summary>
+    [Authored]
+    public SceneObject LobbyScreen = null!;
+
+    /// <summary>The newest lines on the garage page.</summary>
+    [Authored]
+    public SceneObject mainChatScreen = null!;
+
+    /// <summary>Content of the full chat for players who have joined.</summary>
+    [Authored]
+    public SceneObject Joined = null!;
+
+    /// <summary>Content of the full chat for players who have left.</summary>
+    [Authored]
+    public SceneObject LoginScreen = null!;
 
     [Authored]
     public Image ConnectionIndicatorDot = null!;

@@ -2,10 +2,10 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>Logs the player in to the lobby's chat by itself, and by its button after he has left it.</summary>
+/// <summary>Signs the player in to the lobby chat: automatically at the start, and with a button after they have left it.</summary>
 public sealed class LoginScreenUI : Component
 {
-    /// <summary>The service needs a moment between a logout and the next login.</summary>
+    /// <summary>Time that the service needs between signing out and signing in again.</summary>
     const int PauseMilliseconds = 2000;
 
     [Authored]
@@ -19,7 +19,7 @@ public sealed class LoginScreenUI : Component
     protected override void OnStart()
     {
         if (PlayFabClientAPI.IsClientLoggedIn())
-            LoginToChatService(); // Else the scene was opened by itself.
+            LoginToChatService(); // Otherwise the scene was opened directly.
     }
 
     public async void LoginToChatService()

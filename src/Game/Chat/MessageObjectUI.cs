@@ -5,33 +5,45 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>One message of the lobby. Its writer can change and delete it; a click on another's opens his card.</summary>
+/// <summary>
+/// A message in the lobby chat. Players can edit and delete their own; clicking somebody else's opens that player's card.
+/// </summary>
 public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
 {
-    const float HeadHeight = 36f,
-        FontSize = 26f,
-        MarginX = 14f,
-        Gap = 6f,
-        ButtonSize = 46f;
+    const float HeadHeight = 36f;
+    const float FontSize = 26f;
+    const float MarginX = 14f;
+    const float Gap = 6f;
+    const float ButtonSize = 46f;
 
-    /// <summary>Dark, on the light ground of the edit box.</summary>
+    /// <summary>Dark, because the edit box has a light background.</summary>
     static readonly Color m_defaultTextColor = new(0.1960784f, 0.1960784f, 0.1960784f);
 
     [Authored]
-    public TextLabel nameText = null!,
-        MessageText = null!,
-        timeText = null!;
+    public TextLabel nameText = null!;
 
     [Authored]
-    public Button EditButton = null!,
-        DeleteButton = null!,
-        ConfirmCancelButton = null!,
-        UpdateButton = null!;
+    public TextLabel MessageText = null!;
+
+    [Authored]
+    public TextLabel timeText = null!;
+
+    [Authored]
+    public Button EditButton = null!;
+
+    [Authored]
+    public Button DeleteButton = null!;
+
+    [Authored]
+    public Button ConfirmCancelButton = null!;
+
+    [Authored]
+    public Button UpdateButton = null!;
 
     [Authored]
     public InputField MessageInputField = null!;
 
-    /// <summary>Only on the player's own messages.</summary>
+    /// <summary>Only visible on the player's own messages.</summary>
     [Authored]
     public SceneObject Controls = null!;
 

@@ -2,12 +2,12 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>What was said last in the lobby, in two lines over the garage page.</summary>
+/// <summary>Shows the newest messages of the lobby in two lines on the garage page.</summary>
 public sealed class NewestLines : Component
 {
     const int Asked = 10;
 
-    /// <summary>The newest last.</summary>
+    /// <summary>The last label shows the newest message.</summary>
     [Authored]
     public TextLabel[] Labels = [];
 
@@ -91,7 +91,7 @@ public sealed class NewestLines : Component
             Labels[^1].Say("Say something to the others");
     }
 
-    /// <summary>What doesn't fit into the line ends in three dots.</summary>
+    /// <summary>Truncates messages that don't fit into the line, and adds an ellipsis.</summary>
     static void Write(TextLabel label, ChannelMessage message)
     {
         var name = ChatUtils.AddColorTag(

@@ -1,23 +1,26 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// The player's microphone: how loud he speaks, and his voice with an effect, heard by himself alone. It is in use only while somebody
-/// wants one of the two.
+/// Records the player's microphone to measure its level, and to let the player hear their own voice with an effect. The microphone is only
+/// open while at least one of the two is needed.
 /// </summary>
 public sealed class OwnVoice : Component
 {
-    /// <summary>Quiet, or loudspeakers howl.</summary>
+    /// <summary>Low, to avoid feedback from loudspeakers.</summary>
     const float Loudness = 0.3f;
 
-    /// <summary>Seconds that what is written lies ahead of what is heard, and how far that may drift.</summary>
-    const float Ahead = 0.1f,
-        Drift = 0.06f;
+    /// <summary>Delay between recording and playback, in seconds.</summary>
+    const float Ahead = 0.1f;
+
+    /// <summary>Deviation from this delay, in seconds, above which it is corrected.</summary>
+    const float Drift = 0.06f;
+
     const float LevelOfSpeech = 4f;
 
     [Authored]
     public ChatVoice Voice = null!;
 
-    /// <summary>A turning second of sound.</summary>
+    /// <summary>Ring buffer for one second of sound.</summary>
     [Runtime]
     readonly AudioClip loop = new("Own voice", new float[SoundMixer.SampleRate]);
 
@@ -30,7 +33,7 @@ public sealed class OwnVoice : Component
     [Runtime]
     int writeAt;
 
-    /// <summary>Empty is the usual one.</summary>
+    /// <summary>Empty for the default microphone.</summary>
     [Runtime]
     public string Device
     {
@@ -45,11 +48,11 @@ public sealed class OwnVoice : Component
         }
     } = "";
 
-    /// <summary>Against the microphone's own.</summary>
+    /// <summary>Factor for the microphone's volume.</summary>
     [Runtime]
     public float Gain { get; set; } = 1f;
 
-    /// <summary>Somebody looks at the level.</summary>
+    /// <summary>Whether <see cref="Level"/> is needed.</summary>
     [Runtime]
     public bool IsMetered { get; set; }
 
@@ -59,6 +62,7 @@ public sealed class OwnVoice : Component
     /// <summary>0 to 1; 0 without a microphone.</summary>
     [Runtime]
     public float Level { get; private set; }
+
     public bool HasFailed => microphone is { HasFailed: true };
 
     protected override void OnDisabled() => Close();
@@ -92,7 +96,7 @@ public sealed class OwnVoice : Component
         return microphone is not null;
     }
 
-    /// <summary>Whoever still wants it opens it anew.</summary>
+    /// <summary>Closes the microphone. If it's still needed, the next frame opens it again.</summary>
     public void Close()
     {
         microphone?.Dispose();
@@ -135,7 +139,7 @@ public sealed class OwnVoice : Component
             ring[writeAt] = sample;
             writeAt = (writeAt + 1) % ring.Length;
         }
-        // What was said a second ago isn't heard again when the microphone falls silent.
+        // Clear the next part of the buffer, or old sound would be repeated when the microphone goes silent.
         for (var i = 0; i < ring.Length / 4; i++)
             ring[(writeAt + i) % ring.Length] = 0f;
     }

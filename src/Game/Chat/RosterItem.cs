@@ -1,12 +1,12 @@
 namespace ZarnStudios;
 
-/// <summary>One participant: whether he speaks, and how he is heard here.</summary>
+/// <summary>A participant of the chat: shows whether they are speaking, and controls how they are heard.</summary>
 public sealed class RosterItem : Component
 {
     static readonly Color k_MutedColor = new(1f, 0.624f, 0.624f);
-    static readonly Sprite MutedImage = Icons.SoundOff,
-        SpeakingImage = Icons.SoundOn,
-        NotSpeakingImage = Icons.Person;
+    static readonly Sprite MutedImage = Icons.SoundOff;
+    static readonly Sprite SpeakingImage = Icons.SoundOn;
+    static readonly Sprite NotSpeakingImage = Icons.Person;
 
     [Authored]
     public TextLabel PlayerNameText = null!;

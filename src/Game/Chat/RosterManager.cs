@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Who is in the lobby's channel, a row each.</summary>
+/// <summary>Lists the participants of the lobby's channel.</summary>
 public sealed class RosterManager : Component
 {
     [Authored]
@@ -9,7 +9,7 @@ public sealed class RosterManager : Component
     [Authored]
     public Transform Rows = null!;
 
-    /// <summary>How many came, not how many are there.</summary>
+    /// <summary>Number of visitors so far, including those who have left.</summary>
     [Authored]
     public TextLabel countText = null!;
 

@@ -1,9 +1,9 @@
 namespace ZarnStudios;
 
-/// <summary>Reads messages aloud, one after the other, each as loud and with the effect that its writer is heard with.</summary>
+/// <summary>Reads messages aloud, one after another, with the volume and the effect of their author.</summary>
 public sealed class SpeechReader : Component
 {
-    /// <summary>When everybody talks at once, the oldest are left out.</summary>
+    /// <summary>Maximum number of waiting messages. If there are more, the oldest are skipped.</summary>
     const int MostWaiting = 4;
 
     [Authored]
@@ -15,7 +15,7 @@ public sealed class SpeechReader : Component
     [Runtime]
     ChatParticipant? speaker;
 
-    /// <summary>Another one for each text that is begun or stopped.</summary>
+    /// <summary>Changes whenever a text is started or stopped. Speech that was generated for an earlier one is discarded.</summary>
     [Runtime]
     int turn;
 
@@ -30,7 +30,7 @@ public sealed class SpeechReader : Component
             return;
         if (waiting.Count == MostWaiting)
             waiting.Dequeue();
-        // What is meant to be heard needs no introduction.
+        // Messages sent as speech need no introduction.
         waiting.Enqueue((one, message.IsSpeech ? text : new Phrase("{0} said, {1}", message.SenderName, text).ToString()));
     }
 
@@ -45,7 +45,7 @@ public sealed class SpeechReader : Component
         speaker = null;
     }
 
-    /// <summary>Who writes may not be on the list yet.</summary>
+    /// <summary>The author may not be in the list of participants yet.</summary>
     static ChatParticipant SpeakerOf(ChannelMessage message) =>
         Game.Current.Outside.VoiceChat!.ActiveChannels.GetValueOrDefault(message.Channel)?.Find(one => one.Id == message.SenderId)
         ?? new(message.Channel, message.SenderId, message.SenderName, message.IsOwn);

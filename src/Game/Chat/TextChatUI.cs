@@ -2,12 +2,12 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The lobby's messages: reads them, also aloud, and writes new ones.</summary>
+/// <summary>Shows the lobby's messages, reads them aloud, and sends new ones.</summary>
 public sealed class TextChatUI : Component
 {
     const int PageSize = 10;
 
-    /// <summary>Share of the way up from which the older page is fetched.</summary>
+    /// <summary>Scroll position above which older messages are loaded; 1 is the top.</summary>
     const float NearTop = 0.95f;
 
     [Authored]
@@ -20,8 +20,10 @@ public sealed class TextChatUI : Component
     public InputField MessageInputField = null!;
 
     [Authored]
-    public Button EnterButton = null!,
-        SendTTSMessageButton = null!;
+    public Button EnterButton = null!;
+
+    [Authored]
+    public Button SendTTSMessageButton = null!;
 
     [Authored]
     public Toggle ToggleTTS = null!;
@@ -29,19 +31,21 @@ public sealed class TextChatUI : Component
     [Authored]
     public SpeechReader Reader = null!;
 
-    /// <summary>Beside the toggle: what it does, or why it can't.</summary>
+    /// <summary>Label of the toggle, or the reason why it's disabled.</summary>
     [Authored]
     public TextLabel ToggleText = null!;
 
-    /// <summary>When the oldest message was said that has been fetched so far.</summary>
+    /// <summary>Time of the oldest message loaded so far.</summary>
     [Runtime]
     DateTime? oldestMessage;
 
     [Runtime]
-    bool isFetching,
-        hasOlderPage;
+    bool isFetching;
 
-    /// <summary>The newest opening: answers for an earlier one come too late.</summary>
+    [Runtime]
+    bool hasOlderPage;
+
+    /// <summary>Changes whenever the chat is opened or closed. Responses to earlier requests are ignored.</summary>
     [Runtime]
     int opening;
 
@@ -90,7 +94,7 @@ public sealed class TextChatUI : Component
 
     // ---- Reading ----
 
-    /// <summary>Anew each time: meanwhile much may have been said.</summary>
+    /// <summary>Always reloads the history, as many messages may have been missed.</summary>
     void Open(string channel)
     {
         opening++;
@@ -115,7 +119,7 @@ public sealed class TextChatUI : Component
             oldestMessage = messages.Count > 0 ? messages[0].Time : null;
             isFetching = false;
             if (Scroller.Scroll.NormalizedPosition.Y >= NearTop)
-                FetchOlder(); // A page that fits can't be scrolled.
+                FetchOlder(); // If the first page fits, the player can't scroll up to load more.
         }
         catch (OperationCanceledException e)
         {
@@ -132,7 +136,7 @@ public sealed class TextChatUI : Component
         }
     }
 
-    /// <summary>There is one.</summary>
+    /// <summary>Loads one older page. More aren't available.</summary>
     void FetchOlder()
     {
         if (!hasOlderPage || isFetching || oldestMessage is null)
@@ -174,7 +178,7 @@ public sealed class TextChatUI : Component
         if (string.IsNullOrWhiteSpace(text))
             return;
         MessageInputField.Text = "";
-        Game.Current.Interface.Focused = MessageInputField; // One goes on writing.
+        Game.Current.Interface.Focused = MessageInputField; // Lets the player keep writing.
         try
         {
             await Chat!.Send(LobbyScreenUI.Channel, text, isSpeech);

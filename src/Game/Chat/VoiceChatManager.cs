@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Starts the lobby's chat service. There is one in a run: its object survives scene loads, and a hard reset.</summary>
+/// <summary>Starts the lobby's chat service. The only instance survives scene loads and hard resets.</summary>
 public sealed class VoiceChatManager : Component
 {
     static VoiceChatManager? instance;
@@ -26,6 +26,6 @@ public sealed class VoiceChatManager : Component
         Destroy(SceneObject);
     }
 
-    /// <summary>Fails with a <see cref="ChatRefusal"/>.</summary>
+    /// <summary>Throws a <see cref="ChatRefusal"/> if it fails.</summary>
     public Task InitializeAsync(string playerName) => Game.Current.Outside.VoiceChat!.Initialise(playerName);
 }

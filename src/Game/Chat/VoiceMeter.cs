@@ -5,13 +5,14 @@ public sealed class VoiceMeter : Component
 {
     static readonly float[] Thresholds = [0.03f, 0.07f, 0.12f, 0.2f, 0.3f, 0.35f];
 
-    /// <summary>The lowest first.</summary>
+    /// <summary>From the lowest to the highest.</summary>
     [Authored]
     public Image[] statusBars = [];
-    public Color defaultColor = Palette.Sunk,
-        lowColor = Palette.Good,
-        medColor = Palette.Gold,
-        highColor = Palette.Bad;
+
+    public Color defaultColor = Palette.Sunk;
+    public Color lowColor = Palette.Good;
+    public Color medColor = Palette.Gold;
+    public Color highColor = Palette.Bad;
 
     protected override void OnStart() => UpdateVoiceMeter(0);
 
@@ -27,8 +28,8 @@ public sealed class VoiceMeter : Component
 
     public static VoiceMeter Add(Component parent)
     {
-        const float width = 14f,
-            step = 7f;
+        const float width = 14f;
+        const float step = 7f;
         var row = Kit.Row(parent, "Meter", 6f).Sized(6f * (width + 6f), 6f * step + 6f);
         (row.FillsAcross, row.Alignment) = (false, TextAlignment.BottomLeft);
         return row.SceneObject.AddComponent<VoiceMeter>(m =>

@@ -4,26 +4,26 @@ namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
 {
-    const string UNLOCKEDRACE = "nlckdrce",
-        UNLOCKEDSTORY = "nlckdstory",
-        UNLOCKEDPARK = "nlckdpark";
+    const string UNLOCKEDRACE = "nlckdrce";
+    const string UNLOCKEDSTORY = "nlckdstory";
+    const string UNLOCKEDPARK = "nlckdpark";
 
-    // These go with what a drive earns. Nothing that is open is ever closed.
+    // These are sent together with a drive's earnings. What has been unlocked is never locked again.
 
     public void SaveUnLockedRace(string raceID) => Earnings.Open(UNLOCKEDRACE + raceID, "unlocked");
 
-    /// <summary>The hardest difficulty that is open: "e", "m" or "h".</summary>
+    /// <param name="diff">Hardest unlocked difficulty: "e", "m" or "h".</param>
     public void SaveUnLockedStory(string storyID, string diff) => Earnings.Open(UNLOCKEDSTORY + storyID, diff);
 
-    /// <summary>The furthest level that is open.</summary>
+    /// <param name="id">Highest unlocked level.</param>
     public void SaveUnLockedPark(string id) => Earnings.Open(UNLOCKEDPARK, id);
 
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
 
-    /// <summary>With what the service will hear of as soon as the line is back. Null after a failure.</summary>
+    /// <summary>Includes unlocked content that hasn't been sent to the service yet. Returns null after a failure.</summary>
     async Task<Dictionary<string, string>?> ReadCareer(params string[] keys)
     {
-        OpenedStage[] known = [.. Earnings.StillToOpen]; // The service may take it while this reads.
+        OpenedStage[] known = [.. Earnings.StillToOpen]; // Some may be sent during the read.
         if (await Read("Career", keys) is not { } stored)
             return null;
         foreach (var stage in known.Concat(Earnings.StillToOpen))
@@ -32,10 +32,10 @@ public sealed partial class TitleDataManager
         return stored;
     }
 
-    /// <summary>"0_unlocked" for race 0; null after a failure.</summary>
+    /// <summary>Passes texts like "0_unlocked" for race 0, or null after a failure.</summary>
     public void GetAllUnlockedRaceDiff(Action<string[]?>? onComplete) => InTurn(() => TellUnlocked(UNLOCKEDRACE, onComplete));
 
-    /// <summary>"1_e" for story 1 at its easiest; null after a failure.</summary>
+    /// <summary>Passes texts like "1_e" for mission 1 on easy, or null after a failure.</summary>
     public void GetAllUnlockedStoryDiff(Action<string[]?>? onComplete) => InTurn(() => TellUnlocked(UNLOCKEDSTORY, onComplete));
 
     async Task TellUnlocked(string prefix, Action<string[]?>? onComplete)
@@ -53,7 +53,7 @@ public sealed partial class TitleDataManager
         );
     }
 
-    /// <summary>Empty when there is none; null after a failure.</summary>
+    /// <summary>Passes the highest unlocked parking level, an empty text if there is none, or null after a failure.</summary>
     public void GetUnlockedPark(Action<string?>? onComplete) =>
         InTurn(async () =>
         {
@@ -70,13 +70,13 @@ public sealed partial class TitleDataManager
             Events.Common.SavedCurrentCar.Call();
         });
 
-    /// <summary>The car that the player had saved as his current one; null without one, and after a failure.</summary>
+    /// <summary>Returns the car that was saved as the player's current one, or null if there is none, or after a failure.</summary>
     public async Task<string?> ReadCurrentCar() => (await Read("Current car", car.KeyOf("")))?.GetValueOrDefault(car.KeyOf(""));
 
-    /// <summary>What the player has stored so far; null after a failure.</summary>
+    /// <summary>Returns the keys of everything that the player has stored, or null after a failure.</summary>
     public async Task<IReadOnlyCollection<string>?> ReadStoredKeys() => (await Read("Cloud data"))?.Keys;
 
-    /// <summary>Another player's car; null when he has none, and after a failure.</summary>
+    /// <summary>Returns another player's current car, or null if there is none, or after a failure.</summary>
     public async Task<string?> GetCurrentCar(string targetPlayFabId, Action<string?>? onResult = null)
     {
         var found = (await RunScript("getCurrentCar", ("playFabId", targetPlayFabId)))?.GetValueOrDefault("color");
@@ -84,7 +84,7 @@ public sealed partial class TitleDataManager
         return found;
     }
 
-    /// <summary>The best of all players, in whole seconds; "0" without one.</summary>
+    /// <summary>Passes the best time of all players in whole seconds, or "0" if there is none.</summary>
     public async void GetStoryTime(Action<string>? onResult) =>
         onResult?.Invoke((await RunScript("GetBestPlayer"))?.GetValueOrDefault("BestTime") ?? "0");
 

@@ -31,7 +31,7 @@ public sealed partial class TitleDataManager
     void HearSave(Event<string, string, Guid, uint> asked, CloudText text, Event<string, Guid, uint>? saved) =>
         Hear(asked, async (owner, value, match, net) => await Save(text, owner, value, match, net, saved));
 
-    /// <summary>After a failure everything stays as it was, the player's car too.</summary>
+    /// <summary>After a failure nothing changes, including the look of the player's car.</summary>
     async Task Save(CloudText text, string owner, string value, Guid match, uint net, Event<string, Guid, uint>? saved)
     {
         text.Asked = value;
@@ -41,7 +41,7 @@ public sealed partial class TitleDataManager
         text.Value = value;
         if (text.Asked == value)
             saved?.Call(owner, match, net);
-        // On a slow line he has turned to another car by now: pages go on reading what that one has.
+        // If the player has switched to another car in the meantime, the garage must keep reading that car's value.
         if (CarManager.ChosenCarId is { } chosen && chosen != owner)
             text.Value = before;
     }
@@ -77,17 +77,17 @@ public sealed partial class TitleDataManager
 
     // ---- Loading ----
 
-    /// <summary>Puts on the player's car what he has stored for it.</summary>
+    /// <summary>Applies the stored looks to the player's car.</summary>
     public void GetAllCustomizeData(string carItemID, Guid matchId, uint netID) =>
         InTurn(async () =>
         {
-            await writes.Run(static () => Task.CompletedTask); // Else the car would show an older choice for a moment.
+            await writes.Run(static () => Task.CompletedTask); // Wait for pending writes, or the car would briefly show old looks.
             var stored = await Read("Looks of " + carItemID, [.. looks.Values.Select(text => text.KeyOf(carItemID))]);
             if (stored is not null)
                 await PutOn(stored, carItemID, matchId, netID);
         });
 
-    /// <summary>What they look like and what they can do, by one call, however many cars stand in the garage.</summary>
+    /// <summary>Loads the looks and upgrades of all cars in the garage with a single request.</summary>
     public void GetAllOf(string[] carItemIDs) =>
         InTurn(async () =>
         {
@@ -114,12 +114,12 @@ public sealed partial class TitleDataManager
             TellUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
         });
 
-    /// <summary>What isn't stored is what the car was sold with.</summary>
+    /// <summary>Applies looks to a car. Those that aren't stored are the ones that the car was sold with.</summary>
     async Task PutOn(Dictionary<string, string> stored, string carItemID, Guid matchId, uint netID)
     {
         foreach (var (look, text) in looks)
         {
-            // Written just before it is told: a save of another car may come in between.
+            // Set the value right before the event, because a save of another car may come in between.
             text.Value = stored.GetValueOrDefault(text.KeyOf(carItemID)) ?? look.FirstItemOf(carItemID);
             look.Saved.Call(carItemID, matchId, netID);
             if (CustomizationManager.Instance.Alive() is { } garage)
@@ -136,7 +136,7 @@ public sealed partial class TitleDataManager
                 text.Forget();
     }
 
-    /// <summary>Null once the player has turned to another one, which has figures of its own.</summary>
+    /// <summary>Returns null if the player has switched to another car, which has its own values.</summary>
     static SceneObject? ChosenCarOf(string carItemID) =>
         CarManager.ChosenCarId == carItemID ? CarManager.Instance!.tmpCurrentCarProperties!.SceneObject : null;
 
@@ -146,7 +146,7 @@ public sealed partial class TitleDataManager
             saved.Call(carItemID, matchId, netID);
     }
 
-    /// <summary>Whoever works out a car's figures needs the car.</summary>
+    /// <summary>Listeners need the car to calculate its performance, so without one there is no event.</summary>
     static void TellUpgrades(string carItemID, Guid matchId, uint netID, SceneObject? car)
     {
         if (car)

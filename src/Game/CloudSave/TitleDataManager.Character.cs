@@ -11,7 +11,7 @@ public sealed partial class TitleDataManager
         HearWorn(Events.Common.SaveSock, sock, Events.Common.SavedSock);
         HearWorn(Events.Common.SaveMask, mask, Events.Common.SavedMask);
         HearWorn(Events.Common.SaveEar, ear, Events.Common.SavedEar);
-        // Hair belongs to a man or a woman by its id ("hair_1_m"), a skin to the player, whoever he is.
+        // Hair belongs to one gender, according to its ID ("hair_1_m"). The skin applies to both.
         Hear(Events.Common.SaveHair, (item, match, net) =>
             SaveWorn(hair, item, () => Events.Common.SavedHair.Call(match, net), hair.KeyOf(item[^1..]))
         );
@@ -23,7 +23,7 @@ public sealed partial class TitleDataManager
     void HearWorn(Event<string, string, Guid, uint> asked, CloudText text, Event<string, Guid, uint> saved) =>
         Hear(asked, (letter, item, match, net) => SaveWorn(text, item, () => saved.Call(letter, match, net), text.KeyOf(letter)));
 
-    /// <summary>The figure wears it already. After a failure he hears of it, too, and puts on what is stored.</summary>
+    /// <summary>The character is already wearing the item. After a failure, the event makes it change back to the stored one.</summary>
     void SaveWorn(CloudText text, string item, Action tell, params string[] keys)
     {
         text.Asked = item;
@@ -46,7 +46,7 @@ public sealed partial class TitleDataManager
             Events.Common.SavedGen.Call(letter, matchId, netID);
         });
 
-    /// <summary>Whether a player is a man or a woman; comes before his clothes.</summary>
+    /// <summary>Loads another player's gender, which is needed before their clothes.</summary>
     public void GetAllOnlineGenData(string targetPlayFabId, Guid matchId, uint netID) =>
         InTurn(async () =>
         {
@@ -65,13 +65,13 @@ public sealed partial class TitleDataManager
             if (await Read("Clothes", [.. worn.Select(text => text.KeyOf(letter)), othersSkin]) is not { } stored)
                 return;
             Take(stored, worn, letter);
-            // Once it was stored for one of the two only.
+            // Older data contains the skin for only one gender.
             if (!stored.ContainsKey(skin.KeyOf(letter)) && stored.TryGetValue(othersSkin, out var own))
                 skin.Value = own;
             TellWorn(letter, matchId, netID);
         });
 
-    /// <summary>Dresses another player's character, after his gender was loaded.</summary>
+    /// <summary>Dresses another player's character. Their gender must have been loaded.</summary>
     public void GetAllOnlineCharData(string targetPlayFabId, Guid matchId, uint netID) =>
         InTurn(async () =>
         {

@@ -2,10 +2,10 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <remarks>Cars of a match are told apart by the match's id and their number in the network.</remarks>
+/// <remarks>The cars in a match are identified by the match's ID and their network ID.</remarks>
 public sealed partial class TitleDataManager
 {
-    /// <summary>Dresses another player's car as he has it in his garage.</summary>
+    /// <summary>Applies the looks that another player has stored for their car.</summary>
     public void GetAllOnlineCustomizeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID) =>
         InTurn(async () =>
         {
@@ -24,7 +24,7 @@ public sealed partial class TitleDataManager
             TellUpgrades(carItemID, matchId, netID, car);
         });
 
-    /// <summary>A computer driver's car: as it is sold, in one of the paints.</summary>
+    /// <summary>Gives an AI driver's car its original looks, except for the paint.</summary>
     public Task BOTSOnSuccessCustomizeDatas(string targetPlayFabId, string carItemID, Guid matchId, uint netID, int currentBodyColorVal) =>
         operations.Run(() =>
             PutOn(
@@ -35,7 +35,7 @@ public sealed partial class TitleDataManager
             )
         );
 
-    /// <summary>How another player looks; null when nobody knows.</summary>
+    /// <summary>Returns the appearance of another player's character, or null if it's unknown.</summary>
     public async Task<DriverLook?> LookOf(string player)
     {
         if (!PlayFabClientAPI.IsClientLoggedIn())
@@ -47,7 +47,7 @@ public sealed partial class TitleDataManager
         if (await RunScript("getAllCharData", ("playFabId", player), ("genStr", isWoman ? "f" : "m")) is not { } stored)
             return stranger;
         var (color, clothes) = (stranger.Skin, new List<string>());
-        var catalogue = NimboModule.Get<NimboItemsModule>(); // Not the inventory: on a game server that is the server's own.
+        var catalogue = NimboModule.Get<NimboItemsModule>(); // Not the inventory, which on a game server is the server's own.
         foreach (var piece in stored.Values)
         {
             if (catalogue.GetFromCache(piece) is not { } item)
@@ -60,7 +60,7 @@ public sealed partial class TitleDataManager
         return clothes.Count == 0 ? stranger : new(isWoman, color, clothes);
     }
 
-    // ---- One part of another player's car ----
+    // ---- Single looks of another player's car ----
 
     public void GetOtherPlayerBodyColor(string player, string car, Guid match, uint net) =>
         GetOther("getBodyColor", CarLook.BodyColor, player, car, match, net);

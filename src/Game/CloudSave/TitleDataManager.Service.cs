@@ -8,10 +8,10 @@ public sealed partial class TitleDataManager
     const int Attempts = 3;
     const int PauseMilliseconds = 250;
 
-    /// <summary>In the order of asking, or a repeated write would bring an old value back.</summary>
+    /// <summary>Runs writes one after another. Otherwise a retry could overwrite a newer value.</summary>
     readonly TurnQueue writes = new();
 
-    /// <summary>All of it or nothing. A failure is logged.</summary>
+    /// <summary>Saves all pairs or none. Failures are logged.</summary>
     Task<bool> Write(string what, params (string Key, string Value)[] pairs) =>
         writes.Run(async () =>
         {
@@ -19,7 +19,7 @@ public sealed partial class TitleDataManager
             return await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is not null;
         });
 
-    /// <summary>What the player has chosen: he learns that it won't last.</summary>
+    /// <summary>Saves a choice of the player, and tells them if that fails.</summary>
     async Task<bool> Keep(string value, params string[] keys)
     {
         if (await Write(keys[0], [.. keys.Select(key => (key, value))]))
@@ -28,7 +28,9 @@ public sealed partial class TitleDataManager
         return false;
     }
 
-    /// <summary>The stored texts by key, all of them when none is named; null after a failure, which is logged.</summary>
+    /// <summary>
+    /// Returns the stored texts by key, or all of them if no keys are given. Returns null after a failure, which is logged.
+    /// </summary>
     async Task<Dictionary<string, string>?> Read(string what, params string[] keys)
     {
         var request = new GetUserDataRequest { Keys = keys.Length > 0 ? [.. keys] : null };
@@ -36,7 +38,7 @@ public sealed partial class TitleDataManager
         return answer?.Data.ToDictionary(entry => entry.Key, entry => entry.Value.Value);
     }
 
-    /// <summary>What the script answers, by name; null after a failure, which is logged.</summary>
+    /// <summary>Returns the script's results by name, or null after a failure, which is logged.</summary>
     async Task<Dictionary<string, string>?> RunScript(string name, params (string Name, object Value)[] arguments)
     {
         var request = new ExecuteCloudScriptRequest
@@ -54,17 +56,17 @@ public sealed partial class TitleDataManager
             : [];
     }
 
-    /// <summary>A short hole in the connection costs the player nothing.</summary>
+    /// <summary>Retries failed calls, so that short interruptions of the connection go unnoticed.</summary>
     async Task<T?> Ask<T>(string what, Action<Action<T>, Action<PlayFabError>> call)
         where T : class
     {
-        for (var attempt = 1; PlayFabClientAPI.IsClientLoggedIn(); attempt++) // A game server has no player.
+        for (var attempt = 1; PlayFabClientAPI.IsClientLoggedIn(); attempt++) // A game server isn't signed in as a player.
         {
             var (answer, error) = await AskOnce(call);
             if (error is null)
                 return answer;
             var report = $"{what}: {error.GenerateErrorReport()}";
-            Log.Warning(report); // No error of the game: the connection is bad.
+            Log.Warning(report); // Not an error: the connection is to blame, not the game.
             if (attempt == Attempts || error.Error == PlayFabErrorCode.InvalidAuthToken)
                 return null;
             await Delay.Milliseconds(PauseMilliseconds * attempt, this);

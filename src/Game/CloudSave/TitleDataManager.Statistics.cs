@@ -4,7 +4,7 @@ namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
 {
-    /// <summary>One for each key, so that no addition is lost.</summary>
+    /// <summary>Changes of the same statistic run one after another. Otherwise additions could get lost.</summary>
     readonly Dictionary<string, TurnQueue> statistics = [];
 
     void HearStatistics()
@@ -23,7 +23,7 @@ public sealed partial class TitleDataManager
 
     void HearBest(Event<int> reported, string key) => Hear(reported, value => Change(key, stored => Math.Max(stored, value)));
 
-    /// <summary>Nothing is written on top of a value that couldn't be read.</summary>
+    /// <summary>If the stored value can't be read, nothing is written.</summary>
     async void Change(string key, Func<int, int> change)
     {
         if (!statistics.TryGetValue(key, out var turns))

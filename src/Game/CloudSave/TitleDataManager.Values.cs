@@ -4,7 +4,7 @@ namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
 {
-    // Handlers of the Saved events read these while the event is raised: afterwards they may belong to another car.
+    // Handlers of the Saved events must read these while the event is raised. Afterward they may belong to another car.
 
     readonly CloudText car = new("ccar");
 
@@ -12,23 +12,23 @@ public sealed partial class TitleDataManager
 
     readonly Dictionary<UpgradePart, CloudText> levels = UpgradePart.All.ToDictionary(part => part, part => new CloudText(part.Key));
 
-    readonly CloudText nitroFactor = new("nro_mlt", "1"),
-        powerFactor = new("pwr_mlt", "1"),
-        accelerationFactor = new("acce_mlt", "1"),
-        handlingFactor = new("hand_mlt", "1");
+    readonly CloudText nitroFactor = new("nro_mlt", "1");
+    readonly CloudText powerFactor = new("pwr_mlt", "1");
+    readonly CloudText accelerationFactor = new("acce_mlt", "1");
+    readonly CloudText handlingFactor = new("hand_mlt", "1");
 
-    readonly CloudText gender = new("char_gen"),
-        skin = new("char_skin"),
-        hair = new("char_hair"),
-        dress = new("char_dress"),
-        pants = new("char_pants"),
-        shoe = new("char_shoe"),
-        sock = new("char_sock"),
-        mask = new("char_mask"),
-        ear = new("char_ear");
+    readonly CloudText gender = new("char_gen");
+    readonly CloudText skin = new("char_skin");
+    readonly CloudText hair = new("char_hair");
+    readonly CloudText dress = new("char_dress");
+    readonly CloudText pants = new("char_pants");
+    readonly CloudText shoe = new("char_shoe");
+    readonly CloudText sock = new("char_sock");
+    readonly CloudText mask = new("char_mask");
+    readonly CloudText ear = new("char_ear");
 
-    readonly CloudText[] factors,
-        worn;
+    readonly CloudText[] factors;
+    readonly CloudText[] worn;
 
     public TitleDataManager()
     {
@@ -36,10 +36,10 @@ public sealed partial class TitleDataManager
         worn = [skin, hair, dress, pants, shoe, sock, mask, ear];
     }
 
-    /// <summary>The item id of the car that the player drives.</summary>
+    /// <summary>Item ID of the player's current car.</summary>
     public string currentCar => car.Value;
 
-    /// <summary>The item id of one of its looks.</summary>
+    /// <summary>Returns the item ID of one of the car's looks.</summary>
     public string StoredItem(CarLook look) => looks[look].Value;
 
     public string currentBodyColor => StoredItem(CarLook.BodyColor);
@@ -52,14 +52,14 @@ public sealed partial class TitleDataManager
     public string currentRB => StoredItem(CarLook.RearBumper);
     public string currentWings => StoredItem(CarLook.Wings);
 
-    // Whole numbers.
+    // Whole numbers as text.
     public string currentENGLVL => levels[UpgradePart.Engine].Value;
     public string currentTIRELVL => levels[UpgradePart.Tyres].Value;
     public string currentEXHLVL => levels[UpgradePart.Exhaust].Value;
     public string currentGEARBOXLVL => levels[UpgradePart.Gearbox].Value;
     public string currentNITROLVL => levels[UpgradePart.Nitro].Value;
 
-    /// <summary>A text that is no number counts as the first level.</summary>
+    /// <summary>A text that isn't a number counts as the first level.</summary>
     public int LevelOf(UpgradePart part) =>
         int.TryParse(levels[part].Value, out var level) ? Math.Clamp(level, 0, UpgradePart.HighestLevel) : 0;
 
@@ -68,8 +68,10 @@ public sealed partial class TitleDataManager
     public string CURRENT_ACCE_MULT_val => accelerationFactor.Value;
     public string CURRENT_HANDLING_MULT_val => handlingFactor.Value;
 
-    /// <summary>"gen_1_m" or "gen_1_f"; the other item ids of the character are "0" where nothing is worn.</summary>
+    /// <summary>"gen_1_m" or "gen_1_f".</summary>
     public string currentCharGen => gender.Value;
+
+    // Item IDs, or "0" if nothing is worn.
     public string currentCharSkin => skin.Value;
     public string currentCharHair => hair.Value;
     public string currentCharDress => dress.Value;
@@ -79,7 +81,7 @@ public sealed partial class TitleDataManager
     public string currentCharMask => mask.Value;
     public string currentCharEar => ear.Value;
 
-    /// <summary>"m" or "f", of the character loaded last.</summary>
+    /// <summary>"m" or "f", for the character that was loaded last.</summary>
     public string genStr => LetterOf(gender.Value);
 
     static string LetterOf(string genderItem) => genderItem == "gen_1_m" ? "m" : "f";

@@ -1,9 +1,9 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// The player's cloud save: his career, his current car, the looks and levels of every car, his character's looks.
-/// Saves and loads are asked for by events of <see cref="Events.Common"/>; what was saved or loaded comes back by the
-/// Saved events, so that one handler serves both.
+/// The player's cloud save: career, current car, the looks and upgrade levels of every car, and the character's appearance. Saving and
+/// loading are requested by events of <see cref="Events.Common"/>. The Saved events report both what was saved and what was loaded, which
+/// allows handlers to treat them alike.
 /// </summary>
 public sealed partial class TitleDataManager : Component
 {
@@ -11,16 +11,16 @@ public sealed partial class TitleDataManager : Component
 
     readonly TurnQueue operations = new();
 
-    /// <summary>True while nothing runs whose end somebody may wait for; also after failures.</summary>
+    /// <summary>Whether all operations have ended, even if some have failed.</summary>
     public bool titleDataCompleted => operations.Count == 0;
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
 
-    /// <summary>False when it takes longer than anybody should wait.</summary>
+    /// <summary>Returns false if the time limit is exceeded.</summary>
     public Task<bool> WhenCompleted(EngineObject owner, float limitSeconds = 30f) =>
         Delay.Until(() => titleDataCompleted, limitSeconds, owner);
 
-    /// <summary>Each has its ids to itself: the next one begins when it is over.</summary>
+    /// <summary>Runs one operation at a time, because they share the current item IDs.</summary>
     async void InTurn(Func<Task> operation)
     {
         try

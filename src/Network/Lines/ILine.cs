@@ -2,27 +2,29 @@ using System.Net;
 
 namespace ZarnNetwork;
 
-/// <summary>One end of a line to another player or server. What goes in at one end comes out at the other, whole and in order.</summary>
+/// <summary>
+/// One end of a connection to another player or server. Data sent from one end arrives at the other complete and in order.
+/// </summary>
 public interface ILine
 {
     /// <summary>False for good once either end has closed it.</summary>
     bool IsOpen { get; }
 
-    /// <summary>The other end has been heard.</summary>
+    /// <summary>Whether the other end has responded yet.</summary>
     bool HasAnswered => true;
 
-    /// <summary>The other end takes less than it is sent: what is large should wait.</summary>
+    /// <summary>Whether data is queued up because the other end receives it too slowly. Large transfers should wait.</summary>
     bool IsCongested => false;
 
-    /// <summary>The other machine; none within a program.</summary>
+    /// <summary>Address of the other machine; null for a line within the program.</summary>
     IPAddress? Origin => null;
 
     void Send(ReadOnlySpan<byte> bytes);
 
-    /// <summary>About 1,000 bytes at most, which may get lost or come late: for what is soon out of date.</summary>
+    /// <summary>Sends up to about 1,000 bytes, which may arrive late or never. For data that is soon outdated.</summary>
     void SendLoose(ReadOnlySpan<byte> bytes);
 
-    /// <summary>Everything that has arrived since the last call; it may be read until the next one.</summary>
+    /// <summary>Returns everything that has arrived since the last call. It's valid until the next call.</summary>
     ArraySegment<byte> Receive();
 
     void Close();

@@ -1,10 +1,10 @@
 namespace ZarnNetwork;
 
-/// <summary>Joins server and client of the same game: no socket, no thread, no delay but the frame's.</summary>
+/// <summary>Connects server and client in the same program, without sockets, threads, or any delay beyond the frame.</summary>
 public sealed class LocalLine : ILine
 {
-    NetworkWriter arriving = new(),
-        read = new();
+    NetworkWriter arriving = new();
+    NetworkWriter read = new();
     LocalLine other = null!;
 
     public static (ILine ServerEnd, ILine ClientEnd) Make()

@@ -2,20 +2,20 @@ using System.Buffers.Binary;
 
 namespace ZarnNetwork;
 
-/// <summary>Whole messages of any length over a line, which by itself carries a stream of small pieces.</summary>
-/// <param name="longest">Bytes of a message that is taken.</param>
+/// <summary>Sends and receives whole messages of any length over a line, in pieces that the line can carry.</summary>
+/// <param name="longest">Maximum length of a received message, in bytes.</param>
 public sealed class MessageLine(ILine line, int longest)
 {
-    const int LargestPiece = 60_000,
-        LengthBytes = 4;
+    const int LargestPiece = 60_000;
+    const int LengthBytes = 4;
 
-    /// <summary>How many of the longest messages may have come and not been read.</summary>
+    /// <summary>Limit of buffered data, in multiples of the longest message.</summary>
     const int MostUnread = 2;
 
     readonly NetworkWriter leaving = new();
     byte[] arrived = new byte[1024];
-    int start,
-        end;
+    int start;
+    int end;
 
     public ILine Line => line;
 
@@ -28,7 +28,7 @@ public sealed class MessageLine(ILine line, int longest)
             line.Send(left[..Math.Min(left.Length, LargestPiece)]);
     }
 
-    /// <summary>The next one that is whole; it may be read until the next call.</summary>
+    /// <summary>Reads the next message if it's complete. It's valid until the next <see cref="Receive"/>.</summary>
     public bool TryRead(NetworkReader message)
     {
         if (end - start < LengthBytes)
@@ -43,7 +43,7 @@ public sealed class MessageLine(ILine line, int longest)
         return true;
     }
 
-    /// <summary>Takes what has come, however much of it will be read now.</summary>
+    /// <summary>Buffers all data that has arrived, no matter how much of it will be read now.</summary>
     public void Receive()
     {
         ReadOnlySpan<byte> bytes = line.Receive();

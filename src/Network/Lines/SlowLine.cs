@@ -1,10 +1,11 @@
 namespace ZarnNetwork;
 
-/// <summary>For trials within one program: what arrives at this end took its time, and some of the loose messages sent here are
-/// lost.</summary>
-/// <param name="least">Seconds underway.</param>
-/// <param name="spread">Seconds that it may take longer.</param>
-/// <param name="lost">The share of all loose messages that is lost, 0 to 1.</param>
+/// <summary>
+/// Simulates a bad connection within one program, for testing: received data is delayed, and some loose messages are lost.
+/// </summary>
+/// <param name="least">Minimum delay, in seconds.</param>
+/// <param name="spread">Maximum additional delay, in seconds.</param>
+/// <param name="lost">Share of the loose messages sent from this end that are lost, 0 to 1.</param>
 public sealed class SlowLine(ILine line, Random random, double least, double spread, double lost) : ILine
 {
     readonly Queue<(double Due, byte[] Bytes)> underway = new();

@@ -2,22 +2,22 @@ using System.Runtime.CompilerServices;
 
 namespace ZarnNetwork;
 
-/// <summary>
-/// Calls over the network. Each of these methods answers true where the call begins: it has been sent, and the caller
-/// returns. Where it arrives it answers false, and the rest of the calling method does the work.
-/// </summary>
+/// <remarks>
+/// Remote calls. On the calling side, each of these methods sends the call and returns true, so the calling method must return. On the
+/// receiving side they return false, and the rest of the calling method does the work.
+/// </remarks>
 public abstract partial class NetworkComponent
 {
     [Runtime]
     bool isArriving;
 
-    /// <summary>Stands between the values and the name that the compiler adds, so that no text is taken for that name.</summary>
+    /// <summary>Separates the values from the compiler-supplied method name, so that no string value is mistaken for that name.</summary>
     protected readonly struct End;
 
-    /// <summary>Who sent the command that runs now.</summary>
+    /// <summary>Client that sent the command currently running.</summary>
     protected static NetworkConnection? Sender => NetworkServer.Sender;
 
-    // ---- A client asks the server ----
+    // ---- From a client to the server ----
 
     protected bool ToServer(End end = default, [CallerMemberName] string method = "")
     {
@@ -59,7 +59,7 @@ public abstract partial class NetworkComponent
         return null;
     }
 
-    // ---- The server tells all clients that see the object, or one ----
+    // ---- From the server to all clients that see the object, or to one ----
 
     protected bool ToClients(End end = default, [CallerMemberName] string method = "")
     {
@@ -123,12 +123,12 @@ public abstract partial class NetworkComponent
         return message;
     }
 
-    // ---- Where it arrives ----
+    // ---- On the receiving side ----
 
     bool HasArrived()
     {
         var has = isArriving;
-        isArriving = false; // The method's own calls go out again.
+        isArriving = false; // Any calls that the method makes must be sent.
         return has;
     }
 

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace ZarnNetwork;
 
 /// <summary>
-/// Behaviour of an object that exists on the server and on every client that sees it. Its object, or one above it, carries
-/// the <see cref="NetworkIdentity"/>.
+/// Behavior of an object that exists on the server and on every client that sees it. The object itself or one of its parents has the <see
+/// cref="NetworkIdentity"/>.
 /// </summary>
 public abstract partial class NetworkComponent : Component
 {
@@ -21,7 +21,7 @@ public abstract partial class NetworkComponent : Component
     [Runtime]
     internal byte Place;
 
-    /// <summary>A value from the other side is being put in.</summary>
+    /// <summary>True while received values are being applied.</summary>
     [Runtime]
     bool isReceiving;
 
@@ -30,21 +30,22 @@ public abstract partial class NetworkComponent : Component
             ?? throw new InvalidOperationException($"{Name} has a {GetType().Name}, but no {nameof(NetworkIdentity)}.");
     internal NetworkPlan Plan => plan ??= NetworkPlan.Of(GetType());
 
-    /// <summary>This game's server knows the object.</summary>
+    /// <summary>Whether the object is known to the server in this program.</summary>
     public bool IsServer => Identity.IsOnServer;
 
-    /// <summary>This game's client knows the object.</summary>
+    /// <summary>Whether the object is known to the client in this program.</summary>
     public bool IsClient => Identity.IsOnClient;
+
     public bool IsOwned => Identity.IsOwned;
     public bool IsLocalPlayer => Identity.IsLocalPlayer;
 
-    /// <summary>What it does is worked out in this game: with its owner, or on the server when it has none.</summary>
+    /// <summary>Whether this game simulates the object. Its owner does, or the server if it has no owner.</summary>
     public bool IsSimulatedHere => IsOwned || IsServer && Identity.Owner is null;
 
-    /// <summary>It is worked out in another game, and only shown here.</summary>
+    /// <summary>Whether another game simulates the object, and this one only shows it.</summary>
     public bool IsWatched => IsClient && !IsSimulatedHere;
 
-    // ---- Calls, in this order; all but the server's come on clients, and those of switched-off objects come, too ----
+    // ---- Callbacks, in this order. All but the server's run on clients, and inactive objects receive them, too. ----
 
     protected internal virtual void OnStartServer() { }
 
@@ -62,9 +63,9 @@ public abstract partial class NetworkComponent : Component
 
     protected internal virtual void OnStopServer() { }
 
-    // ---- Synchronised values ----
+    // ---- Synchronized values ----
 
-    /// <summary>The body of a synchronised property's setter.</summary>
+    /// <summary>Implements the setter of a synchronized property.</summary>
     protected void Set<T>(ref T store, T value, ulong bit)
     {
         if (EqualityComparer<T>.Default.Equals(store, value))
@@ -83,7 +84,7 @@ public abstract partial class NetworkComponent : Component
         Identity.MarkDirty();
     }
 
-    /// <summary>The whole message that tells others of these changes.</summary>
+    /// <summary>Writes a complete message with the changed values.</summary>
     internal void WriteChange(NetworkWriter message, ulong bits)
     {
         message.Clear();
@@ -116,7 +117,7 @@ public abstract partial class NetworkComponent : Component
         }
     }
 
-    /// <summary>For what only the server may do: false, with a warning, anywhere else.</summary>
+    /// <summary>Guards operations that only a server may perform: without one, logs a warning and returns false.</summary>
     protected bool IsServerActive([CallerMemberName] string operation = "")
     {
         if (NetworkManager.IsAnyServerActive)

@@ -1,9 +1,9 @@
 namespace ZarnNetwork;
 
-/// <summary>Makes an object one that server and clients share.</summary>
+/// <summary>Marks an object as shared between server and clients.</summary>
 public sealed class NetworkIdentity : Component
 {
-    /// <summary>The asset of which clients make their copy of the object.</summary>
+    /// <summary>Asset that clients instantiate as their copy of the object.</summary>
     public string Template = "";
 
     [Runtime]
@@ -15,11 +15,11 @@ public sealed class NetworkIdentity : Component
     [Runtime]
     internal bool IsDirty;
 
-    /// <summary>Stays the object's for its whole life; 0 before it is spawned.</summary>
+    /// <summary>Number that identifies the object for its whole life; 0 before it is spawned.</summary>
     [Runtime]
     public uint NetId { get; internal set; }
 
-    /// <summary>On the server: whose client has authority over it.</summary>
+    /// <summary>Client with authority over the object. Only set on the server.</summary>
     [Runtime]
     public NetworkConnection? Owner { get; internal set; }
 
@@ -32,15 +32,15 @@ public sealed class NetworkIdentity : Component
     public bool IsOnServer => Server is not null;
     public bool IsOnClient => Client is not null;
 
-    /// <summary>This game's client has authority over it.</summary>
+    /// <summary>Whether this game's client has authority over the object.</summary>
     [Runtime]
     public bool IsOwned { get; internal set; }
 
-    /// <summary>It is what this game's player is at the moment.</summary>
+    /// <summary>Whether this game's player currently controls the object as their character or car.</summary>
     [Runtime]
     public bool IsLocalPlayer { get; internal set; }
 
-    /// <summary>Only players of the same match see it; with an empty one all do.</summary>
+    /// <summary>Only players in the same match see the object. If empty, all players do.</summary>
     public Guid MatchId
     {
         get => matchId;
@@ -53,7 +53,7 @@ public sealed class NetworkIdentity : Component
         }
     }
 
-    /// <summary>Those of its whole tree, in an order that is the same everywhere.</summary>
+    /// <summary>All network components of the object and its children, in the same order on every machine.</summary>
     internal NetworkComponent[] Parts => parts ??= FindParts();
 
     NetworkComponent[] FindParts()
@@ -88,7 +88,7 @@ public sealed class NetworkIdentity : Component
         }
     }
 
-    // ---- What changes for this game's client; each only when it is new ----
+    // ---- Changes for this game's client. Callbacks only run if something has changed. ----
 
     internal void StartOnClient(NetworkClient client)
     {

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace ZarnNetwork;
 
-/// <summary>What one class of components has to say over the network; worked out once.</summary>
+/// <summary>Synchronized values and remote calls of a component class, found by reflection once per class.</summary>
 [Runtime]
 sealed class NetworkPlan
 {
@@ -41,8 +41,9 @@ sealed class NetworkPlan
     public SyncedValue[] Values { get; }
     public RemoteCall[] Calls { get; }
 
-    /// <summary>Those that the owning client writes.</summary>
+    /// <summary>Bits of the values that the owning client writes.</summary>
     public ulong OwnersBits { get; }
+
     public ulong AllBits => (1ul << Values.Length) - 1;
 
     public static NetworkPlan Of(Type type) => Known.TryGetValue(type, out var known) ? known : Known[type] = new(type);

@@ -2,12 +2,17 @@ using System.Numerics;
 
 namespace ZarnNetwork;
 
-/// <remarks>Motions that are the same everywhere may carry an object on all screens at once: news of its place would come late.</remarks>
+/// <remarks>
+/// An animation that plays identically on every machine, like getting into a car, can move the object locally: received poses would lag
+/// behind it.
+/// </remarks>
 public sealed partial class NetworkTransform
 {
-    /// <summary>Afterwards it waits until the news has come so near to where it is, metres, and so long at most, seconds.</summary>
-    const float Met = 0.1f,
-        LongestWait = 1f;
+    /// <summary>Distance to the received pose, in meters, below which the object follows received poses again.</summary>
+    const float Met = 0.1f;
+
+    /// <summary>Maximum time to wait for that, in seconds.</summary>
+    const float LongestWait = 1f;
 
     [Runtime]
     bool goesAlone;
@@ -15,10 +20,12 @@ public sealed partial class NetworkTransform
     [Runtime]
     float untilMet;
 
-    /// <summary>Where it is watched, no news moves it until it is let go.</summary>
+    /// <summary>While turned on, watchers ignore received poses, and the local animation moves the object.</summary>
     public void GoAlone(bool on) => (goesAlone, untilMet) = (on, on ? LongestWait : untilMet);
 
-    /// <summary>It goes on from where it was carried, without a leap.</summary>
+    /// <summary>
+    /// Returns whether received poses are still ignored. Afterward the object continues from where it is, without a jump.
+    /// </summary>
     bool IsAlone(Vector3 news)
     {
         if (!goesAlone && untilMet <= 0f)

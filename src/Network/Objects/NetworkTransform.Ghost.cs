@@ -1,35 +1,38 @@
 namespace ZarnNetwork;
 
 /// <remarks>
-/// What is watched and was put elsewhere may stand in somebody now, and would throw him into the air. So it passes through others at first,
-/// and for as long as it stands in one. Somebody on foot, whose place is simply shown, would hold a car as a wall does, or push it: there
-/// cars pass through him always. On his own screen they push him.
+/// A watched object that was teleported may end up inside another one, and the collision would throw that into the air. So it starts as a
+/// ghost, which passes through others, and remains one while it overlaps anything. Watched characters on foot never collide with cars:
+/// their position is simply set, so they would stop a car like a wall, or push it. The character's own game does the pushing.
 /// </remarks>
 public sealed partial class NetworkTransform
 {
-    /// <summary>Seconds; and between two looks whether it is free.</summary>
-    const float GhostSeconds = 1f,
-        LookSeconds = 0.1f;
+    /// <summary>Minimum time as a ghost, in seconds.</summary>
+    const float GhostSeconds = 1f;
 
-    /// <summary>Those of the traffic would push others.</summary>
+    /// <summary>Time between later overlap checks, in seconds.</summary>
+    const float LookSeconds = 0.1f;
+
+    /// <summary>Layers of all cars. Traffic is on the layer of road obstacles.</summary>
     const int Cars = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RaceCars | 1 << Layers.RoadObstacles;
+
     const int Others = Cars | 1 << Layers.Character;
 
     [Runtime]
     float ghostLeft;
 
-    /// <summary>Its solid parts, with what each passes through anyway; none while it is no ghost.</summary>
+    /// <summary>The object's solid colliders with their own excluded layers. Empty unless the object is a ghost.</summary>
     [Runtime]
     (Collider Part, int Excluded)[] ghostly = [];
 
-    /// <summary>New here, it may have come into somebody.</summary>
+    /// <summary>The object may have spawned inside another one.</summary>
     protected internal override void OnStartClient()
     {
         if (IsWatched)
             BecomeGhost();
     }
 
-    /// <summary>Whoever drives it now says himself what it passes through.</summary>
+    /// <summary>This game now simulates the object, so normal collisions apply.</summary>
     protected internal override void OnStartAuthority() => BecomeSolid(butFor: 0);
 
     void BecomeGhost()
@@ -80,7 +83,7 @@ public sealed partial class NetworkTransform
         return false;
     }
 
-    /// <summary>Trials have several players' worlds in one game.</summary>
+    /// <summary>Whether both belong to the same client. Test scenes run the worlds of several clients in one game.</summary>
     bool IsOfSameWorld(Collider other) =>
         other.GetComponentInParent<NetworkTransform>(includeInactive: true) is not { } shared
         || shared != this && shared.Identity.Client == Identity.Client;

@@ -3,32 +3,34 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <remarks>
-/// Whatever is led and has a body is drawn along its way in place of being put there: whoever touches it pushes it aside a little, and
-/// is pushed as by any other body.
+/// Objects with <see cref="IsLed"/> and a rigid body are pulled along their track instead of being placed on it. Cars that touch them push
+/// them aside a little, and are pushed like by any other body.
 /// </remarks>
 public sealed partial class NetworkTransform
 {
-    /// <summary>The most that its way pulls at it, m/s² and radians/s².</summary>
-    const float MostPull = 40f,
-        MostTwist = 40f;
+    /// <summary>Maximum acceleration toward the track, in m/s².</summary>
+    const float MostPull = 40f;
 
-    /// <summary>The share of the distance to its way that it makes up in a second.</summary>
+    /// <summary>Maximum angular acceleration toward the track, in radians/s².</summary>
+    const float MostTwist = 40f;
+
+    /// <summary>Speed toward the track for each meter of distance to it, per second.</summary>
     const float Return = 5f;
 
-    /// <summary>Metres beyond which it is put there.</summary>
+    /// <summary>Distance to the track, in meters, beyond which the object is placed on it directly.</summary>
     const float Farthest = 4f;
 
-    /// <summary>Both players' games push once: together that makes one.</summary>
+    /// <summary>Mass factor while the object is pulled. Both players' games simulate a collision, so each counts half.</summary>
     const float SharedMass = 0.5f;
 
-    /// <summary>Where it is corrected along the road it must not drag along who touches it.</summary>
+    /// <summary>Without friction, corrections along the road don't drag along cars that touch the object.</summary>
     static readonly PhysicsMaterial Slippery = new() { Name = "Seen from afar", Friction = 0f };
 
-    /// <summary>While it is drawn; its mass is its own otherwise.</summary>
+    /// <summary>Body that is being pulled, with reduced mass; null otherwise.</summary>
     [Runtime]
     RigidBody? drawn;
 
-    /// <summary>Seconds between the game's clock and the server's, as of the last frame.</summary>
+    /// <summary>Server time minus game time, in seconds, as of the last frame.</summary>
     [Runtime]
     double ahead;
 
@@ -36,7 +38,7 @@ public sealed partial class NetworkTransform
 
     protected override void OnPhysicsStep()
     {
-        // What carries him may be put anywhere, and he with it.
+        // The animation or vehicle that moves the object may take it inside others.
         if (IsWatched && !IsServer && (goesAlone || IsCarried))
             BecomeGhost();
         CountGhostDown();

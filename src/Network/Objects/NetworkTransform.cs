@@ -3,30 +3,33 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <summary>
-/// Moves the object for everybody as it moves where it is simulated: with its owner, or on the server when it has none.
-/// While it is carried by another shared object it keeps silent.
+/// Synchronizes the movement of an object. The game that simulates it sends its poses: the owner's, or the server if there is no owner.
+/// Nothing is sent while another shared object carries it.
 /// </summary>
 [CallOrder(1000)]
 public sealed partial class NetworkTransform : NetworkComponent
 {
-    /// <summary>Metres from the world's middle along each axis; every place of the game lies well within.</summary>
+    /// <summary>Maximum distance from the origin along each axis, in meters. All places in the game lie well within.</summary>
     public const float FarthestPlace = 20_000f;
 
-    /// <summary>m/s and radians a second that no car reaches.</summary>
-    const float Quickest = 120f,
-        QuickestTurn = 10f;
+    /// <summary>Maximum speed, in m/s. No car reaches it.</summary>
+    const float Quickest = 120f;
 
-    /// <summary>m/s that nobody reaches on his feet.</summary>
+    /// <summary>Maximum angular speed, in radians per second. No car reaches it.</summary>
+    const float QuickestTurn = 10f;
+
+    /// <summary>Speed, in m/s, that nobody reaches on foot. Anything faster is a teleport.</summary>
     const float QuickestWalker = 20f;
 
-    /// <summary>Seconds between two poses.</summary>
+    /// <summary>Time between two sent poses, in seconds.</summary>
     const float Interval = 0.05f;
 
-    /// <summary>Seconds by which a sender's idea of the server's clock may be ahead.</summary>
+    /// <summary>Maximum time, in seconds, that a sender's estimate of the server's clock may be ahead.</summary>
     const double MostAhead = 0.5;
 
     /// <summary>
-    /// Watchers see it where it is now, by its speed and its turning, in place of where it was a little ago: others drive against it.
+    /// Whether watchers see the object extrapolated to the present, instead of slightly in the past. Required for cars, since players can
+    /// collide with them.
     /// </summary>
     public bool IsLed;
 
@@ -42,30 +45,30 @@ public sealed partial class NetworkTransform : NetworkComponent
     [Runtime]
     Quaternion lastTurn = Quaternion.Identity;
 
-    /// <summary>The last pose is that of the frame before. Else it may be from anywhere, and tells no speed.</summary>
+    /// <summary>Whether the last pose is from the previous frame. Otherwise it can't be used to derive a speed.</summary>
     [Runtime]
     bool isTelling;
 
-    /// <summary>On the server's clock.</summary>
+    /// <summary>Current time on the server's clock.</summary>
     double Now => Identity.Client is { } client ? client.ServerNow : Time.ExactNow;
 
     /// <summary>
-    /// The moment, on the server's clock, of the pose that is seen here. What else is told of the object with its moment can be shown
-    /// with that pose, however late either comes.
+    /// Time of the pose shown here, on the server's clock. Other timestamped data about the object can be shown in sync with it, however
+    /// late either arrives.
     /// </summary>
     public double ShownMoment => IsSimulatedHere || track.IsEmpty ? Now : track.ShownMoment;
 
-    /// <summary>How often its driver has told that it is all of a sudden somewhere else.</summary>
+    /// <summary>Number of times that the object was teleported.</summary>
     public int Leaps => track.Leaps;
 
-    /// <summary>When its driver's last word of its place came.</summary>
+    /// <summary>Local time at which the last pose arrived.</summary>
     [Runtime]
     public double HeardAt { get; private set; }
 
     public bool IsCarried =>
         Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
 
-    /// <summary>Before the late calls: feet and wheels find their ground from there.</summary>
+    /// <summary>Runs before <see cref="OnLateFrame"/>, in which feet and wheels find the ground.</summary>
     protected override void OnFrame()
     {
         if (track.IsEmpty || !IsServer && !IsClient || IsSimulatedHere || IsCarried)
@@ -95,7 +98,7 @@ public sealed partial class NetworkTransform : NetworkComponent
     void Tell()
     {
         var position = Transform.Position;
-        // Who was put elsewhere hasn't driven there.
+        // After a teleport, the distance says nothing about the speed.
         if (!isTelling || Vector3.Distance(last, position) > Quickest * Time.Delta)
             (last, lastTurn) = (position, Transform.Rotation);
         var velocity = Time.Delta > 0f ? (position - last) / Time.Delta : Vector3.Zero;
@@ -122,7 +125,10 @@ public sealed partial class NetworkTransform : NetworkComponent
             Identity.Client!.SendLoose(message);
     }
 
-    /// <summary>Its sender may tell anything. What can't be is passed over or cut; his line stays open, as he may mean no harm.</summary>
+    /// <summary>
+    /// Applies a received pose. Senders aren't trusted: impossible poses are ignored, excessive speeds clamped. The connection stays open,
+    /// as the cause may be harmless.
+    /// </summary>
     internal void Take(TimedPose pose)
     {
         if (IsSimulatedHere || !pose.IsWithin(FarthestPlace))

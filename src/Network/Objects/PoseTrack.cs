@@ -3,50 +3,59 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <summary>
-/// Makes smooth movement of poses that arrive unevenly, or not at all: it shows them a little
-/// late, in the rhythm of their sender's clock.
+/// Turns poses that arrive irregularly, or not at all, into smooth movement. They are shown slightly late, at the pace of the sender's
+/// clock.
 /// </summary>
 sealed class PoseTrack
 {
-    /// <summary>Seconds behind the quickest arrivals.</summary>
+    /// <summary>Delay behind the fastest arrivals, in seconds.</summary>
     const double Delay = 0.15;
 
-    /// <summary>Beyond this the object waits for news, seconds.</summary>
+    /// <summary>Maximum extrapolation, in seconds. After that, the object waits for new poses.</summary>
     const float LongestGuess = 0.3f;
 
-    /// <summary>The same for what is shown ahead of its news, seconds; and the most that a car's speed changes, m/s².</summary>
-    const float LongestLead = 0.5f,
-        MostGain = 12f;
+    /// <summary>Maximum extrapolation of <see cref="Lead"/>, in seconds.</summary>
+    const float LongestLead = 0.5f;
 
-    /// <summary>Seconds in which what was guessed wrong is made good.</summary>
+    /// <summary>Maximum acceleration of a car, in m/s².</summary>
+    const float MostGain = 12f;
+
+    /// <summary>Time constant for fading out prediction errors, in seconds.</summary>
     const float Correction = 0.12f;
 
-    /// <summary>Metres that nobody drives between two poses: the object was put elsewhere.</summary>
+    /// <summary>Distance from the predicted position, in meters, beyond which the object must have been teleported.</summary>
     const float Jump = 15f;
 
-    /// <summary>Seconds of arrivals that tell how the sender's clock stands to this one: either game may have been held up.</summary>
+    /// <summary>
+    /// Length of the window, in seconds, whose fastest arrival determines the clock difference. Others may be late because a game stalled.
+    /// </summary>
     const double Window = 1.0;
 
-    /// <summary>Seconds in which the shown time follows the clocks, and what is too far off for that.</summary>
-    const double Following = 0.5,
-        TooFarOff = 0.5;
+    /// <summary>Time constant for following the clock difference, in seconds.</summary>
+    const double Following = 0.5;
+
+    /// <summary>Error of the clock difference, in seconds, beyond which it is corrected at once.</summary>
+    const double TooFarOff = 0.5;
 
     readonly List<TimedPose> poses = new(32);
 
-    /// <summary>The delay of the quickest arrivals in this window and in the one before.</summary>
-    double quickest = double.MaxValue,
-        quickestBefore = double.MaxValue,
-        windowEnd;
+    /// <summary>Smallest delay in this window, including the clock difference.</summary>
+    double quickest = double.MaxValue;
+
+    /// <summary>Smallest delay in the previous window.</summary>
+    double quickestBefore = double.MaxValue;
+
+    double windowEnd;
     double? clockDifference;
     Vector3 error;
     TimedPose? shown;
 
     public bool IsEmpty => poses.Count == 0;
 
-    /// <summary>How often the object was put elsewhere.</summary>
+    /// <summary>Number of times that the object was teleported.</summary>
     public int Leaps { get; private set; }
 
-    /// <summary>What was shown last, on the clock by which the poses were taken.</summary>
+    /// <summary>Time of the last pose shown, on the clock of the received poses.</summary>
     public double ShownMoment { get; private set; }
 
     public void Add(TimedPose pose, double now)
@@ -89,15 +98,15 @@ sealed class PoseTrack
         return next;
     }
 
-    /// <summary>Something else has moved the object: the way from there to the truth fades like any other.</summary>
+    /// <summary>Continues from a position that something else gave the object. The difference fades out like a prediction error.</summary>
     public void GoOnFrom(Vector3 position)
     {
         if (shown is { } before)
             shown = before with { Position = position };
     }
 
-    /// <summary>Where it must be by now, from its last pose.</summary>
-    /// <param name="now">On the clock by which the poses were taken.</param>
+    /// <summary>Extrapolates the last pose to the present.</summary>
+    /// <param name="now">Current time, on the clock of the received poses.</param>
     public TimedPose Lead(double now, float frameSeconds)
     {
         while (poses.Count > 2)
@@ -131,7 +140,7 @@ sealed class PoseTrack
         clockDifference = Math.Abs(step) > TooFarOff ? wanted : clockDifference + step * Math.Min(frameSeconds / Following, 1.0);
     }
 
-    /// <summary>The object goes on as it did; what is left between it and the truth fades.</summary>
+    /// <summary>Returns the remaining prediction error: the object continues as before, while the error fades out.</summary>
     Vector3 Smooth(TimedPose before, TimedPose next, float frameSeconds)
     {
         var expected = before.Position + frameSeconds * next.Velocity;

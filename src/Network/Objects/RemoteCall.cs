@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace ZarnNetwork;
 
-/// <summary>One method of a component's class that the other side may ask for.</summary>
+/// <summary>A component method that the other side can call.</summary>
 abstract class RemoteCall
 {
     public byte Number { get; private set; }
@@ -30,10 +30,10 @@ abstract class RemoteCall
     static Func<NetworkReader, T> ReaderOf<T>(MethodInfo method, int value) =>
         Limited.Reader<T>(method.GetParameters()[value], method.IsDefined(typeof(CommandAttribute)));
 
-    /// <summary>Reads the values and runs the method.</summary>
+    /// <summary>Reads the arguments and runs the method.</summary>
     public abstract void Run(NetworkComponent component, NetworkReader reader);
 
-    // One class for each number of values: called without an array, nothing is allocated.
+    // One class per number of parameters, to avoid allocating an argument array for each call.
 
     sealed class Typed<TComponent>(MethodInfo method) : RemoteCall
         where TComponent : NetworkComponent

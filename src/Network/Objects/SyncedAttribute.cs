@@ -1,15 +1,15 @@
 namespace ZarnNetwork;
 
 /// <summary>
-/// A property that the server writes and everybody who sees the object then has. Its setter is
-/// <c>Set(ref field, value, bit: 4)</c>; the bits count 1, 2, 4, … in the order of declaration.
+/// Marks a property that the server writes and all clients that see the object receive. Its setter is <c>Set(ref field, value, bit: 4)</c>;
+/// the bits are 1, 2, 4, … in the order of declaration.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class SyncedAttribute : Attribute
 {
-    /// <summary>A method that is told the old and the new value on every client.</summary>
+    /// <summary>Method that every client calls with the old and the new value.</summary>
     public string? Hook { get; init; }
 
-    /// <summary>Written by the client that owns the object, and handed on by the server.</summary>
+    /// <summary>Whether the owning client writes the value, and the server forwards it.</summary>
     public bool IsOwners { get; init; }
 }

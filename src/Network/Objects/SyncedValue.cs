@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace ZarnNetwork;
 
-/// <summary>One synchronised property of a component's class.</summary>
+/// <summary>A synchronized property of a component class.</summary>
 abstract class SyncedValue(SyncedAttribute mark)
 {
     const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -19,13 +19,13 @@ abstract class SyncedValue(SyncedAttribute mark)
 
     public abstract void Write(NetworkComponent component, NetworkWriter writer);
 
-    /// <summary>Through the property's own setter, which also tells the hook.</summary>
+    /// <summary>Reads the value and applies it with the property's own setter, which also calls the hook.</summary>
     public abstract void Read(NetworkComponent component, NetworkReader reader);
 
-    /// <summary>The object is new here: what differs from the default is news.</summary>
+    /// <summary>Calls the hook for a new object, unless the value is the default.</summary>
     public abstract void TellFirst(NetworkComponent component);
 
-    /// <summary>Seen by whoever knows only the type of the value.</summary>
+    /// <summary>For callers that only know the type of the value.</summary>
     public abstract class Typed<T>(SyncedAttribute mark) : SyncedValue(mark)
     {
         public abstract void Tell(NetworkComponent component, T old, T now);

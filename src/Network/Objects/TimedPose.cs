@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace ZarnNetwork;
 
-/// <summary>Where a moving object was at a moment of the server's clock, and how fast.</summary>
-/// <param name="Turning">Radians a second about each axis of the world.</param>
+/// <summary>Pose and velocity of a moving object at a certain time on the server's clock.</summary>
+/// <param name="Turning">Angular velocity about the world's axes, in radians per second.</param>
 readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotation, Vector3 Velocity, Vector3 Turning = default)
 {
     const double TicksPerSecond = 10_000;
 
-    /// <summary>Steps of one m/s and of one radian a second: both fit into two bytes.</summary>
-    const float SpeedSteps = 100f,
-        TurningSteps = 1000f;
+    /// <summary>Steps per m/s. A component of the velocity then fits into two bytes.</summary>
+    const float SpeedSteps = 100f;
+
+    /// <summary>Steps per radian/s. A component of the angular velocity then fits into two bytes.</summary>
+    const float TurningSteps = 1000f;
 
     public void Write(NetworkWriter writer)
     {
@@ -30,11 +32,14 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         static short Step(float value) => (short)Math.Clamp(value, short.MinValue, short.MaxValue);
     }
 
-    /// <summary>The most that the smaller three of a turn's four parts can be; the largest follows from them.</summary>
+    /// <summary>Maximum magnitude of a quaternion's three smaller components, √½. The largest one follows from them.</summary>
     const float MostOfOthers = 0.7072f;
+
     const int TurnSteps = 32767;
 
-    /// <summary>Six bytes: 15 bits for each of three parts, and two that say which one is missing.</summary>
+    /// <summary>
+    /// Writes a rotation in six bytes: 15 bits for each of the three smaller components, and the index of the omitted largest one.
+    /// </summary>
     static void WriteTurn(NetworkWriter writer, Quaternion turn)
     {
         var largest = 0;
@@ -80,11 +85,11 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
             new((short)reader.ReadUInt16(), (short)reader.ReadUInt16(), (short)reader.ReadUInt16());
     }
 
-    /// <summary>No other pose can be worked with, and who sees it would stumble over it.</summary>
+    /// <summary>Whether the position is usable: within the distance on each axis, and not NaN.</summary>
     public bool IsWithin(float distance) =>
         MathF.Abs(Position.X) < distance && MathF.Abs(Position.Y) < distance && MathF.Abs(Position.Z) < distance;
 
-    /// <summary>No faster than anything moves.</summary>
+    /// <summary>Limits the velocity and the angular velocity.</summary>
     public TimedPose SlowedTo(float speed, float turning) =>
         this with
         {
@@ -92,7 +97,7 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
             Turning = Turning.Length() is var quick && quick > turning ? Turning * (turning / quick) : Turning,
         };
 
-    /// <summary>On the way from one to the next, or on from the last one.</summary>
+    /// <summary>Interpolates between two poses, taking their velocities into account (cubic Hermite).</summary>
     public static TimedPose Between(TimedPose from, TimedPose to, double time)
     {
         var seconds = (float)(to.Time - from.Time);
@@ -111,11 +116,11 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         var turn = to * Quaternion.Inverse(from);
         if (turn.W < 0f)
             turn = -turn;
-        return 2f / seconds * new Vector3(turn.X, turn.Y, turn.Z); // Small from frame to frame.
+        return 2f / seconds * new Vector3(turn.X, turn.Y, turn.Z); // Approximation for small angles.
     }
 
-    /// <summary>On along the bend that it drives, faster or slower as it was about to become.</summary>
-    /// <param name="gain">How its speed grows, m/s².</param>
+    /// <summary>Extrapolates along the current curve, with constant acceleration.</summary>
+    /// <param name="gain">Acceleration, in m/s².</param>
     public TimedPose Ahead(float seconds, float gain)
     {
         var speed = Velocity.Length();

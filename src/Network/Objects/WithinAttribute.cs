@@ -1,10 +1,10 @@
 namespace ZarnNetwork;
 
 /// <summary>
-/// Between what a number lies that a client tells of its objects: the server takes what is beyond for the nearer end. Stands at a command's
-/// value, at a property that its owner writes, or at the field of a record that travels in one of both.
+/// Range of a number that a client sends about its objects. The server clamps values outside of it. Applies to a command's parameter, to a
+/// property that the owner writes, or to a field of a record that is sent in either.
 /// </summary>
-/// <param name="least">A vector's least for each of its parts.</param>
+/// <param name="least">Minimum; for a vector, of each component.</param>
 [AttributeUsage(AttributeTargets.Parameter | AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class WithinAttribute(double least, double most) : Attribute
 {

@@ -1,12 +1,12 @@
 namespace ZarnNetwork;
 
-/// <summary>How often something may happen: a store that fills up again with time.</summary>
-/// <param name="most">At once, after a quiet while.</param>
+/// <summary>Limits how often something may happen (token bucket).</summary>
+/// <param name="most">Number allowed at once, after a pause.</param>
 public sealed class Allowance(double perSecond, double most)
 {
     readonly double most = most;
-    double left = most,
-        last;
+    double left = most;
+    double last;
 
     public bool IsFull(double now)
     {
@@ -17,7 +17,7 @@ public sealed class Allowance(double perSecond, double most)
 
     public bool Has(double now) => IsFull(now) || left >= 1.0;
 
-    /// <summary>Also what isn't there: it is missing later.</summary>
+    /// <summary>May overdraw; the debt is paid off first.</summary>
     public void Take(double now, double amount = 1.0)
     {
         IsFull(now);

@@ -1,12 +1,14 @@
 namespace ZarnNetwork;
 
-/// <summary>Takes apart what came over a line: messages with their lengths before them.</summary>
+/// <summary>Splits received data into messages, each of which is preceded by its length.</summary>
 sealed class Batch
 {
-    readonly NetworkReader whole = new(),
-        message = new();
+    readonly NetworkReader whole = new();
+    readonly NetworkReader message = new();
 
-    /// <summary>An error of whoever handles a message is logged; data that nobody can have sent reaches the caller.</summary>
+    /// <summary>
+    /// Passes each message to the handler. Exceptions are logged, except for <see cref="BadDataException"/>, which the caller handles.
+    /// </summary>
     public void Read<T>(
         ArraySegment<byte> bytes,
         IReadOnlyDictionary<uint, NetworkIdentity> objects,

@@ -1,31 +1,35 @@
 namespace ZarnNetwork;
 
-/// <summary>The first byte of everything that is sent.</summary>
+/// <summary>First byte of every message.</summary>
 enum MessageKind : byte
 {
-    /// <summary>A record that the game sends, by its type.</summary>
+    /// <summary>A record sent by the game, identified by its type.</summary>
     Record = 1,
+
     Command = 2,
     ClientCall = 3,
 
-    /// <summary>The client has loaded what it needs and may be shown objects.</summary>
+    /// <summary>The client has finished loading and can receive objects.</summary>
     Ready = 4,
+
     WantsPlayer = 5,
 
-    /// <summary>The server takes the client in.</summary>
+    /// <summary>The server has accepted the client.</summary>
     Welcome = 6,
+
     Spawn = 7,
 
-    /// <summary>Whose an object is has changed.</summary>
+    /// <summary>The client's role for an object has changed: whether it owns the object, or controls it as its player.</summary>
     Role = 8,
+
     Remove = 9,
 
     /// <summary>Changed values of one component, in either direction.</summary>
     Values = 10,
 
-    /// <summary>Where a moving object is; one that gets lost doesn't matter.</summary>
+    /// <summary>Pose of a moving object, sent unreliably.</summary>
     Pose = 11,
 
-    /// <summary>What time it is: a client's question with its own, and the answer with both.</summary>
+    /// <summary>Clock synchronization: the client's request contains its time, the response both times.</summary>
     Time = 12,
 }

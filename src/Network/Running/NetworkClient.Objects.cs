@@ -1,12 +1,13 @@
 namespace ZarnNetwork;
 
-/// <summary>The objects that this client sees.</summary>
+/// <remarks>The objects that this client sees.</remarks>
 public sealed partial class NetworkClient
 {
     readonly Dictionary<uint, NetworkIdentity> spawned = [];
 
-    /// <summary>New ones with their roles: they start together, so that each finds the others.</summary>
+    /// <summary>New objects with their roles. They start together, so that they can find each other.</summary>
     readonly List<(NetworkIdentity Identity, bool IsOwned, bool IsLocalPlayer)> arriving = [];
+
     readonly List<NetworkIdentity> dirty = [];
 
     public IReadOnlyDictionary<uint, NetworkIdentity> Spawned => spawned;
@@ -18,7 +19,7 @@ public sealed partial class NetworkClient
         NetworkIdentity? identity;
         if (LocalServer is null)
             identity = MakeCopy(netId, message);
-        // It may have gone again while the message was on its way.
+        // The object may be gone by the time the message arrives.
         else if (!LocalServer.Spawned.TryGetValue(netId, out identity) || !identity)
             return;
         if (!spawned.TryAdd(netId, identity))
@@ -44,7 +45,7 @@ public sealed partial class NetworkClient
         return identity;
     }
 
-    /// <summary>First all have their state and tell of it, then they start, and last the player learns what is his.</summary>
+    /// <summary>Starts the new objects once all of them have their state. Roles follow when every object has started.</summary>
     void StartArrived()
     {
         if (arriving.Count == 0)
@@ -76,7 +77,7 @@ public sealed partial class NetworkClient
             EngineObject.Destroy(identity.SceneObject);
     }
 
-    /// <summary>The server of the same game destroys it.</summary>
+    /// <summary>Removes an object that the server in the same program is about to destroy.</summary>
     internal void Forget(NetworkIdentity identity)
     {
         spawned.Remove(identity.NetId);

@@ -1,6 +1,6 @@
 namespace ZarnNetwork;
 
-/// <summary>The half of the network that plays: it shows what the server tells and asks for what the player wants.</summary>
+/// <summary>The client's side of the network: shows the state that the server sends, and sends the player's requests.</summary>
 [Runtime]
 public sealed partial class NetworkClient
 {
@@ -13,22 +13,25 @@ public sealed partial class NetworkClient
 
     public NetworkClient() => handle = Handle;
 
-    /// <summary>Started; perhaps still on its way to the server.</summary>
+    /// <summary>True from start to stop, even while the connection is still being established.</summary>
     public bool IsActive { get; private set; }
+
     public bool IsConnected { get; private set; }
 
-    /// <summary>The server of the same game: its objects are this client's, too.</summary>
+    /// <summary>Server in the same program, if any. Both then share the same objects.</summary>
     internal NetworkServer? LocalServer { get; private set; }
+
     internal NetworkWriter Message { get; } = new();
 
-    /// <summary>Seconds on the server's clock: all who watch the same thing mean the same moment.</summary>
+    /// <summary>Current time on the server's clock, in seconds. It's the same for all clients.</summary>
     public double ServerNow => clock.At(Time.ExactNow);
+
     internal bool KnowsServersTime => LocalServer is not null || clock.IsKnown;
 
-    public event Action? Connected,
-        Disconnected;
+    public event Action? Connected;
+    public event Action? Disconnected;
 
-    /// <summary>Without a line nobody will ever answer.</summary>
+    /// <param name="line">If null, the client never connects.</param>
     internal void Start(ILine? line, NetworkServer? localServer = null) =>
         (this.line, LocalServer, IsActive, IsConnected) = (line, localServer, true, false);
 
@@ -53,7 +56,7 @@ public sealed partial class NetworkClient
         (line, LocalServer, IsActive, IsConnected) = (null, null, false, false);
     }
 
-    /// <summary>Sets who takes records of this type from the server.</summary>
+    /// <summary>Sets the handler for records of this type from the server.</summary>
     public void OnRecord<T>(Action<T> handler)
         where T : struct => handlers.Set<T>((_, record) => handler(record));
 
@@ -64,7 +67,7 @@ public sealed partial class NetworkClient
         Send(Message);
     }
 
-    /// <summary>From here on the server shows objects to this client.</summary>
+    /// <summary>Tells the server that this client can receive objects.</summary>
     public void SendReady() => Send(MessageKind.Ready);
 
     public void AskForPlayer() => Send(MessageKind.WantsPlayer);
@@ -76,7 +79,7 @@ public sealed partial class NetworkClient
         Send(Message);
     }
 
-    /// <summary>Leaves at the end of the frame.</summary>
+    /// <summary>Queues the message until the end of the frame.</summary>
     internal void Send(NetworkWriter message)
     {
         if (IsConnected)
@@ -97,7 +100,7 @@ public sealed partial class NetworkClient
         {
             batch.Read(current.Receive(), Spawned, current, handle);
             if (line != current)
-                return; // A message has ended the client.
+                return; // A handler has stopped or restarted the client.
             StartArrived();
         }
         catch (BadDataException e)
@@ -129,7 +132,7 @@ public sealed partial class NetworkClient
     void Handle(ILine from, NetworkReader message)
     {
         if (from != line)
-            return; // The client was started anew meanwhile.
+            return; // A handler has stopped or restarted the client.
         var kind = (MessageKind)message.ReadByte();
         if (kind != MessageKind.Spawn)
             StartArrived();

@@ -1,14 +1,16 @@
 namespace ZarnNetwork;
 
-/// <summary>One client, as its server knows it.</summary>
+/// <summary>A client, as its server sees it.</summary>
 [Runtime]
 public sealed class NetworkConnection
 {
-    /// <summary>A driver sends some 200 messages a second; after a halt of his or the server's many come at once.</summary>
-    const double MessagesPerSecond = 500.0,
-        MostMessages = 3000.0;
+    /// <summary>Messages that a client may send per second in the long run. A driver sends about 200.</summary>
+    const double MessagesPerSecond = 500.0;
 
-    /// <summary>So many bytes count as one more message.</summary>
+    /// <summary>Messages that a client may send at once. Many arrive together after either side has stalled.</summary>
+    const double MostMessages = 3000.0;
+
+    /// <summary>Number of bytes that count as one additional message.</summary>
     const double BytesOfMessage = 500.0;
 
     readonly ILine line;
@@ -19,15 +21,17 @@ public sealed class NetworkConnection
 
     public int Id { get; }
 
-    /// <summary>The client of the server's own game.</summary>
+    /// <summary>Whether the client runs in the same program as the server.</summary>
     public bool IsLocal { get; }
+
     public bool IsReady { get; internal set; }
 
-    /// <summary>What the player is at the moment: a character, or the car he drives.</summary>
+    /// <summary>Object that the player currently controls: a character, or the car they drive.</summary>
     public NetworkIdentity? Player { get; internal set; }
 
-    /// <summary>For whoever runs the game: what it must keep for this client.</summary>
+    /// <summary>Any data that the game wants to store with this client.</summary>
     public object? Kept { get; set; }
+
     internal bool IsOpen => line.IsOpen;
     internal HashSet<NetworkIdentity> Seen { get; } = [];
 
@@ -35,7 +39,9 @@ public sealed class NetworkConnection
 
     internal void CountMessage(int bytes) => Charge(1.0 + bytes / BytesOfMessage);
 
-    /// <summary>For a request that costs the server as much as so many plain messages. Who asks for too much is put out.</summary>
+    /// <summary>
+    /// Counts a request that costs the server as much as several plain messages. A client that exceeds its limit is disconnected.
+    /// </summary>
     public void Charge(double messagesWorth)
     {
         if (IsLocal)
@@ -47,7 +53,7 @@ public sealed class NetworkConnection
 
     public void Disconnect() => line.Close();
 
-    /// <summary>Leaves at the end of the frame.</summary>
+    /// <summary>Queues the message until the end of the frame.</summary>
     internal void Send(NetworkWriter message) => leaving.Add(message);
 
     internal void SendLoose(NetworkWriter message) => leaving.AddLoose(message, line);

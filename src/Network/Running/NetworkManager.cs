@@ -1,8 +1,8 @@
 namespace ZarnNetwork;
 
 /// <summary>
-/// Starts and stops this game's server and client, and is told what happens to them. Both work at once; starting what
-/// runs, or stopping what doesn't, changes nothing.
+/// Starts and stops this game's server and client, and handles their events. Both can run at the same time. Starting what already runs, or
+/// stopping what doesn't, has no effect.
 /// </summary>
 public abstract partial class NetworkManager : Component
 {
@@ -17,18 +17,18 @@ public abstract partial class NetworkManager : Component
     [Runtime]
     public NetworkClient Client { get; private set; } = null!;
 
-    /// <summary>Opens a line to a server elsewhere; none when there is no way to one.</summary>
+    /// <summary>Opens a line to the server at an address. Returns null if that's impossible.</summary>
     [Runtime]
     public Func<string, ILine?>? Dial { get; set; }
 
-    /// <summary>Where players from other machines come in.</summary>
+    /// <summary>Accepts players from other machines.</summary>
     [Runtime]
     public SocketListener? Listener { get; set; }
 
-    /// <summary>Where the next client looks for its server.</summary>
+    /// <summary>Address of the server that the next client connects to.</summary>
     public string Address { get; set; } = "";
 
-    /// <summary>0 for any number.</summary>
+    /// <summary>0 means unlimited.</summary>
     public int MaxConnections { get; set; }
 
     internal static bool IsAnyServerActive => serving is { IsDestroyed: false, Server.IsActive: true };
@@ -85,7 +85,7 @@ public abstract partial class NetworkManager : Component
         OnStartServer();
     }
 
-    /// <summary>Server and client in this game: nothing leaves the program.</summary>
+    /// <summary>Starts server and client in this program. They don't need a network.</summary>
     public void StartHost()
     {
         if (Client.IsActive)
@@ -98,7 +98,7 @@ public abstract partial class NetworkManager : Component
         Server.Accept(serverEnd, isLocal: true);
     }
 
-    /// <summary>Asks the server at <see cref="Address"/>.</summary>
+    /// <summary>Connects to the server at <see cref="Address"/>.</summary>
     public void StartClient()
     {
         if (Client.IsActive)
@@ -116,7 +116,7 @@ public abstract partial class NetworkManager : Component
         OnStopClient();
     }
 
-    /// <summary>This game's own client can't go on without it.</summary>
+    /// <summary>Also stops this game's own client if it is connected to the server.</summary>
     public void StopServer()
     {
         if (!Server.IsActive)
@@ -147,7 +147,7 @@ public abstract partial class NetworkManager : Component
         StopClient();
     }
 
-    // ---- What happens to them ----
+    // ---- Events ----
 
     protected virtual void OnStartServer() { }
 

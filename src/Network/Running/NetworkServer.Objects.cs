@@ -1,6 +1,6 @@
 namespace ZarnNetwork;
 
-/// <summary>The objects that clients see, and which of them each player is.</summary>
+/// <remarks>The shared objects: which clients see them, own them, and control them as players.</remarks>
 public sealed partial class NetworkServer
 {
     readonly Dictionary<uint, NetworkIdentity> spawned = [];
@@ -10,7 +10,7 @@ public sealed partial class NetworkServer
 
     public IReadOnlyDictionary<uint, NetworkIdentity> Spawned => spawned;
 
-    /// <summary>Shows the object to all players of its match, as property of one or of nobody.</summary>
+    /// <summary>Shows the object to all players in its match. Without an owner, the server simulates it.</summary>
     public void Spawn(SceneObject shared, NetworkConnection? owner = null)
     {
         if (!CheckActive())
@@ -23,13 +23,13 @@ public sealed partial class NetworkServer
         (identity.Server, identity.Owner) = (this, owner);
         spawned.Add(identity.NetId, identity);
         foreach (var part in identity.Parts)
-            part.Dirty = 0; // All goes with the first message.
+            part.Dirty = 0; // The spawn message contains all values.
         identity.Call(static part => part.OnStartServer());
         foreach (var client in connections)
             Refresh(client, identity);
     }
 
-    /// <summary>Takes the object from the clients; the server keeps it.</summary>
+    /// <summary>Removes the object from the clients, but keeps it on the server.</summary>
     public void Unspawn(SceneObject shared)
     {
         var identity = IdentityOf(shared);
@@ -51,7 +51,7 @@ public sealed partial class NetworkServer
             return;
         if (shared.GetComponent<NetworkIdentity>() is { } identity && identity.Server == this)
         {
-            // The shared object is gone before a message could tell this game's own client.
+            // The object would be gone before a message reached this game's own client.
             if (identity.IsOnClient)
                 LocalClient?.Forget(identity);
             Unspawn(shared);
@@ -59,10 +59,10 @@ public sealed partial class NetworkServer
         EngineObject.Destroy(shared);
     }
 
-    /// <summary>
-    /// Makes the object what this client's player is, and his. What he was before is taken from the clients and kept, or stays among
-    /// them as his.
-    /// </summary>
+    /// <summary>Makes the object the one that the client's player controls, and the client its owner.</summary>
+    /// <param name="staysBefore">
+    /// Whether the previous object remains spawned and owned by the client. Otherwise only the server keeps it.
+    /// </param>
     public void SetPlayer(NetworkConnection client, SceneObject player, bool staysBefore = false)
     {
         if (!CheckActive())
@@ -84,7 +84,7 @@ public sealed partial class NetworkServer
         ShowAll(client);
     }
 
-    /// <summary>From now on another client simulates the object, or the server itself.</summary>
+    /// <summary>Lets another client simulate the object, or the server if the owner is null.</summary>
     public void GiveTo(NetworkIdentity shared, NetworkConnection? owner)
     {
         if (shared.Server != this || shared.Owner == owner)
@@ -108,7 +108,7 @@ public sealed partial class NetworkServer
         shared.GetComponent<NetworkIdentity>()
         ?? throw new ArgumentException($"{shared.Name} has no {nameof(NetworkIdentity)}.", nameof(shared));
 
-    // ---- Who sees what ----
+    // ---- Visibility ----
 
     static bool Sees(NetworkConnection client, NetworkIdentity identity) =>
         client.IsReady
@@ -154,7 +154,7 @@ public sealed partial class NetworkServer
         client.Send(Message);
     }
 
-    /// <summary>Whose it is, and for one that is new to the client also what it is.</summary>
+    /// <summary>Sends the client's role for the object and, if the object is new to the client, its state.</summary>
     void Tell(NetworkConnection client, NetworkIdentity identity, MessageKind kind)
     {
         if (kind == MessageKind.Role && !client.Seen.Contains(identity))
@@ -192,7 +192,7 @@ public sealed partial class NetworkServer
                 client.Send(message);
     }
 
-    /// <summary>The owner knows best where it is, and this game's client shares the object.</summary>
+    /// <summary>Skips the owner, who knows the pose best, and this game's own client, which shares the object.</summary>
     internal void SendLooseToOthers(NetworkIdentity identity, NetworkWriter message)
     {
         foreach (var client in connections)
@@ -216,7 +216,7 @@ public sealed partial class NetworkServer
             client.Flush();
     }
 
-    /// <summary>This game's own client has the values already, and an owner those that he writes.</summary>
+    /// <summary>Skips this game's own client, which shares the object, and for the owner the values that it writes itself.</summary>
     void WriteValues(NetworkIdentity identity, NetworkComponent part)
     {
         if (part.Dirty == 0)
@@ -232,7 +232,7 @@ public sealed partial class NetworkServer
         part.Dirty = 0;
     }
 
-    /// <summary>What the game has destroyed without a word to the server.</summary>
+    /// <summary>Removes objects that the game has destroyed without telling the server.</summary>
     void ForgetDestroyed()
     {
         foreach (var (netId, identity) in spawned)

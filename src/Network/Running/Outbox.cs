@@ -1,13 +1,13 @@
 namespace ZarnNetwork;
 
-/// <summary>What leaves over one line at the end of the frame.</summary>
+/// <summary>Collects outgoing messages for one line until the end of the frame.</summary>
 sealed class Outbox
 {
-    /// <summary>Bytes that fit into one packet with all that is added on the way.</summary>
+    /// <summary>Maximum number of bytes that fit into one packet, including all headers.</summary>
     const int LargestLoose = 960;
 
-    readonly NetworkWriter ordered = new(),
-        loose = new();
+    readonly NetworkWriter ordered = new();
+    readonly NetworkWriter loose = new();
 
     public void Add(NetworkWriter message) => Append(ordered, message);
 

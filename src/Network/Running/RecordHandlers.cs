@@ -1,11 +1,11 @@
 namespace ZarnNetwork;
 
-/// <summary>Who takes the records that arrive: one for each type.</summary>
+/// <summary>Handlers of received records, one per type.</summary>
 sealed class RecordHandlers<TSender>
 {
     readonly Dictionary<uint, Action<TSender, NetworkReader>> handlers = [];
 
-    /// <summary>In place of the one before.</summary>
+    /// <summary>Replaces any previous handler.</summary>
     public void Set<T>(Action<TSender, T> handler)
         where T : struct => handlers[NumberOf<T>.Value] = (sender, reader) => handler(sender, Form<T>.Read(reader));
 
@@ -26,7 +26,7 @@ sealed class RecordHandlers<TSender>
         handle(sender, reader);
     }
 
-    /// <summary>The same in every process.</summary>
+    /// <summary>Identifier of the type, the same in every process.</summary>
     static class NumberOf<T>
     {
         public static readonly uint Value = Hash(typeof(T).FullName!);

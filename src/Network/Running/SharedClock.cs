@@ -1,29 +1,32 @@
 namespace ZarnNetwork;
 
 /// <summary>
-/// A client's idea of its server's clock, by round trips: the quickest way there and the quickest way back of the last ones take the same
-/// time.
+/// A client's estimate of its server's clock, based on round trips. It assumes that the fastest recent trips in both directions took
+/// equally long.
 /// </summary>
 sealed class SharedClock
 {
     const int Kept = 24;
     const double Tolerance = 0.005;
 
-    /// <summary>Seconds between two questions: the first ones come quickly.</summary>
-    const double First = 0.05,
-        Later = 0.5;
+    /// <summary>Interval between the first requests, in seconds.</summary>
+    const double First = 0.05;
 
-    /// <summary>Seconds in which the shown clock follows a better answer: nothing may jump.</summary>
+    /// <summary>Interval between later requests, in seconds.</summary>
+    const double Later = 0.5;
+
+    /// <summary>Time constant for following a better estimate, in seconds. Prevents jumps of the clock.</summary>
     const double Following = 1.0;
 
-    /// <summary>Seconds that each way took, by the sender's clock and the receiver's.</summary>
+    /// <summary>Duration of each trip, in seconds, as the difference between the receiver's clock and the sender's.</summary>
     readonly (double There, double Back)[] trips = new (double, double)[Kept];
-    double nextQuestion,
-        difference,
-        lastNow;
+
+    double nextQuestion;
+    double difference;
+    double lastNow;
     int count;
 
-    /// <summary>Somebody has answered.</summary>
+    /// <summary>Whether the server has responded yet.</summary>
     public bool IsKnown => count > 0;
 
     public void Forget() => (count, nextQuestion, difference) = (0, 0.0, 0.0);
@@ -48,7 +51,7 @@ sealed class SharedClock
             difference = Best();
     }
 
-    /// <summary>Whatever the clocks say, a way there and a way back take time: else one of the clocks was held up in between.</summary>
+    /// <summary>Whether one of the clocks has jumped: a trip there and a trip back can't take less than no time together.</summary>
     bool HasMoved((double There, double Back) now)
     {
         for (var i = 0; i < Math.Min(count, Kept); i++)

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace ZarnNetwork;
 
-/// <summary>Where the game server is and by which key it is known: "host:port key".</summary>
+/// <summary>Address and public key of a game server, written as "host:port key".</summary>
 public sealed record GameServerAddress(string Host, int Port, byte[] Key)
 {
-    /// <summary>Null for a text that names none.</summary>
+    /// <summary>Returns null if the text isn't a valid address.</summary>
     public static GameServerAddress? Parse(string text)
     {
         if (text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var place, var key])
@@ -23,7 +23,7 @@ public sealed record GameServerAddress(string Host, int Port, byte[] Key)
         }
     }
 
-    /// <summary>The account service that all its players share has the next door, and the same key.</summary>
+    /// <summary>Address of the account service that the server's players share. It uses the next port and the same key.</summary>
     public GameServerAddress Accounts => this with { Port = Port + 1 };
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Host}:{Port} {Convert.ToBase64String(Key)}");

@@ -4,28 +4,31 @@ using System.Security.Cryptography;
 namespace ZarnNetwork;
 
 /// <summary>
-/// Encrypts what one line carries and notices whatever was changed, sent again or put in by others. The keys come from the
-/// server's known key and from fresh ones of both sides.
+/// Encrypts the data of one line, and detects data that others have changed, replayed or injected. The encryption keys are derived from the
+/// server's known key and from ephemeral keys of both sides.
 /// </summary>
 sealed class Seal : IDisposable
 {
-    /// <summary>Before and behind each sealed piece: its number, and what proves it.</summary>
-    public const int CounterBytes = 8,
-        ProofBytes = 16,
-        Added = CounterBytes + ProofBytes;
-    const int KeyBytes = 32,
-        NonceBytes = 12;
+    /// <summary>Length of the counter in front of each message.</summary>
+    public const int CounterBytes = 8;
+
+    /// <summary>Length of the authentication tag behind each message.</summary>
+    public const int ProofBytes = 16;
+
+    public const int Added = CounterBytes + ProofBytes;
+    const int KeyBytes = 32;
+    const int NonceBytes = 12;
 
     const int NameBytes = 26;
 
     static readonly byte[] Sample = MakeSample();
 
-    readonly AesGcm own,
-        others;
+    readonly AesGcm own;
+    readonly AesGcm others;
     byte[] buffer = new byte[1024];
-    ulong sent,
-        lastOrdered,
-        lastLoose;
+    ulong sent;
+    ulong lastOrdered;
+    ulong lastLoose;
 
     Seal(byte[] own, byte[] others) => (this.own, this.others) = (new(own, ProofBytes), new(others, ProofBytes));
 
@@ -63,8 +66,8 @@ sealed class Seal : IDisposable
     }
 
     /// <summary>
-    /// Keys begin with their curve's name. Those of another are refused before they cost anything: as long as the right
-    /// ones, they share no secret with them.
+    /// Checks the prefix of a key, which names its curve. Keys for other curves can have the same length, but no secret can be agreed on
+    /// with them, so they are rejected before any expensive work.
     /// </summary>
     public static bool IsOfCurve(ReadOnlySpan<byte> key) => key.Length == Sample.Length && key.StartsWith(Sample.AsSpan(0, NameBytes));
 
@@ -87,15 +90,15 @@ sealed class Seal : IDisposable
 
     static (byte[] ToClient, byte[] ToServer) Derive(byte[] known, byte[] fresh, byte[] client, byte[] server)
     {
-        byte[] secret = [.. known, .. fresh],
-            salt = [.. client, .. server];
+        byte[] secret = [.. known, .. fresh];
+        byte[] salt = [.. client, .. server];
         return (
             HKDF.DeriveKey(HashAlgorithmName.SHA256, secret, KeyBytes, salt, "to the client"u8.ToArray()),
             HKDF.DeriveKey(HashAlgorithmName.SHA256, secret, KeyBytes, salt, "to the server"u8.ToArray())
         );
     }
 
-    /// <summary>Valid until the next call.</summary>
+    /// <summary>Encrypts the data. The result is valid until the next call of any method.</summary>
     public ReadOnlySpan<byte> Close(ReadOnlySpan<byte> plain, bool isLoose)
     {
         var length = plain.Length + Added;
@@ -109,7 +112,7 @@ sealed class Seal : IDisposable
         return whole;
     }
 
-    /// <summary>False for what didn't come from the other end, or came before.</summary>
+    /// <summary>Decrypts the data. Returns false if it isn't from the other end, or is a repetition.</summary>
     public bool TryOpen(ReadOnlySpan<byte> whole, bool isLoose, NetworkWriter into)
     {
         if (whole.Length < Added)

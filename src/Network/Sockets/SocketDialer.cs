@@ -8,7 +8,7 @@ namespace ZarnNetwork;
 /// <summary>Opens a line to a game server.</summary>
 public static class SocketDialer
 {
-    /// <summary>At once; the server answers later, or never. Null when the setting names no server.</summary>
+    /// <summary>Returns at once and connects in the background. The result is null if the setting names no server.</summary>
     public static ILine? Dial(string setting)
     {
         return GameServerAddress.Parse(setting) is { } server ? Dial(server) : null;
@@ -45,7 +45,7 @@ public static class SocketDialer
             line.Close();
         return line;
 
-        // Finding the machine by its name may take seconds.
+        // Resolving the host name may take seconds.
         void Connect()
         {
             try

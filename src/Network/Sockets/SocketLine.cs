@@ -3,15 +3,17 @@ using LiteNetLib;
 
 namespace ZarnNetwork;
 
-/// <summary>A line to another machine. Before it is sealed nothing leaves it.</summary>
+/// <summary>A line to another machine. Nothing is sent before encryption is set up.</summary>
 sealed class SocketLine(Action flush) : ILine, IDisposable
 {
-    /// <summary>Packets of about 1,000 bytes.</summary>
-    const int MostWaiting = 256,
-        MostEverWaiting = 10_000;
+    /// <summary>Number of queued packets, of about 1,000 bytes each, above which the line is congested.</summary>
+    const int MostWaiting = 256;
 
-    NetworkWriter arriving = new(),
-        read = new();
+    /// <summary>Number of queued packets above which the line is closed.</summary>
+    const int MostEverWaiting = 10_000;
+
+    NetworkWriter arriving = new();
+    NetworkWriter read = new();
     readonly NetworkWriter waiting = new();
     Seal? seal;
 
@@ -22,7 +24,7 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     public bool IsCongested => Peer?.GetPacketsCountInReliableQueue(ordered: true) > MostWaiting;
     public IPAddress? Origin => Peer is { } peer ? SocketNet.MachineOf(peer.Address) : null;
 
-    /// <summary>Asked before each look at what has come: a client's line does its own reading.</summary>
+    /// <summary>Called before each read. A client's line uses it to process its own network events.</summary>
     public Action? Poll { get; init; }
 
     public void SealWith(Seal made)
@@ -71,11 +73,14 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
         }
     }
 
-    /// <summary>What can't be opened was damaged or forged. Loose pieces may also come late or twice.</summary>
+    /// <summary>
+    /// Accepts received data. If it was damaged or forged, the line is closed. Loose data is dropped instead, as it may also arrive late or
+    /// twice.
+    /// </summary>
     public void Take(ReadOnlySpan<byte> bytes, bool isLoose)
     {
         if (!IsOpen)
-            return; // What was underway when it was closed.
+            return; // Data may still arrive after the line was closed.
         if (seal is null || !seal.TryOpen(bytes, isLoose, arriving) && !isLoose)
             Close();
     }

@@ -4,17 +4,19 @@ using LiteNetLib;
 
 namespace ZarnNetwork;
 
-/// <summary>Waits for players at a port of this machine.</summary>
+/// <summary>Accepts players at a port of this machine.</summary>
 public sealed class SocketListener : IDisposable
 {
     const int MostPlayers = 256;
 
-    /// <summary>Nobody takes all places by himself; behind one router there may be many.</summary>
+    /// <summary>Limit per machine, or a single one could take all places. It's generous, since many players may share a router.</summary>
     const int MostOfMachine = 64;
 
-    /// <summary>Agreeing on keys takes about a millisecond each; those who play must not wait for it.</summary>
-    const int RequestsAPoll = 2,
-        MostRequests = 100;
+    /// <summary>Requests handled per poll. Each key agreement takes about a millisecond, which shouldn't delay the players.</summary>
+    const int RequestsAPoll = 2;
+
+    /// <summary>Maximum number of waiting requests.</summary>
+    const int MostRequests = 100;
 
     readonly EventBasedNetListener events = new();
     readonly NetManager net;
@@ -34,7 +36,8 @@ public sealed class SocketListener : IDisposable
             (peer.Tag as SocketLine)?.Take(reader.GetRemainingBytesSpan(), method == DeliveryMethod.Unreliable);
     }
 
-    /// <summary>Null when the port is taken. The key is a private one in PKCS #8.</summary>
+    /// <summary>Returns null if the port is taken.</summary>
+    /// <param name="privateKey">In PKCS #8 format.</param>
     public static SocketListener? Open(int port, byte[] privateKey)
     {
         var key = ECDiffieHellman.Create();
@@ -52,11 +55,12 @@ public sealed class SocketListener : IDisposable
         return key.ExportPkcs8PrivateKey();
     }
 
-    /// <summary>By which clients know this server.</summary>
+    /// <summary>Key by which clients recognize this server.</summary>
     public byte[] PublicKey => key.ExportSubjectPublicKeyInfo();
+
     public int Port => net.LocalPort;
 
-    /// <summary>To all players, without what the network adds.</summary>
+    /// <summary>Bytes sent to all players, without IP and UDP headers.</summary>
     public long BytesSent => net.Statistics.BytesSent;
 
     void Hear(ConnectionRequest request)
@@ -97,14 +101,14 @@ public sealed class SocketListener : IDisposable
         var line = new SocketLine(net.TriggerUpdate);
         var peer = request.Accept();
         peer.Tag = line;
-        // The only bytes that aren't sealed: the client needs them for that.
+        // The only message that isn't encrypted, because the client needs it to derive the encryption keys.
         peer.Send(fresh.ExportSubjectPublicKeyInfo(), DeliveryMethod.ReliableOrdered);
         line.Peer = peer;
         line.SealWith(seal);
         arrived.Enqueue(line);
     }
 
-    /// <summary>Reads for all lines that it has accepted, and hands over the new ones.</summary>
+    /// <summary>Processes the network events of all accepted lines, and passes on new lines.</summary>
     public void Poll(Action<ILine> accept)
     {
         net.PollEvents();

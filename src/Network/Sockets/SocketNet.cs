@@ -5,18 +5,20 @@ using LiteNetLib.Layers;
 
 namespace ZarnNetwork;
 
-/// <summary>The settings that both ends share.</summary>
+/// <summary>Network settings that both ends share.</summary>
 static class SocketNet
 {
     const int SilenceMilliseconds = 10_000;
 
-    /// <summary>Pieces of about 1,000 bytes: the most that a frame may send to one client.</summary>
+    /// <summary>Maximum number of fragments per message, about 1,000 bytes each. Limits what a frame can send to one client.</summary>
     const ushort MostFragments = 250;
 
-    /// <summary>Whom an address belongs to: of the long ones a household has any number, which begin alike.</summary>
+    /// <summary>
+    /// Returns the address that identifies a machine. For IPv6, that's the prefix of the household, which can use any number of addresses.
+    /// </summary>
     public static IPAddress MachineOf(IPAddress address)
     {
-        const int household = 8; // bytes
+        const int household = 8; // Length of the prefix in bytes.
         if (address.AddressFamily != AddressFamily.InterNetworkV6)
             return address;
         if (address.IsIPv4MappedToIPv6)
@@ -26,7 +28,7 @@ static class SocketNet
         return new(bytes);
     }
 
-    /// <summary>Damaged packets are thrown away before the library looks at them: it would take some for good.</summary>
+    /// <summary>A checksum layer drops damaged packets, because the library would accept some of them.</summary>
     public static NetManager Make(EventBasedNetListener listener) =>
         new(listener, new Crc32cLayer())
         {

@@ -1,4 +1,6 @@
 namespace ZarnNetwork;
 
-/// <summary>What arrived can't have been written by this game. It ends the connection that it came by, and nothing else.</summary>
+/// <summary>
+/// Thrown for received data that this game can't have written. Closes the connection that it came from, but affects nothing else.
+/// </summary>
 public sealed class BadDataException(string message) : Exception(message);

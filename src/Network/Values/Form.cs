@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnNetwork;
 
-/// <summary>How values of one type travel. Records are sent field by field, in the order in which they are declared.</summary>
+/// <summary>Serializes values of one type. Records are sent field by field, in the order of declaration.</summary>
 static class Form<T>
 {
     public static readonly Action<NetworkWriter, T> Write;
@@ -33,7 +33,7 @@ static class Forms
         Add((w, v) => w.WriteCompact(IdOf(v.Alive()?.GetComponent<NetworkIdentity>())), r => r.ReadIdentity()?.Transform);
     }
 
-    /// <summary>What isn't one would spread through everything that is worked out with it.</summary>
+    /// <summary>Replaces NaN and infinity, which would spread through all calculations.</summary>
     static float Number(float sent) => float.IsFinite(sent) ? sent : 0f;
 
     static void Add<T>(Action<NetworkWriter, T> write, Func<NetworkReader, T> read) => Plain[typeof(T)] = (write, read);
@@ -59,7 +59,7 @@ static class Forms
         where T : struct, Enum =>
         (static (w, v) => w.Write(Convert.ToByte(v, null)), static r => (T)Enum.ToObject(typeof(T), r.ReadByte()));
 
-    /// <summary>None and an empty one differ.</summary>
+    /// <summary>Distinguishes null from an empty array.</summary>
     static (Action<NetworkWriter, T[]?>, Func<NetworkReader, T[]?>) OfArray<T>() =>
         (
             static (w, values) =>
@@ -73,7 +73,7 @@ static class Forms
                 var count = r.ReadCompact();
                 if (count == 0)
                     return null;
-                // Each takes a byte at least.
+                // Each value takes at least one byte.
                 if (count - 1 > (ulong)r.Left)
                     throw new BadDataException($"{count - 1} values are announced, {r.Left} bytes are there.");
                 var values = new T[count - 1];

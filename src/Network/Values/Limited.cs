@@ -3,13 +3,15 @@ using System.Reflection;
 
 namespace ZarnNetwork;
 
-/// <summary>Reads values within the limits that are declared for them: clients may tell anything, and others work with it.</summary>
+/// <summary>Clamps received values to their declared limits, because clients can send anything.</summary>
 static class Limited
 {
     static readonly Type[] Numbers = [typeof(float), typeof(double), typeof(int), typeof(Vector3)];
 
-    /// <param name="declared">Where the <see cref="WithinAttribute"/> stands.</param>
-    /// <param name="isFromClient">A number without limits is a mistake then, and comes to light at once.</param>
+    /// <param name="declared">Parameter, property or field that may have a <see cref="WithinAttribute"/>.</param>
+    /// <param name="isFromClient">
+    /// Whether clients send the value. In that case, numbers without limits cause an exception right away.
+    /// </param>
     public static Func<NetworkReader, T> Reader<T>(ICustomAttributeProvider declared, bool isFromClient)
     {
         if (declared.GetCustomAttributes(typeof(WithinAttribute), false) is [WithinAttribute limits])

@@ -4,23 +4,23 @@ using System.Text;
 
 namespace ZarnNetwork;
 
-/// <summary>Takes values out of bytes that anybody may have sent: it believes no length before it has seen the bytes.</summary>
+/// <summary>Reads values from untrusted data. Every length is checked against the data that is actually there.</summary>
 public sealed class NetworkReader
 {
     static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
 
     byte[] buffer = [];
-    int next,
-        end;
+    int next;
+    int end;
 
-    /// <summary>By which references to objects are found.</summary>
+    /// <summary>Resolves references to shared objects.</summary>
     internal IReadOnlyDictionary<uint, NetworkIdentity>? Objects { get; set; }
 
     public int Left => end - next;
 
     public void Open(byte[] bytes, int start, int count) => (buffer, next, end) = (bytes, start, start + count);
 
-    /// <summary>The next bytes, to be read by another reader.</summary>
+    /// <summary>Passes the next bytes to another reader.</summary>
     internal void Slice(int count, NetworkReader into)
     {
         if (count > Left)
@@ -117,7 +117,7 @@ public sealed class NetworkReader
         }
     }
 
-    /// <summary>Null for an object that isn't there, or not yet.</summary>
+    /// <summary>Returns null if the object no longer exists, or doesn't exist yet.</summary>
     public NetworkIdentity? ReadIdentity()
     {
         var id = ReadCompactUInt();

@@ -4,10 +4,10 @@ using System.Text;
 
 namespace ZarnNetwork;
 
-/// <summary>Puts values into bytes, one after another; numbers with their low byte first.</summary>
+/// <summary>Writes values one after another, in little-endian order.</summary>
 public sealed class NetworkWriter
 {
-    /// <summary>Bytes of UTF-8.</summary>
+    /// <summary>In bytes of UTF-8.</summary>
     public const int LongestText = ushort.MaxValue - 1;
 
     byte[] buffer = new byte[256];
@@ -59,7 +59,7 @@ public sealed class NetworkWriter
         Write(value.W);
     }
 
-    /// <summary>Small numbers take one byte.</summary>
+    /// <summary>Writes small numbers in one byte.</summary>
     public void WriteCompact(ulong value)
     {
         if (value <= 240)
@@ -84,7 +84,7 @@ public sealed class NetworkWriter
         }
     }
 
-    /// <summary>Small ones of either sign take one byte.</summary>
+    /// <summary>Writes small numbers of either sign in one byte.</summary>
     public void WriteCompact(int value) => WriteCompact((ulong)(((long)value << 1) ^ ((long)value >> 63)));
 
     /// <summary>Writes a text of any length.</summary>
@@ -95,7 +95,7 @@ public sealed class NetworkWriter
         Encoding.UTF8.GetBytes(text, Take(count));
     }
 
-    /// <summary>None and an empty one differ.</summary>
+    /// <summary>Distinguishes null from an empty text.</summary>
     public void Write(string? text)
     {
         if (text is null)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace ZarnNetwork;
 
-/// <summary>One field of a record that is sent.</summary>
+/// <summary>Reads and writes one field of a record.</summary>
 abstract class RecordField(FieldInfo field)
 {
     protected FieldInfo Field { get; } = field;

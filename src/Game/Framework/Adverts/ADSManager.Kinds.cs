@@ -2,7 +2,7 @@ namespace ZarnStudios;
 
 public sealed partial class ADSManager
 {
-    /// <summary>What an advert pays for.</summary>
+    /// <summary>Purpose of a rewarded ad.</summary>
     public enum ADType
     {
         adsMainMenu = 0,

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Formats that are ready to use; the game shows none of them yet.</summary>
+/// <remarks>Ad formats that are ready to use, but that the game doesn't show yet.</remarks>
 public sealed partial class ADSManager
 {
     public void LoadInterstitial() => Service.Load(AdvertFormat.Interstitial, Settings.InterstitialUnit);

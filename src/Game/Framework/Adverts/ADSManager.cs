@@ -1,31 +1,35 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// Shows rewarded adverts when the game asks for one, keeps the next one loaded, and announces what was earned once the
-/// service says that the player has watched to the end.
+/// Shows rewarded ads on request, and keeps the next one loaded. Announces the reward once the ad service reports that the player has
+/// watched to the end.
 /// </summary>
 public sealed partial class ADSManager : Component
 {
     const float FadeSeconds = 5f;
 
-    /// <summary>2, 4, … 64 seconds between two tries.</summary>
+    /// <summary>Limits the delay between retries: 2, 4, … 64 seconds.</summary>
     const int LongestWaitExponent = 6;
 
     public static ADSManager? Instance;
 
     [Runtime]
-    bool isBannerShowing,
-        isMRecShowing;
+    bool isBannerShowing;
 
     [Runtime]
-    int interstitialRetryAttempt,
-        rewardedRetryAttempt;
+    bool isMRecShowing;
 
-    /// <summary>A rewarded advert hides the game.</summary>
+    [Runtime]
+    int interstitialRetryAttempt;
+
+    [Runtime]
+    int rewardedRetryAttempt;
+
+    /// <summary>True while a rewarded ad covers the game.</summary>
     [Runtime]
     public bool isShowing;
 
-    /// <summary>The kind of the advert being shown. It outlives this manager: a hard reset may come between advert and reward.</summary>
+    /// <summary>Kind of the current ad. It's static because a hard reset may replace this manager before the reward arrives.</summary>
     static ADType _currentAdType;
 
     static IAdverts Service => Game.Current.Outside.Adverts;
@@ -76,7 +80,7 @@ public sealed partial class ADSManager : Component
 
     public void HideFade() => SwitchFade(false);
 
-    /// <summary>There is nothing to wait for any more.</summary>
+    /// <summary>Returns to the game after the ad was closed, or couldn't be shown.</summary>
     void GoOn()
     {
         isShowing = false;

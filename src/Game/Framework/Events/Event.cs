@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// A named event: <c>+=</c> and <c>-=</c> on the hub's fields add and remove handlers, <see cref="Call"/> raises it.
-/// An exception of a handler ends the raise and reaches the raiser. Main thread only.
+/// An event of the hub: <c>+=</c> and <c>-=</c> add and remove handlers, and <see cref="Call"/> raises it. If a handler throws an
+/// exception, the remaining handlers aren't called, and the caller receives it. For the main thread only.
 /// </summary>
 public sealed class Event(string name) : EventHandlers<Action>(name)
 {

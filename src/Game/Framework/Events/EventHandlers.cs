@@ -1,15 +1,15 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// The handlers of one event, in the order of adding. A raise walks from the newest to the oldest over the live list:
-/// what is added during it waits for the next raise, what is removed is no longer called, all others are called once.
+/// The handlers of an event, in the order in which they were added. They are called from the newest to the oldest. The list may change
+/// meanwhile: added handlers are first called the next time, removed ones no longer, and all others exactly once.
 /// </summary>
 public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISignal<THandler>
     where THandler : Delegate
 {
     readonly List<THandler?> subscribers = [];
 
-    /// <summary>Where each running raise stands; a handler may raise the same event again.</summary>
+    /// <summary>Current position of each running call. There can be several, because a handler may raise the same event again.</summary>
     readonly List<int> walks = [];
 
     void ISignal<THandler>.AddListener(THandler listener) => Add(listener);
@@ -22,7 +22,7 @@ public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISign
         subscribers.Add(handler);
     }
 
-    /// <summary>The oldest equal one.</summary>
+    /// <summary>If the handler was added more than once, removes the oldest.</summary>
     protected void Remove(THandler? handler)
     {
         EmptySubscriptionCheck(handler);

@@ -2,7 +2,7 @@ namespace ZarnStudios;
 
 public static partial class Events
 {
-    /// <summary>Adverts and their rewards.</summary>
+    /// <summary>Ads and their rewards.</summary>
     public static class ADS
     {
         /// <summary>Show an ad of the given kind.</summary>

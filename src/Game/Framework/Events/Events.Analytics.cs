@@ -2,10 +2,10 @@ namespace ZarnStudios;
 
 public static partial class Events
 {
-    /// <summary>Each feeds one analytics design event.</summary>
+    /// <summary>Events that are reported to analytics.</summary>
     public static class Analytics
     {
-        /// <summary>A car was bought (car item id).</summary>
+        /// <summary>A car was bought (car item ID).</summary>
         public static Event<string> BuyedCar = new(nameof(BuyedCar));
 
         /// <summary>A career race finished (race index, place).</summary>
@@ -23,7 +23,7 @@ public static partial class Events
         /// <summary>A car part was upgraded (car, category, level).</summary>
         public static Event<string, string, string> Upgraded = new(nameof(Upgraded));
 
-        /// <summary>A customisation was bought in the confirm pop-up.</summary>
+        /// <summary>A customization was bought in the confirm pop-up.</summary>
         public static Event<string, string> Customize = new(nameof(Customize));
 
         /// <summary>The inventory failed to load.</summary>

@@ -2,7 +2,7 @@ namespace ZarnStudios;
 
 public static partial class Events
 {
-    /// <summary>Scene and mode transitions and the requests and answers of the player cloud save.</summary>
+    /// <summary>Changes of scene and mode, and the requests and responses of the cloud save.</summary>
     public static class Common
     {
         /// <summary>A hard reset is under way: colliders and cameras reset.</summary>
@@ -25,13 +25,15 @@ public static partial class Events
 
         /// <summary>Switch to the given career race (next or retry) inside the game scene.</summary>
         public static Event<int> NextRace = new(nameof(NextRace));
+
         public static Event ResetRace = new(nameof(ResetRace));
 
-        /// <summary>Switch to the next or retried parking level inside the game scene.</summary>
+        /// <summary>Switch to the next parking level, or retry the current one, inside the game scene.</summary>
         public static Event NextPark = new(nameof(NextPark));
+
         public static Event ResetPark = new(nameof(ResetPark));
 
-        /// <summary>Another networked player's name arrived, for the user-info panel.</summary>
+        /// <summary>Another player's name arrived over the network, for the user info panel.</summary>
         public static Event<string> OtherUserJoined = new(nameof(OtherUserJoined));
 
         /// <summary>Add to the lifetime distance statistic in the player's cloud data.</summary>
@@ -49,125 +51,126 @@ public static partial class Events
         /// <summary>Store a new top speed if it is greater.</summary>
         public static Event<int> SaveHighSpeed = new(nameof(SaveHighSpeed));
 
-        /// <summary>Add to the lifetime cash earned.</summary>
+        /// <summary>Add to the lifetime cash earnings.</summary>
         public static Event<int> SaveTotalEarnCash = new(nameof(SaveTotalEarnCash));
 
         /// <summary>Add to the lifetime unique-currency earnings.</summary>
         public static Event<int> SaveTotalEarnUC = new(nameof(SaveTotalEarnUC));
 
-        /// <summary>Remove the given item id from the customisation shop list.</summary>
+        /// <summary>Remove the given item ID from the customization shop list.</summary>
         public static Event<string> RemoveItem = new(nameof(RemoveItem));
 
-        /// <summary>Store the current car's item id in the player's cloud data.</summary>
+        /// <summary>Store the current car's item ID in the player's cloud data.</summary>
         public static Event<string> SaveCurrentCar = new(nameof(SaveCurrentCar));
 
-        /// <summary>The current car's item id was stored.</summary>
+        /// <summary>The current car's item ID was stored.</summary>
         public static Event SavedCurrentCar = new(nameof(SavedCurrentCar));
 
-        /// <summary>Read every stored customisation of a car (car item id, match, network id); answered by the Saved events
-        /// below.</summary>
+        /// <summary>
+        /// Load all stored customizations of a car (car item ID, match ID, network ID). The Saved events below return the results.
+        /// </summary>
         public static Event<string, Guid, uint> GetAllCustomizeData = new(nameof(GetAllCustomizeData));
 
         /// <summary>Read the character's stored appearance.</summary>
         public static Event<Guid, uint> GetAllCharData = new(nameof(GetAllCharData));
 
-        /// <summary>Read the stored upgrade levels of a car (car item id, match, network id).</summary>
+        /// <summary>Read the stored upgrade levels of a car (car item ID, match ID, network ID).</summary>
         public static Event<string, Guid, uint> GetAllUpgradeData = new(nameof(GetAllUpgradeData));
 
-        /// <summary>Store the default customisation of a newly bought car (car item id, match, network id).</summary>
+        /// <summary>Store the default customization of a newly bought car (car item ID, match ID, network ID).</summary>
         public static Event<string, Guid, uint> SaveBuyCarData = new(nameof(SaveBuyCarData));
 
         /// <summary>Store the default engine data of a newly bought car.</summary>
         public static Event<string, Guid, uint> SaveBuyCarEngineData = new(nameof(SaveBuyCarEngineData));
 
-        /// <summary>Store a car's body colour (car item id, colour item id, match, network id).</summary>
+        /// <summary>Store a car's body color (car item ID, color item ID, match ID, network ID).</summary>
         public static Event<string, string, Guid, uint> SaveBodyColor = new(nameof(SaveBodyColor));
 
-        /// <summary>Stored body colour read back (car item id, match, network id): apply it.</summary>
+        /// <summary>A car's body color was saved or loaded (car item ID, match ID, network ID): apply it.</summary>
         public static Event<string, Guid, uint> SavedBodyColor = new(nameof(SavedBodyColor));
 
-        /// <summary>Store a car's rim colour.</summary>
+        /// <summary>Store a car's rim color.</summary>
         public static Event<string, string, Guid, uint> SaveRimColor = new(nameof(SaveRimColor));
 
-        /// <summary>Stored rim colour read back: apply it.</summary>
+        /// <summary>A car's rim color was saved or loaded: apply it.</summary>
         public static Event<string, Guid, uint> SavedRimColor = new(nameof(SavedRimColor));
 
         /// <summary>Store a car's decal.</summary>
         public static Event<string, string, Guid, uint> SaveDecal = new(nameof(SaveDecal));
 
-        /// <summary>Stored decal read back: apply it.</summary>
+        /// <summary>A car's decal was saved or loaded: apply it.</summary>
         public static Event<string, Guid, uint> SavedDecal = new(nameof(SavedDecal));
 
         /// <summary>Store a car's rims.</summary>
         public static Event<string, string, Guid, uint> SaveRim = new(nameof(SaveRim));
 
-        /// <summary>Stored rims read back: apply them.</summary>
+        /// <summary>A car's rims were saved or loaded: apply them.</summary>
         public static Event<string, Guid, uint> SavedRim = new(nameof(SavedRim));
 
         /// <summary>Store a car's hood.</summary>
         public static Event<string, string, Guid, uint> SaveHood = new(nameof(SaveHood));
 
-        /// <summary>Stored hood read back: apply it.</summary>
+        /// <summary>A car's hood was saved or loaded: apply it.</summary>
         public static Event<string, Guid, uint> SavedHood = new(nameof(SavedHood));
 
         /// <summary>Store a car's side skirts.</summary>
         public static Event<string, string, Guid, uint> SaveSkirts = new(nameof(SaveSkirts));
 
-        /// <summary>Stored side skirts read back: apply them.</summary>
+        /// <summary>A car's side skirts were saved or loaded: apply them.</summary>
         public static Event<string, Guid, uint> SavedSkirts = new(nameof(SavedSkirts));
 
         /// <summary>Store a car's front bumper.</summary>
         public static Event<string, string, Guid, uint> SaveFB = new(nameof(SaveFB));
 
-        /// <summary>Stored front bumper read back: apply it.</summary>
+        /// <summary>A car's front bumper was saved or loaded: apply it.</summary>
         public static Event<string, Guid, uint> SavedFB = new(nameof(SavedFB));
 
         /// <summary>Store a car's rear bumper.</summary>
         public static Event<string, string, Guid, uint> SaveRB = new(nameof(SaveRB));
 
-        /// <summary>Stored rear bumper read back: apply it.</summary>
+        /// <summary>A car's rear bumper was saved or loaded: apply it.</summary>
         public static Event<string, Guid, uint> SavedRB = new(nameof(SavedRB));
 
         /// <summary>Store a car's rear wing.</summary>
         public static Event<string, string, Guid, uint> SaveWings = new(nameof(SaveWings));
 
-        /// <summary>Stored rear wing read back: apply it.</summary>
+        /// <summary>A car's rear wing was saved or loaded: apply it.</summary>
         public static Event<string, Guid, uint> SavedWings = new(nameof(SavedWings));
 
         /// <summary>Store a car's engine upgrade level.</summary>
         public static Event<string, string, Guid, uint> SaveENG = new(nameof(SaveENG));
 
-        /// <summary>Stored engine upgrade level read back.</summary>
+        /// <summary>A car's engine upgrade level was saved or loaded.</summary>
         public static Event<string, Guid, uint> SavedENG = new(nameof(SavedENG));
 
-        /// <summary>Store a car's tyre upgrade level.</summary>
+        /// <summary>Store a car's tire upgrade level.</summary>
         public static Event<string, string, Guid, uint> SaveTIRE = new(nameof(SaveTIRE));
 
-        /// <summary>Stored tyre upgrade level read back.</summary>
+        /// <summary>A car's tire upgrade level was saved or loaded.</summary>
         public static Event<string, Guid, uint> SavedTIRE = new(nameof(SavedTIRE));
 
         /// <summary>Store a car's exhaust upgrade level.</summary>
         public static Event<string, string, Guid, uint> SaveEXH = new(nameof(SaveEXH));
 
-        /// <summary>Stored exhaust upgrade level read back.</summary>
+        /// <summary>A car's exhaust upgrade level was saved or loaded.</summary>
         public static Event<string, Guid, uint> SavedEXH = new(nameof(SavedEXH));
 
         /// <summary>Store a car's gearbox upgrade level.</summary>
         public static Event<string, string, Guid, uint> SaveGEARBOX = new(nameof(SaveGEARBOX));
 
-        /// <summary>Stored gearbox upgrade level read back.</summary>
+        /// <summary>A car's gearbox upgrade level was saved or loaded.</summary>
         public static Event<string, Guid, uint> SavedGEARBOX = new(nameof(SavedGEARBOX));
 
         /// <summary>Store a car's nitro upgrade level.</summary>
         public static Event<string, string, Guid, uint> SaveNITRO = new(nameof(SaveNITRO));
 
-        /// <summary>Stored nitro upgrade level read back.</summary>
+        /// <summary>A car's nitro upgrade level was saved or loaded.</summary>
         public static Event<string, Guid, uint> SavedNITRO = new(nameof(SavedNITRO));
 
         /// <summary>Store the stat multipliers (nitro, power, acceleration, handling) of a car.</summary>
         public static Event<string, string, Guid, uint> SaveUpgradeDatas = new(nameof(SaveUpgradeDatas));
 
-        /// <summary>Stored upgrade data read back (car item id, match, network id, the car): apply it.</summary>
+        /// <summary>A car's upgrade data was saved or loaded (car item ID, match ID, network ID, the car): apply it.</summary>
         public static Event<string, Guid, uint, SceneObject> SavedUpgradeDatas = new(nameof(SavedUpgradeDatas));
 
         /// <summary>Store a car's nitro value.</summary>
@@ -185,62 +188,65 @@ public static partial class Events
         /// <summary>Store the character's gender item.</summary>
         public static Event<string, string, Guid, uint> SaveGen = new(nameof(SaveGen));
 
-        /// <summary>Stored gender item read back.</summary>
+        /// <summary>The character's gender item was saved or loaded.</summary>
         public static Event<string, Guid, uint> SavedGen = new(nameof(SavedGen));
 
         /// <summary>Store the character's hair item.</summary>
         public static Event<string, Guid, uint> SaveHair = new(nameof(SaveHair));
 
-        /// <summary>Stored hair item read back.</summary>
+        /// <summary>The character's hair item was saved or loaded.</summary>
         public static Event<Guid, uint> SavedHair = new(nameof(SavedHair));
 
         /// <summary>Store the character's skin item.</summary>
         public static Event<string, Guid, uint> SaveSkin = new(nameof(SaveSkin));
 
-        /// <summary>Stored skin item read back.</summary>
+        /// <summary>The character's skin item was saved or loaded.</summary>
         public static Event<Guid, uint> SavedSkin = new(nameof(SavedSkin));
 
         /// <summary>Store the character's top.</summary>
         public static Event<string, string, Guid, uint> SaveDress = new(nameof(SaveDress));
 
-        /// <summary>Stored top read back: wear it.</summary>
+        /// <summary>The character's top was saved or loaded: wear it.</summary>
         public static Event<string, Guid, uint> SavedDress = new(nameof(SavedDress));
 
-        /// <summary>Store the character's trousers.</summary>
+        /// <summary>Store the character's pants.</summary>
         public static Event<string, string, Guid, uint> SavePants = new(nameof(SavePants));
 
-        /// <summary>Stored trousers read back: wear them.</summary>
+        /// <summary>The character's pants were saved or loaded: wear them.</summary>
         public static Event<string, Guid, uint> SavedPants = new(nameof(SavedPants));
 
         /// <summary>Store the character's shoes.</summary>
         public static Event<string, string, Guid, uint> SaveShoe = new(nameof(SaveShoe));
 
-        /// <summary>Stored shoes read back: wear them.</summary>
+        /// <summary>The character's shoes were saved or loaded: wear them.</summary>
         public static Event<string, Guid, uint> SavedShoe = new(nameof(SavedShoe));
 
         /// <summary>Store the character's socks.</summary>
         public static Event<string, string, Guid, uint> SaveSock = new(nameof(SaveSock));
 
-        /// <summary>Stored socks read back: wear them.</summary>
+        /// <summary>The character's socks were saved or loaded: wear them.</summary>
         public static Event<string, Guid, uint> SavedSock = new(nameof(SavedSock));
 
         /// <summary>Store the character's mask.</summary>
         public static Event<string, string, Guid, uint> SaveMask = new(nameof(SaveMask));
 
-        /// <summary>Stored mask read back: wear it.</summary>
+        /// <summary>The character's mask was saved or loaded: wear it.</summary>
         public static Event<string, Guid, uint> SavedMask = new(nameof(SavedMask));
 
         /// <summary>Store the character's ear item.</summary>
         public static Event<string, string, Guid, uint> SaveEar = new(nameof(SaveEar));
 
-        /// <summary>Stored ear item read back: wear it.</summary>
+        /// <summary>The character's ear item was saved or loaded: wear it.</summary>
         public static Event<string, Guid, uint> SavedEar = new(nameof(SavedEar));
 
         /// <summary>A click sound played while haptics are on: short haptic pulse.</summary>
         public static Event ButtonClickedVibrate = new(nameof(ButtonClickedVibrate));
 
-        /// <summary>The lobby is ready after start-up (first car loaded): re-open a mission after a reset, start the tutorial.</summary>
+        /// <summary>
+        /// The lobby is ready after startup, with the first car loaded: reopen a mission after a reset, or start the tutorial.
+        /// </summary>
         public static Event FirstHidePanel = new(nameof(FirstHidePanel));
+
         public static Event<string, int, int> UnlockBodyColor = new(nameof(UnlockBodyColor));
         public static Event<string, int, int> UnlockRimColor = new(nameof(UnlockRimColor));
         public static Event<string, int> SaveWindowColor = new(nameof(SaveWindowColor));

@@ -2,7 +2,7 @@ namespace ZarnStudios;
 
 public static partial class Events
 {
-    /// <summary>World, story and vehicle happenings.</summary>
+    /// <summary>Events of the world, missions and vehicles.</summary>
     public static class GamePlay
     {
         /// <summary>The player entered the police office (story 1): lightmaps, cameras, visibility and story steps switch over.</summary>
@@ -19,10 +19,12 @@ public static partial class Events
 
         /// <summary>The player left the police office.</summary>
         public static Event PoliceOfficeExit = new(nameof(PoliceOfficeExit));
+
         public static Event Bombed = new(nameof(Bombed));
 
         /// <summary>A gun was fired: camera shake and a haptic pulse.</summary>
         public static Event ShootShake = new(nameof(ShootShake));
+
         public static Event RedLine = new(nameof(RedLine));
 
         /// <summary>Every frame during play: the player car's engine speed in revolutions per minute.</summary>
@@ -52,10 +54,10 @@ public static partial class Events
         /// <summary>The player reached the truck finish trigger.</summary>
         public static Event TruckMissionCompleted = new(nameof(TruckMissionCompleted));
 
-        /// <summary>The player car hit something during a parking level.</summary>
+        /// <summary>The player's car hit something in a parking level.</summary>
         public static Event CrashPark = new(nameof(CrashPark));
 
-        /// <summary>Race start: the car's race collider is switched on.</summary>
+        /// <summary>A race starts: enable the car's race collider.</summary>
         public static Event RacingColliderEnabled = new(nameof(RacingColliderEnabled));
 
         /// <summary>Put the car back at the given checkpoint.</summary>
@@ -64,7 +66,7 @@ public static partial class Events
         /// <summary>An open-world reward board was smashed (board text, reward kind, reward amount).</summary>
         public static Event<string, string, int> CrashedBoard = new(nameof(CrashedBoard));
 
-        /// <summary>A race checkpoint was passed: checkpoint effect.</summary>
+        /// <summary>A race checkpoint was passed: play its effect.</summary>
         public static Event EffectCheckPoint = new(nameof(EffectCheckPoint));
     }
 }

@@ -2,13 +2,13 @@ namespace ZarnStudios;
 
 public static partial class Events
 {
-    /// <summary>In-game interface, spawning, cameras and story steps.</summary>
+    /// <summary>In-game interface, spawning, cameras and mission steps.</summary>
     public static class UIGamePlay
     {
         /// <summary>The reset-car button was pressed: the networked car resets.</summary>
         public static Event ResetCar = new(nameof(ResetCar));
 
-        /// <summary>The on-foot player came near a drivable car or left it (entered, the car): show or hide the drive button.</summary>
+        /// <summary>The character came near a drivable car or left it (whether near, the car): show or hide the drive button.</summary>
         public static Event<bool, SceneObject> OnTriggerPlayerCar = new(nameof(OnTriggerPlayerCar));
 
         /// <summary>The player gets into a car (the car, the character).</summary>
@@ -17,16 +17,16 @@ public static partial class Events
         /// <summary>The player gets out of the car (the car).</summary>
         public static Event<SceneObject> GetOutCarButtonClicked = new(nameof(GetOutCarButtonClicked));
 
-        /// <summary>Spawn the player's game-play car over the network (car item id).</summary>
+        /// <summary>Spawn the player's gameplay car over the network (car item ID).</summary>
         public static Event<string> SpawnGPCar = new(nameof(SpawnGPCar));
 
-        /// <summary>The player's game-play car was spawned (car item id).</summary>
+        /// <summary>The player's gameplay car was spawned (car item ID).</summary>
         public static Event<string> SpawnedGPCar = new(nameof(SpawnedGPCar));
 
         /// <summary>The player's on-foot character was spawned (the character).</summary>
         public static Event<SceneObject> SpawnedGPCharacter = new(nameof(SpawnedGPCharacter));
 
-        /// <summary>Spawn the clothes of the player with the given network id.</summary>
+        /// <summary>Spawn the clothes of the player with the given network ID.</summary>
         public static Event<uint> SpawnClothes = new(nameof(SpawnClothes));
 
         /// <summary>The in-game phone button was pressed.</summary>
@@ -41,7 +41,7 @@ public static partial class Events
         /// <summary>The get-in-car animation started.</summary>
         public static Event DriveCarAnimationStarted = new(nameof(DriveCarAnimationStarted));
 
-        /// <summary>The phone's customise button was pressed.</summary>
+        /// <summary>The phone's customize button was pressed.</summary>
         public static Event GPCustomizeButtonClicked = new(nameof(GPCustomizeButtonClicked));
 
         /// <summary>Close the in-game phone.</summary>
@@ -59,22 +59,22 @@ public static partial class Events
         /// <summary>The tutorial's evade step was passed.</summary>
         public static Event TutorialEvade = new(nameof(TutorialEvade));
 
-        /// <summary>Story 1 camera change.</summary>
+        /// <summary>Change the camera of story 1.</summary>
         public static Event Story1ChangeCamera = new(nameof(Story1ChangeCamera));
 
-        /// <summary>Story 2 camera change.</summary>
+        /// <summary>Change the camera of story 2.</summary>
         public static Event Story2ChangeCamera = new(nameof(Story2ChangeCamera));
 
-        /// <summary>Story 3 camera change.</summary>
+        /// <summary>Change the camera of story 3.</summary>
         public static Event Story3ChangeCamera = new(nameof(Story3ChangeCamera));
 
-        /// <summary>Prepare the race camera (race start).</summary>
+        /// <summary>A race starts: prepare its camera.</summary>
         public static Event RaceCameraInitialize = new(nameof(RaceCameraInitialize));
 
         /// <summary>The race camera is ready (its target).</summary>
         public static Event<Transform> RaceCameraInitialized = new(nameof(RaceCameraInitialized));
 
-        /// <summary>The race start camera sweep started.</summary>
+        /// <summary>The camera sweep before a race started.</summary>
         public static Event RaceCameraStarted = new(nameof(RaceCameraStarted));
 
         /// <summary>The race countdown started.</summary>
@@ -140,14 +140,15 @@ public static partial class Events
         /// <summary>The open-world match is starting.</summary>
         public static Event OpenWorldStart = new(nameof(OpenWorldStart));
 
-        /// <summary>The open-world match started: camera set-up.</summary>
+        /// <summary>The open-world match started: set up the camera.</summary>
         public static Event OpenWorldStarted = new(nameof(OpenWorldStarted));
 
-        /// <summary>The open-world match started: analytics event.</summary>
+        /// <summary>The open-world match started: report it to analytics.</summary>
         public static Event OpenWorldAnalyticsStarted = new(nameof(OpenWorldAnalyticsStarted));
 
         /// <summary>The open-world camera change finished.</summary>
         public static Event OpenWorldStartedAfterChangeCamera = new(nameof(OpenWorldStartedAfterChangeCamera));
+
         public static Event ShowGPPanel = new(nameof(ShowGPPanel));
         public static Event ShowCrashedPanel = new(nameof(ShowCrashedPanel));
         public static Event ShowFinishPanel = new(nameof(ShowFinishPanel));

@@ -4,57 +4,60 @@ namespace ZarnStudios;
 
 public static partial class Events
 {
-    /// <summary>Lobby, garage, showroom, customisation and inventory interface actions.</summary>
+    /// <summary>Lobby, garage, showroom, customization and inventory interface actions.</summary>
     public static class UILobby
     {
         /// <summary>The garage's mode-select button was pressed: open the mode selection.</summary>
         public static Event SelectMainModeButtonClicked = new(nameof(SelectMainModeButtonClicked));
 
-        /// <summary>A car was chosen in the showroom list (car item id): show and price it.</summary>
+        /// <summary>A car was chosen in the showroom list (car item ID): show and price it.</summary>
         public static Event<string> ShowRoomCarSelected = new(nameof(ShowRoomCarSelected));
 
-        /// <summary>Buy the given showroom car (car item id): the purchase pop-up opens.</summary>
+        /// <summary>Buy the given showroom car (car item ID): the purchase pop-up opens.</summary>
         public static Event<string> BuyCar = new(nameof(BuyCar));
 
-        /// <summary>A customisation category was chosen (category id): load its catalogue.</summary>
+        /// <summary>A customization category was chosen (category ID): load its catalog.</summary>
         public static Event<string> CustomizeCatalogButtonClicked = new(nameof(CustomizeCatalogButtonClicked));
 
-        /// <summary>Put an item on a car (item id, car item id, match, network id). Mostly raised by loading what is stored, seldom by a
-        /// button.</summary>
+        /// <summary>
+        /// Apply an item to a car (item ID, car item ID, match ID, network ID). Mostly raised when stored looks are loaded, rarely by a
+        /// button.
+        /// </summary>
         public static Event<string, string, Guid, uint> CustomizeItemButtonClicked = new(nameof(CustomizeItemButtonClicked));
 
-        /// <summary>Apply a wardrobe item to the character (gender, item id, match, network id); also raised when stored clothes are read
-        /// back.</summary>
+        /// <summary>
+        /// Apply a wardrobe item to the character (gender, item ID, match ID, network ID). Also raised when stored clothes are loaded.
+        /// </summary>
         public static Event<string, string, Guid, uint> CharItemButtonClicked = new(nameof(CharItemButtonClicked));
 
-        /// <summary>The shown customisation item changed.</summary>
+        /// <summary>The displayed customization item changed.</summary>
         public static Event<NimboItem> CustomizeItemChanged = new(nameof(CustomizeItemChanged));
 
-        /// <summary>The catalogue of a customisation category was loaded (its items): fill the panel.</summary>
+        /// <summary>The catalog of a customization category was loaded (its items): fill the panel.</summary>
         public static Event<List<NimboItem>> CustomizeCatalogChanged = new(nameof(CustomizeCatalogChanged));
 
-        /// <summary>An inventory category was chosen (category id).</summary>
+        /// <summary>An inventory category was chosen (category ID).</summary>
         public static Event<string> InventoryCatalogButtonClicked = new(nameof(InventoryCatalogButtonClicked));
 
-        /// <summary>An inventory item was tapped (item id).</summary>
+        /// <summary>An inventory item was tapped (item ID).</summary>
         public static Event<string> InventoryItemPrefabClicked = new(nameof(InventoryItemPrefabClicked));
 
         /// <summary>The sell button of an inventory item was pressed.</summary>
         public static Event<string> InventorySellButtonClicked = new(nameof(InventorySellButtonClicked));
 
-        /// <summary>The show button of an inventory item was pressed (item id).</summary>
+        /// <summary>The show button of an inventory item was pressed (item ID).</summary>
         public static Event<string> InventoryShowButtonClicked = new(nameof(InventoryShowButtonClicked));
 
         /// <summary>A character category (gender, skin, hair) was chosen in the inventory.</summary>
         public static Event<string> INCharSelectCatalog = new(nameof(INCharSelectCatalog));
 
-        /// <summary>A character item was chosen (item id): change the character.</summary>
+        /// <summary>A character item was chosen (item ID): change the character.</summary>
         public static Event<string> INCharSelectItem = new(nameof(INCharSelectItem));
 
         /// <summary>The character's gender changed (gender): the networked avatar swaps its model.</summary>
         public static Event<string> ChangeCharGen = new(nameof(ChangeCharGen));
 
-        /// <summary>The character's skin changed (skin colour).</summary>
+        /// <summary>The character's skin changed (skin color).</summary>
         public static Event<string> ChangeCharSkin = new(nameof(ChangeCharSkin));
 
         /// <summary>The character's hair changed (the hair).</summary>
@@ -63,13 +66,13 @@ public static partial class Events
         /// <summary>A wardrobe category was chosen in the inventory.</summary>
         public static Event<string> INWardSelectCatalog = new(nameof(INWardSelectCatalog));
 
-        /// <summary>A wardrobe item was chosen (item id, the character root, match, network id).</summary>
+        /// <summary>A wardrobe item was chosen (item ID, the character root, match ID, network ID).</summary>
         public static Event<string, SceneObject, Guid, uint> INWardSelectItem = new(nameof(INWardSelectItem));
 
         /// <summary>The worn top changed (the piece).</summary>
         public static Event<SceneObject> ChangeWardDress = new(nameof(ChangeWardDress));
 
-        /// <summary>The worn trousers changed (the piece).</summary>
+        /// <summary>The worn pants changed (the piece).</summary>
         public static Event<SceneObject> ChangeWardPant = new(nameof(ChangeWardPant));
 
         /// <summary>The worn mask changed (the piece).</summary>
@@ -116,6 +119,7 @@ public static partial class Events
 
         /// <summary>Enter the current parking level.</summary>
         public static Event CareerStoryParkingEnter = new(nameof(CareerStoryParkingEnter));
+
         public static Event<string, double> CurrencyUpdated = new(nameof(CurrencyUpdated));
 
         /// <summary>An upgrade category was chosen (category).</summary>
@@ -139,7 +143,7 @@ public static partial class Events
         /// <summary>The online page was shown.</summary>
         public static Event OnlinePanelShowed = new(nameof(OnlinePanelShowed));
 
-        /// <summary>An online race was chosen (race id).</summary>
+        /// <summary>An online race was chosen (race ID).</summary>
         public static Event<int> OnlineRaceButtonClicked = new(nameof(OnlineRaceButtonClicked));
 
         /// <summary>Back from the online page.</summary>
@@ -168,12 +172,13 @@ public static partial class Events
 
         /// <summary>The watch-to-earn button was pressed.</summary>
         public static Event WatchToEarnButtonClicked = new(nameof(WatchToEarnButtonClicked));
+
         public static Event HideWatchToEarnButtonClicked = new(nameof(HideWatchToEarnButtonClicked));
 
         /// <summary>Back from the inventory.</summary>
         public static Event BackInventoryButtonClicked = new(nameof(BackInventoryButtonClicked));
 
-        /// <summary>Back from a customisation category to the customise page.</summary>
+        /// <summary>Back from a customization category to the customize page.</summary>
         public static Event BackToCustomize = new(nameof(BackToCustomize));
 
         /// <summary>Back from the goals page.</summary>
@@ -185,16 +190,16 @@ public static partial class Events
         /// <summary>Hide the loading overlay.</summary>
         public static Event HideLoadingDataPanel = new(nameof(HideLoadingDataPanel));
 
-        /// <summary>The main page's drive button was pressed (the main page passes true).</summary>
+        /// <summary>The drive button was pressed (true from the main page).</summary>
         public static Event<bool> GoRaceButtonClicked = new(nameof(GoRaceButtonClicked));
 
-        /// <summary>The player's game-play car was spawned.</summary>
+        /// <summary>The player's gameplay car was spawned.</summary>
         public static Event RaceCarSpawned = new(nameof(RaceCarSpawned));
 
         /// <summary>A garage car slot was selected (slot index).</summary>
         public static Event<int> GarageCarSelected = new(nameof(GarageCarSelected));
 
-        /// <summary>The garage's customise button was pressed.</summary>
+        /// <summary>The garage's customize button was pressed.</summary>
         public static Event CustomizeButtonClicked = new(nameof(CustomizeButtonClicked));
 
         /// <summary>The garage's upgrade button was pressed.</summary>
@@ -203,15 +208,19 @@ public static partial class Events
         /// <summary>The inventory button was pressed (garage or phone).</summary>
         public static Event InventoryButtonClicked = new(nameof(InventoryButtonClicked));
 
-        /// <summary>The current car changed (equipped): reload its customisation; also the start-up readiness signal.</summary>
+        /// <summary>
+        /// The player's current car changed: reload its customization. Also signals that the lobby is ready after startup.
+        /// </summary>
         public static Event CurrentCarIdChanged = new(nameof(CurrentCarIdChanged));
 
         /// <summary>The roulette button was pressed.</summary>
         public static Event RouletteButtonClicked = new(nameof(RouletteButtonClicked));
+
         public static Event HideRouletteButtonClicked = new(nameof(HideRouletteButtonClicked));
 
         /// <summary>The settings button was pressed.</summary>
         public static Event SettingsButtonClicked = new(nameof(SettingsButtonClicked));
+
         public static Event HideSettingsButtonClicked = new(nameof(HideSettingsButtonClicked));
 
         /// <summary>The goals button was pressed.</summary>
@@ -225,6 +234,7 @@ public static partial class Events
 
         /// <summary>Item data changed: refresh the upgrade panel.</summary>
         public static Event OnItemDataChanged = new(nameof(OnItemDataChanged));
+
         public static Event<Color, CustomizationManager.CustomizationColorType, string> CustomizeColorButtonClicked = new(
             nameof(CustomizeColorButtonClicked)
         );
@@ -234,14 +244,17 @@ public static partial class Events
 
         /// <summary>Back from the join-room page.</summary>
         public static Event BackCustomJoinButtonClicked = new(nameof(BackCustomJoinButtonClicked));
+
         public static Event WatchToEarnADSWatchCompleted = new(nameof(WatchToEarnADSWatchCompleted));
 
         /// <summary>Show a granted reward (icon, display name).</summary>
         public static Event<Sprite, string> ShowGeneralReward = new(nameof(ShowGeneralReward));
+
         public static Event HideGeneralReward = new(nameof(HideGeneralReward));
 
         /// <summary>Open the currency store from the upgrade panel.</summary>
         public static Event CurrencyShopButtonClicked = new(nameof(CurrencyShopButtonClicked));
+
         public static Event CarUpgraded = new(nameof(CarUpgraded));
         public static Event<string> CarPurchased = new(nameof(CarPurchased));
 

@@ -10,6 +10,7 @@ public static partial class Events
 
         /// <summary>Hide the given tutorial step.</summary>
         public static Event<int> HideTutorial = new(nameof(HideTutorial));
+
         public static Event ShowGoRace = new(nameof(ShowGoRace));
     }
 }

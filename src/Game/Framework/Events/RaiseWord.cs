@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace ZarnStudios;
 
-/// <summary>The script word that raises an event of the hub: <c>raise UILobby.GarageCarSelected 2</c>.</summary>
+/// <summary>The script command that raises an event of the hub: <c>raise UILobby.GarageCarSelected 2</c>.</summary>
 public static class RaiseWord
 {
     public static void AddTo(ScriptWords words) => words.Add("raise", arguments => Raise(arguments.Text("the event"), arguments.Rest()));
@@ -38,7 +38,7 @@ public static class RaiseWord
         }
     }
 
-    /// <summary>An object of the scene goes by its name; "-" is an empty text or nothing.</summary>
+    /// <summary>Scene objects are given by name. "-" stands for null or an empty value.</summary>
     static object? Read(string text, Type type)
     {
         if (text == "-")

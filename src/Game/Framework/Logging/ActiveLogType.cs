@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The tag of messages that always print.</summary>
+/// <summary>Tag for messages that are always printed.</summary>
 public enum ActiveLogType
 {
     None = 0,

@@ -1,8 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>
-/// Prints a class's messages only while its layer is switched on in the settings; with a tag they always print.
-/// </summary>
+/// <summary>Prints a class's messages only if its layer is enabled in the settings. Messages with a tag are always printed.</summary>
 public static class LayerLogger
 {
     const string logLayerSOKey = "LogLayerSO";

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>What pages and sub-pages share: the canvas group on their object, made when it is missing, and the fade that runs.</summary>
+/// <summary>Base class for pages and sub-pages. Adds the canvas group if it's missing, and stores the running fade.</summary>
 public abstract class FadingPanel : Component
 {
     [Runtime]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace ZarnStudios.UIBase;
 
-/// <summary>Types texts out on a label, letter by letter, one after the other. Its pauses are real time.</summary>
+/// <summary>Types texts on a label, letter by letter, one text after another. Its pauses ignore the game's time scale.</summary>
 public class TextAnim : Component
 {
     [Authored]
@@ -11,14 +11,14 @@ public class TextAnim : Component
     [Authored]
     public string[] stringArray = [];
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     [Authored]
     float timeBtwnChars = 0.05f;
 
     [Authored]
     float timeBtwnWords = 1f;
 
-    /// <summary>Another component sets it: the whole text shows at the next letter; the one after it is typed again.</summary>
+    /// <summary>Set by other components to complete the current text at once. The next one is typed again.</summary>
     [Runtime]
     public bool completeCheck;
 
@@ -37,7 +37,7 @@ public class TextAnim : Component
     public void SetUp(TextLabel label, float secondsBetweenLetters, float secondsBetweenTexts) =>
         (_textLabel, timeBtwnChars, timeBtwnWords) = (label, secondsBetweenLetters, secondsBetweenTexts);
 
-    /// <summary>From the first text; a run that still types stops.</summary>
+    /// <summary>Starts again with the first text.</summary>
     public void Init()
     {
         completed = false;
@@ -45,7 +45,7 @@ public class TextAnim : Component
         EndCheck();
     }
 
-    /// <summary>Types the current text, if there is one left.</summary>
+    /// <summary>Types the current text and all after it, if there are any.</summary>
     public void EndCheck()
     {
         StopRoutine(typing);

@@ -6,9 +6,10 @@ public class UIBaseButton : Component, IUIBasePool
     [Runtime]
     protected Button button = null!;
 
-    /// <summary>What <see cref="SetActive"/> was told last, not the engine's own state.</summary>
+    /// <summary>Value last passed to <see cref="SetActive"/>, which may differ from the object's state.</summary>
     [Runtime]
     public bool activeInHierarchy { get; private set; }
+
     public Signal onClick
     {
         get => button.OnClick;

@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <summary>An image that a pool can switch on and off.</summary>
 public class UIBaseImage : Component, IUIBasePool
 {
-    /// <summary>What <see cref="SetActive"/> was told last, not the engine's own state.</summary>
+    /// <summary>Value last passed to <see cref="SetActive"/>, which may differ from the object's state.</summary>
     [Runtime]
     public bool activeInHierarchy { get; private set; }
 

@@ -1,6 +1,6 @@
 namespace ZarnStudios.UIBase;
 
-/// <summary>Full panels loaded by address under this canvas and kept for the next time.</summary>
+/// <summary>Loads full panels by address, shows them on this canvas, and keeps them for reuse.</summary>
 public class UIBaseManager : Component
 {
     const float FadeSeconds = 2f;
@@ -76,7 +76,7 @@ public class UIBaseManager : Component
     {
         var template = await Game.Current.Assets.LoadAsync<SceneObject>(assetReference.Address).Task
             ?? throw new InvalidOperationException($"No panel stands at \"{assetReference.Address}\".");
-        // Asked for twice before it was there: one panel serves both.
+        // The panel may have been requested twice while it was loading. Both requests get the same one.
         if (Find(assetReference) is { } pooledMeanwhile)
             return pooledMeanwhile;
         var panel = SceneObject.Instantiate(template, Transform).GetComponent<UIBasePanel>()

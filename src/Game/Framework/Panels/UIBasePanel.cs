@@ -1,8 +1,8 @@
 namespace ZarnStudios.UIBase;
 
 /// <summary>
-/// A full page or overlay. It shows and hides through the canvas group on its own object, at once or with a fade over
-/// game time; whatever starts next stops a running fade where it stands.
+/// A full page or overlay. It's shown and hidden with the canvas group of its own object, either at once or with a fade in game time. Each
+/// of these calls stops a running fade.
 /// </summary>
 public abstract class UIBasePanel : FadingPanel, IUIBasePanel
 {
@@ -30,7 +30,7 @@ public abstract class UIBasePanel : FadingPanel, IUIBasePanel
         SceneObject.SetActive(false);
     }
 
-    /// <summary>The object stays active.</summary>
+    /// <summary>Hides the panel, but leaves its object active.</summary>
     public virtual void HideNotSetActive()
     {
         var group = EnsureCanvasGroup();

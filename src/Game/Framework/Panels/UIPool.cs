@@ -1,12 +1,12 @@
 namespace ZarnStudios.UIBase;
 
-/// <summary>A panel that is kept for the next time.</summary>
+/// <summary>A panel that is kept for reuse.</summary>
 public sealed class UIPool
 {
     public string assetGUID = "";
     public int priorty;
     public UIBasePanel? panel;
 
-    /// <summary>Stays when all are hidden, and always lies in front.</summary>
+    /// <summary>Whether the panel stays visible when the others are hidden, and always in front of them.</summary>
     public bool isInfinite;
 }

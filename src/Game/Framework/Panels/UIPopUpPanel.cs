@@ -1,6 +1,6 @@
 namespace ZarnStudios.UIBase;
 
-/// <summary>A pop-up: hidden from its creation on, always active, never fading.</summary>
+/// <summary>A pop-up. It starts hidden, its object stays active, and it never fades.</summary>
 public abstract class UIPopUpPanel : Component, IUIPopUpPanel
 {
     [Runtime]

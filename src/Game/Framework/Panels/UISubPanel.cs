@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// A page or result screen shown inside another page. Unlike a full page it stays active when hidden at once, and a
-/// fade-in always begins invisible.
+/// A page or result screen inside another page. Unlike a full page, its object stays active when it's hidden, and a fade-in always starts
+/// from invisible.
 /// </summary>
 public abstract class UISubPanel : FadingPanel, IUISubPanel
 {
@@ -34,7 +34,7 @@ public abstract class UISubPanel : FadingPanel, IUISubPanel
         _tween = group.Fade(1f, duration).Delay(delay).OnComplete(() => group.TakeInput(true));
     }
 
-    /// <summary>The panel takes no more input from now on, also during the delay.</summary>
+    /// <summary>Stops taking input right away, even during the delay.</summary>
     void FadeOut(float duration, float delay)
     {
         var group = EnsureCanvasGroup();

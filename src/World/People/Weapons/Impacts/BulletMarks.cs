@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The marks that shots leave: the newest of them, each for half a minute.</summary>
+/// <summary>Leaves bullet marks on objects. Each disappears after half a minute, or earlier if the pool runs out.</summary>
 [Runtime]
 sealed class BulletMarks
 {
     const int Most = 48;
-    const float Seconds = 30f,
-        Size = 0.055f;
+    const float Seconds = 30f;
+    const float Size = 0.055f;
 
-    /// <summary>Off the surface, or they would flicker; metres.</summary>
+    /// <summary>Distance from the surface, in meters, to avoid z-fighting.</summary>
     const float Off = 0.004f;
 
     static readonly Material hole = new("Bullet hole")
@@ -24,7 +24,7 @@ sealed class BulletMarks
     readonly (SceneObject? Mark, float Until)[] marks = new (SceneObject?, float)[Most];
     int next;
 
-    /// <param name="thing">Takes the mark along when it moves.</param>
+    /// <param name="thing">Object that was hit. The mark moves along with it.</param>
     public void Leave(SceneObject thing, Vector3 place, Vector3 normal, float turn)
     {
         ref var slot = ref marks[next];
@@ -34,7 +34,7 @@ sealed class BulletMarks
         var mark = slot.Mark.Transform;
         mark.SetParent(thing.Transform);
         mark.SetPositionAndRotation(place + normal * Off, Rotations.Look(normal) * Rotations.FromEuler(0f, 0f, turn));
-        // A thing that is drawn out must not draw the mark out.
+        // Cancel out the object's scale, or the mark would be stretched with it.
         mark.LocalScale = new Vector3(Size) / Vector3.Max(thing.Transform.LossyScale, new(0.01f));
         slot.Mark.SetActive(true);
         slot.Until = Time.Now + Seconds;

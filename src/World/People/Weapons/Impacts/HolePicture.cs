@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A small dark hole with a broken, dusty rim.</summary>
+/// <summary>Texture of a bullet hole: small and dark, with a chipped, dusty rim.</summary>
 static class HolePicture
 {
     const int Size = 32;

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What flies up where a shot ends: a puff, and grains, splinters or sparks.</summary>
+/// <summary>Particle effects where a bullet hits: a puff of dust, plus grains, splinters or sparks.</summary>
 static class ImpactLooks
 {
     public const int CloudCount = 3;
@@ -23,7 +23,7 @@ static class ImpactLooks
             Surface.Sand => new(0.80f, 0.70f, 0.52f, 0.55f),
             Surface.Wood => new(0.62f, 0.48f, 0.32f, 0.4f),
             Surface.Metal => new(0.70f, 0.70f, 0.72f, 0.18f),
-            // Cloth gives off some dust; there is nothing else to see.
+            // Only some dust from the clothes.
             Surface.Body => new(0.75f, 0.73f, 0.70f, 0.28f),
             _ => new(0.74f, 0.70f, 0.64f, 0.55f),
         };

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Where shots end: dust, splinters or sparks by what they hit, a mark, and a knock.</summary>
+/// <summary>Effects where bullets hit: dust, splinters or sparks, depending on the surface, plus a mark and a sound.</summary>
 public sealed class Impacts : Component
 {
-    /// <summary>Knocks that are heard at once.</summary>
+    /// <summary>Number of impact sounds that can play at once.</summary>
     const int Sources = 4;
 
     static Impacts? current;
@@ -14,8 +14,10 @@ public sealed class Impacts : Component
     readonly BulletMarks marks = new();
 
     [Runtime]
-    readonly ParticleSystem?[] clouds = new ParticleSystem?[Enum.GetValues<Surface>().Length],
-        grains = new ParticleSystem?[Enum.GetValues<Surface>().Length];
+    readonly ParticleSystem?[] clouds = new ParticleSystem?[Enum.GetValues<Surface>().Length];
+
+    [Runtime]
+    readonly ParticleSystem?[] grains = new ParticleSystem?[Enum.GetValues<Surface>().Length];
 
     [Runtime]
     readonly AudioSource?[] sources = new AudioSource?[Sources];
@@ -23,7 +25,7 @@ public sealed class Impacts : Component
     [Runtime]
     int next;
 
-    /// <summary>From now on they are seen in this scene.</summary>
+    /// <summary>Makes sure that the current scene shows impacts.</summary>
     public static void Show()
     {
         if (!current)

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What something is made of, for whoever steps or shoots on it.</summary>
+/// <summary>What a surface is made of. Determines footsteps and impacts.</summary>
 public enum Surface
 {
     Stone,

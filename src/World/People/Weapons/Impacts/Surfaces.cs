@@ -3,10 +3,10 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>Tells what a thing is made of.</summary>
+/// <summary>Finds out what an object is made of.</summary>
 static class Surfaces
 {
-    /// <summary>Parts of the names of materials, by which things that carry no ground are known.</summary>
+    /// <summary>Parts of material names. They identify the surface of objects without a ground map.</summary>
     static readonly (string Word, Surface Surface)[] words =
     [
         ("Metal", Surface.Metal),
