@@ -3,16 +3,17 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The showroom celebrates a sold car: it turns round once, its lamps flash, its engine starts, and paper falls.</summary>
+/// <summary>Celebrates a purchase in the showroom: the car turns once, its lights flash, its engine starts, and confetti falls.</summary>
 public sealed class CarFeast : Component
 {
-    const float SecondsToTurn = 6f,
-        StarterSeconds = 0.45f;
+    const float SecondsToTurn = 6f;
+    const float StarterSeconds = 0.45f;
     const int Flashes = 2;
     const float FlashSeconds = 0.22f;
 
-    /// <summary>Metres over the floor.</summary>
+    /// <summary>Height above the floor, in meters.</summary>
     const float PaperFrom = 4.4f;
+
     static readonly Dictionary<string, Color> lamps = new()
     {
         [nameof(Finish.HeadLamp)] = new(2f, 2f, 1.8f),
@@ -21,7 +22,7 @@ public sealed class CarFeast : Component
         [nameof(Finish.Indicator)] = new(2f, 0.9f, 0.1f),
     };
 
-    /// <summary>On the turntable, for whatever car stands there: the sold one takes the shown one's place meanwhile.</summary>
+    /// <summary>Runs on the turntable rather than on the car, because the purchased car replaces the one on show meanwhile.</summary>
     public static void Begin(Transform turntable, string carId)
     {
         turntable.SceneObject.AddComponent<CarFeast>(f => f.carId = carId);
@@ -57,10 +58,10 @@ public sealed class CarFeast : Component
             });
     }
 
-    /// <summary>Whoever has just bought a car wants to see its face, a little from the side.</summary>
+    /// <summary>Turns the front of the car to the camera, slightly from the side.</summary>
     void ShowFront()
     {
-        const float Aside = -32f; // degrees: its nose points away from the words
+        const float Aside = -32f; // In degrees. The nose points away from the text.
         if (Camera.Main.Alive() is not { } camera)
             return;
         var way = camera.Transform.Position - Transform.Position;

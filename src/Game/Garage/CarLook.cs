@@ -1,13 +1,13 @@
 namespace ZarnStudios;
 
-/// <summary>One of the things that make a car's looks: sold in the paint shop, kept for each car, put on it.</summary>
-/// <param name="Category">The catalogue's category; it has a text in each language.</param>
-/// <param name="Name">The text of its shelf in the shop.</param>
-/// <param name="Key">Begins the names of the player's stored data, before the car's id.</param>
-/// <param name="Prefix">Begins the ids of its items: "rim" in "rim_2_car16".</param>
+/// <summary>One aspect of a car's looks, such as its rims: sold in the paint shop, saved for each car, and applied to it.</summary>
+/// <param name="Category">Category in the catalog, which has a text in each language.</param>
+/// <param name="Name">Title of its shelf in the shop.</param>
+/// <param name="Key">Prefix of the player's data keys, followed by the car's id.</param>
+/// <param name="Prefix">Prefix of the item ids: "rim" in "rim_2_car16".</param>
 /// <param name="Part">Null for paints.</param>
 /// <param name="Save">Stores an item for a car.</param>
-/// <param name="Saved">Asks the garage to put on what is stored.</param>
+/// <param name="Saved">Asks the garage to apply the stored item.</param>
 public sealed record CarLook(
     string Category,
     string Name,
@@ -29,15 +29,15 @@ public sealed record CarLook(
         RearBumper = new("rr_bm", "REAR BUMPER", "crRB", "rr_bm", CarPart.RearBumper, Events.Common.SaveRB, Events.Common.SavedRB),
         Wings = new("rr_wn", "REAR WING", "cwrwn", "rr_wn", CarPart.RearWing, Events.Common.SaveWings, Events.Common.SavedWings);
 
-    /// <summary>As the shop lists them.</summary>
+    /// <summary>In the order of the shop.</summary>
     public static readonly CarLook[] All = [BodyColor, WheelColor, Decal, Rims, Hood, Skirts, FrontBumper, RearBumper, Wings];
 
-    /// <summary>Null for what isn't of a car's looks.</summary>
+    /// <summary>Returns null if the category isn't part of a car's looks.</summary>
     public static CarLook? Of(string? category) => Array.Find(All, look => look.Category == category);
 
     public string ItemOf(int version, string carItemID) => $"{Prefix}_{version}_{carItemID}";
 
-    /// <summary>What every car is sold with.</summary>
+    /// <summary>Returns the item that the car is sold with.</summary>
     public string FirstItemOf(string carItemID) => ItemOf(0, carItemID);
 
     public static string[] FirstItemsOf(string carItemID) => [.. All.Select(look => look.FirstItemOf(carItemID))];

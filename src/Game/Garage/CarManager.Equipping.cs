@@ -10,14 +10,14 @@ public sealed partial class CarManager
     [Runtime]
     string tmpEquippedInstanceID = "";
 
-    /// <summary>The one that is being equipped: by then the player may have chosen another.</summary>
+    /// <summary>Inventory id of the car that is being equipped. The player may have chosen another one by now.</summary>
     [Runtime]
     public string EquippingInstanceID { get; private set; } = "";
 
     /// <summary>Makes the chosen car the current one.</summary>
     public async void EquipItem() => await Equip(tellsAll: true);
 
-    /// <summary>For the car just bought in the showroom, where nothing waits for the current car.</summary>
+    /// <summary>Equips the car just bought in the showroom, without announcing it: nothing there depends on the current car.</summary>
     public async void EquipItemShowRoom(string itemID)
     {
         if (await ShowRoomBuyedCarSelected(itemID))
@@ -27,7 +27,7 @@ public sealed partial class CarManager
     Task Equip(bool tellsAll) =>
         equips.Run(async () =>
         {
-            // Of several choices in a row only the last one counts.
+            // If the player chooses several cars in a row, only the last one counts.
             if (tmpCurrentCarProperties.Alive() is not { } chosen || equips.Count > 1)
                 return;
             var instance = chosen._carData.InstanceID;

@@ -5,17 +5,19 @@ namespace ZarnStudios;
 
 public sealed partial class CarManager
 {
-    /// <summary>Number of the newest load: an older one ends as soon as it notices.</summary>
+    /// <summary>Number of the newest load. Older loads stop as soon as they notice it.</summary>
     [Runtime]
     int load;
 
-    /// <summary>Puts the player's cars into the garage. The cover that it shows is taken away by who knows when all is ready.</summary>
+    /// <summary>
+    /// Loads the player's cars into the garage, behind the loading page. Whatever prepares the garage afterwards hides that page.
+    /// </summary>
     public async void LoadGarage()
     {
         var own = ++load;
         PrepareAnew();
         if (!PlayFabClientAPI.IsClientLoggedIn())
-            return; // The garage was opened by itself, to look at it.
+            return; // The garage scene was opened directly, without signing in.
         new PopupViewer().ShowLoadingPopup();
         var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
         if (owned is null || own != load)
@@ -40,10 +42,10 @@ public sealed partial class CarManager
         currentCarProperties = current;
         if (!current)
         {
-            Events.UILobby.CurrentCarIdChanged.Call(); // An empty garage opens, too.
+            Events.UILobby.CurrentCarIdChanged.Call(); // The garage has to open even without cars.
             return;
         }
-        // Choosing it equips it, and once that is sure everybody hears that it is current.
+        // Selecting the car equips it, and then announces it as the current one.
         Events.UILobby.GarageCarSelected.Call(current.currentCarID);
     }
 
@@ -64,11 +66,11 @@ public sealed partial class CarManager
             return null;
         car.Describe(item);
         (car._carData.InstanceID, car.currentCarID) = (item.InstanceID, index);
-        car.SceneObject.SetActive(false); // Cars of other pages have the same place.
+        car.SceneObject.SetActive(false); // The pages of the garage share the same parking spaces.
         return car;
     }
 
-    /// <summary>The equipped one; when that mark was lost, the one he last had, or any.</summary>
+    /// <summary>Returns the equipped car. If none is marked as equipped, returns the one that the player had last, or any.</summary>
     async Task<CarProperties?> FindCurrent()
     {
         var index = AllInventoryCarItems.FindLastIndex(static item => item.Equipped);

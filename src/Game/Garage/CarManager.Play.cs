@@ -4,16 +4,16 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <remarks>Cars that drive.</remarks>
+/// <remarks>Cars outside the garage, while playing.</remarks>
 public sealed partial class CarManager
 {
     const float RunningRpm = 1f;
 
-    /// <summary>Play begins: the garage's cars go, their records stay readable.</summary>
+    /// <summary>Removes the garage's cars when a drive begins. Their records stay readable.</summary>
     public void StartGame()
     {
         load++;
-        // He drives the car that he has chosen, also where equipping it takes longer than the way to the start.
+        // The player drives the chosen car, even if equipping it takes longer than getting to the start.
         if (tmpCurrentCarProperties.Alive() is { } chosen && _carPropertiesList.Contains(chosen))
             currentCarProperties = chosen;
         foreach (var car in _carPropertiesList)
@@ -26,13 +26,13 @@ public sealed partial class CarManager
     /// <summary>The template of the player's current car.</summary>
     public SceneObject? GetCurrentStoryCar() => CarTemplates.ForItem(GetCurrentStoryCarItemID());
 
-    /// <summary>Also when the car itself is gone already.</summary>
+    /// <summary>Works even after the car itself has been destroyed.</summary>
     public string GetCurrentStoryCarItemID() => currentCarProperties is { } car ? car._carData.itemID : "";
 
-    /// <summary>The template of any car.</summary>
+    /// <summary>Returns the template of any car.</summary>
     public SceneObject? GetCurrentOpenWorld(string itemID) => CarTemplates.ForItem(itemID);
 
-    /// <summary>A car for a computer driver, held in its place until somebody frees it. Null when there is no such car.</summary>
+    /// <summary>Spawns a car for an AI driver, held in place until its body is released. Returns null if there is no such car.</summary>
     public SceneObject? SpawnGamePlayBotCar(string carItemId, Vector3 position, Quaternion rotation)
     {
         if (CarTemplates.ForItem(carItemId) is not { } template)
@@ -44,7 +44,7 @@ public sealed partial class CarManager
         return car;
     }
 
-    /// <summary>Name, class and points of a copy, as the catalogue has them.</summary>
+    /// <summary>Fills in the car's name, class and points from the catalog.</summary>
     public void Describe(CarProperties car)
     {
         if (Items.GetFromCache(car._carData.itemID) is { } item)

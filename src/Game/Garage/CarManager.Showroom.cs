@@ -22,7 +22,7 @@ public sealed partial class CarManager
             Show(item);
     }
 
-    /// <summary>The shown car becomes the one that was bought.</summary>
+    /// <summary>Shows the car that was just bought, now as an owned car.</summary>
     async Task<bool> ShowRoomBuyedCarSelected(string itemID)
     {
         var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The player's cars: those in the garage, the one he drives, and the one that the showroom shows.</summary>
+/// <summary>Manages the player's cars: those in the garage, the one being driven, and the one on show in the showroom.</summary>
 public sealed partial class CarManager : Component
 {
     public const string CarsCategory = "cars";
@@ -10,15 +10,15 @@ public sealed partial class CarManager : Component
 
     public static CarManager? Instance;
 
-    /// <summary>By garage index, in the order of the inventory; in the showroom only the shown car.</summary>
+    /// <summary>By garage index, in the order of the inventory. In the showroom, only the car on show.</summary>
     [Runtime]
     public List<CarProperties> _carPropertiesList = [];
 
-    /// <summary>The equipped one, in the showroom the shown one, in play the one that is driven.</summary>
+    /// <summary>The equipped car; in the showroom the one on show, and while playing the one being driven.</summary>
     [Runtime]
     public CarProperties? currentCarProperties;
 
-    /// <summary>The one chosen to be the next current car.</summary>
+    /// <summary>The car chosen to become the current one.</summary>
     [Runtime]
     public CarProperties? tmpCurrentCarProperties;
 
@@ -26,21 +26,21 @@ public sealed partial class CarManager : Component
     [Runtime]
     public CarProperties? tmpCurrentCar;
 
-    /// <summary>The page of the garage that is shown, from 1.</summary>
+    /// <summary>Page of the garage that is open, starting at 1.</summary>
     [Runtime]
     public int garageCount = 1;
 
-    /// <summary>The chosen car is the equipped one.</summary>
+    /// <summary>Whether the chosen car is the equipped one.</summary>
     [Runtime]
     public bool carItemEquipped;
 
-    /// <summary>The item id of the car that the player sees as his: equipping it may take a moment longer.</summary>
+    /// <summary>Item id of the car that the player has chosen. Equipping it may take a moment longer.</summary>
     public static string? ChosenCarId => Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData.itemID;
 
-    /// <summary>All that the catalogue has.</summary>
+    /// <summary>All cars in the catalog.</summary>
     public List<NimboItem> AllCarItems => Items.AllItems.FindAll(static item => item.Category == CarsCategory);
 
-    /// <summary>Those that the player owns, as last loaded.</summary>
+    /// <summary>The cars that the player owns, as last loaded.</summary>
     [Runtime]
     public List<NimboInventoryItem> AllInventoryCarItems { get; private set; } = [];
 
@@ -62,7 +62,7 @@ public sealed partial class CarManager : Component
         Game.Current.Figures.Offer("garagePage", this, () => garageCount);
     }
 
-    /// <summary>The cars stand in the scene: each new one needs them anew.</summary>
+    /// <summary>The cars are part of the scene, so each new scene needs new ones.</summary>
     void OnSceneChanged((Scene Old, Scene New) change)
     {
         if (ShowRoomManager.Instance)
@@ -71,17 +71,17 @@ public sealed partial class CarManager : Component
             LoadGarage();
     }
 
-    /// <summary>After a change of page.</summary>
+    /// <summary>Called after a change of page.</summary>
     public void NextGarage() => LoadGarage();
 
-    /// <summary>The next current car is prepared as thoroughly as the first.</summary>
+    /// <summary>Makes the garage prepare the next current car as thoroughly as the first.</summary>
     static void PrepareAnew()
     {
         if (CustomizationManager.Instance)
             CustomizationManager.Instance.onceSelected = false;
     }
 
-    /// <summary>Chooses the car at this garage index and equips it.</summary>
+    /// <summary>Selects the car at this garage index and equips it.</summary>
     void GarageCarSelected(int index)
     {
         if (index < 0 || index >= _carPropertiesList.Count)

@@ -10,7 +10,7 @@ public sealed partial class CarProperties
     [Runtime]
     CarModel? model;
 
-    /// <summary>What hangs on the car now, by kind; a kind that is missing is as the car was sold.</summary>
+    /// <summary>Parts fitted to the car, by kind. Kinds that are missing are still stock.</summary>
     [Runtime]
     readonly Dictionary<CarPart, (string Item, SceneObject[] Objects)> fitted = [];
 
@@ -19,7 +19,7 @@ public sealed partial class CarProperties
         model = GetComponent<CarModel>();
         if (!model)
             return;
-        // Copies of one car would share their paints otherwise.
+        // Otherwise all copies of a car would share their paints.
         bodyMaterial = model.BodyPaint = Own(model.BodyPaint);
         bodyNOTAOMaterial = model.BodyPaintPlain = Own(model.BodyPaintPlain);
         rimColor = model.RimPaint = Own(model.RimPaint);
@@ -31,7 +31,7 @@ public sealed partial class CarProperties
     static string PlainName(Material material) =>
         material.Name.EndsWith(OwnMark, StringComparison.Ordinal) ? material.Name[..^OwnMark.Length] : material.Name;
 
-    /// <summary>The car's own in the places of those of the same name.</summary>
+    /// <summary>Replaces shared paints by the car's own of the same name.</summary>
     void GiveOwnPaints(SceneObject tree)
     {
         Material?[] paints = [bodyMaterial, bodyNOTAOMaterial, rimColor];
@@ -45,7 +45,8 @@ public sealed partial class CarProperties
     }
 
     /// <summary>
-    /// Paints it or fits a part, by the item's category. The part's shape should be ready: <see cref="CarPartTemplates.Prepare"/>.
+    /// Applies a paint or fits a part, depending on the item's category. Call <see cref="CarPartTemplates.Prepare"/> first, so that the
+    /// part's shape is ready.
     /// </summary>
     public void PutOn(NimboBaseItem item)
     {
@@ -69,7 +70,7 @@ public sealed partial class CarProperties
         foreach (var one in worn.Objects ?? [])
             Destroy(one);
         fitted.Remove(part);
-        // Number 0 is on the car already: nothing covers it any more.
+        // Version 0 is the stock part, which is visible again once nothing covers it.
         if (IsStock(item.ItemID) || item.GetLinkedPrefab() is not { } template)
             return;
         fitted[part] = (
@@ -78,7 +79,7 @@ public sealed partial class CarProperties
         );
     }
 
-    /// <summary>On the car as it is sold: "hd_0_car16".</summary>
+    /// <summary>Returns whether the item is what the car is sold with, such as "hd_0_car16".</summary>
     internal static bool IsStock(string itemId) => itemId.Split('_') is [.., "0", _];
 
     SceneObject Hang(SceneObject template, Transform parent)
@@ -89,7 +90,7 @@ public sealed partial class CarProperties
         return copy;
     }
 
-    /// <summary>Takes over what the catalogue says about the car.</summary>
+    /// <summary>Copies the catalog's data about the car.</summary>
     public void Describe(NimboBaseItem item)
     {
         _carData.itemID = item.ItemID;

@@ -4,60 +4,62 @@ public sealed partial class CarProperties
 {
     public sealed class CarData
     {
-        /// <summary>"car" and its number.</summary>
+        /// <summary>"car" and its number, such as "car16".</summary>
         public string itemID = "";
 
-        /// <summary>The id of the owned thing in the player's inventory.</summary>
+        /// <summary>Id of the owned item in the player's inventory.</summary>
         public string InstanceID = "";
-        public string carName = "",
-            carSeries = "",
-            carRank = "",
-            carDesc = "";
+        public string carName = "";
+        public string carSeries = "";
+        public string carRank = "";
+        public string carDesc = "";
         public int carUpgLevel;
 
-        /// <summary>Figures of the catalogue, later of the upgrade levels.</summary>
-        public float baseNitro,
-            basePower,
-            baseAcce,
-            baseHandling;
+        /// <summary>Includes upgrades once they have been applied. The same is true of the next three stats.</summary>
+        public float baseNitro;
+        public float basePower;
+        public float baseAcce;
+        public float baseHandling;
 
-        /// <summary>"D" to "GT".</summary>
+        /// <summary>Class of the car, from "D" to "GT".</summary>
         public string cls = "";
 
-        /// <summary>Performance points, now and after the next upgrade.</summary>
-        public int ppBase,
-            ppBaseAfter;
+        /// <summary>Performance points.</summary>
+        public int ppBase;
+
+        /// <summary>Performance points after the next upgrade.</summary>
+        public int ppBaseAfter;
         public bool locked;
         public int price;
         public string currencyType = "";
         public int sellPrice;
-        public int currentbodyColorData,
-            currentRimColorData,
-            currentWindowColorData;
-        public List<int> bodyColorLockedData = [],
-            rimColorLockedData = [],
-            windowColorLockedData = [];
+        public int currentbodyColorData;
+        public int currentRimColorData;
+        public int currentWindowColorData;
+        public List<int> bodyColorLockedData = [];
+        public List<int> rimColorLockedData = [];
+        public List<int> windowColorLockedData = [];
 
         // ---- Progress in a race ----
 
-        /// <summary>The last checkpoint passed in this lap.</summary>
+        /// <summary>Last checkpoint passed in this lap.</summary>
         public int raceCPIndex;
 
-        /// <summary>Laps completed.</summary>
+        /// <summary>Number of laps completed.</summary>
         public int raceLAPPIndex;
         public bool finished;
         public int totalLap;
 
-        /// <summary>The curves of power and torque are changed together.</summary>
+        /// <summary>Whether the curves of power and torque are changed together.</summary>
         public bool linked;
     }
 
-    /// <summary>The figures with all upgrades.</summary>
+    /// <summary>Stats including all upgrades.</summary>
     public sealed class CarUpgradedData
     {
-        public float currentNitro,
-            currentPower,
-            currentAcce,
-            currentHandling;
+        public float currentNitro;
+        public float currentPower;
+        public float currentAcce;
+        public float currentHandling;
     }
 }

@@ -1,26 +1,27 @@
 namespace ZarnStudios;
 
-/// <summary>What a car object is, how it performs and where it stands in a race. Every car of the game carries one.</summary>
+/// <summary>Describes a car: what it is, how it performs, and its progress in a race. Every car in the game has one.</summary>
 public sealed partial class CarProperties : Component
 {
     public CarData _carData = new();
     public UpgradeManager.CarUpgradeData _carUpgradeData = new();
     public CustomizationManager.CarCustomizationData[] _carCustomizationDatas = [];
 
-    /// <summary>What the last look at the upgraded figures gave.</summary>
+    /// <summary>The latest result of the methods below.</summary>
     [Runtime]
     public CarUpgradedData? _currentUpgradedCarData;
 
-    /// <summary>Its place among the player's cars.</summary>
+    /// <summary>Garage index of the car.</summary>
     public int currentCarID;
 
-    /// <summary>The paints; each car has copies of its own.</summary>
-    public Material? bodyMaterial,
-        bodyNOTAOMaterial,
-        rimColor;
+    /// <summary>Each car has its own copies of its three paints.</summary>
+    public Material? bodyMaterial;
+
+    public Material? bodyNOTAOMaterial;
+    public Material? rimColor;
     public Sprite? carLogo;
-    public SceneObject? nitroBlueGO,
-        nitroRedGO;
+    public SceneObject? nitroBlueGO;
+    public SceneObject? nitroRedGO;
 
     public CarData GetCarData() => _carData;
 

@@ -2,15 +2,12 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>
-/// The cars to copy, with their records. Those that drive are linked to the catalogue's cars; those on show are only
-/// looked at and cost no physics.
-/// </summary>
+/// <summary>Templates of all cars. The ones to drive are linked to the cars in the catalog; the ones on show need no physics.</summary>
 public static class CarTemplates
 {
     static readonly Dictionary<(string Id, bool Drives), SceneObject> made = [];
 
-    /// <summary>Null when the item is no car that can be driven.</summary>
+    /// <summary>Returns null if the item isn't a car that can be driven.</summary>
     public static SceneObject? ForItem(string itemId) =>
         CarDesigns.Find(itemId) is { } design && CarModels.Ids.Contains(itemId) ? Get(itemId, drives: true, root =>
             {
@@ -18,7 +15,7 @@ public static class CarTemplates
                 NetworkTemplates.ShareCar(root, itemId);
             }) : null;
 
-    /// <summary>Null when there is no such car.</summary>
+    /// <summary>Returns null if there is no such car.</summary>
     public static CarProperties? OnShow(string itemId) =>
         CarModels.Ids.Contains(itemId)
             ? Get(itemId, drives: false, root =>

@@ -6,11 +6,12 @@ public sealed partial class CustomizationManager
 {
     const string LoginFirsted = "LoginFirsted";
 
-    /// <summary>The player of the last first login here: another one may sign in on the same device.</summary>
+    /// <summary>Key for the id of the player who got the starting items last. Several players may share a device.</summary>
     const string SeededPlayer = "SeededPlayer";
 
-    /// <summary>The service takes no more in one call.</summary>
+    /// <summary>Limit of the service for one call.</summary>
     const int MostItemsAtOnce = 100;
+
     static readonly string[] FirstClothes =
     [
         "gen_1",
@@ -26,7 +27,7 @@ public sealed partial class CustomizationManager
         "shoe_0_f",
     ];
 
-    /// <summary>Gives a new account what everybody starts with. An old one on a new device keeps all that it has.</summary>
+    /// <summary>Gives a new account its starting items. An existing account on a new device keeps what it has.</summary>
     async Task SeedFirstLogin(TitleDataManager save)
     {
         var (preferences, player) = (Game.Current.Preferences, PrefManager._Instance!.GetPlayfabID());
@@ -53,8 +54,7 @@ public sealed partial class CustomizationManager
     }
 
     /// <summary>
-    /// Gives cars what they are sold with, if they lack it: the first one, gifts, and a car whose buyer quit before all of it
-    /// was written down.
+    /// Gives cars the stock items that they lack. This affects the first car, gifts, and cars whose buyer quit before everything was saved.
     /// </summary>
     async Task FurnishBareCars(TitleDataManager save, CarManager cars)
     {
@@ -70,7 +70,7 @@ public sealed partial class CustomizationManager
                 SaveNewLevels(car);
             missing.AddRange(CarLook.FirstItemsOf(car).Where(item => !owned.Contains(item)));
         }
-        // Skins cost nothing; old accounts have only the first.
+        // Skins are free, but old accounts have only the first one.
         missing.AddRange(
             NimboAllItemsModule
                 .AllItems.Where(item => item.Category == "skin" && !owned.Contains(item.ItemID))

@@ -4,28 +4,29 @@ namespace ZarnStudios;
 
 public sealed partial class CustomizationManager
 {
-    /// <summary>One for each category.</summary>
+    /// <summary>One camera for each category.</summary>
     public CustomizeCategoryCamera[] categoryCameras = [];
 
-    /// <summary>What the shop has for the current car in the open category, and what the player owns.</summary>
+    /// <summary>The shop's items for the chosen car in the open category.</summary>
     [Runtime]
     public List<NimboItem> categoryItems = [];
 
+    /// <summary>The items of the open category that the player owns.</summary>
     [Runtime]
     public List<NimboInventoryItem> categoryInventoryItems = [];
 
-    /// <summary>Finds cars of a match by their number in the network; the match system sets it.</summary>
+    /// <summary>Finds a car of a match by its network id. Set by the match system.</summary>
     public static Func<uint, CarProperties?>? FindNetworkedCar;
 
-    /// <summary>A part may be made in the background first: the next one waits, so that the last choice wins.</summary>
+    /// <summary>Applies one item after another. Creating a part may take a while, and the last choice must win.</summary>
     readonly TurnQueue applications = new();
 
-    /// <summary>Something is being put on a car.</summary>
+    /// <summary>Whether an item is being applied to a car.</summary>
     public bool _isCustomizing => applications.Count > 0;
 
     public Task WhenApplied() => Delay.Until(() => !_isCustomizing, 10f, this);
 
-    /// <summary>Stored looks go the same way as those just chosen. What the player tries while they come stays on his car.</summary>
+    /// <summary>Applies stored items like newly chosen ones, but keeps what the player is trying on.</summary>
     void HearStoredLooks()
     {
         foreach (var look in CarLook.All)
@@ -63,7 +64,7 @@ public sealed partial class CustomizationManager
             car.PutOn(item);
     }
 
-    /// <summary>Looks are kept for a kind of car: who has two of it sees them on both.</summary>
+    /// <summary>Looks are saved for each model, so a player who owns a car twice sees them on both.</summary>
     static List<CarProperties> CarsOf(string carItemID, uint netID) =>
         netID != 0
             ? FindNetworkedCar?.Invoke(netID) is { } one
@@ -80,12 +81,12 @@ public sealed partial class CustomizationManager
             item.Category == category && item.ItemID.EndsWith("_" + CarManager.ChosenCarId)
         );
         var owned = await this.Ask<NimboGetInventoryResult>(done => NimboInventoryModule.GetInventoryByCategory(category, done));
-        // What is known from before will do: the shop must open.
+        // If the call fails, use the inventory known so far: the shop has to open.
         categoryInventoryItems = owned.IsSuccess ? owned.AllItems : allInventoryItems.FindAll(item => item.Category == category);
         Events.UILobby.CustomizeCatalogChanged.Call(categoryItems);
     }
 
-    /// <summary>Back from a category: what was only tried on goes, what is stored comes back.</summary>
+    /// <summary>Called when the player leaves a category: replaces what was only tried on by what is stored.</summary>
     void BackToCustomize()
     {
         HideAllCamera();
@@ -107,11 +108,11 @@ public sealed partial class CustomizationManager
         }
     }
 
-    /// <summary>The first looks and parts of the car last bought.</summary>
+    /// <summary>The stock items and upgrade levels of the car bought last, being saved.</summary>
     [Runtime]
     (string Car, Task Done) furnishing = ("", Task.CompletedTask);
 
-    /// <summary>As soon as a car is paid: whoever quits now finds it whole.</summary>
+    /// <summary>Saves a car's stock items as soon as it's paid for, so that they exist even if the player quits now.</summary>
     public void FurnishNewCar(string itemID) => furnishing = (itemID, Furnish(itemID));
 
     public bool IsFurnished(string itemID) => furnishing.Car == itemID;
@@ -126,10 +127,10 @@ public sealed partial class CustomizationManager
         await this.Ask<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(CarLook.FirstItemsOf(itemID), done));
     }
 
-    /// <summary>The player has seen that the car is his: the game starts anew with it.</summary>
+    /// <summary>Resets the game, which then starts with the new car. Called once the player has seen the purchase.</summary>
     public async void BuyedNewCar(string ItemID)
     {
-        // A won one gets what it lacks when it comes into the hall: the player may have driven and raised its like for long.
+        // A won car gets what it lacks once it's in the garage: the player may have owned and upgraded the same model for long.
         if (IsFurnished(ItemID))
             await furnishing.Done;
         if (ResetManager.Instance)

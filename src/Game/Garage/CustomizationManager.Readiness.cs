@@ -4,12 +4,12 @@ namespace ZarnStudios;
 
 public sealed partial class CustomizationManager
 {
-    /// <summary>Nobody waits longer for the hall than that: the garage is shown as far as it is there.</summary>
+    /// <summary>Maximum wait for the hall to load. After that, the garage opens with what is there.</summary>
     const float LongestHallSeconds = 10f;
 
     readonly TurnQueue preparations = new();
 
-    /// <summary>Several changes in a row are one: the last car counts.</summary>
+    /// <summary>Combines several changes in a row into one: only the last car counts.</summary>
     async void CurrentCarIdChanged()
     {
         if (preparations.Count > 1)
@@ -41,7 +41,7 @@ public sealed partial class CustomizationManager
         (onceSelected, isReady) = (true, false);
         await FurnishBareCars(save, cars);
         await SeedFirstLogin(save);
-        // The current one last: what it has is what the pages find in the cloud save.
+        // The current car comes last, because the pages read the values that the cloud save has loaded last.
         string[] others =
         [
             .. cars
@@ -58,7 +58,7 @@ public sealed partial class CustomizationManager
         await save.WhenCompleted(this);
         await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, garageLoaded: true }, LongestHallSeconds, this);
         if (!onceSelected || !GarageSpawnManager.Instance)
-            return; // The player has gone on meanwhile.
+            return; // The player has left the garage meanwhile.
         Open();
     }
 
@@ -68,7 +68,7 @@ public sealed partial class CustomizationManager
         await save.WhenCompleted(save);
     }
 
-    /// <summary>The top bar tells what it can do: that counts its upgrades.</summary>
+    /// <summary>Loads the upgrades as well, because the top bar shows the car's performance.</summary>
     static async Task LoadCurrent(TitleDataManager save, string carItemID)
     {
         await Load(save, carItemID);

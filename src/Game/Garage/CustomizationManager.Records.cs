@@ -9,23 +9,23 @@ public sealed partial class CustomizationManager
         windowColor = 2,
     }
 
-    /// <summary>One colour choice of a car.</summary>
+    /// <summary>One color choice of a car.</summary>
     public sealed class CarCustomizationData
     {
         public Color cusBodyColorData;
         public string cusBodyColorString = "";
         public int cusBodyColorPrice;
-        public bool cusBodyColorLocked,
-            cusBodyColorSelected;
+        public bool cusBodyColorLocked;
+        public bool cusBodyColorSelected;
         public Color cusRimColorData;
         public string cusRimColorString = "";
         public int cusRimColorPrice;
-        public bool cusRimColorLocked,
-            cusRimColorSelected;
+        public bool cusRimColorLocked;
+        public bool cusRimColorSelected;
         public Color cusWindowColorData;
         public string cusWindowColorString = "";
         public int cusWindowColorPrice;
-        public bool cusWindowColorLocked,
-            cusWindowColorSelected;
+        public bool cusWindowColorLocked;
+        public bool cusWindowColorSelected;
     }
 }

@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnStudios;
 
 /// <summary>
-/// The looks of the player's cars: puts on them what he has chosen or stored. It also prepares the garage at the start
-/// and after each return, and says when it is ready.
+/// Applies the chosen or stored looks to the player's cars. Also prepares the garage at the start and after each return, and reports when
+/// it's ready.
 /// </summary>
 public sealed partial class CustomizationManager : Component
 {
@@ -12,11 +12,11 @@ public sealed partial class CustomizationManager : Component
 
     static readonly Guid OwnGarage = Guid.Empty;
 
-    /// <summary>The garage has been prepared since the last return to it.</summary>
+    /// <summary>Whether the garage has been prepared since the player last returned to it.</summary>
     [Runtime]
     public bool onceSelected;
 
-    /// <summary>It can be used.</summary>
+    /// <summary>Whether that preparation is complete.</summary>
     [Runtime]
     bool isReady;
 
@@ -28,7 +28,7 @@ public sealed partial class CustomizationManager : Component
 
     protected override void OnCreated()
     {
-        // The cameras belong to the scene, the manager outlives it.
+        // The cameras belong to the scene, but the manager outlives it.
         if (Instance)
             Instance.categoryCameras = categoryCameras;
         PersistentManager.Claim(ref Instance, this);
@@ -44,7 +44,7 @@ public sealed partial class CustomizationManager : Component
         Game.Current.Figures.Offer("garageReady", this, () => IsGarageReady ? 1 : 0);
     }
 
-    /// <summary>During a drive there are no cars in it.</summary>
+    /// <summary>False during a drive, because the garage has no cars then.</summary>
     public bool IsGarageReady =>
         isReady
         && onceSelected

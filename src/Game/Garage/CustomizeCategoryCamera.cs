@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Looks at the part of the car that a category changes. Its object is on while the category is open.</summary>
+/// <summary>Shows the part of the car that a category changes. Its object is active while the category is open.</summary>
 public sealed class CustomizeCategoryCamera : Component
 {
     public string Category = "";

@@ -2,7 +2,9 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>Things that a window equips go the way of the garage's own pages: the car is driven, clothes are worn, parts fitted.</summary>
+/// <summary>
+/// Applies items that a window equips, just as the garage's own pages do: selects the car, puts on the clothes, fits the parts.
+/// </summary>
 public sealed class EquippedThings : Component, IGarageUse
 {
     const string Nothing = "0";
@@ -23,7 +25,7 @@ public sealed class EquippedThings : Component, IGarageUse
             NimboInventory.Garage = null;
     }
 
-    // ---- What the windows ask ----
+    // ---- Questions of the windows ----
 
     public bool IsInUse(NimboInventoryItem item) =>
         item.Category == CarManager.CarsCategory
@@ -35,7 +37,7 @@ public sealed class EquippedThings : Component, IGarageUse
                         : CustomizePanel.StoredPart(item.Category) == item.ItemID
                 );
 
-    /// <summary>Clothes are made for one figure, parts for one car.</summary>
+    /// <summary>Clothes fit only one body, and parts only one car.</summary>
     public bool CanUse(NimboInventoryItem item) =>
         item.Category == CarManager.CarsCategory
         || (
@@ -46,7 +48,7 @@ public sealed class EquippedThings : Component, IGarageUse
 
     public bool CanBePutAway(NimboInventoryItem item) => InventoryTab.PieceOf(item.ItemID) is { IsOptional: true };
 
-    // ---- What they did ----
+    // ---- Changes made in the windows ----
 
     static void PutOn(NimboInventoryItem item)
     {
@@ -58,7 +60,7 @@ public sealed class EquippedThings : Component, IGarageUse
             PopupPanel.Store(item.Category, car, item.ItemID);
     }
 
-    /// <summary>The car manager equips by itself, too: that car was chosen already.</summary>
+    /// <summary>The car manager also equips cars itself. Those are selected already.</summary>
     static void Drive(NimboInventoryItem item)
     {
         if (
@@ -74,7 +76,7 @@ public sealed class EquippedThings : Component, IGarageUse
     static void Wear(InventoryTab.Piece piece, string item)
     {
         if (piece.Save is { } keep && Save is { } save)
-            keep.Call(save.genStr, item, Guid.Empty, 0); // What is saved is shown.
+            keep.Call(save.genStr, item, Guid.Empty, 0); // Saving also shows the item.
         else
             Events.UILobby.INCharSelectItem.Call(item);
     }

@@ -5,33 +5,40 @@ namespace ZarnStudios;
 /// <summary>The cameras of the garage and of driving.</summary>
 public sealed partial class GarageCameraManager : Component
 {
-    /// <summary>The tutorial is over: from here on nobody is led by the hand, and the garage may show itself.</summary>
+    /// <summary>Tutorial level from which the idle camera may take over.</summary>
     const int LastTutorialLevel = 13;
+
     const int LeastQualityWithEffects = 2;
 
     public static GarageCameraManager? Instance;
 
-    public Camera? gameCamera,
-        garageCamera,
-        carDriveCamera;
+    public Camera? gameCamera;
+    public Camera? garageCamera;
+    public Camera? carDriveCamera;
 
-    /// <summary>Circles the chosen car.</summary>
+    /// <summary>Circles the selected car.</summary>
     public OrbitCamera? orbitCamera;
 
-    /// <summary>Takes over when nobody touches anything.</summary>
+    /// <summary>Idle camera, which takes over when there is no input.</summary>
     public ClearShotCamera? waitingCamera;
 
-    /// <summary>Where the orbit begins, degrees.</summary>
-    public float horizontalValue,
-        verticalValue;
+    /// <summary>Initial yaw of the orbit camera, in degrees.</summary>
+    public float horizontalValue;
+
+    /// <summary>Initial pitch of the orbit camera, in degrees.</summary>
+    public float verticalValue;
+
+    /// <summary>Seconds without input before the idle camera takes over.</summary>
     public float touchTime = 12f;
 
     [Runtime]
     int index;
 
     [Runtime]
-    bool tutorialCompleted,
-        firstTouched;
+    bool tutorialCompleted;
+
+    [Runtime]
+    bool firstTouched;
 
     [Runtime]
     float tmpTouchTime;
@@ -54,7 +61,7 @@ public sealed partial class GarageCameraManager : Component
 
     protected override void OnStart() => BackToCustomize();
 
-    /// <summary>The idle camera would take a new player away from what he is shown.</summary>
+    /// <summary>During the tutorial, the idle camera would distract new players from what they are shown.</summary>
     void ArmIdleCamera() => tutorialCompleted = PrefManager._Instance!.GetTutorialLevel() >= LastTutorialLevel;
 
     void GarageCarSelected(int slot)
@@ -79,7 +86,7 @@ public sealed partial class GarageCameraManager : Component
             (orbitCamera.Horizontal, orbitCamera.Vertical) = (horizontalValue, verticalValue);
     }
 
-    /// <summary>Play begins.</summary>
+    /// <summary>Called when a drive begins.</summary>
     public void StartGame()
     {
         HideIdleCamera();
@@ -95,7 +102,7 @@ public sealed partial class GarageCameraManager : Component
         orbitCamera.Alive()?.SceneObject.SetActive(true);
     }
 
-    /// <summary>Picture effects only from high quality on.</summary>
+    /// <summary>Turns on post-processing only at high quality.</summary>
     public void CheckCameras()
     {
         var hasEffects = PrefManager._Instance!.GetQuality() >= LeastQualityWithEffects;
@@ -104,7 +111,7 @@ public sealed partial class GarageCameraManager : Component
                 effects.Enabled = hasEffects;
     }
 
-    // ---- When nobody touches anything ----
+    // ---- Idle camera ----
 
     protected override void OnFrame()
     {
@@ -118,7 +125,7 @@ public sealed partial class GarageCameraManager : Component
         else if (firstTouched && !waitingCamera.SceneObject.ActiveSelf)
         {
             tmpTouchTime += Time.UnscaledDelta;
-            // Who reads in a window needs no hands for that.
+            // A player who reads in a window doesn't touch anything either.
             if (tmpTouchTime > touchTime && !UIView.HasOpenWindow)
                 ShowIdleCamera();
         }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The garage's places: the cars stand on five of them, the player beside them.</summary>
+/// <summary>Manages the places in the garage: five for cars, and one for the player's character.</summary>
 public sealed class GarageSpawnManager : Component
 {
-    /// <summary>Where the figure waits for its clothes, and for the end of a page.</summary>
+    /// <summary>Hides the character until it's dressed, and while a page is open.</summary>
     static readonly Vector3 BelowTheHall = new(0f, -40f, 0f);
 
     public static GarageSpawnManager? Instance;
@@ -16,13 +16,15 @@ public sealed class GarageSpawnManager : Component
     [Authored]
     public Transform garageCharacterSpawnPoint = null!;
 
-    /// <summary>The player's figure.</summary>
+    /// <summary>Template of the player's character.</summary>
     public SceneObject? garageCharacterPrefab;
 
     [Runtime]
     public SceneObject? currentCharacter;
 
-    /// <summary>He would stand in a page's way. Out of sight he goes on hearing what he is to wear.</summary>
+    /// <summary>
+    /// Whether the character is hidden because it would cover a page. It stays active, so it still receives changes of clothes.
+    /// </summary>
     [Runtime]
     public bool isCharacterAside;
 
@@ -30,7 +32,7 @@ public sealed class GarageSpawnManager : Component
     [Runtime]
     public int tmpIndex;
 
-    /// <summary>Where the pointer went down beside the interface: it may begin to turn the camera, too.</summary>
+    /// <summary>Where the pointer was pressed outside the interface. The press may also be the start of turning the camera.</summary>
     [Runtime]
     Vector2? pressed;
 
@@ -58,7 +60,7 @@ public sealed class GarageSpawnManager : Component
             );
     }
 
-    /// <summary>Play begins.</summary>
+    /// <summary>Called when a drive begins.</summary>
     public void StartGame()
     {
         Destroy(currentCharacter);
@@ -79,7 +81,7 @@ public sealed class GarageSpawnManager : Component
         RefreshPlaces();
     }
 
-    /// <summary>A press counts on every car but the chosen one.</summary>
+    /// <summary>Every occupied place can be clicked, except the one of the selected car.</summary>
     void RefreshPlaces()
     {
         foreach (var place in garageSpawnPoint)
@@ -122,7 +124,7 @@ public sealed class GarageSpawnManager : Component
             : null;
     }
 
-    /// <summary>One a frame, so that the picture goes on. Null when the garage is gone by then.</summary>
+    /// <summary>Spawns at most one car per frame, to keep the picture smooth. Returns null if the garage is gone by then.</summary>
     public async Task<CarProperties?> SpawnGarageCar(CarProperties template, int garageIndex)
     {
         var place = PlaceOf(garageIndex).Transform;

@@ -1,20 +1,20 @@
 namespace ZarnStudios;
 
-/// <summary>One of the garage's places for a car.</summary>
+/// <summary>A parking space in the garage.</summary>
 public sealed class GarageVehicleSpawnPoint : Component
 {
-    /// <summary>A car stands there.</summary>
+    /// <summary>Whether a car stands here.</summary>
     [Runtime]
     public bool fulled;
 
-    /// <summary>From 0.</summary>
+    /// <summary>Starts at 0.</summary>
     public int index;
 
-    /// <summary>The garage is shown.</summary>
+    /// <summary>Whether the garage is open.</summary>
     [Runtime]
     public bool inGarage;
 
-    /// <summary>The page on which cars are changed is open.</summary>
+    /// <summary>Whether the page for customizing cars is open.</summary>
     [Runtime]
     public bool inCustomize;
 

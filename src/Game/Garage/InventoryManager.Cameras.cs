@@ -2,8 +2,9 @@ namespace ZarnStudios;
 
 public sealed partial class InventoryManager
 {
-    /// <summary>Holds the views of the figure; on while one of the figure's pages is open.</summary>
+    /// <summary>Parent of the cameras for the character; active while one of the character's pages is open.</summary>
     public SceneObject? characterCamera;
+
     public CustomizeCategoryCamera[] categoryCameras = [];
 
     void HearCameras()

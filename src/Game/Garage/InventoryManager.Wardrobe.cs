@@ -2,11 +2,12 @@ namespace ZarnStudios;
 
 public sealed partial class InventoryManager
 {
-    const string Gender = "gen",
-        Skin = "skin";
+    const string Gender = "gen";
+    const string Skin = "skin";
 
-    /// <summary>What the cloud save tells for nothing.</summary>
+    /// <summary>Value in the cloud save for an empty slot.</summary>
     const string Nothing = "0";
+
     const float LongestWaitSeconds = 30f;
 
     readonly WornPiece[] worn =
@@ -20,7 +21,7 @@ public sealed partial class InventoryManager
         new("mask", Events.UILobby.ChangeWardMask),
     ];
 
-    /// <summary>What the player wears at the wheel; null before his clothes are known.</summary>
+    /// <summary>The player's look as a driver, or null until the clothes are known.</summary>
     public static DriverLook? OwnLook
     {
         get
@@ -43,7 +44,7 @@ public sealed partial class InventoryManager
         }
     }
 
-    /// <summary>His clothes come after him, one by one.</summary>
+    /// <summary>Returns whether all necessary clothes have arrived. They are loaded one by one, after the character.</summary>
     public bool IsDressed(SceneObject figure)
     {
         foreach (var place in worn)
@@ -83,7 +84,7 @@ public sealed partial class InventoryManager
             Events.UILobby.CharItemButtonClicked.Call(save.genStr, item, Guid.Empty, 0);
     }
 
-    /// <summary>Races need no figure on foot.</summary>
+    /// <summary>Ignored in races, which need no character on foot.</summary>
     void CharItemButtonClicked(string letter, string item, Guid matchID, uint netID)
     {
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race || Figure is not { } figure)
@@ -94,10 +95,10 @@ public sealed partial class InventoryManager
             Wear(item, figure);
     }
 
-    /// <summary>"hair_1_m" is hair.</summary>
+    /// <summary>Returns the kind of an item: "hair" for "hair_1_m".</summary>
     static string KindOf(string item) => item.Split('_')[0];
 
-    // ---- What the player chooses on the figure's page ----
+    // ---- Choices on the character's page ----
 
     async void INCharSelectItem(string item)
     {
@@ -117,13 +118,13 @@ public sealed partial class InventoryManager
         }
     }
 
-    /// <summary>The other body has clothes of its own.</summary>
+    /// <summary>Changes the body and loads the clothes saved for it, because each body has its own.</summary>
     async Task ChangeGender(string item)
     {
         if (TitleDataManager.Instance.Alive() is not { } save)
             return;
         Events.UILobby.ShowLoadingDataPanel.Call();
-        // Without its clothes it would stand there bare, and the choice would be lost.
+        // Without its clothes, the new body would be bare and the choice would be lost.
         if (await save.ReadStoredKeys() is null)
         {
             Events.UILobby.HideLoadingDataPanel.Call();
@@ -145,7 +146,7 @@ public sealed partial class InventoryManager
             Events.UILobby.ChangeCharSkin.Call(skin.Description);
     }
 
-    /// <summary>The old piece stays until the new one is there.</summary>
+    /// <summary>Keeps the old piece on until the new one is ready.</summary>
     async void Wear(string item, SceneObject figure)
     {
         if (Array.Find(worn, piece => piece.Kind == KindOf(item)) is not { } place)
@@ -157,7 +158,7 @@ public sealed partial class InventoryManager
         if (Find(item) is not { } owned || !Wardrobe.Contains(item))
             return;
         await FigurePieces.Get(item);
-        // Something else may have been chosen meanwhile, or the garage left.
+        // The player may have chosen something else or left the garage meanwhile.
         if (!this || !figure || place.Wanted != item || owned.GetLinkedPrefab().Alive() is not { } template)
             return;
         var copy = SceneObject.Instantiate(template, figure.Transform);

@@ -2,18 +2,18 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>What the player owns, for the inventory's pages, and what his figure wears of it.</summary>
+/// <summary>Loads the player's items for the inventory pages, and dresses the player's character.</summary>
 public sealed partial class InventoryManager : Component
 {
     public static InventoryManager? Instance;
 
-    /// <summary>The tab that the page asked for last.</summary>
+    /// <summary>The tab that the page requested last.</summary>
     public string categoryStr = "";
 
-    /// <summary>The things of that tab.</summary>
+    /// <summary>The items of that tab.</summary>
     public List<NimboInventoryItem> nimboInvetoryItemList = [];
 
-    /// <summary>The whole inventory has been read.</summary>
+    /// <summary>Whether the whole inventory has been loaded.</summary>
     [Runtime]
     public bool onceInventoryAll;
 
@@ -21,7 +21,7 @@ public sealed partial class InventoryManager : Component
 
     protected override void OnCreated()
     {
-        // The cameras belong to the scene, the manager outlives it.
+        // The cameras belong to the scene, but the manager outlives it.
         if (Instance)
             (Instance.characterCamera, Instance.categoryCameras) = (characterCamera, categoryCameras);
         PersistentManager.Claim(ref Instance, this);
@@ -40,7 +40,7 @@ public sealed partial class InventoryManager : Component
     public async void GetAllInventoryItem()
     {
         if (!PlayFabClientAPI.IsClientLoggedIn())
-            return; // The garage can be looked at without an account.
+            return; // The garage can be opened without an account.
         var all = await this.Ask<NimboGetInventoryResult>(NimboInventory.GetInventory);
         if (!all.IsSuccess)
         {
@@ -52,7 +52,7 @@ public sealed partial class InventoryManager : Component
         onceInventoryAll = true;
     }
 
-    /// <summary>"char" and "ward" are tabs of the figure; every other one is a category of things.</summary>
+    /// <summary>Loads a tab. "char" and "ward" are the character's tabs; every other one is an item category.</summary>
     internal async void LoadTab(string category)
     {
         categoryStr = category;
@@ -63,14 +63,14 @@ public sealed partial class InventoryManager : Component
             else
                 NimboInventory.GetInventoryByCategory(category, done);
         });
-        // A quick player has chosen the next tab by now.
+        // The player may have chosen another tab by now.
         if (categoryStr != category)
             return;
         nimboInvetoryItemList = found.AllItems;
         Events.UILobby.InventoryCatalogLoadedDatas.Call(found, category);
     }
 
-    /// <summary>The garage turns to that car.</summary>
+    /// <summary>Selects that car in the garage.</summary>
     static void InventoryShowButtonClicked(string itemID)
     {
         var index = CarManager.Instance.Alive()?._carPropertiesList.FindIndex(car => car && car._carData.itemID == itemID) ?? -1;

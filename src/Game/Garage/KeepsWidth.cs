@@ -1,11 +1,14 @@
 namespace ZarnStudios;
 
-/// <summary>In a narrow window its camera still sees as much from side to side: pages leave the same share of the width free.</summary>
+/// <summary>
+/// Widens the camera's field of view in a narrow window, to keep the same horizontal view: the pages leave the same share of the width
+/// free.
+/// </summary>
 public sealed class KeepsWidth : Component
 {
     const float UsualAspect = 16f / 9f;
 
-    /// <summary>Vertical, degrees, in a window of the usual form.</summary>
+    /// <summary>Vertical field of view at 16:9, in degrees.</summary>
     public float FieldOfView = 60f;
 
     protected override void OnFrame()

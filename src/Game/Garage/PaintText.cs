@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ZarnStudios;
 
-/// <summary>A paint as catalogue items describe it: "#FF0000_0.5f_0.8f" is colour, metallic and smoothness.</summary>
+/// <summary>A paint as described by catalog items: "#FF0000_0.5f_0.8f" means color, metallic and smoothness.</summary>
 public readonly record struct PaintText(Color Color, float Metallic, float Smoothness)
 {
     const float Absent = 0.2f;

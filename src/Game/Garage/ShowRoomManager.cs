@@ -2,20 +2,21 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>Shows one car of the catalogue at a time, and offers it for sale.</summary>
+/// <summary>Shows one car of the catalog at a time, and offers it for sale.</summary>
 public sealed class ShowRoomManager : Component
 {
     public static ShowRoomManager? Instance;
 
-    /// <summary>The shown car stands on it.</summary>
+    /// <summary>The car on show is placed here.</summary>
     [Authored]
     public Transform showRoomSpawnTransform = null!;
 
-    /// <summary>Carries the sign of the shown car's make.</summary>
+    /// <summary>Shows the logo of the car's make.</summary>
     public Material? BgWallMaterial;
 
-    /// <summary>Covers the showroom while something is fetched.</summary>
+    /// <summary>Covers the showroom while data is loading.</summary>
     public SceneObject? dataLoadingPanel;
+
     public PopupPanel? popupPanel;
 
     [Authored]
@@ -39,7 +40,7 @@ public sealed class ShowRoomManager : Component
             dataLoadingPanel.SetActive(on);
     }
 
-    /// <summary>Once it is known what the player owns.</summary>
+    /// <summary>Called once the player's cars are known.</summary>
     public void Init()
     {
         page.LoadCarItems();
@@ -56,14 +57,14 @@ public sealed class ShowRoomManager : Component
         popupPanel.Show();
     }
 
-    /// <summary>Nothing lies before the new car but the words to it.</summary>
+    /// <summary>Hides the page, except for the text about the new car.</summary>
     public void Celebrate(string itemID)
     {
         page.StepAside();
         CarFeast.Begin(showRoomSpawnTransform, itemID);
     }
 
-    /// <summary>In place of the one before: as it is sold, and with its wheels on the floor. Null when the item is no car.</summary>
+    /// <summary>Replaces the car on show with a stock one. Returns null if the item isn't a car.</summary>
     public CarProperties? SpawnShowRoomCar(NimboBaseItem item)
     {
         if (CarTemplates.OnShow(item.ItemID) is not { } template)

@@ -3,17 +3,16 @@ using System.Collections;
 namespace ZarnStudios;
 
 /// <summary>
-/// Knows when the next day begins, whatever the device's clock says: it takes the time from a server's answer and
-/// counts on by itself.
+/// Knows when the next day begins, independent of the device's clock: it asks a server for the time once, and counts on from there.
 /// </summary>
 public sealed class SpinRouletteManager : Component
 {
-    static readonly TimeSpan Day = TimeSpan.FromDays(1),
-        AnswerLimit = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Day = TimeSpan.FromDays(1);
+    static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(5);
 
     public static SpinRouletteManager? Instance;
 
-    /// <summary>Null until a server has told it.</summary>
+    /// <summary>Null until a server has answered.</summary>
     [Runtime]
     DateTime? serverTimeUtc;
 
@@ -21,7 +20,7 @@ public sealed class SpinRouletteManager : Component
 
     protected override void OnStart() => StartRoutine(GetServerTime());
 
-    /// <summary>Seconds until the next day begins in UTC; 0 while the time isn't known.</summary>
+    /// <summary>Returns the seconds until the next day begins in UTC, or 0 while the time is unknown.</summary>
     public double CheckDifferentTime() =>
         serverTimeUtc is { } now ? (Day - TimeSpan.FromSeconds((int)now.TimeOfDay.TotalSeconds)).TotalSeconds : 0.0;
 

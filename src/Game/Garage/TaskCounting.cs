@@ -4,18 +4,21 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Counts what no single event tells: minutes of play, kilometres at the wheel, and how many parking levels were tried.</summary>
+/// <summary>Counts task progress that no single event reports: minutes played, kilometers driven, and parking levels tried.</summary>
 public sealed class TaskCounting : Component
 {
-    /// <summary>With the player's id behind it.</summary>
+    /// <summary>Key prefix, followed by the player's id.</summary>
     const string TriedLevels = "ParkedThisWeek_";
-    const float SecondsAMinute = 60f,
-        MetresAKilometre = 1000f,
-        KmhToMetresASecond = 1f / 3.6f;
+
+    const float SecondsAMinute = 60f;
+    const float MetresAKilometre = 1000f;
+    const float KmhToMetresASecond = 1f / 3.6f;
 
     [Runtime]
-    float seconds,
-        metres;
+    float seconds;
+
+    [Runtime]
+    float metres;
 
     protected override void OnEnabled() => Hear(Events.Analytics.ParkCompleted, (level, _, _) => CountLevel(level));
 
@@ -44,7 +47,7 @@ public sealed class TaskCounting : Component
         Events.Task.TaskCompleted.Call(weekly, 1);
     }
 
-    /// <summary>Each level once a week, also when the game was closed in between.</summary>
+    /// <summary>Counts each level once a week, even if the game was closed in between.</summary>
     static async void CountLevel(int level)
     {
         if (TaskManager.Instance.Alive() is not { } tasks || await tasks.FindWeekEnd() is not { } end)

@@ -5,13 +5,13 @@ namespace ZarnStudios;
 
 public sealed partial class UpgradeManager
 {
-    /// <summary>A purchase runs: a second tap must not pay twice for one level.</summary>
+    /// <summary>True while a purchase is running, so that a second tap can't pay twice for one level.</summary>
     [Runtime]
     bool isBuying;
 
     public static void UpgradeButtonClicked() => Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.upgrade);
 
-    /// <summary>The player wants it, for resources and their price.</summary>
+    /// <summary>Buys the offered level for resources and money.</summary>
     public async Task UpgradeConfirmPopupButtonClicked()
     {
         if (isBuying || Offer is not { } offer)
@@ -25,11 +25,11 @@ public sealed partial class UpgradeManager
             return;
         }
         popup.categorySTR = offer.Part.Category;
-        popup.BuyedSuccessUpgrade(); // Its button looks at the part anew.
+        popup.BuyedSuccessUpgrade(); // Its button reloads the part.
     }
 
-    /// <summary>Raises the shown part for gold, without any resources.</summary>
-    /// <returns>False when it was refused.</returns>
+    /// <summary>Buys the shown part's next level for gold, without any resources.</summary>
+    /// <returns>False if the purchase was refused.</returns>
     public async Task<bool> InstantUpgradeButtonClicked()
     {
         if (isBuying || Offer is not { } offer)
@@ -41,7 +41,7 @@ public sealed partial class UpgradeManager
         return refusal is null;
     }
 
-    /// <returns>Why it was refused.</returns>
+    /// <returns>The reason for a refusal, or null on success.</returns>
     async Task<Phrase?> Buy(UpgradeOffer offer, NimboPrice price)
     {
         isBuying = true;

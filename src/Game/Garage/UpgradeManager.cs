@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>The rules by which the parts of a car rise from level to level, and what the levels make of the car.</summary>
+/// <summary>Upgrades the parts of a car, and applies the levels to the car.</summary>
 public sealed partial class UpgradeManager : Component
 {
     public static UpgradeManager? Instance;
@@ -12,11 +12,11 @@ public sealed partial class UpgradeManager : Component
     [Runtime]
     public string? categorySTR;
 
-    /// <summary>Null while nothing is known, and at the highest level.</summary>
+    /// <summary>The shown part's next level. Null while it's loading, and at the highest level.</summary>
     [Runtime]
     public UpgradeOffer? Offer { get; private set; }
 
-    /// <summary>What the shown part's next level takes is still on its way.</summary>
+    /// <summary>True while the shown part's next level is loading.</summary>
     [Runtime]
     public bool IsLooking { get; private set; }
 
@@ -24,7 +24,7 @@ public sealed partial class UpgradeManager : Component
     [Runtime]
     public int[] Levels { get; private set; } = new int[UpgradePart.All.Length];
 
-    /// <summary>Number of the newest look: an older one ends as soon as it notices.</summary>
+    /// <summary>Number of the newest request. Older ones stop as soon as they notice it.</summary>
     [Runtime]
     int look;
 
@@ -44,10 +44,10 @@ public sealed partial class UpgradeManager : Component
         );
     }
 
-    /// <summary>Looks anew at what the part's next level takes and what the player has of it.</summary>
+    /// <summary>Reloads what the part's next level costs, and what the player has of it.</summary>
     public async void UpgradeCategorySelected(string category)
     {
-        (categorySTR, Offer) = (category, null); // Nobody buys another part's level.
+        (categorySTR, Offer) = (category, null); // The previous part's level can't be bought any longer.
         var own = ++look;
         if (
             UpgradePart.All.FirstOrDefault(one => one.Category == category) is not { } part
@@ -65,7 +65,7 @@ public sealed partial class UpgradeManager : Component
             Events.Common.GetAllUpgradeData.Call(car, Guid.Empty, 0);
             await save.WhenCompleted(this);
             if (own != look || CarManager.ChosenCarId != car)
-                return; // He has gone on.
+                return; // The player has moved on.
             if (levelsOf != car)
                 await Insistence.ToldToRetry(this);
         } while (levelsOf != car);
@@ -74,7 +74,7 @@ public sealed partial class UpgradeManager : Component
         Events.UILobby.UpgradedCategorySelected.Call(category);
     }
 
-    // ---- What the levels make of a car ----
+    // ---- Effects of the levels ----
 
     void SavedUpgradeDatas(string carItemID, Guid matchId, uint netID, SceneObject car)
     {
@@ -86,7 +86,9 @@ public sealed partial class UpgradeManager : Component
         Apply(carItemID, levels, car);
     }
 
-    /// <summary>To the car's record, and where it drives, to its engine, tyres, brakes, gearbox and bottle.</summary>
+    /// <summary>
+    /// Applies the levels to the car's record and, if the car can drive, to its engine, tires, brakes, gearbox and nitro.
+    /// </summary>
     public static void Apply(string carItemID, int[] levels, SceneObject car)
     {
         if (car.GetComponent<CarProperties>() is not { } properties || UpgradedFigures.Of(carItemID, levels) is not { } now)
@@ -98,16 +100,16 @@ public sealed partial class UpgradeManager : Component
             UpgradedFigures.SharesOf(carItemID, levels).Tune(vehicle, sold);
     }
 
-    /// <summary>Multipliers of a car's figures, which hold its levels already.</summary>
+    /// <summary>Multipliers of a car's stats, which already include its levels.</summary>
     public sealed class CarUpgradeData
     {
-        public float nitroMP = 1f,
-            powerMP = 1f,
-            handlingMP = 1f,
-            acceMP = 1f,
-            ppMP = 1f,
-            sellPriceMP = 1f;
-        public int upgradePrice,
-            instantPrice;
+        public float nitroMP = 1f;
+        public float powerMP = 1f;
+        public float handlingMP = 1f;
+        public float acceMP = 1f;
+        public float ppMP = 1f;
+        public float sellPriceMP = 1f;
+        public int upgradePrice;
+        public int instantPrice;
     }
 }

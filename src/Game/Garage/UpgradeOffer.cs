@@ -2,8 +2,8 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The step to a part's next level: what it takes.</summary>
-/// <param name="Price">With the resources; <paramref name="InstantPrice"/> is without them.</param>
+/// <summary>What it takes to upgrade a part to its next level.</summary>
+/// <param name="Price">Price if the player also has the resources; <paramref name="InstantPrice"/> needs none.</param>
 public sealed record UpgradeOffer(
     string CarItemID,
     UpgradePart Part,
@@ -20,7 +20,7 @@ public sealed record UpgradeOffer(
 
     public bool HasResources => Needs.TrueForAll(static need => need.IsMet);
 
-    /// <summary>Null at the highest level.</summary>
+    /// <summary>Returns null at the highest level.</summary>
     public static UpgradeOffer? Find(string carItemID, UpgradePart part, int level, List<NimboInventoryItem> owned)
     {
         if (NimboModule.Get<NimboItemsModule>().GetFromCache(part.ItemOf(level, carItemID)) is not { Prices: { Count: > 0 } prices } item)

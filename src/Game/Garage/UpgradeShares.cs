@@ -3,15 +3,15 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>What raised parts make of a car, as shares of what it is sold with: 1 changes nothing.</summary>
-/// <param name="Grip">What the tyres hold; the brakes grow with them.</param>
-/// <param name="ShiftTime">How long a change of gears takes.</param>
+/// <summary>Effects of a car's upgrades, as factors of the stock car: 1 changes nothing.</summary>
+/// <param name="Grip">Grip of the tires. The brakes improve with it.</param>
+/// <param name="ShiftTime">Duration of a gear change.</param>
 public readonly record struct UpgradeShares(float Power, float Torque, float Grip, float Nitro, float ShiftTime)
 {
     static readonly UpgradeShares None = new(1f, 1f, 1f, 1f, 1f);
 
-    /// <param name="levels">In the order of <see cref="UpgradePart.All"/>; null for a car as it is sold.</param>
-    /// <param name="find">What the catalogue's item of this id gives.</param>
+    /// <param name="levels">In the order of <see cref="UpgradePart.All"/>; null for a stock car.</param>
+    /// <param name="find">Returns the effects of the catalog item with this id.</param>
     public static UpgradeShares Of(string carItemID, int[]? levels, Func<string, UpgradeData?> find)
     {
         var shares = None;
@@ -27,7 +27,7 @@ public readonly record struct UpgradeShares(float Power, float Torque, float Gri
         return shares;
     }
 
-    /// <summary>Gives a car the engine, tyres, brakes, gearbox and bottle that come of it.</summary>
+    /// <summary>Applies the upgrades to the car's engine, tires, brakes, gearbox and nitro.</summary>
     /// <param name="sold">The same car without any upgrades.</param>
     public void Tune(Vehicle vehicle, Vehicle sold)
     {
@@ -45,7 +45,7 @@ public readonly record struct UpgradeShares(float Power, float Torque, float Gri
         gears.ClutchInDelay = soldGears.ClutchInDelay * ShiftTime;
         gears.ClutchOutDelay = soldGears.ClutchOutDelay * ShiftTime;
 
-        // A bottle that was bought also goes into cars that are sold without one.
+        // A nitro upgrade also adds nitro to cars that are sold without it.
         behaviour.useNOS = first.useNOS || Nitro > 1f;
         behaviour.NOSCapacity = first.NOSCapacity * Nitro;
         behaviour.NOSBoost = first.NOSBoost * Nitro;

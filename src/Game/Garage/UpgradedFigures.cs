@@ -2,13 +2,13 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>What a car of the catalogue can do with its parts at given levels.</summary>
+/// <summary>Stats of a catalog car whose parts have the given levels.</summary>
 public readonly record struct UpgradedFigures(int Power, int Torque, int Handling, int Nitro, int Rating)
 {
     static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
 
-    /// <param name="levels">In the order of <see cref="UpgradePart.All"/>. Null: as the car is sold.</param>
-    /// <returns>Null when the catalogue has no such car.</returns>
+    /// <param name="levels">In the order of <see cref="UpgradePart.All"/>; null for a stock car.</param>
+    /// <returns>Null if the catalog has no such car.</returns>
     public static UpgradedFigures? Of(string carItemID, int[]? levels = null)
     {
         if (Items.GetFromCache(carItemID)?.GetCustomData<Nimbo.CarData>() is not { } car)
@@ -26,7 +26,7 @@ public readonly record struct UpgradedFigures(int Power, int Torque, int Handlin
         );
     }
 
-    /// <summary>The most that any car can come to: it fills a bar, on whatever page.</summary>
+    /// <summary>Returns the highest stats that any car can reach. They fill the bars on all pages.</summary>
     public static UpgradedFigures Best()
     {
         (string Id, Nimbo.CarData Data)[] cars =
@@ -44,7 +44,7 @@ public readonly record struct UpgradedFigures(int Power, int Torque, int Handlin
             0
         );
 
-        // All cars' parts give the same shares, so only the best ones have to be unpacked.
+        // Upgrades have the same effect on all cars, so only the best stock car has to be evaluated.
         UpgradedFigures Most(Func<Nimbo.CarData, int> figure) =>
             cars.Length == 0
                 ? new(1, 1, 1, 1, 0)

@@ -5,12 +5,12 @@ using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 namespace ZarnStudios;
 
 /// <summary>
-/// A car that came without being bought, out of a box or for a season's last level: it stands in the hall as soon as the player has closed
-/// what he won it with. After a drive the page of the rewards brings it.
+/// Brings a car that the player has won, from a box or for a season's last level, into the garage as soon as all windows are closed. After
+/// a drive, the reward page does this instead.
 /// </summary>
 public sealed class WonCar : Component
 {
-    /// <summary>The showroom says a moment after the payment that the car is its own.</summary>
+    /// <summary>Seconds to wait after a car is added. The showroom claims a car it has sold only a moment after the payment.</summary>
     const float Patience = 0.5f;
 
     [Runtime]
@@ -31,7 +31,7 @@ public sealed class WonCar : Component
             return;
         var won = car;
         car = null;
-        // The hall may have been opened anew since.
+        // The garage may have been reloaded since.
         if (
             CarManager.Instance!.AllInventoryCarItems.Exists(one => one.InstanceID == won.InstanceID)
             || CustomizationManager.Instance!.IsFurnished(won.ItemID)
@@ -41,7 +41,10 @@ public sealed class WonCar : Component
         CustomizationManager.Instance.BuyedNewCar(won.ItemID);
     }
 
-    /// <summary>On the pages where something can be collected, and with nothing open: the hall begins anew, which would end a room.</summary>
+    /// <summary>
+    /// Whether the player is on a page where rewards are claimed, with no window open. On other pages, resetting the garage could close an
+    /// online room.
+    /// </summary>
     static bool IsAtHome =>
         GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false }
         && GamePlayUIManager.panelEnum is PanelEnum.Garage or PanelEnum.Inventory or PanelEnum.Goals or PanelEnum.Rewards

@@ -1,19 +1,20 @@
 namespace ZarnStudios;
 
-/// <summary>A place on the figure that holds one piece at a time: "hair", "dress", "shoe" and so on.</summary>
+/// <summary>A slot of the player's character that holds one piece at a time, such as "hair", "dress" or "shoe".</summary>
 [Runtime]
 sealed class WornPiece(string kind, Event<SceneObject> changed)
 {
     public string Kind { get; } = kind;
 
-    /// <summary>Nobody is shown without it.</summary>
+    /// <summary>Whether the character stays hidden without it.</summary>
     public bool IsNeeded { get; } = kind is "dress" or "pant";
 
-    /// <summary>Puts a new piece on the figure.</summary>
+    /// <summary>Raised to put a new piece on the character.</summary>
     public Event<SceneObject> Changed { get; } = changed;
 
-    /// <summary>The item that was asked for last; its meshes may still be on their way.</summary>
+    /// <summary>The item requested last. Its meshes may still be loading.</summary>
     public string Wanted { get; set; } = "";
+
     public SceneObject? Piece { get; private set; }
 
     public void TakeOff()

@@ -18,7 +18,7 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UIGamePlay.PhoneBackButtonClicked, PhoneBackButtonClicked);
     }
 
-    /// <summary>From lobby to game: a match, the story world or the open world begins.</summary>
+    /// <summary>Switches from the lobby to the game when a match, a mission or the open world begins.</summary>
     public void StartGame()
     {
         (gameStarted, onVehicle) = (true, false);
@@ -27,7 +27,7 @@ public sealed partial class GamePlayUIManager
             QualityManager.Instance.CheckQuality();
         MemoryCleaning.Run();
         HideAllGarageUI();
-        new PopupViewer().CloseAllButCovers(); // Others may have started the match while he was chatting.
+        new PopupViewer().CloseAllButCovers(); // Another player may have started the match while this one was chatting.
         if (topPanel)
             topPanel.Hide();
         ShowMoney(false);
@@ -40,7 +40,7 @@ public sealed partial class GamePlayUIManager
             fadeLoadingScreen.Alive()?.SceneObject.SetActive(true);
     }
 
-    /// <summary>The player sees the place: no cover lies over the picture any more.</summary>
+    /// <summary>Removes all covers and turns on the sound, once the place is ready to be seen.</summary>
     public static void Uncover()
     {
         var cover = new PopupViewer();
@@ -57,7 +57,7 @@ public sealed partial class GamePlayUIManager
             characterGpPanel.Show();
     }
 
-    /// <summary>The player got control of a car.</summary>
+    /// <summary>Called when the player gets control of a car.</summary>
     public void TakeCar()
     {
         HideAllGameUI();
@@ -66,7 +66,7 @@ public sealed partial class GamePlayUIManager
         onVehicle = true;
     }
 
-    /// <summary>He stands beside it again.</summary>
+    /// <summary>Called when the player has got out of the car.</summary>
     public void GetOutCar()
     {
         HideAllGameUI();
@@ -84,7 +84,7 @@ public sealed partial class GamePlayUIManager
     public void PhoneBackButtonClicked()
     {
         if (SceneObject.FindFirst<GridPanel>() is { IsOnGrid: true })
-            HideAllGameUI(); // His display comes with GO.
+            HideAllGameUI(); // The driving display appears at GO.
         else if (onVehicle)
             TakeCar();
         else
@@ -103,7 +103,7 @@ public sealed partial class GamePlayUIManager
                 panel.Hide();
     }
 
-    /// <summary>The camera flies over the grid or the bay.</summary>
+    /// <summary>Hides the displays while the camera flies over the starting grid or the parking bay.</summary>
     void HideForStart()
     {
         Fade(characterGpPanel, 0f);
@@ -124,7 +124,7 @@ public sealed partial class GamePlayUIManager
             panel.SceneObject.GetOrAddComponent<CanvasGroup>().Set(opacity, takesInput: false);
     }
 
-    /// <summary>It counts down until he is put back.</summary>
+    /// <summary>Shows the countdown after which the car is put back.</summary>
     public void ShowMissedCheckPoint()
     {
         if (!raceCPMissedPanel)

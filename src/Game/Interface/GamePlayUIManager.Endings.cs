@@ -2,10 +2,10 @@ namespace ZarnStudios;
 
 public sealed partial class GamePlayUIManager
 {
-    const float ResultAfterSeconds = 0.5f,
-        RewardAfterSeconds = 7f,
-        ParkingEndSeconds = 5f,
-        MissionFadeSeconds = 0.8f;
+    const float ResultAfterSeconds = 0.5f;
+    const float RewardAfterSeconds = 7f;
+    const float ParkingEndSeconds = 5f;
+    const float MissionFadeSeconds = 0.8f;
 
     /// <summary>The end of a parking level was handled; the panel that follows it clears this.</summary>
     [Runtime]
@@ -31,10 +31,10 @@ public sealed partial class GamePlayUIManager
         if (carPanel)
             carPanel.Opacity = 0.01f;
         if (gamePhonePanel)
-            gamePhonePanel.Hide(); // Among others the race goes on behind it.
+            gamePhonePanel.Hide(); // An online race goes on behind the phone.
         var race = RaceModeManager.Instance.Alive()?.racePrefab;
         await Delay.Milliseconds((int)(ResultAfterSeconds * 1000f), this);
-        Time.Scale = 1f; // The finish ran slowly.
+        Time.Scale = 1f; // The finish ran in slow motion.
         if (!HasLeft())
             ShowRaceResult(place, time);
         await Delay.Until(() => HasLeft() || raceFinishedPanel.Alive()?.IsSeen == true, RewardAfterSeconds, this);
@@ -43,7 +43,7 @@ public sealed partial class GamePlayUIManager
         if (!HasLeft())
             ShowRaceAfterFinishedPanel();
 
-        // The game server may go away: then he stands in his garage.
+        // If the game server goes away, the player is back in the garage.
         bool HasLeft() => race is { IsDestroyed: true };
     }
 
@@ -63,7 +63,7 @@ public sealed partial class GamePlayUIManager
         Events.UIGamePlay.ShowGenericRewardInitRace.Call();
     }
 
-    /// <summary>The player sees his money grow.</summary>
+    /// <summary>Shows the reward together with the player's money, which grows by it.</summary>
     void ShowRaceReward()
     {
         if (!genericRewardPanel)
@@ -77,7 +77,7 @@ public sealed partial class GamePlayUIManager
         genericRewardPanel.InitRace();
     }
 
-    /// <summary>What the calendar of the goals page just gave.</summary>
+    /// <summary>Shows the reward that the calendar of the goals page has just given.</summary>
     public void ShowRewardPanelCalendar()
     {
         if (!genericRewardPanel)
@@ -104,11 +104,11 @@ public sealed partial class GamePlayUIManager
             raceLeaderBoardPanel.Init();
     }
 
-    /// <summary>A parking level ends as a story mission does, under the same overlay.</summary>
+    /// <summary>Handles the end of a mission, and of a parking level, which uses the same overlay.</summary>
     void MissionCompleted(bool win)
     {
         if (onceParkFinish)
-            return; // The first outcome stands.
+            return; // Only the first outcome counts.
         onceParkFinish = true;
         var quiet = StoryModeManager.QuietAfter(win);
         if (storyMissionPanel)
@@ -128,7 +128,7 @@ public sealed partial class GamePlayUIManager
         if (!win)
             return;
         var level = parking.parkPrefab;
-        // Whoever has left meanwhile gets no page into his garage.
+        // Don't open the page if the player has already left the level.
         After(ParkingEndSeconds, () =>
         {
             if (level && level == parking.parkPrefab)
@@ -136,7 +136,7 @@ public sealed partial class GamePlayUIManager
         });
     }
 
-    /// <summary>Its way on leads to the end page of a parking level.</summary>
+    /// <summary>Shows the reward. In parking, its button leads on to the level's last page.</summary>
     void ShowReward()
     {
         if (storyMissionPanel)
@@ -156,7 +156,7 @@ public sealed partial class GamePlayUIManager
         if (StoryModeManager.Instance.Alive() is not { } stories)
             return;
         var played = stories.storyObjectPrefab;
-        // Whoever has left meanwhile, or plays again, gets no page over that.
+        // Don't open the page if the player has already left the mission or started it again.
         After(ParkingEndSeconds + StoryModeManager.QuietAfter(win), () =>
         {
             if (played && played == stories.storyObjectPrefab)

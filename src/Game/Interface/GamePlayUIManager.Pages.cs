@@ -30,10 +30,10 @@ public sealed partial class GamePlayUIManager
         Rewards = 20,
     }
 
-    /// <summary>The open page. The showroom has no page switcher, but a page.</summary>
+    /// <summary>The open page. Also set in the showroom, which has no <see cref="GamePlayUIManager"/>.</summary>
     public static PanelEnum panelEnum;
 
-    /// <summary>The open page's title as a term of the text tables.</summary>
+    /// <summary>Returns the open page's title as a term of the text tables.</summary>
     public static string GetDisplayName() =>
         panelEnum switch
         {
@@ -111,7 +111,7 @@ public sealed partial class GamePlayUIManager
         page.ComeIn();
     }
 
-    /// <summary>Behind the preview of who comes.</summary>
+    /// <summary>Opens the room of a match that matchmaking has found, behind the preview of its players.</summary>
     void OpenFoundMatch(NimboStartMatchResult match)
     {
         if (!selectModePanel || gameStarted || !Guid.TryParse(match.MatchID, out var id))
@@ -120,7 +120,9 @@ public sealed partial class GamePlayUIManager
         selectModePanel!.OpenFoundMatch(id);
     }
 
-    /// <summary>The pop-up knows the car before anything is bought for it; the cars around it can't be pressed.</summary>
+    /// <summary>
+    /// Opens the page for customizing the current car. The pop-up learns which car to buy for, and the other cars can't be clicked.
+    /// </summary>
     void OpenCustomize()
     {
         if (!customizePanel)
@@ -137,13 +139,13 @@ public sealed partial class GamePlayUIManager
             return;
         foreach (var place in garage.garageSpawnPoint)
             place.inCustomize = isOpen;
-        garage.currentCharacter.Alive()?.SetActive(!isOpen); // He would stand before the car.
+        garage.currentCharacter.Alive()?.SetActive(!isOpen); // The character would stand in front of the car.
     }
 
     void HideAllGarageUI()
     {
         MarkCustomizing(false);
-        // Whatever led away: what was only tried on stays here, and the player sees his car again in place of himself.
+        // However the player left the page: remove what was only tried on, or show the car again instead of the character.
         if (panelEnum == PanelEnum.Customize)
             Events.UILobby.BackToCustomize.Call();
         else if (panelEnum == PanelEnum.Inventory)
@@ -155,7 +157,7 @@ public sealed partial class GamePlayUIManager
             selectModePanel.HideModePages();
     }
 
-    /// <summary>The game takes over the whole picture.</summary>
+    /// <summary>Hides the lobby behind the loading page.</summary>
     public void LeaveLobby()
     {
         onceParkFinish = false;
@@ -174,15 +176,15 @@ public sealed partial class GamePlayUIManager
     {
         gameStarted = false;
         if (QualityManager.Instance)
-            QualityManager.Instance.CheckQuality(); // The garage is drawn finer than a drive.
-        fadeLoadingScreen.Alive()?.SceneObject.SetActive(false); // A race may be left before it is seen; another cover lies below.
+            QualityManager.Instance.CheckQuality(); // The garage has a higher resolution than a drive.
+        fadeLoadingScreen.Alive()?.SceneObject.SetActive(false); // The player may leave a race before it's visible. Another cover is below.
         ShowMoney(true);
         if (topPanel)
             topPanel.Show();
         ReturnToGaragePage();
     }
 
-    /// <summary>The lobby stands ready behind the loading cover, but the player doesn't get to see it.</summary>
+    /// <summary>Prepares the lobby for the next run, hidden behind the loading page.</summary>
     void PrepareNextRun()
     {
         if (topPanel)

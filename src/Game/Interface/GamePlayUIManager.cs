@@ -2,9 +2,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>
-/// Holds every page and panel of the game scene and switches between them. Panels that a scene doesn't have stay null.
-/// </summary>
+/// <summary>Holds all pages and panels of the game scene, and switches between them. Panels that a scene doesn't have are null.</summary>
 public sealed partial class GamePlayUIManager : Component
 {
     public static GamePlayUIManager? Instance;
@@ -24,13 +22,14 @@ public sealed partial class GamePlayUIManager : Component
     public ProfilePanel? profilePanel;
     public PopupPanel? popupPanel;
 
-    // ---- Driving, and what follows it ----
+    // ---- Driving and its results ----
 
     public CharacterGPPanel? characterGpPanel;
     public CarDrivePanel? carDrivePanel;
 
-    /// <summary>The part of the driving display that is dimmed while the result of a race shows.</summary>
+    /// <summary>The part of the driving display that is dimmed while a race's result is shown.</summary>
     public CanvasGroup? carPanel;
+
     public RaceFinishedPanel? raceFinishedPanel;
     public GenericRewardPanel? genericRewardPanel;
     public RaceLeaderBoardPanel? raceLeaderBoardPanel;
@@ -46,13 +45,13 @@ public sealed partial class GamePlayUIManager : Component
     /// <summary>Covers the whole picture.</summary>
     public Image? fadeLoadingScreen;
 
-    /// <summary>Dims the page while data is fetched.</summary>
+    /// <summary>Dims the page while data is loading.</summary>
     public SceneObject? dataLoadingPanel;
 
     /// <summary>True while the game world runs.</summary>
     public bool gameStarted;
 
-    /// <summary>The player sits in a car.</summary>
+    /// <summary>True while the player is in a car.</summary>
     [Runtime]
     public bool onVehicle;
 
@@ -74,7 +73,7 @@ public sealed partial class GamePlayUIManager : Component
 
     protected override void OnStart() => ShowMoney(!gameStarted);
 
-    /// <summary>The bar stays for the whole run; a driver doesn't need it.</summary>
+    /// <summary>Shows or hides the player's money, which isn't needed while driving.</summary>
     static void ShowMoney(bool isShown)
     {
         if (CurrencyPanel.Instance)
@@ -84,7 +83,7 @@ public sealed partial class GamePlayUIManager : Component
     void PopupPanelShowed(PopupPanel.PopUpEnum kind)
     {
         if (!popupPanel || popupPanel.isBuying)
-            return; // How the purchase ends is told first.
+            return; // The result of the running purchase comes first.
         popupPanel.Show();
         popupPanel.Init(kind, "");
     }
@@ -95,7 +94,7 @@ public sealed partial class GamePlayUIManager : Component
             popupPanel.Hide();
     }
 
-    /// <summary>Does nothing when this component is gone by then.</summary>
+    /// <summary>Makes the call after a delay, unless this component is gone by then.</summary>
     async void After(float seconds, Action call)
     {
         await Delay.Milliseconds((int)(seconds * 1000f), this);

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The names of all values that the game keeps on this device, and ways to read and write the shared ones.</summary>
+/// <summary>Keys of all values that the game stores on this device, with methods to read and write the shared ones.</summary>
 [CallOrder(-1000)]
 public sealed class PrefManager : Component
 {
@@ -57,7 +57,7 @@ public sealed class PrefManager : Component
 
     public void ResetRouletteADValue() => Store.SetInt(ROULETTE_AD_VALUE, 0);
 
-    /// <summary>One more.</summary>
+    /// <summary>Adds one to the value.</summary>
     public void SetRouletteADValue() => Store.SetInt(ROULETTE_AD_VALUE, GetRouletteADValue() + 1);
 
     public int GetRouletteADValue() => Store.GetInt(ROULETTE_AD_VALUE);

@@ -23,7 +23,7 @@ public sealed partial class QualityManager
         public Language currentLang = Language.All[0];
     }
 
-    /// <summary>A row for every value that can be saved.</summary>
+    /// <summary>Creates a row for every value that can be saved.</summary>
     public void FillRows()
     {
         cQualityClassArray =

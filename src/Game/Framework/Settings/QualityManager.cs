@@ -2,20 +2,20 @@ using Rigwork.Base;
 
 namespace ZarnStudios;
 
-/// <summary>Turns the saved settings into picture, sound, steering and language; chooses them on the first run.</summary>
+/// <summary>Applies the saved settings for graphics, sound, steering and language, and chooses them on the first run.</summary>
 public sealed partial class QualityManager : Component
 {
     public static QualityManager? Instance;
     static readonly string QUALITYFIRST = "QualityFirst";
 
-    const int DefaultQuality = 2,
-        MadeByGame = 2,
-        MadeByPlayer = 3;
+    const int DefaultQuality = 2;
+    const int MadeByGame = 2;
+    const int MadeByPlayer = 3;
 
-    /// <summary>At each quality: who chooses less of it wants a smoother picture.</summary>
+    /// <summary>The same at every quality: players who lower the quality want a smoother picture.</summary>
     const int FramesPerSecond = 60;
 
-    /// <summary>The player has set the quality himself: nothing that is measured takes its place.</summary>
+    /// <summary>Whether the player chose the quality. If so, no measurement may change it.</summary>
     public static bool IsChosen
     {
         get => Game.Current.Preferences.GetInt(QUALITYFIRST) == MadeByPlayer;
@@ -51,7 +51,7 @@ public sealed partial class QualityManager : Component
             CheckQualityFirst();
     }
 
-    /// <summary>What the player chose holds from the first picture on, not only once he opens the settings.</summary>
+    /// <summary>Applies the player's settings from the first frame on, not only when the settings page opens.</summary>
     protected override void OnStart()
     {
         CheckQuality();
@@ -60,7 +60,7 @@ public sealed partial class QualityManager : Component
         CheckLang();
     }
 
-    /// <summary>Before the first scene: not every scene has this manager.</summary>
+    /// <summary>Applies the saved settings before the first scene loads, because not every scene has this manager.</summary>
     public static void ApplySaved(Preferences saved)
     {
         Game.Current.Sound.IsOff = saved.GetInt("SOUND") == (int)SettingsPanel.SoundEnum.OFF;
@@ -82,7 +82,7 @@ public sealed partial class QualityManager : Component
         CheckQuality();
     }
 
-    /// <summary>Applies the saved quality; the running game draws fewer lines than the garage.</summary>
+    /// <summary>Applies the saved quality. While driving, the game renders at a lower resolution than in the garage.</summary>
     public QualityClass CheckQuality()
     {
         var saved = PrefManager._Instance!.GetQuality();
@@ -103,7 +103,7 @@ public sealed partial class QualityManager : Component
         return cQualityClass;
     }
 
-    /// <summary>In lines, not in shares of the window, whose height the player may change at any time.</summary>
+    /// <summary>The render scale is derived from a fixed number of lines, so it has to follow the height of the window.</summary>
     void FitPicture(int quality)
     {
         LimitPicture(quality);

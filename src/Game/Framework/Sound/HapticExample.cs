@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Vibrates with clicks, shots and the road. Without players, as on a desktop, it only listens.</summary>
+/// <summary>Vibrates with clicks, shots and the road. Desktops have no haptic players, so there it only listens.</summary>
 public sealed class HapticExample : Component
 {
     [Authored]
@@ -10,9 +10,13 @@ public sealed class HapticExample : Component
     object? _engine;
 
     [Runtime]
-    HapticPlayer? _textureHapticPlayer,
-        _smallCollisionHapticPlayer,
-        _largeCollisionHapticPlayer;
+    HapticPlayer? _textureHapticPlayer;
+
+    [Runtime]
+    HapticPlayer? _smallCollisionHapticPlayer;
+
+    [Runtime]
+    HapticPlayer? _largeCollisionHapticPlayer;
 
     [Runtime]
     bool _hasTexture;
@@ -48,7 +52,7 @@ public sealed class HapticExample : Component
         Hear(Events.UIGamePlay.DriveCarButtonClicked, DriveCarButtonClicked);
     }
 
-    /// <summary>No device here plays patterns.</summary>
+    /// <summary>No supported device plays haptic patterns.</summary>
     void SetupHapticPlayers() => _textureHapticPlayer = _smallCollisionHapticPlayer = _largeCollisionHapticPlayer = null;
 
     protected override void OnStart()

@@ -1,16 +1,18 @@
 namespace ZarnStudios;
 
-/// <summary>Measures the time between two pulses.</summary>
+/// <summary>Measures the time between two haptic pulses.</summary>
 public sealed class HapticListener : Component
 {
     public bool hapticActive;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float delayTimer = 1f;
 
     [Runtime]
-    public float tmpTime,
-        lastHapticTime;
+    public float tmpTime;
+
+    [Runtime]
+    public float lastHapticTime;
 
     public void CurrentRpm(int rpm)
     {

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Holds the device's vibration engine; no desktop has one.</summary>
+/// <summary>Holds the device's haptic engine. Desktops have none.</summary>
 public sealed class HapticMainManager : Component
 {
     [Runtime]

@@ -1,54 +1,84 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// The sounds of the interface and of events. It listens to the hub; the panels never call it. Loads begin in silence.
+/// Plays the sounds of the interface and of game events. It listens to the event hub, so panels don't call it. Loading starts muted.
 /// </summary>
 public sealed partial class SoundManager : Component
 {
     const float SecondsToSoundAfterStart = 3f;
 
-    /// <summary>Whatever becomes of the cover: nobody drives in silence.</summary>
+    /// <summary>Seconds after which the sound returns, even if the loading page is still open.</summary>
     const float LongestSilence = 12f;
 
-    /// <summary>From here on a source counts as placed in the world.</summary>
+    /// <summary>Spatial blend above which a source counts as a 3D sound.</summary>
     const float LeastSpatialBlend = 0.01f;
 
-    /// <summary>From the end of a mission or level to its music.</summary>
+    /// <summary>Time between the end of a mission and its music.</summary>
     const int ResultMilliseconds = 800;
 
     public static SoundManager? Instance;
 
     [Authored]
-    public AudioSource doorClip = null!,
-        cellDoorClip = null!,
-        grenadeBombClip = null!;
+    public AudioSource doorClip = null!;
 
     [Authored]
-    public AudioSource menuAS = null!,
-        buttonAS = null!,
-        popupAS = null!;
+    public AudioSource cellDoorClip = null!;
 
     [Authored]
-    public AudioSource finishAS = null!,
-        finishPanelAS = null!,
-        upgradeAS = null!,
-        nitroAS = null!;
+    public AudioSource grenadeBombClip = null!;
 
-    /// <summary>Clicks also vibrate.</summary>
+    [Authored]
+    public AudioSource menuAS = null!;
+
+    [Authored]
+    public AudioSource buttonAS = null!;
+
+    [Authored]
+    public AudioSource popupAS = null!;
+
+    [Authored]
+    public AudioSource finishAS = null!;
+
+    [Authored]
+    public AudioSource finishPanelAS = null!;
+
+    [Authored]
+    public AudioSource upgradeAS = null!;
+
+    [Authored]
+    public AudioSource nitroAS = null!;
+
+    /// <summary>Whether clicks also vibrate.</summary>
     public bool hapticActive;
 
     [Authored]
-    public AudioSource checkPointAS = null!,
-        raceStartAS = null!,
-        racePanelOpenedAS = null!,
-        raceFinishedmusicAS = null!,
-        cardSoundAS = null!,
-        rareAS = null!,
-        coinAS = null!,
-        tickAS = null!,
-        engineTicksAS = null!;
+    public AudioSource checkPointAS = null!;
 
-    /// <summary>Goes up when the player leaves a result: what it still wanted to play is over.</summary>
+    [Authored]
+    public AudioSource raceStartAS = null!;
+
+    [Authored]
+    public AudioSource racePanelOpenedAS = null!;
+
+    [Authored]
+    public AudioSource raceFinishedmusicAS = null!;
+
+    [Authored]
+    public AudioSource cardSoundAS = null!;
+
+    [Authored]
+    public AudioSource rareAS = null!;
+
+    [Authored]
+    public AudioSource coinAS = null!;
+
+    [Authored]
+    public AudioSource tickAS = null!;
+
+    [Authored]
+    public AudioSource engineTicksAS = null!;
+
+    /// <summary>Incremented when the player leaves a results page, which cancels that page's pending sounds.</summary>
     [Runtime]
     int resultsLeft;
 
@@ -63,7 +93,7 @@ public sealed partial class SoundManager : Component
         CallLater(nameof(StartSoundGP), SecondsToSoundAfterStart);
     }
 
-    /// <summary>The next scene may have nobody who ends a silence.</summary>
+    /// <summary>Restores the volume, because the next scene may have nothing that does.</summary>
     protected override void OnDestroyed()
     {
         if (Instance == this)
@@ -76,7 +106,9 @@ public sealed partial class SoundManager : Component
         buttonAS.Play();
     }
 
-    /// <summary>A mode's world starts. Its sound comes with its picture: <see cref="GamePlayUIManager.Uncover"/>.</summary>
+    /// <summary>
+    /// Mutes the sound while a mode's world starts. <see cref="GamePlayUIManager.Uncover"/> turns it on together with the picture.
+    /// </summary>
     public void StartGame()
     {
         menuAS.Stop();
@@ -158,7 +190,7 @@ public sealed partial class SoundManager : Component
         Mute3DSounds();
     }
 
-    /// <summary>The lorry's door has shut: after all the sirens only the player's engine is heard, as it cools down.</summary>
+    /// <summary>The truck's door has closed: after all the sirens, only the ticking of the cooling engine is heard.</summary>
     void TruckMissionCompleted() => engineTicksAS.Play();
 
     async void StoryMissionCompleted(bool win)
@@ -191,7 +223,8 @@ public sealed partial class SoundManager : Component
 
     void LoadGarage()
     {
-        AudioListener.Volume = 1f; // Who turns back before a countdown is still in its silence.
+        // A player who leaves before the countdown is still muted.
+        AudioListener.Volume = 1f;
         UnMute3DSounds();
         StopResultMusic();
         menuAS.Play();

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The texts are read by the reports as they stand, spaces included.</summary>
+/// <remarks>The reports match these texts literally, including the double spaces.</remarks>
 public sealed partial class AnalyticsManager
 {
     protected override void OnEnabled()

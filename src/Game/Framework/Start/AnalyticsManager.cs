@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>Turns what happens in the game into notes for the reports and into progress of the daily and weekly tasks.</summary>
+/// <summary>Reports game events to analytics, and counts them towards the daily and weekly tasks.</summary>
 public sealed partial class AnalyticsManager : Component
 {
     public static AnalyticsManager? Instance;
@@ -27,7 +27,7 @@ public sealed partial class AnalyticsManager : Component
             Events.Task.TaskCompleted.Call(TaskManager.Tasks.win2race, 1);
             Events.Task.TaskCompleted.Call(TaskManager.Tasks.win15race, 1);
         }
-        // The service hears of won races by the tasks, of others nowhere.
+        // The tasks tell the service only about races that were won, so finished races are counted here.
         NimboModule.Get<NimboEarningsModule>().Count(StatisticNames.RacesFinished, 1);
         Send("RaceFinishedIndex  :" + race + " Place  :" + place);
     }
@@ -46,14 +46,14 @@ public sealed partial class AnalyticsManager : Component
         Send("StoryCompleted    index :" + story + "diff :" + difficulty);
     }
 
-    /// <summary>A lost level counts for the task, too.</summary>
+    /// <summary>A failed level counts towards the task, too.</summary>
     void ParkCompleted(int level, int difficulty, bool win)
     {
         Events.Task.TaskCompleted.Call(TaskManager.Tasks.parking3level, 1);
         Send("ParkCompleted index :" + level + "diff :" + difficulty + "win :" + win);
     }
 
-    // ---- Notes that are sent by name ----
+    // ---- Reports that are called directly ----
 
     public void ShowGoRace() => Send("Tutorial ShowGoRace  :1");
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace ZarnStudios;
 
 /// <summary>
-/// Looks about once a second whether the internet answers, and tells the player once when it has been gone for a while.
+/// Checks about once a second whether the internet is reachable, and tells the player once if it has been unreachable for a while.
 /// </summary>
 public sealed class ConnectionChecker : Component
 {
@@ -11,10 +11,10 @@ public sealed class ConnectionChecker : Component
 
     public static ConnectionChecker? Instance;
 
-    /// <summary>Seconds between two rounds, and what a failed one counts.</summary>
+    /// <summary>Seconds between two checks. Each failed check adds this to <see cref="noInternetTimer"/>.</summary>
     public float checkInterval = 1f;
 
-    /// <summary>Seconds of failed rounds that make a loss.</summary>
+    /// <summary>Seconds without internet after which the player is told.</summary>
     public float timeoutDuration = 5f;
 
     [Runtime]
@@ -60,7 +60,7 @@ public sealed class ConnectionChecker : Component
             return;
         }
         noInternetTimer += checkInterval;
-        // Before there are pages nobody would show it, and a drive alone needs no connection: he hears of it in his garage.
+        // Without pages the message can't be shown, and driving alone needs no connection: the player is told back in the garage.
         if (
             isReported
             || noInternetTimer < timeoutDuration

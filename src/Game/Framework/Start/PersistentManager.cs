@@ -1,8 +1,7 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// How long-lived managers come into being: the first one serves for the whole run; a copy that a scene brings along
-/// later destroys its own object.
+/// Keeps one instance of each long-lived manager for the whole run. Duplicates that a later scene brings along are destroyed.
 /// </summary>
 static class PersistentManager
 {

@@ -5,7 +5,7 @@ public interface IBaseManager
     Task<InitStatus> InitAsync();
 }
 
-/// <summary>A manager that can be started and tells how that went.</summary>
+/// <summary>A manager that can be initialized and reports the result.</summary>
 public abstract class BaseManager : Component, IBaseManager
 {
     [Runtime]

@@ -1,9 +1,9 @@
 namespace ZarnStudios;
 
-/// <summary>Questions about flag enumerations. Defined values are visited in ascending order.</summary>
+/// <summary>Helpers for flag enumerations. Defined values are visited in ascending order.</summary>
 public static class EnumExtension
 {
-    /// <summary>Every defined value that the target has set is set here, too.</summary>
+    /// <summary>Returns whether every defined value that is set in the target is also set here.</summary>
     public static bool Contains<TEnum>(this TEnum from, TEnum targetEnum)
         where TEnum : struct, Enum
     {
@@ -16,7 +16,7 @@ public static class EnumExtension
     public static TEnum CommonFlags<TEnum>(this TEnum from, TEnum targetEnum)
         where TEnum : struct, Enum => (TEnum)Enum.ToObject(typeof(TEnum), (int)Bits(from) & (int)Bits(targetEnum));
 
-    /// <summary>For each defined value, whether some element has it set.</summary>
+    /// <summary>Maps each defined value to whether any element has it set.</summary>
     public static Dictionary<TEnum, bool> MapEnumValues<TEnum>(this List<TEnum> targetEnums)
         where TEnum : struct, Enum
     {
@@ -26,7 +26,7 @@ public static class EnumExtension
         return map;
     }
 
-    /// <summary>Names of the single bits that are set.</summary>
+    /// <summary>Returns the names of the single bits that are set.</summary>
     public static List<string> GetFlagNames<TEnum>(this TEnum flags)
         where TEnum : struct, Enum
     {
@@ -42,7 +42,7 @@ public static class EnumExtension
 
     public static bool IsSingleBitSet(long value) => System.Numerics.BitOperations.PopCount((ulong)value) == 1;
 
-    /// <summary>A single bit that is also part of a defined combination.</summary>
+    /// <summary>Returns whether this is a single bit that is also part of a defined combination.</summary>
     public static bool IsContainedInOtherFlags<TEnum>(this TEnum flag)
         where TEnum : struct, Enum
     {

@@ -1,11 +1,11 @@
 namespace ZarnStudios;
 
-/// <summary>Reads the colour out of a catalogue item's description, such as "#RRGGBB_0.1f_0.8f".</summary>
+/// <summary>Reads the color from a catalog item's description, such as "#RRGGBB_0.1f_0.8f".</summary>
 public static class HexColorConverter
 {
     public static bool IsColor(string? text) => text is ['#', ..];
 
-    /// <summary>White for a text that names no colour.</summary>
+    /// <summary>Returns white for a text that isn't a color, and magenta for a malformed one.</summary>
     public static Color HexToColorUsingEngine(string? text)
     {
         if (text is not ['#', ..])

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>A level that is loaded by its address.</summary>
+/// <summary>A level that is loaded by its asset address.</summary>
 public sealed class SceneLevelReference
 {
     public AssetReference? assetReference;

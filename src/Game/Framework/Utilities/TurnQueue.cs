@@ -1,15 +1,15 @@
 namespace ZarnStudios;
 
-/// <summary>Lets asynchronous work run one after the other, in the order of asking.</summary>
+/// <summary>Runs asynchronous work one piece at a time, in the order requested.</summary>
 [Runtime]
 sealed class TurnQueue
 {
     Task last = Task.CompletedTask;
 
-    /// <summary>Those that run or wait.</summary>
+    /// <summary>Number of pieces of work that are running or waiting.</summary>
     public int Count { get; private set; }
 
-    /// <summary>The next one follows also when this one fails.</summary>
+    /// <summary>Queues the work. If it fails, the next one still runs.</summary>
     public async Task<T> Run<T>(Func<Task<T>> work)
     {
         var (before, done) = (last, new TaskCompletionSource());

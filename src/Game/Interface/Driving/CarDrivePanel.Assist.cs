@@ -11,7 +11,7 @@ public sealed partial class CarDrivePanel
         full = 2,
     }
 
-    /// <summary>By level: its name, and the co-driver's share of steering on the screen.</summary>
+    /// <summary>Name of each level, and the assistant's share of the steering with touch controls.</summary>
     static readonly (string Name, float Share)[] AssistLevels = [("OFF", 0f), ("SEMI", 1f / 3f), ("FULL", 2f / 3f)];
 
     [Authored]
@@ -23,13 +23,13 @@ public sealed partial class CarDrivePanel
     [Runtime]
     public Assist assistEnum { get; private set; } = Assist.semi;
 
-    /// <summary>Only who steers on the screen is helped, where somebody knows the way: so only he sees the button.</summary>
+    /// <summary>Shows the button only with touch controls, and only where the assistant knows the road.</summary>
     void ShowAssist()
     {
         var isTouched = ToolkitBehaviour.Settings.useMobileInputs && CurrentCar is { IsDestroyed: false, assistant: true };
         if (assistButton.SceneObject.ActiveSelf != isTouched)
             assistButton.SceneObject.SetActive(isTouched);
-        // In a mission nobody drifts or gets out, and the chase's bars reach as far as its usual place.
+        // Missions have no buttons for drifting and getting out, and the bars of the chase reach as far as the usual position.
         assistButton.RectOf().AnchoredPosition = InCorner(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story ? 3 : 5);
     }
 

@@ -5,23 +5,28 @@ namespace ZarnStudios;
 
 public sealed partial class CarDrivePanel
 {
-    /// <summary>km/h, and the share by which the rear tyres slide: a bend at the limit of grip stays below it.</summary>
-    const float minForwardSpeed = 10f,
-        minSidewaysSpeed = 0.2f;
-    const float scoreMultiplier = 10f,
-        comboBuildSpeed = 0.5f,
-        comboDecaySpeed = 1.5f,
-        maxCombo = 5f;
+    /// <summary>Minimum speed of a drift, in km/h.</summary>
+    const float minForwardSpeed = 10f;
 
-    /// <summary>The score stays so long after a slide, seconds.</summary>
+    /// <summary>Minimum sideways slip of the rear tires in a drift. A bend taken at the limit of grip stays below it.</summary>
+    const float minSidewaysSpeed = 0.2f;
+
+    const float scoreMultiplier = 10f;
+    const float comboBuildSpeed = 0.5f;
+    const float comboDecaySpeed = 1.5f;
+    const float maxCombo = 5f;
+
+    /// <summary>Seconds for which the score stays visible after a drift.</summary>
     const float DriftShownSeconds = 0.6f;
 
     [Authored]
     public SceneObject driftScoreArea = null!;
 
     [Authored]
-    public TextLabel driftScoreText = null!,
-        driftValueText = null!;
+    public TextLabel driftScoreText = null!;
+
+    [Authored]
+    public TextLabel driftValueText = null!;
 
     [Authored]
     public Button driftButton = null!;
@@ -30,15 +35,21 @@ public sealed partial class CarDrivePanel
     public Image driftButtonActive = null!;
 
     [Runtime]
-    float driftScore,
-        comboMultiplier = 1f,
-        showingDriftTimer;
+    float driftScore;
 
     [Runtime]
-    int shownCombo,
-        shownScore = -1;
+    float comboMultiplier = 1f;
 
-    /// <summary>The toggle is on: these tyres are put back when it goes off.</summary>
+    [Runtime]
+    float showingDriftTimer;
+
+    [Runtime]
+    int shownCombo;
+
+    [Runtime]
+    int shownScore = -1;
+
+    /// <summary>True while drift mode is on. The previous tires are put back when it ends.</summary>
     [Runtime]
     bool isdrift;
 
@@ -66,7 +77,7 @@ public sealed partial class CarDrivePanel
         ShowDrift();
     }
 
-    /// <summary>The combo grows on the picture, too.</summary>
+    /// <summary>Shows the combo and the score. The combo's text grows with its value.</summary>
     void ShowDrift()
     {
         var combo = (int)(comboMultiplier * 10f + 0.01f);
@@ -82,7 +93,7 @@ public sealed partial class CarDrivePanel
         driftValueText.Text = PriceConvert.PriceConverter(shownScore);
     }
 
-    /// <summary>Tyres that slide, and nobody who helps.</summary>
+    /// <summary>Toggles drift mode: slippery tires and no driving aids.</summary>
     void DriftButtonClicked()
     {
         if (CurrentCar)

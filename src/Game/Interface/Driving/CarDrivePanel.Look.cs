@@ -8,7 +8,7 @@ public sealed partial class CarDrivePanel
 {
     const float ButtonSize = 62f;
 
-    /// <summary>Where the rows of a race begin beside the player's place.</summary>
+    /// <summary>Position of the text rows in a race, next to the player's place.</summary>
     internal const float RowsAt = Sizes.Edge + 180f;
 
     public static CarDrivePanel Add(Component canvas)
@@ -42,7 +42,7 @@ public sealed partial class CarDrivePanel
         return panel.Hidden();
     }
 
-    /// <summary>White figures stay readable on snow and before pale mountains.</summary>
+    /// <summary>Darkens the upper edge, so that white numbers stay readable in front of snow and pale mountains.</summary>
     static void Shade(Component all)
     {
         var shade = Kit.Fill(all, "Shade", Palette.BackLow with { A = 0.32f });
@@ -91,7 +91,7 @@ public sealed partial class CarDrivePanel
             CarDrivePanel.Corner(all, icon, name, key, control, place);
     }
 
-    /// <param name="place">Counted from the right.</param>
+    /// <param name="place">Position, counted from the right.</param>
     internal static Button Corner(Component all, Sprite icon, string name, string key, string control, int place)
     {
         var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize).At(1f, 1f, InCorner(place).X, InCorner(place).Y);

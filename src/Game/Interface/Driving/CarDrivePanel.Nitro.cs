@@ -4,21 +4,26 @@ namespace ZarnStudios;
 
 public sealed partial class CarDrivePanel
 {
-    /// <summary>A slide of some four seconds fills the bar.</summary>
+    /// <summary>A drift of about four seconds fills the bar.</summary>
     const float maxNitroValue = 2000f;
 
-    /// <summary>Share of the bar a second.</summary>
+    /// <summary>Share of the bar that is used per second.</summary>
     const float descreaseSpeedNitro = 1f / 4.5f;
 
-    /// <summary>Shares of the bar: above the first the button is free, below the second the sound ends.</summary>
-    const float LeastNitro = 0.2f,
-        NitroFades = 0.04f;
-    const float BarWidth = 380f,
-        BarHeight = 18f;
+    /// <summary>Share of the bar that is needed to start.</summary>
+    const float LeastNitro = 0.2f;
 
-    /// <summary>A second press while the bar's edge lies here makes the flame blue, or red.</summary>
-    static readonly (float Start, float End) Blue = (0.3f, 0.5f),
-        Red = (0.65f, 0.72f);
+    /// <summary>Share of the bar below which the sound stops.</summary>
+    const float NitroFades = 0.04f;
+
+    const float BarWidth = 380f;
+    const float BarHeight = 18f;
+
+    /// <summary>Range of the bar in which a second press turns the flame blue.</summary>
+    static readonly (float Start, float End) Blue = (0.3f, 0.5f);
+
+    /// <summary>Range of the bar in which a second press turns the flame red.</summary>
+    static readonly (float Start, float End) Red = (0.65f, 0.72f);
 
     [Authored]
     public TouchNos nitroButton = null!;
@@ -30,23 +35,34 @@ public sealed partial class CarDrivePanel
     public SceneObject nitroActive = null!;
 
     [Authored]
-    public Image nitroBar = null!,
-        blueBar = null!,
-        redBar = null!;
+    public Image nitroBar = null!;
 
-    /// <summary>Empty frames would only stand in the way: they come with the first nitro.</summary>
+    [Authored]
+    public Image blueBar = null!;
+
+    [Authored]
+    public Image redBar = null!;
+
+    /// <summary>Hidden until the player has nitro for the first time, because an empty bar would only be in the way.</summary>
     [Authored]
     public SceneObject nitroRail = null!;
 
     [Runtime]
-    float tmpDriftValue,
-        currentNitroValue;
+    float tmpDriftValue;
 
-    /// <summary>The bar burns; the second press was made; its sound is heard.</summary>
     [Runtime]
-    bool nitroDecreased,
-        secondnitroDecreased,
-        isNitroHeard;
+    float currentNitroValue;
+
+    /// <summary>True while nitro is being used.</summary>
+    [Runtime]
+    bool nitroDecreased;
+
+    /// <summary>Whether the player has already made the second press.</summary>
+    [Runtime]
+    bool secondnitroDecreased;
+
+    [Runtime]
+    bool isNitroHeard;
 
     internal bool IsNitroLit => nitroDecreased;
 
@@ -93,7 +109,9 @@ public sealed partial class CarDrivePanel
         Events.UIGamePlay.NosStopped.Call();
     }
 
-    /// <summary>Empty; or the car is gone, or a page hides the display: what is left stays for the next time.</summary>
+    /// <summary>
+    /// Ends the nitro because it's empty, the car has changed, or a page hides the display. What is left stays for the next time.
+    /// </summary>
     void EndNitro(Vehicle? car)
     {
         Hush();
@@ -122,7 +140,7 @@ public sealed partial class CarDrivePanel
         Events.UIGamePlay.NosStarted.Call();
     }
 
-    /// <summary>Well timed it colours the flame; in any case the button is locked until the bar is empty.</summary>
+    /// <summary>Colors the flame if the timing is right. In any case, the button is locked until the bar is empty.</summary>
     public void SecondNitroButtonClicked()
     {
         secondnitroDecreased = true;

@@ -4,17 +4,19 @@ namespace ZarnStudios;
 
 public sealed partial class CarDrivePanel
 {
-    /// <summary>Seconds left from which the clock warns.</summary>
+    /// <summary>Seconds left below which the clock warns the player.</summary>
     const float LittleTime = 10f;
 
     [Authored]
     public SceneObject parkPanel = null!;
 
     [Authored]
-    public TextLabel parkingRemTimeText = null!,
-        parkingCrashText = null!;
+    public TextLabel parkingRemTimeText = null!;
 
-    /// <summary>The level's time runs out, and the player has been told.</summary>
+    [Authored]
+    public TextLabel parkingCrashText = null!;
+
+    /// <summary>Whether the player has been warned that time is running out.</summary>
     [Runtime]
     bool isTimeShort;
 

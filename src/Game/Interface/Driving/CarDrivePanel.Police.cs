@@ -8,17 +8,21 @@ public sealed partial class CarDrivePanel
     [Authored]
     public SceneObject storyPanel = null!;
 
-    /// <summary>How nearly he is caught, and what must be used up before that grows.</summary>
+    /// <summary>How close the player is to being caught.</summary>
     [Authored]
-    public Image leftFillBarImage = null!,
-        rightFillBarImage = null!;
+    public Image leftFillBarImage = null!;
 
-    /// <summary>Those that have set out after the player, and metres to the nearest: as <see cref="Chase"/> knows them.</summary>
+    /// <summary>The player's head start, which has to be used up before the other bar grows.</summary>
+    [Authored]
+    public Image rightFillBarImage = null!;
+
+    /// <summary>The police cars that are chasing the player.</summary>
     public SimpleAICar[] policeCars => Chase.Current?.policeCars ?? [];
 
+    /// <summary>Returns the distance to the nearest police car, in meters.</summary>
     public float FindClosestPolice() => Chase.Current?.FindClosestPolice() ?? float.PositiveInfinity;
 
-    /// <summary>What the bars mean is decided by <see cref="Chase"/>.</summary>
+    /// <summary><see cref="Chase"/> decides what the bars mean.</summary>
     void ShowChase()
     {
         if (GamePlayManager.Mode != GameModeEnum.story)

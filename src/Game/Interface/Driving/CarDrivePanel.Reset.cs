@@ -7,7 +7,7 @@ namespace ZarnStudios;
 
 public sealed partial class CarDrivePanel
 {
-    /// <summary>The car of the race that the next reset is about.</summary>
+    /// <summary>Index of the race car that the next reset applies to.</summary>
     [Runtime]
     public int resetCarIndex;
 
@@ -18,7 +18,7 @@ public sealed partial class CarDrivePanel
         ResetVehicle();
     }
 
-    /// <summary>Back onto the road; in a parking level back to its start.</summary>
+    /// <summary>Puts the car back on the road, or back to the start of a parking level.</summary>
     public void ResetVehicle()
     {
         Events.UIGamePlay.ResetCar.Call();
@@ -31,7 +31,7 @@ public sealed partial class CarDrivePanel
     static Vehicle? CarOfRace(int index) =>
         RaceModeManager.Instance.Alive()?.spawnedRaceCars.ElementAtOrDefault(index)?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>();
 
-    /// <summary>A parking level has no track that a car could be put back on: whoever resets it gets here.</summary>
+    /// <summary>Makes the start of a parking level the place for resets, because there is no track to return to.</summary>
     static void TellStart(Vehicle car)
     {
         if (ParkModeManager.Instance.Alive()?.parkPrefab.Alive()?.parkClass.parkSpawnPoints is not [var start, ..])

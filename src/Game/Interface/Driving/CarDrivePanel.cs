@@ -8,20 +8,22 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnStudios;
 
-/// <summary>What a driver sees: speed, his place, and whatever else his mode asks of him.</summary>
+/// <summary>The driving display: speed, place, and whatever else the mode needs.</summary>
 public sealed partial class CarDrivePanel : UIBasePanel
 {
-    /// <summary>Seconds between two looks at the race; real time, since the last metres run slowly.</summary>
+    /// <summary>
+    /// Seconds between two updates of the race and the current car. In real time, because the last meters run in slow motion.
+    /// </summary>
     const float RefreshSeconds = 0.3f;
 
     const float GetOutKmh = 2f;
 
-    /// <summary>Who wants out while the car still rolls gets out as soon as it stands, if that is within so many seconds.</summary>
+    /// <summary>Seconds for which a request to get out waits for the car to stop.</summary>
     const float GetOutPatience = 2f;
 
     public static CarDrivePanel? Instance;
 
-    /// <summary>All but the buttons that leave: dimmed while a result shows.</summary>
+    /// <summary>The whole display; dimmed while a result is shown.</summary>
     [Authored]
     public CanvasGroup Everything = null!;
 
@@ -32,14 +34,22 @@ public sealed partial class CarDrivePanel : UIBasePanel
     internal TouchControls Controls = null!;
 
     [Authored]
-    public Button phoneButton = null!,
-        cameraChangeButton = null!,
-        restartButton = null!,
-        getOutCarButton = null!;
+    public Button phoneButton = null!;
 
     [Authored]
-    public SceneObject racePanel = null!,
-        nitroDriftArea = null!;
+    public Button cameraChangeButton = null!;
+
+    [Authored]
+    public Button restartButton = null!;
+
+    [Authored]
+    public Button getOutCarButton = null!;
+
+    [Authored]
+    public SceneObject racePanel = null!;
+
+    [Authored]
+    public SceneObject nitroDriftArea = null!;
 
     [Authored]
     internal SceneObject buttons = null!;
@@ -47,7 +57,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     [Authored]
     public Minimap Map = null!;
 
-    /// <summary>The car the player stands at.</summary>
+    /// <summary>The car next to the player.</summary>
     [Runtime]
     public SceneObject? tmpTarget;
 
@@ -60,7 +70,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     [Runtime]
     float wantsOutUntil;
 
-    /// <summary>The key that brought the display back doesn't press its buttons, too.</summary>
+    /// <summary>True in the first frame, so that the key that opened the display doesn't press its buttons, too.</summary>
     [Runtime]
     bool isFresh;
 
@@ -70,7 +80,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     [Runtime]
     bool isMeterAside;
 
-    /// <summary>The car that the display speaks of.</summary>
+    /// <summary>The car that the display shows.</summary>
     [Runtime]
     public Vehicle? CurrentCar { get; private set; }
 
@@ -80,7 +90,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         Instance = this;
     }
 
-    /// <summary>Where no page switcher shows it, and another button leads out.</summary>
+    /// <summary>Shows the display in a test scene, where no page switcher does so and another button leads out.</summary>
     public void ShowAlone()
     {
         SceneObject.SetActive(true);
@@ -109,21 +119,23 @@ public sealed partial class CarDrivePanel : UIBasePanel
         parkPanel.SetActive(GamePlayManager.Mode == GameModeEnum.parking);
         storyPanel.SetActive(GamePlayManager.Mode == GameModeEnum.story);
         var isOnMap = RaceModeManager.IsRace || GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.story;
-        Map.SceneObject.SetActive(isOnMap && GamePlayManager.Instance); // He has the map's camera.
+        Map.SceneObject.SetActive(isOnMap && GamePlayManager.Instance); // The manager has the map's camera.
         var drifts = GamePlayManager.Mode is not (GameModeEnum.story or GameModeEnum.parking or GameModeEnum.onlineRoom);
         nitroDriftArea.SetActive(drifts);
         driftButton.SceneObject.SetActive(drifts);
         CheckCamera();
     }
 
-    /// <summary>Who gets in again looks from behind.</summary>
+    /// <summary>Returns to the camera behind the car if the chosen one is no longer active, such as after getting in again.</summary>
     void CheckCamera()
     {
         if (cameraIndex > 0 && !(CurrentCar && CurrentCar.cameraArray[cameraIndex - 1].ActiveSelf))
             cameraIndex = 0;
     }
 
-    /// <summary>The city's map fills the whole picture; a race's lies between the instruments.</summary>
+    /// <summary>
+    /// Hides the other parts of the display while the city's map is open, which fills the screen. A race's map fits between them.
+    /// </summary>
     void ClearMap(bool isShown)
     {
         foreach (var part in (SceneObject[])[Meter.Group.SceneObject, nitroDriftArea, buttons])
@@ -132,7 +144,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
                 (group.Opacity, group.BlocksPointer) = isShown && GP_Environment.Instance ? (0f, false) : (1f, true);
     }
 
-    /// <summary>Nobody would end the nitro's sound behind a page.</summary>
+    /// <summary>Ends the nitro, because nothing would stop its sound while a page hides the display.</summary>
     protected override void OnDisabled()
     {
         if (nitroDecreased)
@@ -163,7 +175,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
             Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
     }
 
-    /// <summary>Nothing stands before a car that the camera shows from all sides. It does so only where no clock runs.</summary>
+    /// <summary>Fades out the display while the camera circles the car. The camera does so only in modes without a clock.</summary>
     void MakeWayForShowcase()
     {
         const float fadeSeconds = 0.4f;
@@ -185,7 +197,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         if (nitroDecreased)
             EndNitro(CurrentCar.Alive());
         if (isdrift && CurrentCar)
-            SwitchDrift(CurrentCar, false); // The player may get into it again.
+            SwitchDrift(CurrentCar, false); // The player may get into this car again.
         CurrentCar = car;
         (isdrift, tmpraceCPIndex, cameraIndex) = (false, 0, 0);
         cameraChangeButton.SceneObject.SetActive(car.Alive()?.cameraArray.Length > 0);
@@ -194,7 +206,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
             TellStart(car);
     }
 
-    // ---- Buttons, and the keys that press them ----
+    // ---- Buttons and their keys ----
 
     void ReadKeys()
     {
@@ -228,7 +240,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     }
 
     /// <summary>
-    /// Nobody leaves between the line and his result, nor while a cover hides the place: the phone would stop the time in which it comes.
+    /// Opens the phone, but not between the finish and the result, nor while a cover hides the place: the phone pauses the game, so neither
+    /// would go on.
     /// </summary>
     void PhoneButtonClicked()
     {
@@ -239,7 +252,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
             Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 
-    /// <summary>Only out of a car that stands, and where there is somewhere to go on foot.</summary>
+    /// <summary>Offers to get out only if the car stands still and the mode allows walking.</summary>
     void ShowWayOut()
     {
         var isOpen =
@@ -269,7 +282,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
             ToolkitBehaviour.Manager.ChangeCamera(cameraIndex);
     }
 
-    /// <summary>By touch the corner belongs to the right thumb.</summary>
+    /// <summary>
+    /// Moves the instrument to the corner in the interior view and while parking, but not with touch controls: that corner belongs to the
+    /// right thumb.
+    /// </summary>
     void PlaceMeter()
     {
         var isInside = cameraIndex > 0 && CurrentCar && CurrentCar.cameraArray[cameraIndex - 1] == CurrentCar.interiorCamera;
@@ -278,11 +294,11 @@ public sealed partial class CarDrivePanel : UIBasePanel
             Instrument.Place(Meter.Group, isMeterAside = isAside);
     }
 
-    /// <summary>Swells for a moment: something has changed.</summary>
+    /// <summary>Enlarges a part for a moment, to show that it has changed.</summary>
     static void Pulse(Component part)
     {
-        const float seconds = 0.6f,
-            more = 0.3f;
+        const float seconds = 0.6f;
+        const float more = 0.3f;
         Tween.Stop(part);
         Tween.Progress(seconds, share => part.Transform.LocalScale = new(1f + more * MathF.Sin(share * MathF.PI))).Unscaled().For(part);
     }

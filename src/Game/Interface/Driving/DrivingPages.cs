@@ -1,11 +1,11 @@
 namespace ZarnStudios;
 
-/// <summary>Puts the driver's display and all pages that follow a drive onto their canvases and gives them to the page switcher.</summary>
+/// <summary>Adds the driving display and all pages that follow a drive to their canvases, and hands them to the page switcher.</summary>
 public static class DrivingPages
 {
-    const int DisplayOrder = 10,
-        ChatOrder = 12,
-        PagesOrder = 15;
+    const int DisplayOrder = 10;
+    const int ChatOrder = 12;
+    const int PagesOrder = 15;
 
     public static void Place(GamePlayUIManager pages)
     {
@@ -34,7 +34,7 @@ public static class DrivingPages
         OfferFigures(pages);
     }
 
-    /// <summary>Where a script stands after a drive.</summary>
+    /// <summary>Tells scripts which page after a drive is open.</summary>
     static void OfferFigures(GamePlayUIManager pages)
     {
         var figures = Game.Current.Figures;

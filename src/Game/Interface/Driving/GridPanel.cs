@@ -3,12 +3,13 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Introduces the rivals' cars while the camera passes along the grid: the one it is at. Whoever waits for others there finds the way home.
+/// Labels the rival's car that the camera is passing on the starting grid. Also offers the phone, so that a player who waits there for
+/// others can leave.
 /// </summary>
-[CallOrder(65)] // The camera has moved.
+[CallOrder(65)] // After the camera has moved.
 public sealed class GridPanel : Component
 {
-    /// <summary>Metres from the camera.</summary>
+    /// <summary>Maximum distance from the camera, in meters.</summary>
     const float Reach = 13f;
 
     [Authored]
@@ -23,7 +24,9 @@ public sealed class GridPanel : Component
     [Runtime]
     CarProperties? shown;
 
-    /// <summary>Since the last frame, at least: the key that closed the phone doesn't open it again.</summary>
+    /// <summary>
+    /// Whether the phone's button could be reached in the last frame. Prevents the key that closed the phone from opening it again.
+    /// </summary>
     [Runtime]
     bool isInFront;
 
@@ -35,7 +38,7 @@ public sealed class GridPanel : Component
         Hear(PhoneButton.OnClick, Events.UIGamePlay.PhoneButtonClicked.Call);
     }
 
-    /// <summary>Between the loading page and the moment when all are let go.</summary>
+    /// <summary>True from the end of loading until the race starts.</summary>
     public bool IsOnGrid => seenBy && RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.IsUncovered == true;
 
     protected override void OnFrame()

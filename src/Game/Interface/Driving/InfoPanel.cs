@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A sign over a car: what it is and how strong.</summary>
-[CallOrder(70)] // The camera has moved.
+/// <summary>A sign above a car that shows its name, class and performance points.</summary>
+[CallOrder(70)] // After the camera has moved.
 public sealed class InfoPanel : Component
 {
-    /// <summary>Metres over the car's middle.</summary>
+    /// <summary>Height above the car's center, in meters.</summary>
     const float Height = 1.9f;
 
     [Authored]
-    public TextLabel carNameText = null!,
-        carPowerText = null!;
+    public TextLabel carNameText = null!;
+
+    [Authored]
+    public TextLabel carPowerText = null!;
 
     [Authored]
     public Image carLogoImage = null!;

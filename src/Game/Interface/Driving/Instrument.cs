@@ -5,20 +5,24 @@ using static Rigwork.UI.VehicleUIController.SpeedMeter;
 
 namespace ZarnStudios;
 
-/// <summary>The round instrument below the middle of the picture: an arc of revs, speed and gear, and what helps the driver.</summary>
+/// <summary>Builds the round instrument at the bottom of the screen, which shows revs, speed, gear, signals and driving aids.</summary>
 static class Instrument
 {
-    const float Size = 262f,
-        Line = 15f;
+    const float Size = 262f;
+    const float Line = 15f;
 
-    /// <summary>The whole instrument's size: larger, it would stand on the road just where the eyes rest.</summary>
+    /// <summary>Scale of the whole instrument. If it were larger, it would cover the road just where the player looks.</summary>
     const float Scale = 0.8f;
 
-    /// <summary>Degrees from the top at which the arc begins, and its share of the whole round.</summary>
-    const float From = 232f,
-        Share = 256f / 360f;
+    /// <summary>Angle at which the arc begins, in degrees from the top.</summary>
+    const float From = 232f;
 
-    /// <summary>Below the middle; or in the corner, as from the driver's seat the wheel and the car's own instruments are there.</summary>
+    /// <summary>Share of a full circle that the arc covers.</summary>
+    const float Share = 256f / 360f;
+
+    /// <summary>
+    /// Places the instrument at the bottom center, or in the corner if the center shows the steering wheel and the car's own instruments.
+    /// </summary>
     public static void Place(RectTransform group, bool isAside) => group.At(isAside ? 1f : 0.5f, 0f, isAside ? -Sizes.Edge : 0f, 42f);
 
     public static VehicleUIController.SpeedMeter Build(Component parent)

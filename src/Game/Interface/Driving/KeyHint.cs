@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Names a key, or the gamepad's control while one is in hand. Without a name for that, and for fingers, it isn't drawn.</summary>
+/// <summary>Names a key, or the gamepad's control while a gamepad is in use. Hidden with touch controls, and if there is no name.</summary>
 public sealed class KeyHint : Component
 {
     public const float LargeSize = 64f;
@@ -10,8 +10,8 @@ public sealed class KeyHint : Component
 
     [Authored]
     public Image Plate = null!;
-    public string KeyName = "",
-        ControlName = "";
+    public string KeyName = "";
+    public string ControlName = "";
 
     protected override void OnFrame()
     {
@@ -22,15 +22,15 @@ public sealed class KeyHint : Component
         Plate.Enabled = Label.Text.Length > 0;
     }
 
-    /// <summary>On a button that takes no focus.</summary>
+    /// <summary>Adds a hint to a button that takes no focus.</summary>
     public static KeyHint Add(Component button, string key, string control) =>
         Add(Kit.Fill(button, "Key", Palette.BackLow with { A = 0.6f }, 7f).Sized(58f, 26f), 18f, key, control);
 
-    /// <summary>By itself, like the key's own cap.</summary>
+    /// <summary>Adds a hint of its own that looks like a key.</summary>
     public static KeyHint AddLarge(Component row, string key, string control)
     {
-        const float fontSize = 30f,
-            letterWidth = 17f;
+        const float fontSize = 30f;
+        const float letterWidth = 17f;
         var cap = Kit.Fill(row, "Key", Palette.Text, 12f)
             .Sized(LargeSize + (Math.Max(key.Length, control.Length) - 1) * letterWidth, LargeSize);
         var hint = Add(cap, fontSize, key, control);

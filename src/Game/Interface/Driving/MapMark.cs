@@ -2,21 +2,22 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A sign or an arrow on the map; on the whole map they are larger.</summary>
+/// <summary>A sign or an arrow on the map. It's larger on the full map.</summary>
 public sealed class MapMark : Component
 {
-    /// <summary>Above the map, below the arrows that drive over it; metres.</summary>
+    /// <summary>Height in meters: above the map, but below the arrows that drive across it.</summary>
     const float Height = 0f;
+
     const float Radius = 11f;
     const int Sides = 20;
 
-    public static readonly Color Police = new(0.22f, 0.46f, 0.95f),
-        Bank = new(0.95f, 0.78f, 0.3f),
-        Board = new(1f, 0.36f, 0.3f),
-        Goal = Palette.Gem,
-        OwnCar = Palette.Good;
+    public static readonly Color Police = new(0.22f, 0.46f, 0.95f);
+    public static readonly Color Bank = new(0.95f, 0.78f, 0.3f);
+    public static readonly Color Board = new(1f, 0.36f, 0.3f);
+    public static readonly Color Goal = Palette.Gem;
+    public static readonly Color OwnCar = Palette.Good;
 
-    /// <summary>Where everything is large, it is larger still: one looks for oneself first.</summary>
+    /// <summary>Whether the mark is enlarged even more on the full map. Players look for their own position first.</summary>
     public bool StandsOut { get; set; }
 
     public static void SizeAll(float size)
@@ -26,7 +27,7 @@ public sealed class MapMark : Component
             mark.Transform.LocalScale = new(mark.StandsOut && size > 1f ? size * more : size);
     }
 
-    /// <summary>A dot with a white rim, above all streets.</summary>
+    /// <summary>Adds a dot with a white rim, drawn above all streets.</summary>
     public static SceneObject Add(Transform parent, Vector3 place, Color color)
     {
         var mark = new SceneObject("Map sign", parent) { Layer = Layers.Map };

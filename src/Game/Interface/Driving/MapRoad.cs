@@ -3,11 +3,11 @@ using Rigwork.AI;
 
 namespace ZarnStudios;
 
-/// <summary>A path as a flat ribbon that only the map shows.</summary>
+/// <summary>Draws a path as a flat ribbon that only the map shows.</summary>
 static class MapRoad
 {
-    /// <param name="points">How many of the path's points are taken, from its beginning on; all of them make a ring.</param>
-    /// <param name="height">The same height for all of it; none follows the road.</param>
+    /// <param name="points">Number of points to use, counted from the start of the path. If it's all of them, the ribbon is closed.</param>
+    /// <param name="height">Height of the whole ribbon. If null, it follows the road.</param>
     public static SceneObject Add(Transform? parent, VehicleAIPath path, Material paint, float width, int points, float? height = null)
     {
         var builder = new MeshBuilder();

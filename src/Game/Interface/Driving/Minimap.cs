@@ -4,46 +4,47 @@ using Rigwork.AI;
 namespace ZarnStudios;
 
 /// <summary>
-/// The round map of the driver's display: the race's road as a flat ribbon with an arrow for each car, seen from above by a camera
-/// that draws nothing else.
+/// The round map of the driving display. A camera that draws nothing else looks down on the race's road, drawn as a flat ribbon, and an
+/// arrow for each car.
 /// </summary>
 public sealed class Minimap : Component
 {
-    const float Size = 250f,
-        RoadWidth = 16f;
+    const float Size = 250f;
+    const float RoadWidth = 16f;
 
-    /// <summary>How large arrows and signs are on the whole map, beside the small one.</summary>
+    /// <summary>Size of arrows and signs on the full map, relative to the small map.</summary>
     const float MarksOnWholeMap = 0.42f;
 
-    /// <summary>Units from the picture's lower edge.</summary>
+    /// <summary>Distance from the lower edge, in canvas units.</summary>
     const float Up = Sizes.Edge - 16f;
+
     static readonly Material Road = new("Map road") { Kind = SurfaceKind.Unlit, Color = new(0.62f, 0.68f, 0.78f) };
 
     [Authored]
     public Image Picture = null!;
 
-    /// <summary>Shows the map over the whole picture, and takes it away again.</summary>
+    /// <summary>Opens and closes the full map.</summary>
     [Authored]
     public Button Whole = null!;
 
-    /// <summary>What the signs of the city's map mean: in the place of the small map.</summary>
+    /// <summary>Explains the signs of the city's map. Takes the place of the small map.</summary>
     [Authored]
     public SceneObject Legend = null!;
 
-    /// <summary>How the whole map is left.</summary>
+    /// <summary>Shows how to close the full map.</summary>
     [Authored]
     public SceneObject WayBack = null!;
 
     [Authored]
     public KeyHint Hint = null!;
 
-    /// <summary>Units that it stands higher by touch, over what the left thumb needs.</summary>
+    /// <summary>Canvas units by which the map moves up with touch controls, to make room for the left thumb.</summary>
     public float HigherByTouch;
 
     [Runtime]
     bool isWhole;
 
-    /// <summary>The size of the picture into which the whole map was fitted.</summary>
+    /// <summary>Window size for which the full map was arranged.</summary>
     [Runtime]
     (int Width, int Height) fitted;
 
@@ -58,12 +59,14 @@ public sealed class Minimap : Component
     protected override void OnEnabled()
     {
         Hear(Whole.OnClick, () => ShowWhole(!isWhole));
-        // In the city that button gets out of the car; there the phone opens the map.
+        // In the city, that control is for getting out of the car, and the map is opened with the phone.
         Hint.ControlName = RaceModeManager.IsRace ? "Up" : "";
         Switch(true);
     }
 
-    /// <summary>The keys that lead back close the whole map, and then mean nothing else.</summary>
+    /// <summary>
+    /// Closes the full map if a key for going back was pressed. Returns true in that case, because the key mustn't do anything else.
+    /// </summary>
     public bool IsLeftByKey()
     {
         if (!isWhole)
@@ -108,12 +111,12 @@ public sealed class Minimap : Component
         );
     }
 
-    /// <summary>All of the track, lying along the picture and clear of the display around it.</summary>
+    /// <summary>Shows the whole track, lengthwise and clear of the display around it.</summary>
     void Fit()
     {
-        const float margin = 1.75f,
-            higher = 0.15f,
-            height = 300f;
+        const float margin = 1.75f;
+        const float higher = 0.15f;
+        const float height = 300f;
         if (GPCameraManager.Instance.Alive()?.mapCamera.Alive() is not { } map)
             return;
         if (GP_Environment.Instance)
@@ -130,12 +133,12 @@ public sealed class Minimap : Component
         map.Transform.Position = track.Centre + Vector3.UnitY * height - map.Transform.Up * (higher * map.OrthographicSize);
     }
 
-    /// <summary>North is up; in a narrow window, too, there is room for the legend beside it.</summary>
+    /// <summary>Shows the whole city with north up, and leaves room for the legend even in a narrow window.</summary>
     static void FitCity(Camera map)
     {
-        const float height = 800f,
-            margin = 1.04f,
-            shareOfWidth = 0.72f;
+        const float height = 800f;
+        const float margin = 1.04f;
+        const float shareOfWidth = 0.72f;
         var area = CityMapSheet.Area;
         map.Transform.EulerAngles = new(90f, 0f, 0f);
         map.OrthographicSize = margin * 0.5f * MathF.Max(area.Size.Z, area.Size.X / (shareOfWidth * map.Aspect));
@@ -154,7 +157,7 @@ public sealed class Minimap : Component
 
     protected override void OnFrame()
     {
-        // The map may be a frame old: that halves what it costs.
+        // Render the map only every other frame, which halves its cost.
         if (Above is { } camera)
             camera.Enabled = !camera.Enabled;
         if (Game.Current.Input[Key.M].WentDown && !Game.Current.Interface.IsTyping)
@@ -194,8 +197,8 @@ public sealed class Minimap : Component
 
     static SceneObject AddLegend(Component frame)
     {
-        const float row = 44f,
-            dot = 24f;
+        const float row = 44f;
+        const float dot = 24f;
         var legend = Kit.Area(frame, "Legend").Filling();
         Row("Cash board", MapMark.Board, 0);
         Row("Police station", MapMark.Police, 1);

@@ -2,16 +2,17 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A player's arrow on the minimap. Cars' are off until they are let go.</summary>
+/// <summary>Creates the arrows of players and their cars on the minimap. They are inactive at first.</summary>
 public static class MinimapArrow
 {
-    /// <summary>Metres over the car, so that no bridge hides it; and its size.</summary>
-    const float Height = 30f,
-        Length = 13f,
-        HalfWidth = 8f;
+    /// <summary>Height above the car, in meters, so that no bridge hides the arrow.</summary>
+    const float Height = 30f;
 
-    static readonly Material Own = Paint(Palette.Accent),
-        Others = Paint(Palette.Text);
+    const float Length = 13f;
+    const float HalfWidth = 8f;
+
+    static readonly Material Own = Paint(Palette.Accent);
+    static readonly Material Others = Paint(Palette.Text);
 
     public static SceneObject Add(Transform car, bool isOwn)
     {

@@ -2,28 +2,35 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A police car that the driver doesn't see: its name under the two lamps that it has on its roof, and an arrow towards it.</summary>
+/// <summary>Points to a police car that the player can't see: the word POLICE below two flashing lights, and an arrow.</summary>
 public sealed class PoliceMark : Component
 {
-    /// <summary>Canvas units from the picture's middle: between the car and the speedometer, and well beside it.</summary>
-    const float Aside = 430f,
-        Below = 212f;
-    const float Width = 132f,
-        Height = 60f,
-        ArrowSize = 34f,
-        ArrowAside = 84f,
-        ArrowBelow = 46f;
+    /// <summary>Horizontal distance from the center of the screen, in canvas units.</summary>
+    const float Aside = 430f;
 
-    /// <summary>A second, slow enough for sensitive eyes; and what is left of the lamp that isn't on.</summary>
-    const float Flashes = 1.5f,
-        Dark = 0.25f;
+    /// <summary>Vertical distance from the center of the screen, in canvas units: between the car and the speedometer.</summary>
+    const float Below = 212f;
 
-    static readonly Color blue = new(0.16f, 0.42f, 1f),
-        red = new(1f, 0.12f, 0.16f);
+    const float Width = 132f;
+    const float Height = 60f;
+    const float ArrowSize = 34f;
+    const float ArrowAside = 84f;
+    const float ArrowBelow = 46f;
+
+    /// <summary>Flashes per second, slow enough for photosensitive players.</summary>
+    const float Flashes = 1.5f;
+
+    /// <summary>Opacity of the light that is off.</summary>
+    const float Dark = 0.25f;
+
+    static readonly Color blue = new(0.16f, 0.42f, 1f);
+    static readonly Color red = new(1f, 0.12f, 0.16f);
 
     [Authored]
-    public Image Blue = null!,
-        Red = null!;
+    public Image Blue = null!;
+
+    [Authored]
+    public Image Red = null!;
 
     [Authored]
     public RectTransform Arrow = null!;
@@ -31,7 +38,7 @@ public sealed class PoliceMark : Component
     [Authored]
     public CanvasGroup Group = null!;
 
-    /// <param name="angle">Radians from straight ahead, to the right.</param>
+    /// <param name="angle">Direction in radians from straight ahead, positive to the right.</param>
     /// <param name="strength">0 to 1.</param>
     public void Show(float angle, float strength)
     {

@@ -3,22 +3,26 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Police that chase the driver are mostly behind him, where he doesn't look: around his car stands a mark on the side from which each
-/// of the nearest comes, the stronger the nearer it is. What he sees himself has none.
+/// Marks the directions from which the nearest police cars are coming, since most chase the player from behind. The nearer the car, the
+/// stronger its mark. Cars that the player can see have none.
 /// </summary>
 public sealed class PoliceMarks : Component
 {
     const int Most = 3;
 
-    /// <summary>Metres from which one shows, and at which it is as strong as it gets.</summary>
-    const float Farthest = 70f,
-        Nearest = 10f;
+    /// <summary>Distance, in meters, within which a police car is marked.</summary>
+    const float Farthest = 70f;
 
-    /// <summary>Degrees from straight ahead up to which he sees them, and between two marks: nearer ones would cover each other.</summary>
-    const float InSight = 38f,
-        Apart = 30f;
+    /// <summary>Distance, in meters, at which a mark reaches its full strength.</summary>
+    const float Nearest = 10f;
 
-    /// <summary>Metres that he looks from behind his car.</summary>
+    /// <summary>Angle from straight ahead, in degrees, within which the player sees a police car without a mark.</summary>
+    const float InSight = 38f;
+
+    /// <summary>Minimum angle between two marks, in degrees. Closer ones would cover each other.</summary>
+    const float Apart = 30f;
+
+    /// <summary>Distance of the camera behind the car, in meters.</summary>
     const float EyeBehind = 6f;
 
     [Authored]
@@ -59,7 +63,7 @@ public sealed class PoliceMarks : Component
         }
     }
 
-    /// <summary>Degrees from straight ahead.</summary>
+    /// <summary>Returns the angle from straight ahead, in degrees.</summary>
     static float AngleTo(Vector3 way, Component own) =>
         Util.AngleBetween(Util.HorizontalAngle(own.Transform.Forward), Util.HorizontalAngle(way));
 

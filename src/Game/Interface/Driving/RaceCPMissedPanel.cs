@@ -3,11 +3,11 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>Counts down until the car is put back before a missed checkpoint.</summary>
+/// <summary>Counts down until the car is put back in front of a missed checkpoint.</summary>
 public sealed class RaceCPMissedPanel : UIBasePanel
 {
-    const float FadeSeconds = 0.2f,
-        HoldSeconds = 0.6f;
+    const float FadeSeconds = 0.2f;
+    const float HoldSeconds = 0.6f;
     static readonly string[] Counts = ["3", "2", "1"];
 
     [Authored]

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The banner at the top of the picture: stays until its bar has run down.</summary>
+/// <summary>The banner at the top of the screen. It stays until its timer bar has run out.</summary>
 public sealed class TopPopupPanel : Component
 {
     public enum TopPopupEnum
@@ -11,13 +11,15 @@ public sealed class TopPopupPanel : Component
     }
 
     [Authored]
-    public Image timerBarImage = null!,
-        BG = null!;
+    public Image timerBarImage = null!;
+
+    [Authored]
+    public Image BG = null!;
 
     [Authored]
     public TextLabel descText = null!;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the banner stays.</summary>
     public float timer = 12f;
 
     [Runtime]

@@ -5,22 +5,22 @@ using static Rigwork.UI.VehicleUIController;
 
 namespace ZarnStudios;
 
-/// <summary>The on-screen controls: they come with the first touch and go with the first key.</summary>
+/// <summary>The on-screen controls. They appear with the first touch, and disappear with the first key.</summary>
 [CallOrder(-5)]
 sealed class TouchControls : Component
 {
     public const float Opacity = 0.4f;
-    const float PadSize = 168f,
-        WheelSize = 330f,
-        Gap = 26f;
+    const float PadSize = 168f;
+    const float WheelSize = 330f;
+    const float Gap = 26f;
 
-    /// <summary>Units that steering takes at the left, from the edge's margin up.</summary>
+    /// <summary>Height of the steering controls above the margin, in canvas units.</summary>
     public const float Height = WheelSize + Gap;
 
     [Runtime]
     public MobileInputPreset[] Presets { get; private set; } = [];
 
-    /// <summary>Seen while the player changes gears himself.</summary>
+    /// <summary>The buttons for changing gears, visible only with a manual transmission.</summary>
     [Runtime]
     readonly List<SceneObject> gears = [];
 
@@ -32,7 +32,7 @@ sealed class TouchControls : Component
                 pad.SetActive(ToolkitBehaviour.Settings.ManualTransmission);
     }
 
-    /// <summary>Whether the player uses the glass or something else shows in what he does.</summary>
+    /// <summary>Turns touch controls on or off, depending on the latest input.</summary>
     public static void FollowDevices()
     {
         var settings = ToolkitBehaviour.Settings;
@@ -47,7 +47,7 @@ sealed class TouchControls : Component
         var area = Kit.Area(parent, "Touch controls").Filling();
         return area.SceneObject.AddComponent<TouchControls>(c =>
         {
-            // The place before the two that the player can choose stays free.
+            // The first preset stays empty. The player chooses between the other two.
             c.Presets = new MobileInputPreset[ArrowsPreset + 1];
             c.Presets[0] = new();
             c.Presets[WheelPreset] = c.Layout(area, "Wheel", static group =>
@@ -80,8 +80,8 @@ sealed class TouchControls : Component
         };
     }
 
-    /// <param name="side">0 for the left of the window, 1 for the right.</param>
-    /// <param name="place">Counted from that edge.</param>
+    /// <param name="side">0 for the left side of the window, 1 for the right.</param>
+    /// <param name="place">Position, counted from that side.</param>
     static TouchPad AddPad(Component group, Sprite icon, string name, float side, int place, int row = 0)
     {
         var away = Sizes.Edge + place * (PadSize + Gap);

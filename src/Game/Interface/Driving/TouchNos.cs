@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The nitro button: the first press lights it, the second one wants to be well timed.</summary>
+/// <summary>The nitro button. The first press starts the nitro, and a well-timed second press colors the flame.</summary>
 public sealed class TouchNos : Component, IPressable
 {
     [Authored]
@@ -13,7 +13,7 @@ public sealed class TouchNos : Component, IPressable
 
     public void Press()
     {
-        // A key presses it also where no nitro burns; what an earlier drive left would never end there.
+        // Keys call this even in modes without nitro, where nitro left from an earlier drive would never end.
         if (!Group.Interactable || !SceneObject.ActiveInHierarchy)
             return;
         if (Display.IsNitroLit)

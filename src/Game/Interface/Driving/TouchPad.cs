@@ -2,7 +2,7 @@ using Rigwork.UI;
 
 namespace ZarnStudios;
 
-/// <summary>A pedal under a finger. Several are held at once, so it looks at the fingers itself.</summary>
+/// <summary>An on-screen pedal. Several can be held at once, so each one checks the touches itself.</summary>
 sealed class TouchPad : Component, ITouchControl
 {
     [Authored]
@@ -12,8 +12,10 @@ sealed class TouchPad : Component, ITouchControl
     int frame = -1;
 
     [Runtime]
-    bool isHeld,
-        wasHeld;
+    bool isHeld;
+
+    [Runtime]
+    bool wasHeld;
 
     public float Value => IsHeld ? 1f : 0f;
     public bool IsHeld
@@ -45,7 +47,7 @@ sealed class TouchPad : Component, ITouchControl
 
     protected override void OnFrame() => Look();
 
-    /// <summary>Once a frame, whoever asks first.</summary>
+    /// <summary>Updates the state, at most once per frame.</summary>
     void Look()
     {
         if (frame == Time.Frame)

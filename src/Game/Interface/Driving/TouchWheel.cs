@@ -3,12 +3,14 @@ using Rigwork.UI;
 
 namespace ZarnStudios;
 
-/// <summary>A steering wheel that a finger turns; let go, it comes back.</summary>
+/// <summary>An on-screen steering wheel that returns to the center when released.</summary>
 sealed class TouchWheel : Component
 {
-    /// <summary>Degrees of a full turn of the road wheels, and degrees a second back to the middle.</summary>
-    const float FullLock = 110f,
-        Return = 500f;
+    /// <summary>Angle of the wheel at full lock, in degrees.</summary>
+    const float FullLock = 110f;
+
+    /// <summary>Speed at which the released wheel returns, in degrees per second.</summary>
+    const float Return = 500f;
 
     [Authored]
     public Transform Mark = null!;
@@ -19,10 +21,13 @@ sealed class TouchWheel : Component
     [Runtime]
     int? finger;
 
-    /// <summary>Degrees: where the finger was on the rim, and how far the wheel is turned to the right.</summary>
+    /// <summary>Angle of the finger on the rim, in degrees.</summary>
     [Runtime]
-    float grip,
-        turned;
+    float grip;
+
+    /// <summary>Angle of the wheel, in degrees to the right.</summary>
+    [Runtime]
+    float turned;
 
     public ITouchControl Left => field ??= new Side(this, -1f);
     public ITouchControl Right => field ??= new Side(this, 1f);
@@ -63,7 +68,7 @@ sealed class TouchWheel : Component
         Mark.LocalEulerAngles = new(0f, 0f, -turned);
     }
 
-    /// <summary>Half of its way.</summary>
+    /// <summary>One direction of the wheel, as a control of its own.</summary>
     sealed class Side(TouchWheel wheel, float sign) : ITouchControl
     {
         public float Value => Math.Clamp(sign * wheel.Turned / FullLock, 0f, 1f);

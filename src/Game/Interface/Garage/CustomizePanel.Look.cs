@@ -6,8 +6,8 @@ public sealed partial class CustomizePanel
 {
     public static CustomizePanel Add(Component canvas)
     {
-        const float top = Sizes.TopBarHeight + 20f,
-            gap = 10f;
+        const float top = Sizes.TopBarHeight + 20f;
+        const float gap = 10f;
         var page = LobbyLook.Page(canvas, "Customize");
         var kinds = Kit.Column(page, "Categories", gap)
             .Sized(CustomizeParentPrefab.Width, CarLook.All.Length * (CustomizeParentPrefab.Height + gap))
@@ -24,7 +24,7 @@ public sealed partial class CustomizePanel
 
         var cart = Kit.Column(page, "Cart", 12f).Sized(CustomizeShopPrefab.Width, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
         cart.SceneObject.AddComponent<ContentFitter>();
-        cart.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f; // As high as what it holds.
+        cart.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f; // As tall as its content.
         var rows = Kit.Column(cart, "Rows", 10f);
         var buy = Kit.Button(cart, "BUY", ButtonStyle.Accent).Sized(CustomizeShopPrefab.Width, 92f).AsMain();
         buy.SceneObject.AddComponent<CanvasGroup>();

@@ -4,8 +4,8 @@ using Nimbo.UI;
 namespace ZarnStudios;
 
 /// <summary>
-/// The paint shop: paint, rims and body parts are tried on the player's car. What he doesn't own yet goes into a cart, at
-/// most one thing of each kind; leaving puts the car back.
+/// The paint shop, where the player tries paints, rims and body parts on a car. Items not owned yet go into a cart, at most one of each
+/// kind. Leaving the page removes them from the car.
 /// </summary>
 public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
 {
@@ -18,8 +18,10 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
     public ScrollView parts = null!;
 
     [Authored]
-    public RectTransform customizePrefabRoot = null!,
-        customizeShopPrefabRoot = null!;
+    public RectTransform customizePrefabRoot = null!;
+
+    [Authored]
+    public RectTransform customizeShopPrefabRoot = null!;
 
     [Authored]
     public Button buyButton = null!;
@@ -31,7 +33,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
     [Runtime]
     public List<CustomizePrefab> customizePrefabList = [];
 
-    /// <summary>The cart, in the order in which it was filled.</summary>
+    /// <summary>The cart, in the order in which items were added.</summary>
     [Runtime]
     public List<CustomizeShopPrefab> customizeShopPrefabList = [];
 
@@ -55,7 +57,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
 
     public void Init() => Open(CarLook.BodyColor.Category);
 
-    /// <summary>After a purchase: the shelf before which the player stands.</summary>
+    /// <summary>Reopens the current category after a purchase.</summary>
     public void OpenAgain() =>
         Open(Array.Find(categories, static one => one.selectedGO.ActiveSelf)?.customizeCatalogStr ?? CarLook.BodyColor.Category);
 
@@ -92,7 +94,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
             row.SetSelected(row.Item.ItemID == itemID);
     }
 
-    /// <summary>It is on the car at once; what the player owns stays on it.</summary>
+    /// <summary>Shows the item on the car. An item that the player owns is also saved, and any other goes into the cart.</summary>
     public void Choose(CustomizePrefab row)
     {
         if (CarManager.ChosenCarId is not { } car)
@@ -110,13 +112,13 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
 
     // ---- The cart ----
 
-    /// <summary>What of a kind is in the cart for this car; null when there is nothing.</summary>
+    /// <summary>Returns the item of this category that is in the cart for this car, or null.</summary>
     public string? TriedOn(string car, string category) =>
         customizeShopPrefabList
             .Find(row => row.categoryName == category && row.itemID.EndsWith("_" + car, StringComparison.Ordinal))
             ?.itemID;
 
-    /// <summary>The car gets back what it had in its place.</summary>
+    /// <summary>Removes an item from the cart, and puts the stored one back on the car.</summary>
     void RemoveItem(string itemID)
     {
         if (customizeShopPrefabList.Find(row => row.itemID == itemID) is not { } row || CarManager.ChosenCarId is not { } car)
@@ -136,7 +138,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         CheckBuyButton();
     }
 
-    /// <summary>Whoever can't pay all of it can't buy.</summary>
+    /// <summary>Updates the totals, and disables the button if the player can't afford everything.</summary>
     public void CheckBuyButton()
     {
         var canPay = true;
@@ -151,7 +153,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         (buyButton.Interactable, buyButton.GetComponent<CanvasGroup>()!.Opacity) = (canPay, canPay ? 1f : 0.5f);
     }
 
-    /// <summary>What the player's car has for good.</summary>
+    /// <summary>Returns the item that is stored for the player's car.</summary>
     public static string StoredPart(string category) =>
         TitleDataManager.Instance.Alive() is { } save && CarLook.Of(category) is { } look ? save.StoredItem(look) : "";
 }

@@ -3,8 +3,8 @@ namespace ZarnStudios;
 /// <summary>Opens one category of the paint shop.</summary>
 public sealed class CustomizeParentPrefab : Component
 {
-    public const float Width = 200f,
-        Height = 72f;
+    public const float Width = 200f;
+    public const float Height = 72f;
 
     public string customizeCatalogStr = "";
 

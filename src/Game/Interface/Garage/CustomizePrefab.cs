@@ -2,18 +2,22 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>A paint or part to try on the car.</summary>
+/// <summary>A paint or part that can be tried on the car.</summary>
 public sealed class CustomizePrefab : Component
 {
     public const float Width = 350f;
-    const float PaintHeight = 96f,
-        PartHeight = 150f,
-        IconSize = 60f;
+    const float PaintHeight = 96f;
+    const float PartHeight = 150f;
+    const float IconSize = 60f;
 
     [Authored]
-    public Image picture = null!,
-        shade = null!,
-        drop = null!;
+    public Image picture = null!;
+
+    [Authored]
+    public Image shade = null!;
+
+    [Authored]
+    public Image drop = null!;
 
     [Authored]
     public TextLabel nameText = null!;
@@ -22,8 +26,10 @@ public sealed class CustomizePrefab : Component
     public PriceTag priceTag = null!;
 
     [Authored]
-    public SceneObject selectedImage = null!,
-        ownedImage = null!;
+    public SceneObject selectedImage = null!;
+
+    [Authored]
+    public SceneObject ownedImage = null!;
 
     [Runtime]
     public NimboItem Item { get; private set; } = null!;
@@ -42,7 +48,7 @@ public sealed class CustomizePrefab : Component
         picture.SceneObject.SetActive(!isPaint);
         shade.SceneObject.SetActive(!isPaint);
         this.Sized(Width, isPaint ? PaintHeight : PartHeight);
-        // Beside the paint's drop; under the part's picture, in one line.
+        // A paint has its text beside the color drop, a part in one line below the picture.
         if (!isPaint)
         {
             nameText.Sized(Width - 160f).At(0f, 0f, 16f, 10f);

@@ -5,9 +5,9 @@ namespace ZarnStudios;
 /// <summary>A part in the cart of the paint shop.</summary>
 public sealed partial class CustomizeShopPrefab : Component
 {
-    public string itemID = "",
-        displayName = "",
-        categoryName = "";
+    public string itemID = "";
+    public string displayName = "";
+    public string categoryName = "";
     public int price;
     public CurrencyPanel.CurrencyEnum currencyEnum;
 }

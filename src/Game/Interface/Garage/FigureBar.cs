@@ -1,10 +1,10 @@
 namespace ZarnStudios;
 
-/// <summary>One of a car's figures: a number that runs to its value, a bar that grows with it, and what an upgrade would add.</summary>
+/// <summary>One of a car's stats: a number that counts up to its value, a bar, and the gain from an upgrade.</summary>
 public sealed class FigureBar : Component
 {
-    const float Seconds = 0.6f,
-        BarHeight = 14f;
+    const float Seconds = 0.6f;
+    const float BarHeight = 14f;
 
     [Authored]
     public RollingNumber Amount = null!;
@@ -13,8 +13,10 @@ public sealed class FigureBar : Component
     public TextLabel Gain = null!;
 
     [Authored]
-    public Image Fill = null!,
-        GainFill = null!;
+    public Image Fill = null!;
+
+    [Authored]
+    public Image GainFill = null!;
 
     /// <param name="full">The value that fills the bar.</param>
     public void Show(int value, int gain, float full)

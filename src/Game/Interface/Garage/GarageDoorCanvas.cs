@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Five cars stand in the garage at a time: which of its pages is shown, and the way to the next one.</summary>
+/// <summary>Shows which page of the garage is open, and leads to the next one. Each page has room for five cars.</summary>
 public sealed class GarageDoorCanvas : Component
 {
     public static GarageDoorCanvas? Instance;
@@ -24,14 +24,14 @@ public sealed class GarageDoorCanvas : Component
 
     protected override void OnEnabled() => Hear(nextGarageButton.OnClick, NextGarageButtonClicked);
 
-    /// <summary>The first car of the next page becomes the chosen one, and brings its page.</summary>
+    /// <summary>Selects the first car of the next page, which also opens that page.</summary>
     public void NextGarageButtonClicked()
     {
         if (totalGarage > 1)
             Events.UILobby.GarageCarSelected.Call(CarManager.Instance!.garageCount % totalGarage * CarManager.CarsPerPage);
     }
 
-    /// <summary>Cars come and go, and other pages choose some.</summary>
+    /// <summary>Checks in every frame, because cars come and go, and other pages select cars, too.</summary>
     protected override void OnFrame()
     {
         var now = (CarManager.Instance.Alive()?.garageCount ?? 1, totalGarage);

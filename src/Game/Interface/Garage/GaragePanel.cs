@@ -4,24 +4,36 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The garage's own page: the player's car in full sight, and the ways to everything else.</summary>
+/// <summary>The garage's main page: a full view of the player's car, and buttons to all other pages.</summary>
 public sealed partial class GaragePanel : UIBasePanel
 {
     public const string ShowRoomScene = "ShowRoomScene";
 
     [Authored]
-    public Button selectMainModeButton = null!,
-        showRoomButton = null!,
-        customizeButton = null!,
-        upgradeButton = null!,
-        inventoryCustomizeButton = null!,
-        goalsButton = null!,
-        rewardsButton = null!;
+    public Button selectMainModeButton = null!;
+
+    [Authored]
+    public Button showRoomButton = null!;
+
+    [Authored]
+    public Button customizeButton = null!;
+
+    [Authored]
+    public Button upgradeButton = null!;
+
+    [Authored]
+    public Button inventoryCustomizeButton = null!;
+
+    [Authored]
+    public Button goalsButton = null!;
+
+    [Authored]
+    public Button rewardsButton = null!;
 
     [Authored]
     public SceneObject goalRedDot = null!;
 
-    /// <summary>Since the last frame, at least: the key that closed a window doesn't ask for the next.</summary>
+    /// <summary>Whether this page was in front in the last frame. Prevents the key that closed a window from also asking to quit.</summary>
     [Runtime]
     bool isInFront;
 
@@ -39,7 +51,7 @@ public sealed partial class GaragePanel : UIBasePanel
             CheckRedDot();
     }
 
-    /// <summary>Escape here means that the player wants to leave.</summary>
+    /// <summary>Asks whether to quit if the player presses Escape, or the gamepad's button for going back.</summary>
     protected override void OnFrame()
     {
         var input = Game.Current.Input;
@@ -61,14 +73,14 @@ public sealed partial class GaragePanel : UIBasePanel
         Game.Current.Scenes.LoadAsync(ShowRoomScene);
     }
 
-    /// <summary>The page takes the cover away once its list is filled.</summary>
+    /// <summary>Opens a page behind the loading page, which the opened page hides once its list is filled.</summary>
     static void OpenFilling(Event open)
     {
         new PopupViewer().ShowLoadingPopup();
         open.Call();
     }
 
-    // ---- What waits to be collected ----
+    // ---- Rewards to claim ----
 
     async void CheckRedDot()
     {

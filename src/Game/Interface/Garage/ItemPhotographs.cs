@@ -3,17 +3,16 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Takes pictures of the real cars, parts and clothes for the cards of the shops, one after the other and beside the hall. A
-/// picture stays until the game starts anew.
+/// Takes pictures of the actual cars, parts and clothes for the cards of the shops, one at a time and out of sight. Pictures are cached.
 /// </summary>
 public sealed class ItemPhotographs : Component
 {
     const float FieldOfView = 13.5f;
 
-    /// <summary>Parts and clothes need a moment to find their places.</summary>
+    /// <summary>Frames to wait until parts and clothes are in position.</summary>
     const int FramesToSettle = 3;
 
-    /// <summary>Far from any hall, with the camera's back to it.</summary>
+    /// <summary>Far from any hall, with the camera facing away from it.</summary>
     static readonly Vector3 Studio = new(260f, 0f, 0f);
 
     static readonly Dictionary<string, RenderTexture> taken = [];
@@ -22,22 +21,22 @@ public sealed class ItemPhotographs : Component
     [Authored]
     public Camera Lens = null!;
 
-    /// <summary>What each image waits for: it may have changed its mind.</summary>
+    /// <summary>Images that wait for a picture. A new request for an image replaces its previous one.</summary>
     [Runtime]
     readonly List<(Image Image, PhotoSubject Subject)> wanted = [];
 
     [Runtime]
     bool isWorking;
 
-    /// <summary>Puts the thing's picture on the image, as soon as it is there.</summary>
-    /// <returns>False for things without a model: they have none.</returns>
+    /// <summary>Shows a picture of the item on the image, as soon as it's ready.</summary>
+    /// <returns>False for items without a model, which have no picture.</returns>
     public static bool Show(string itemId, Image image)
     {
         if (instance)
             instance!.wanted.RemoveAll(one => ReferenceEquals(one.Image, image));
         if (PhotoSubject.Of(itemId) is not { } subject)
             return false;
-        // Nobody sees it without a window.
+        // Without a window, nobody sees the picture.
         if (Game.Current.Window is not null && !TryShow(subject, image))
             Ready().Add(subject, image);
         return true;
@@ -78,7 +77,7 @@ public sealed class ItemPhotographs : Component
         while (wanted.Count > 0)
         {
             var subject = wanted[0].Subject;
-            // Who left the page doesn't want it any more.
+            // If the page has been closed, its image no longer needs the picture.
             if (wanted[0].Image && !TryShow(subject, wanted[0].Image))
             {
                 await subject.Prepare();
@@ -109,7 +108,7 @@ public sealed class ItemPhotographs : Component
         var picture = new RenderTexture(subject.Size.Width, subject.Size.Height);
         (Lens.Target, Lens.Enabled) = (picture, true);
         while (!Game.Current.DrawsPictures)
-            await Delay.NextFrame(this); // A script may want its own pictures alone.
+            await Delay.NextFrame(this); // A script may have turned off drawing except for its own screenshots.
         await Delay.NextFrame(this);
         Lens.Enabled = false;
         Destroy(thing);

@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>Credits what was bought for real money, whatever page is open by then.</summary>
+/// <summary>Credits what the player has bought with real money, whatever page is open.</summary>
 public sealed class PaidProducts : Component
 {
     static IInAppPurchases Service => Game.Current.Outside.Purchases;
@@ -12,7 +12,7 @@ public sealed class PaidProducts : Component
 
     protected override void OnDisabled() => Service.Paid -= Credit;
 
-    /// <summary>Only what is credited is confirmed: the service tells the rest again.</summary>
+    /// <summary>Credits a purchase before confirming it. The service reports unconfirmed purchases again.</summary>
     static async void Credit(PaidProduct purchase)
     {
         if (!Service.IsGenuine(purchase))
@@ -25,7 +25,7 @@ public sealed class PaidProducts : Component
         show();
     }
 
-    /// <summary>Answers how the player is told.</summary>
+    /// <summary>Credits a pack of money. Returns an action that shows it to the player.</summary>
     static async Task<Action> GiveMoney(string pack)
     {
         var answer = await Insist<NimboGrandPackResult>(done => NimboModule.Get<NimboCurrencyModule>().GrantCurrencyPack(pack, done));
@@ -39,7 +39,7 @@ public sealed class PaidProducts : Component
         };
     }
 
-    /// <summary>Who has it already got it by an earlier try, whose answer was lost.</summary>
+    /// <summary>Grants a ticket. If the player already owns it, an earlier attempt succeeded but its response was lost.</summary>
     static async Task<Action> GiveTicket(TicketProduct ticket)
     {
         await Insist<NimboGrantTicketResult>(
@@ -50,7 +50,9 @@ public sealed class PaidProducts : Component
             new PopupViewer().ShowSimplePopup(new("Success Purchase", "Congratulations! you have successfully purchased a ticket."));
     }
 
-    /// <summary>He has paid. No owner waits: the answer counts also when a reset comes between.</summary>
+    /// <summary>
+    /// Repeats a call until it succeeds, because the player has paid. It has no owner, so the response counts even after a reset.
+    /// </summary>
     static async Task<T> Insist<T>(Action<Action<T>> give, ErrorCode? done = null)
         where T : NimboBaseResult
     {

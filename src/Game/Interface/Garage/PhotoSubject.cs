@@ -3,10 +3,10 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>A thing to take a picture of, and how it is looked at.</summary>
-/// <param name="Key">Two things of one key look the same.</param>
-/// <param name="Prepare">Makes its meshes in the background.</param>
-/// <param name="Place">Puts it into the studio; null when there is no such thing.</param>
+/// <summary>An item to take a picture of, and how to look at it.</summary>
+/// <param name="Key">Items with the same key look the same.</param>
+/// <param name="Prepare">Creates its meshes in the background.</param>
+/// <param name="Place">Places it in the studio. Returns null if there is no such item.</param>
 sealed record PhotoSubject(
     string Key,
     (int Width, int Height) Size,
@@ -15,21 +15,21 @@ sealed record PhotoSubject(
     Func<SceneObject, PhotoSubject.View> Aim
 )
 {
-    /// <param name="Middle">What the camera looks at, metres from the thing's origin.</param>
-    /// <param name="From">The way from there to the camera.</param>
-    /// <param name="HalfHeight">Metres that are seen above and below it.</param>
+    /// <param name="Middle">Point that the camera looks at, in meters from the item's origin.</param>
+    /// <param name="From">Direction from that point to the camera.</param>
+    /// <param name="HalfHeight">Visible height above and below that point, in meters.</param>
     public readonly record struct View(Vector3 Middle, Vector3 From, float HalfHeight);
 
-    static readonly (int, int) Wide = (432, 216),
-        Part = (336, 144),
-        Square = (192, 192);
+    static readonly (int, int) Wide = (432, 216);
+    static readonly (int, int) Part = (336, 144);
+    static readonly (int, int) Square = (192, 192);
 
     const int LargestWing = 3;
 
-    /// <summary>What a figure has on beside the piece, so that it can be shown to everybody.</summary>
+    /// <summary>Clothes that complete the outfit around the piece in the picture.</summary>
     static readonly string[] PlainClothes = ["dress_0", "pant_0", "shoe_0", "hair_1"];
 
-    /// <summary>Cars, their parts, people and clothes; null for what has no model.</summary>
+    /// <summary>Returns null for items without a model. Cars, their parts, people and clothes have one.</summary>
     public static PhotoSubject? Of(string item) =>
         CarModels.Ids.Contains(item) ? OfCar(item)
         : CarPartTemplates.Contains(item) ? OfPart(item)
@@ -48,7 +48,7 @@ sealed record PhotoSubject(
             static _ => new(new(0f, 0.65f, 0f), new(-13f, 1.45f, 0f), 1.54f)
         );
 
-    // ---- Parts: on the car, in the player's paint ----
+    // ---- Parts, shown on a car in the player's paint ----
 
     static PhotoSubject OfPart(string item)
     {
@@ -83,7 +83,7 @@ sealed record PhotoSubject(
     static View ViewOf(string? category, CarModel car)
     {
         var (box, wheel) = (car.BodyBounds, car.Wheels[0].Tyre.Position - car.Transform.Position);
-        // On the boot or on the roof.
+        // The wing is on the trunk or on the roof.
         var wing = CarPartTemplates.Get(car.CarId, CarPart.RearWing, LargestWing).GetComponent<MeshRenderer>()?.LocalBounds.Centre
             ?? box.Centre;
         var (front, rear, side) = (box.Max.Z - 0.4f, box.Min.Z + 0.4f, MathF.Sign(wheel.X));
@@ -99,7 +99,7 @@ sealed record PhotoSubject(
         };
     }
 
-    // ---- People and what they wear ----
+    // ---- People and their clothes ----
 
     static PhotoSubject OfPerson(string item)
     {

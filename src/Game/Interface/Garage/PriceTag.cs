@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>A price with its currency's picture: red for whoever can't pay it.</summary>
+/// <summary>A price with its currency's icon, in red if the player can't afford it.</summary>
 public sealed class PriceTag : Component
 {
     [Authored]
@@ -11,7 +11,7 @@ public sealed class PriceTag : Component
     [Authored]
     public TextLabel Amount = null!;
 
-    /// <returns>Whether the player can pay it.</returns>
+    /// <returns>Whether the player can afford it.</returns>
     public bool Show(NimboPrice price)
     {
         Icon.Sprite = NimboScriptable.Get<CurrencyIcons>().GetSprite(price.CurrencyID);

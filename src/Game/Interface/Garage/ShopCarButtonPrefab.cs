@@ -3,36 +3,46 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The card of a car for sale: its picture, class, rating and price, or that it is the player's already.</summary>
+/// <summary>The card of a car for sale: its picture, class and rating, and either its price or a note that the player owns it.</summary>
 public sealed class ShopCarButtonPrefab : Component
 {
-    public const float Width = 432f,
-        Height = 196f;
-
-    /// <summary>The price stands on <see cref="lockedGO"/>.</summary>
-    [Authored]
-    public SceneObject ownedGO = null!,
-        selectedGO = null!,
-        lockedGO = null!;
+    public const float Width = 432f;
+    public const float Height = 196f;
 
     [Authored]
-    public Image carIconImage = null!,
-        priceIcon = null!;
+    public SceneObject ownedGO = null!;
 
     [Authored]
-    public TextLabel carNameText = null!,
-        priceText = null!,
-        ppText = null!;
+    public SceneObject selectedGO = null!;
+
+    /// <summary>Contains the price.</summary>
+    [Authored]
+    public SceneObject lockedGO = null!;
+
+    [Authored]
+    public Image carIconImage = null!;
+
+    [Authored]
+    public Image priceIcon = null!;
+
+    [Authored]
+    public TextLabel carNameText = null!;
+
+    [Authored]
+    public TextLabel priceText = null!;
+
+    [Authored]
+    public TextLabel ppText = null!;
 
     [Authored]
     public ClassBadge classBadge = null!;
 
-    public string ItemId = "",
-        clsSTR = "",
-        ppSTR = "";
+    public string ItemId = "";
+    public string clsSTR = "";
+    public string ppSTR = "";
     public bool selected;
 
-    /// <summary>The player doesn't own it.</summary>
+    /// <summary>Whether the player doesn't own the car yet.</summary>
     public bool locked;
 
     protected override void OnEnabled() => Hear(GetComponent<Button>()!.OnClick, CarSelectButtonClicked);
@@ -66,7 +76,7 @@ public sealed class ShopCarButtonPrefab : Component
             carIconImage.Color = Color.White with { A = locked && isTooDear ? 0.55f : 1f };
     }
 
-    /// <summary>A car that was never shown is made in the background first.</summary>
+    /// <summary>Selects the car. The model of a car that was never shown is created in the background first.</summary>
     public async void CarSelectButtonClicked()
     {
         if (ShowroomPanel.Instance.Alive() is not { } page)
@@ -83,7 +93,7 @@ public sealed class ShopCarButtonPrefab : Component
             Events.UILobby.ShowRoomCarSelected.Call(ItemId);
     }
 
-    /// <summary>Behind the points, as a white van reaches from edge to edge.</summary>
+    /// <summary>Darkens the top of the card, so that the points are readable even in front of a large white van.</summary>
     public static void ShadeTop(Component card) => Shade(card, 0.55f, 1f, 0.9f, 0f);
 
     static void Shade(Component card, float from, float to, float above, float below)

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Narrows the showroom's list to one class; pressed again, it shows all.</summary>
+/// <summary>Limits the showroom's list to one class. Pressing it again shows all cars.</summary>
 public sealed class ShowRoomFilterButton : Component
 {
     [Authored]

@@ -2,13 +2,13 @@ namespace ZarnStudios;
 
 public sealed partial class ShowroomPanel
 {
-    const float SideWidth = 432f,
-        FilterHeight = 56f;
+    const float SideWidth = 432f;
+    const float FilterHeight = 56f;
 
-    /// <param name="firstCar">The one that is shown first.</param>
+    /// <param name="firstCar">Id of the car that is shown first.</param>
     public static ShowroomPanel Add(Component canvas, string firstCar)
     {
-        // Beside the page, which it brings back.
+        // Not on the page, because this button brings the hidden page back.
         var show = Kit.IconButton(canvas, Icons.Camera, "Show panels", ButtonStyle.Quiet).At(0.5f, 0f, 0f, Sizes.Edge).AsBack().Hidden();
         var page = LobbyLook.Page(canvas, "Showroom");
         var hide = Kit.IconButton(page, Icons.Camera, "Hide panels", ButtonStyle.Quiet).At(0.5f, 0f, 0f, Sizes.Edge);
@@ -22,8 +22,8 @@ public sealed partial class ShowroomPanel
 
     void BuildCars(Component page)
     {
-        const float top = Sizes.TopBarHeight + 16f,
-            gap = 8f;
+        const float top = Sizes.TopBarHeight + 16f;
+        const float gap = 8f;
         string[] classes = ["D", "C", "B", "A", "S", "GT"];
         var filters = Kit.Row(page, "Classes", gap).Sized(SideWidth, FilterHeight).At(0f, 1f, Sizes.Edge, -top).SlidingIn();
         filters.FillsAcross = false;
@@ -41,12 +41,12 @@ public sealed partial class ShowroomPanel
 
     void BuildChosen(Component page)
     {
-        const float width = 440f,
-            margin = 28f,
-            inner = width - 2f * margin;
+        const float width = 440f;
+        const float margin = 28f;
+        const float inner = width - 2f * margin;
         var side = Kit.Column(page, "Chosen", Sizes.Gap).Sized(width, 700f).At(1f, 0f, -Sizes.Edge, Sizes.Edge).SlidingIn(80f);
         side.SceneObject.AddComponent<ContentFitter>();
-        side.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f; // As high as what it holds.
+        side.SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = -1f; // As tall as its content.
         var glass = Kit.Glass(side, "Car");
         var column = glass.SceneObject.AddComponent<VerticalLayout>(l => (l.Spacing, l.Padding) = (12f, new(margin, 22f, margin, 22f)));
 

@@ -4,27 +4,35 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The car dealer's page: all cars at the left, the chosen one in full sight, what it can do and costs at the right.</summary>
+/// <summary>The showroom's page: all cars on the left, the selected one in full view, and its stats and price on the right.</summary>
 public sealed partial class ShowroomPanel : UIBasePanel
 {
     public static ShowroomPanel? Instance;
 
-    /// <summary>The chosen car; before that the one that is shown first.</summary>
+    /// <summary>Id of the selected car, at first of the one to start with.</summary>
     public string itemID = "";
 
-    /// <summary>Pressed last: it is shown as soon as its model is there.</summary>
+    /// <summary>Id of the car that was pressed last. It's shown as soon as its model is ready.</summary>
     [Runtime]
     internal string Awaited = "";
 
     [Authored]
-    public Button buyCarButton = null!,
-        hideUIButton = null!,
-        showUIButton = null!;
+    public Button buyCarButton = null!;
 
     [Authored]
-    public TextLabel carNameText = null!,
-        seriesNameText = null!,
-        ppText = null!;
+    public Button hideUIButton = null!;
+
+    [Authored]
+    public Button showUIButton = null!;
+
+    [Authored]
+    public TextLabel carNameText = null!;
+
+    [Authored]
+    public TextLabel seriesNameText = null!;
+
+    [Authored]
+    public TextLabel ppText = null!;
 
     [Authored]
     public Image carLogoImage = null!;
@@ -33,17 +41,25 @@ public sealed partial class ShowroomPanel : UIBasePanel
     public PriceTag priceTag = null!;
 
     [Authored]
-    public SceneObject priceArea = null!,
-        ownedArea = null!;
+    public SceneObject priceArea = null!;
+
+    [Authored]
+    public SceneObject ownedArea = null!;
 
     [Authored]
     public ClassBadge classBadge = null!;
 
     [Authored]
-    public FigureBar power = null!,
-        torque = null!,
-        nitro = null!,
-        handling = null!;
+    public FigureBar power = null!;
+
+    [Authored]
+    public FigureBar torque = null!;
+
+    [Authored]
+    public FigureBar nitro = null!;
+
+    [Authored]
+    public FigureBar handling = null!;
 
     [Authored]
     public RectTransform root = null!;
@@ -51,7 +67,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     [Authored]
     public ShowRoomFilterButton[] filterButtons = [];
 
-    /// <summary>In the catalogue's order.</summary>
+    /// <summary>In the order of the catalog.</summary>
     [Runtime]
     public List<ShopCarButtonPrefab> shopCarButtonPrefabList = [];
 
@@ -92,7 +108,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
         ShowPrices();
     }
 
-    /// <summary>Without a class it shows all.</summary>
+    /// <summary>Shows only the cars of this class, or all cars if it's empty.</summary>
     void ShowRoomFilterButtonClicked(string cls)
     {
         foreach (var card in shopCarButtonPrefabList)
@@ -106,7 +122,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
             button.selectedGO.SetActive(false);
     }
 
-    // ---- The chosen one ----
+    // ---- The selected car ----
 
     public void ShowRoomCarSelected(string itemID)
     {
@@ -126,7 +142,9 @@ public sealed partial class ShowroomPanel : UIBasePanel
         ShowPrices();
     }
 
-    /// <summary>Also after a change of the player's money: what he can pay now can be bought.</summary>
+    /// <summary>
+    /// Updates prices and ownership. Also called when the player's money changes, because that changes what is affordable.
+    /// </summary>
     void ShowPrices()
     {
         foreach (var card in shopCarButtonPrefabList)
@@ -152,20 +170,20 @@ public sealed partial class ShowroomPanel : UIBasePanel
 
     static bool Owns(string itemID) => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Any(item => item.ItemID == itemID);
 
-    /// <summary>No other car comes before his eyes while he is asked about this one.</summary>
+    /// <summary>Cancels any pending selection, so that no other car appears while the player is asked about this one.</summary>
     public void BuyCarButtonClicked()
     {
         Awaited = itemID;
         Events.UILobby.BuyCar.Call(itemID);
     }
 
-    // ---- Nothing but the car ----
+    // ---- Viewing the car without the interface ----
 
     public void HideUIButtonClicked() => SwitchInterface(isShown: false);
 
     public void ShowUIButtonClicked() => SwitchInterface(isShown: true);
 
-    /// <summary>Until the scene is left.</summary>
+    /// <summary>Hides the interface until the player leaves the scene.</summary>
     internal void StepAside()
     {
         SwitchInterface(isShown: false);

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The tab of one part, with its level.</summary>
+/// <summary>The tab of a car part, which also shows the part's level.</summary>
 public sealed class UpgradeCategoryButton : Component
 {
     public string categorySTR = "";
@@ -13,7 +13,7 @@ public sealed class UpgradeCategoryButton : Component
     [Authored]
     public TextLabel valueText = null!;
 
-    /// <summary>One for each level that can be bought.</summary>
+    /// <summary>One bar for each level that can be bought.</summary>
     [Authored]
     public Image[] steps = [];
 
@@ -22,7 +22,7 @@ public sealed class UpgradeCategoryButton : Component
 
     public void SetSelected(bool isSelected) => selectedImage.SetActive(isSelected);
 
-    /// <param name="level">From 0; the player counts from 1.</param>
+    /// <param name="level">Starts at 0, but is shown to the player starting at 1.</param>
     public void SetValue(int level)
     {
         valueText.Say("Level {0}", level + 1);
@@ -32,8 +32,8 @@ public sealed class UpgradeCategoryButton : Component
 
     public static UpgradeCategoryButton Add(Component row, UpgradePart part, float width)
     {
-        const float gap = 5f,
-            margin = 16f;
+        const float gap = 5f;
+        const float margin = 16f;
         var glass = Kit.Glass(row, part.Name).Sized(width, 150f);
         glass.CornerRadius = Sizes.Radius;
         Kit.Icon(glass, part.Icon, 40f).At(0.5f, 1f, 0f, -14f);

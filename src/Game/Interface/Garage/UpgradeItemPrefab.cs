@@ -3,12 +3,14 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>A resource that the next level takes, and how much of it the player has.</summary>
+/// <summary>A resource that the next level needs, and how many the player has.</summary>
 public sealed class UpgradeItemPrefab : Component
 {
     [Authored]
-    public TextLabel nameText = null!,
-        reqText = null!;
+    public TextLabel nameText = null!;
+
+    [Authored]
+    public TextLabel reqText = null!;
 
     [Authored]
     public Image iconImage = null!;

@@ -4,8 +4,8 @@ using Nimbo.UI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Raises the parts of the player's car from level to level: what the car can do now, what the next level brings and what
-/// it takes. The rules are the <see cref="UpgradeManager"/>'s.
+/// The page for upgrading the player's car. Shows the car's stats, and the effect and cost of each part's next level. The rules are in <see
+/// cref="UpgradeManager"/>.
 /// </summary>
 public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
 {
@@ -15,18 +15,28 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     public UpgradeCategoryButton[] categories = [];
 
     [Authored]
-    public FigureBar power = null!,
-        torque = null!,
-        handling = null!,
-        nitro = null!;
+    public FigureBar power = null!;
+
+    [Authored]
+    public FigureBar torque = null!;
+
+    [Authored]
+    public FigureBar handling = null!;
+
+    [Authored]
+    public FigureBar nitro = null!;
 
     [Authored]
     public RollingNumber ppText = null!;
 
     [Authored]
-    public TextLabel afterPPText = null!,
-        _categoryText = null!,
-        _categoryLvlText = null!;
+    public TextLabel afterPPText = null!;
+
+    [Authored]
+    public TextLabel _categoryText = null!;
+
+    [Authored]
+    public TextLabel _categoryLvlText = null!;
 
     [Authored]
     public ClassBadge classBadge = null!;
@@ -35,19 +45,31 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     public RectTransform _itemPrefabRoot = null!;
 
     [Authored]
-    public Button _upgradeButton = null!,
-        _instantUPGButton = null!,
-        storeButton = null!;
+    public Button _upgradeButton = null!;
 
     [Authored]
-    public PriceTag upgradePrice = null!,
-        instantPrice = null!;
+    public Button _instantUPGButton = null!;
 
-    /// <summary>One of them: no next level, the next level, or nothing known yet.</summary>
     [Authored]
-    public SceneObject maxImage = null!,
-        notMaxImage = null!,
-        waiting = null!;
+    public Button storeButton = null!;
+
+    [Authored]
+    public PriceTag upgradePrice = null!;
+
+    [Authored]
+    public PriceTag instantPrice = null!;
+
+    /// <summary>Shown if the part is at its highest level.</summary>
+    [Authored]
+    public SceneObject maxImage = null!;
+
+    /// <summary>Shown if the part has a next level.</summary>
+    [Authored]
+    public SceneObject notMaxImage = null!;
+
+    /// <summary>Shown while the next level is loading.</summary>
+    [Authored]
+    public SceneObject waiting = null!;
 
     [Runtime]
     UpgradedFigures best;
@@ -74,15 +96,15 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         Hear(_instantUPGButton.OnClick, () => Rules?.InstantUpgradeButtonClicked());
     }
 
-    /// <summary>It always opens on the engine.</summary>
+    /// <summary>Always starts with the engine.</summary>
     public void Init() => Events.UILobby.UpgradeCategorySelected.Call(UpgradePart.All[0].Category);
 
-    /// <summary>At the shelf with what the shown part takes.</summary>
+    /// <summary>Opens the store at the shelf with the resources for the shown part.</summary>
     public void ShowStorePanel() => Events.UILobby.CurrencyShopButtonClicked.Call();
 
     void OpenStore() => StoreWindow.Open(Array.Find(UpgradePart.All, part => part.Category == Rules?.categorySTR)?.StoreID ?? "");
 
-    /// <summary>The player has bought what may have been missing.</summary>
+    /// <summary>Reloads the next level after the player has bought a resource for it.</summary>
     void CountResources(NimboInventoryItem bought)
     {
         if (
@@ -92,15 +114,18 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
             Events.UILobby.UpgradeCategorySelected.Call(Rules.categorySTR!);
     }
 
-    /// <summary>The player has turned to another car: its parts are at other levels, and nothing may be bought for the first one.</summary>
+    /// <summary>Reloads the next level after the player has selected another car, because its parts have other levels.</summary>
     async void LookAnew()
     {
-        await Delay.NextFrame(this); // By then it is the chosen one.
+        await Delay.NextFrame(this); // The car is selected by then.
         if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade && Rules?.categorySTR is { } part)
             Events.UILobby.UpgradeCategorySelected.Call(part);
     }
 
-    /// <summary>At once nothing can be bought for the old part's price. The page itself only changes when the answer takes longer.</summary>
+    /// <summary>
+    /// Disables the buttons at once, so that nothing is bought at the previous part's price. The page only shows that it's waiting if the
+    /// response takes longer.
+    /// </summary>
     async void ShowWaiting(string category)
     {
         const int quickMilliseconds = 150;
@@ -163,7 +188,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
 
     protected override void OnStart()
     {
-        NimboScriptable.Get<ItemsIcons>(); // Made of the whole catalogue, now while the garage is still covered.
+        NimboScriptable.Get<ItemsIcons>(); // Creates the icons of the whole catalog now, while the garage is still covered.
         best = UpgradedFigures.Best();
     }
 
@@ -176,7 +201,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         ShowOne(offer is null ? maxImage : notMaxImage);
     }
 
-    /// <summary>Also after a change of the player's money.</summary>
+    /// <summary>Also called when the player's money changes.</summary>
     void ShowButtons()
     {
         if (Rules?.Offer is not { } offer)

@@ -3,16 +3,17 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>What the player has of the resources that upgrades take: for each part those of its stages.</summary>
+/// <summary>Shows how many of each upgrade resource the player has, grouped by part and level.</summary>
 public sealed class InventoryInheritIResourcePanel : Component
 {
-    const float CellWidth = 172f,
-        CellHeight = 108f,
-        Gap = 10f,
-        StageWidth = 130f;
+    const float CellWidth = 172f;
+    const float CellHeight = 108f;
+    const float Gap = 10f;
+    const float StageWidth = 130f;
 
-    /// <summary>How many slots each stage has; the first one is 2.</summary>
+    /// <summary>Number of resources for each level, starting with <see cref="FirstStage"/>.</summary>
     static readonly int[] SlotsOfStage = [2, 2, 2, 3, 4];
+
     const int FirstStage = 2;
 
     [Authored]
@@ -24,7 +25,7 @@ public sealed class InventoryInheritIResourcePanel : Component
     [Authored]
     public Button storeButton = null!;
 
-    /// <summary>Stage by stage.</summary>
+    /// <summary>Sorted by level.</summary>
     [Authored]
     public ResourceCell[] cells = [];
 
@@ -71,7 +72,7 @@ public sealed class InventoryInheritIResourcePanel : Component
                 cell.Show(item, owned.GetValueOrDefault(item.ItemID));
     }
 
-    /// <summary>"4_2" is the second resource of stage 4; null for what has no place.</summary>
+    /// <summary>Returns the cell for a resource: "4_2" is the second resource of level 4. Returns null if there is no such cell.</summary>
     ResourceCell? CellOf(string description)
     {
         if (

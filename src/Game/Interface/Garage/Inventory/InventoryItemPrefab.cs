@@ -3,12 +3,14 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>A car, a set of rims or a piece of clothing that the player owns, with its photograph.</summary>
+/// <summary>The card of a car, a set of rims or a piece of clothing that the player owns, with its picture.</summary>
 public sealed class InventoryItemPrefab : InventorySlot
 {
     [Authored]
-    public TextLabel nameText = null!,
-        pointText = null!;
+    public TextLabel nameText = null!;
+
+    [Authored]
+    public TextLabel pointText = null!;
 
     [Authored]
     public Image photo = null!;
@@ -37,14 +39,14 @@ public sealed class InventoryItemPrefab : InventorySlot
             if (classBadge)
                 classBadge.Show(car.cls);
             var own = CarManager.Instance.Alive()?._carPropertiesList.Find(one => one && one._carData.InstanceID == item.InstanceID);
-            pointText.Text = $"PP {own?._carData.ppBase ?? car.ppBase}"; // With its upgrades.
+            pointText.Text = $"PP {own?._carData.ppBase ?? car.ppBase}"; // Includes the car's upgrades.
         }
         // Rims fit one car only.
         else if (item.Category == CarLook.Rims.Category)
             pointText.Text = NimboModule.Get<NimboItemsModule>().GetFromCache(item.ItemID.Split('_')[^1])?.DisplayName ?? "";
     }
 
-    /// <summary>Only what has no photograph shows it.</summary>
+    /// <summary>The icon is visible only for items without a picture.</summary>
     protected override void DrawIcon() => Icon.Sprite = AvatarUtils.GetSprite(Item);
 
     public static InventoryItemPrefab Add(Component grid, bool isCar)

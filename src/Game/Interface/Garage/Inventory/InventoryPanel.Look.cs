@@ -2,10 +2,10 @@ namespace ZarnStudios;
 
 public sealed partial class InventoryPanel
 {
-    const float Margin = 24f,
-        TabGap = 10f,
-        HeadHeight = 74f,
-        ListTop = InventoryCatalogButton.Height + 2f * Margin;
+    const float Margin = 24f;
+    const float TabGap = 10f;
+    const float HeadHeight = 74f;
+    const float ListTop = InventoryCatalogButton.Height + 2f * Margin;
     const int MostPieces = 4;
     const float PaneOpacity = 0.94f;
 
@@ -16,7 +16,7 @@ public sealed partial class InventoryPanel
         const float inner = LobbyLook.SideWidth - 2f * Margin;
         var page = LobbyLook.Page(canvas, "Inventory");
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
-        // The hall behind it is bright.
+        // Less transparent than usual, because the hall behind it is bright.
         (pane.Color, pane.LowerColor) = (
             pane.Color with
             {

@@ -4,7 +4,7 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>Everything the player owns: his cars, resources for upgrades, rims, and what his figure is and wears.</summary>
+/// <summary>Everything that the player owns: cars, resources for upgrades, rims, and the character's body and clothes.</summary>
 public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
 {
     public static InventoryPanel? Instance;
@@ -16,18 +16,27 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     public Button[] pieceButtons = [];
 
     [Authored]
-    public SceneObject cardArea = null!,
-        head = null!,
-        emptyNote = null!;
-
-    /// <summary>The piece, and which of it is worn.</summary>
-    [Authored]
-    public TextLabel topNameText = null!,
-        topTypeText = null!;
+    public SceneObject cardArea = null!;
 
     [Authored]
-    public ScrollView carList = null!,
-        thingList = null!;
+    public SceneObject head = null!;
+
+    [Authored]
+    public SceneObject emptyNote = null!;
+
+    /// <summary>Title of the selected kind of item, such as "SHOES".</summary>
+    [Authored]
+    public TextLabel topNameText = null!;
+
+    /// <summary>Name of the item of that kind that the character wears.</summary>
+    [Authored]
+    public TextLabel topTypeText = null!;
+
+    [Authored]
+    public ScrollView carList = null!;
+
+    [Authored]
+    public ScrollView thingList = null!;
 
     [Authored]
     public InventoryInheritIResourcePanel inventoryResInheritPanel = null!;
@@ -115,7 +124,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         Fill(isResources || !result.IsSuccess ? [] : result.AllItems);
         if (!result.IsSuccess)
         {
-            emptyNote.SetActive(false); // He owns things, they only can't be read.
+            emptyNote.SetActive(false); // The player has items, but they couldn't be loaded.
             LoadTrouble.Retry(this, result.Error!, () => InventoryManager.Instance.Alive()?.LoadTab(tab.Id));
         }
         if (isResources)
@@ -151,7 +160,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
 
     bool IsWorn(NimboInventoryItem item) => Array.Exists(tab!.Pieces, one => IsOf(one, item.ItemID));
 
-    /// <summary>Clothes from the store that was opened over this page.</summary>
+    /// <summary>Adds clothes bought in the store, which can be opened over this page.</summary>
     void AddBought(NimboInventoryItem item)
     {
         if (tab is null || !IsWorn(item) || cards.Exists(card => card.itemID == item.ItemID))
@@ -161,7 +170,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         ShowPieces();
     }
 
-    /// <summary>Pieces that the player has nothing of aren't shown.</summary>
+    /// <summary>Shows a button for each kind of item that the player has.</summary>
     void ShowPieces()
     {
         var hasPieces = tab!.Pieces.Length > 0 && cards.Count > 0;
@@ -200,7 +209,10 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
 
     static bool IsOf(InventoryTab.Piece piece, string item) => item.StartsWith(piece.Kind + "_", StringComparison.Ordinal);
 
-    /// <summary>Clothes and hair are made for a man or for a woman: "dress_2_m".</summary>
+    /// <summary>
+    /// Returns whether the item is of this kind and fits the character. Clothes and hair fit only a man or only a woman, such as
+    /// "dress_2_m".
+    /// </summary>
     static bool IsShown(InventoryTab.Piece piece, string item) =>
         IsOf(piece, item) && (item.Split('_').Length < 3 || Save is { } save && item.EndsWith("_" + save.genStr, StringComparison.Ordinal));
 
@@ -249,7 +261,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         else
             Events.UILobby.INCharSelectItem.Call(item);
         if (piece.Kind != InventoryTab.Gender)
-            MarkWorn(item); // He changes once that is stored, the others at once.
+            MarkWorn(item); // The gender is marked once it's stored, everything else at once.
     }
 
     void TakeOff()
@@ -260,7 +272,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         MarkWorn(nothing);
     }
 
-    /// <summary>The garage turns to that car; the list makes room for it.</summary>
+    /// <summary>Replaces the list by details of the car, which the garage then shows.</summary>
     void InventoryShowButtonClicked(string item)
     {
         selectedPopUP.Hide();

@@ -2,20 +2,26 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>One car out of the inventory, which stands in the garage beside it.</summary>
+/// <summary>Details of one of the player's cars, which stands next to them in the garage.</summary>
 public sealed class InventoryShowPanel : Component
 {
     [Authored]
-    public TextLabel nameText = null!,
-        pointText = null!;
+    public TextLabel nameText = null!;
+
+    [Authored]
+    public TextLabel pointText = null!;
 
     [Authored]
     public ClassBadge classBadge = null!;
 
     [Authored]
-    public FigureBar power = null!,
-        nitro = null!,
-        handling = null!;
+    public FigureBar power = null!;
+
+    [Authored]
+    public FigureBar nitro = null!;
+
+    [Authored]
+    public FigureBar handling = null!;
 
     [Authored]
     public Button backButton = null!;
@@ -29,7 +35,7 @@ public sealed class InventoryShowPanel : Component
     protected override void OnEnabled()
     {
         Hear(backButton.OnClick, Events.UILobby.InventoryShowBackButtonClicked.Call);
-        // Others stand around it, and can be pressed.
+        // The player can also press the other cars in the garage.
         Hear(Events.UILobby.GarageCarSelected, index =>
         {
             if (CarManager.Instance.Alive()?.AllInventoryCarItems.ElementAtOrDefault(index) is { } car && car.ItemID != shown)
@@ -50,7 +56,7 @@ public sealed class InventoryShowPanel : Component
         (shown, best) = (item.ItemID, UpgradedFigures.Best());
         if (item.GetCustomData<Nimbo.CarData>() is { } car)
             classBadge.Show(car.cls);
-        ShowFigures(levels: null); // Those of its parts follow: it becomes the chosen car.
+        ShowFigures(levels: null); // The upgrades follow, because showing the car also selects it.
     }
 
     void ShowFigures(int[]? levels)

@@ -1,13 +1,13 @@
 namespace ZarnStudios;
 
-/// <summary>One of the inventory's tabs, and the pieces that it is divided into.</summary>
-/// <param name="Id">As the inventory manager knows it: a category, or "char" and "ward" for the figure's things.</param>
+/// <summary>A tab of the inventory, and the kinds of items in it.</summary>
+/// <param name="Id">Id for the inventory manager: a category, or "char" and "ward" for the character's items.</param>
 sealed record InventoryTab(string Id, string Name, Sprite Icon, params InventoryTab.Piece[] Pieces)
 {
-    /// <param name="Kind">Begins the ids of its things, and names its camera.</param>
-    /// <param name="Worn">What the figure wears of it, by the cloud save.</param>
-    /// <param name="Save">Keeps a choice; null for what the inventory manager keeps by itself.</param>
-    /// <param name="IsOptional">Chosen once more, it is taken off.</param>
+    /// <param name="Kind">Prefix of the item ids, and category of the camera.</param>
+    /// <param name="Worn">Returns the item that the character wears, according to the cloud save.</param>
+    /// <param name="Save">Stores a choice; null if the inventory manager does that.</param>
+    /// <param name="IsOptional">Whether the player can take it off, by selecting it again.</param>
     public sealed record Piece(
         string Kind,
         string Title,
@@ -16,15 +16,15 @@ sealed record InventoryTab(string Id, string Name, Sprite Icon, params Inventory
         bool IsOptional = false
     );
 
-    /// <summary>What "dress_2_m" is worn as; null for what no figure wears.</summary>
+    /// <summary>Returns the kind of an item such as "dress_2_m", or null if it can't be worn.</summary>
     public static Piece? PieceOf(string item) =>
         All.SelectMany(static tab => tab.Pieces).FirstOrDefault(piece => item.StartsWith(piece.Kind + "_", StringComparison.Ordinal));
 
-    public const string Cars = "cars",
-        Resources = "res_eng",
-        Rims = "rims",
-        Body = "char",
-        Gender = "gen";
+    public const string Cars = "cars";
+    public const string Resources = "res_eng";
+    public const string Rims = "rims";
+    public const string Body = "char";
+    public const string Gender = "gen";
 
     public static readonly InventoryTab[] All =
     [

@@ -2,15 +2,17 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>A resource, and how many the player has.</summary>
+/// <summary>Shows a resource, and how many of it the player has.</summary>
 public sealed class ResourceCell : Component
 {
     [Authored]
     public Image Icon = null!;
 
     [Authored]
-    public TextLabel Title = null!,
-        Count = null!;
+    public TextLabel Title = null!;
+
+    [Authored]
+    public TextLabel Count = null!;
 
     [Authored]
     public CanvasGroup Group = null!;

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>On the card of a car: the way to see it.</summary>
+/// <summary>A pop-up on a car's card, with a button that shows the car.</summary>
 public sealed class SelectedPopUp : Component
 {
-    const float Width = 210f,
-        Height = 80f;
+    const float Width = 210f;
+    const float Height = 80f;
 
     [Authored]
     public Button showButton = null!;
@@ -20,7 +20,7 @@ public sealed class SelectedPopUp : Component
                 Events.UILobby.InventoryShowButtonClicked.Call(inventoryItemPrefab!.itemID);
         });
 
-    /// <summary>In the card's corner: beside it, it would seem to be its neighbour's.</summary>
+    /// <summary>Places the pop-up in the corner of the card. Next to the card, it would seem to belong to its neighbor.</summary>
     public void Show(InventoryItemPrefab card)
     {
         if (inventoryItemPrefab)
