@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Who wants to drive which car in which match. All waits of his start end for good when the match does.</summary>
+/// <summary>A player's request to drive a car in a match. Everything that the start waits for is canceled when the match ends.</summary>
 public readonly record struct CarWish(NetworkConnection Player, MatchController Match, string CarItemId)
 {
     public Guid MatchId => Match.Identity.MatchId;

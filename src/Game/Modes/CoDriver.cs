@@ -3,10 +3,10 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Beside the player sits a driver who knows the way: steering on the screen leans towards what he would do.</summary>
+/// <summary>Adds an AI driver who assists the player: steering by touch is pulled toward what the AI driver would do.</summary>
 static class CoDriver
 {
-    /// <param name="left">Beside it; none where the way has one lane.</param>
+    /// <param name="left">Path to the left of the main one; null if there's only one lane.</param>
     public static void Seat(Vehicle car, VehicleAIPath? way, VehicleAIPath? left = null, VehicleAIPath? right = null)
     {
         if (car.GetComponent<VehicleAIPathFollower>() is not { } driver)

@@ -14,19 +14,31 @@ public sealed partial class EnvironmentManager
     AssetRequest<IReadOnlyList<Texture>>? handleGarage;
 
     [Authored(Optional = true)]
-    public Texture[] _lightmapColor = [],
-        _lightmapDir = [],
-        _shadowMask = [];
+    public Texture[] _lightmapColor = [];
 
     [Authored(Optional = true)]
-    public Texture[] _banklightmapColor = [],
-        _banklightmapDir = [],
-        _bankshadowMask = [];
+    public Texture[] _lightmapDir = [];
 
     [Authored(Optional = true)]
-    public Texture[] _ENVlightmapColor = [],
-        _ENVlightmapDir = [],
-        _ENVshadowMask = [];
+    public Texture[] _shadowMask = [];
+
+    [Authored(Optional = true)]
+    public Texture[] _banklightmapColor = [];
+
+    [Authored(Optional = true)]
+    public Texture[] _banklightmapDir = [];
+
+    [Authored(Optional = true)]
+    public Texture[] _bankshadowMask = [];
+
+    [Authored(Optional = true)]
+    public Texture[] _ENVlightmapColor = [];
+
+    [Authored(Optional = true)]
+    public Texture[] _ENVlightmapDir = [];
+
+    [Authored(Optional = true)]
+    public Texture[] _ENVshadowMask = [];
 
     static Surroundings Light => Game.Current.Drawing.Surroundings;
 
@@ -48,7 +60,10 @@ public sealed partial class EnvironmentManager
         ApplyLightmaps(_banklightmapColor, _banklightmapDir, _bankshadowMask);
     }
 
-    /// <summary>The garage's own are installed once they are loaded, and again on the way back from the game world.</summary>
+    /// <summary>
+    /// Installs the lightmaps of the current scene. Those of the garage are installed once they're loaded, and again on the way back from
+    /// the game world.
+    /// </summary>
     void ApplySceneLightmaps()
     {
         if (sceneEnum == SceneEnum.game)
@@ -90,11 +105,13 @@ public sealed partial class EnvironmentManager
             Log.Warning("The garage's light was never loaded: the last one stays.");
     }
 
-    /// <summary>The number in "Lightmap-7_light"; 0 without one.</summary>
+    /// <summary>Returns the number in a name like "Lightmap-7_light", or 0 if there is none.</summary>
     public int ExtractNumber(string name) =>
         LightmapNumber().Match(name) is { Success: true } found && int.TryParse(found.Groups[1].Value, out var number) ? number : 0;
 
-    /// <summary>Entry i of each array belongs to slot i; the colours decide how many slots there are.</summary>
+    /// <summary>
+    /// Installs lightmaps. Entry i of each array belongs to slot i, and the array of colors determines the number of slots.
+    /// </summary>
     public void ApplyLightmaps(Texture[] color, Texture[]? dir, Texture[]? shadowMask) =>
         Light.InstallLightmaps([
             .. color.Select((texture, i) => new Lightmap(texture, dir?.ElementAtOrDefault(i), shadowMask?.ElementAtOrDefault(i))),

@@ -3,8 +3,8 @@ using Nimbo.UI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Takes the game scene from garage to game world and back, from one race or parking level to the next, and installs
-/// the baked light that goes with each place.
+/// Switches the game scene between the garage and the game world, and from one race or parking level to the next. Installs the lightmaps
+/// for each place.
 /// </summary>
 public sealed partial class EnvironmentManager : Component
 {
@@ -15,12 +15,12 @@ public sealed partial class EnvironmentManager : Component
         policeOffice = 2,
     }
 
-    /// <summary>Lets those who listen to a change finish before the mode is entered.</summary>
+    /// <summary>Lets the listeners of a change finish before the mode is entered.</summary>
     const int EntryDelayMilliseconds = 100;
 
     public static EnvironmentManager? Instance;
 
-    /// <summary>The game world runs; makes <see cref="StartGame"/> work once.</summary>
+    /// <summary>True while the game world is running. <see cref="StartGame"/> then does nothing.</summary>
     [Runtime]
     public bool gameStarted;
 
@@ -65,7 +65,7 @@ public sealed partial class EnvironmentManager : Component
         ApplySceneLightmaps();
     }
 
-    /// <summary>The garage gives way to the game world. Does nothing while that runs already.</summary>
+    /// <summary>Replaces the garage with the game world. Does nothing if the game world is already running.</summary>
     public void StartGame()
     {
         if (gameStarted)
@@ -83,7 +83,7 @@ public sealed partial class EnvironmentManager : Component
         ApplySceneLightmaps();
     }
 
-    /// <summary>Leaves the game world; the garage follows once networking has stopped.</summary>
+    /// <summary>Leaves the game world. The garage follows once networking has stopped.</summary>
     public void LoadGarage()
     {
         new PopupViewer().ShowLoadingFadePopup();
@@ -109,7 +109,7 @@ public sealed partial class EnvironmentManager : Component
         InstallGarageLightmaps();
     }
 
-    /// <summary>Another career race, or the same again, without leaving the game world. The time scale stays.</summary>
+    /// <summary>Starts another career race, or the same one again, without leaving the game world. Keeps the time scale.</summary>
     public async void NextRace(int raceValue)
     {
         MarkStopped();
@@ -137,7 +137,7 @@ public sealed partial class EnvironmentManager : Component
         Events.UILobby.CareerStoryParkingEnter.Call();
     }
 
-    /// <summary>The picture bends and its colours part for a moment.</summary>
+    /// <summary>Briefly adds lens distortion and chromatic aberration.</summary>
     public void NitroEffect()
     {
         if (currentglobalVolume.Alive() is not { } look)

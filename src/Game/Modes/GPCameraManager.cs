@@ -3,25 +3,25 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// Decides which of the game world's cameras draws: the one on the rig behind the player's car, the one for walking, or
-/// the map's. While the start shots run, only they are drawn.
+/// Selects the camera that draws the game world: the one that follows the player's car, the one for walking, or the one for the map. While
+/// the start shots run, only they are drawn.
 /// </summary>
 public sealed partial class GPCameraManager : Component
 {
     public static GPCameraManager? Instance;
 
-    /// <summary>Shows the world while nobody drives.</summary>
+    /// <summary>Shows the world while the player isn't driving.</summary>
     [Authored]
     public Camera gpMainCamera = null!;
 
-    /// <summary>The camera below it draws the drive.</summary>
+    /// <summary>The camera below this object draws the drive.</summary>
     [Authored]
     public VehicleFollower raceVehicleFollower = null!;
 
     [Authored]
     public Camera minimapCamera = null!;
 
-    /// <summary>The same map over the whole picture.</summary>
+    /// <summary>Shows the minimap over the whole screen.</summary>
     [Authored]
     public Camera mapCamera = null!;
 
@@ -42,7 +42,7 @@ public sealed partial class GPCameraManager : Component
         HearStory();
     }
 
-    /// <summary>Its object stays as it is: the ears are on it, and who leaves the race switches it off.</summary>
+    /// <summary>Switches only the camera, not its object: that has the audio listener, and is deactivated on leaving a race.</summary>
     void ShowDrive(bool on)
     {
         if (FollowerCamera is { } camera)
@@ -64,7 +64,7 @@ public sealed partial class GPCameraManager : Component
 
     void ShowMap(bool on) => mapCamera.SceneObject.SetActive(on);
 
-    /// <summary>What is taken down now nobody needs to see.</summary>
+    /// <summary>Hides the world while it's being taken down.</summary>
     void GameReset()
     {
         gpMainCamera.LayerMask = 0;

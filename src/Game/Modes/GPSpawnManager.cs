@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Where players and their cars come into the game world, by their number in the match.</summary>
+/// <summary>Spawn points for players and their cars in the game world, by the player's number in the match.</summary>
 public sealed class GPSpawnManager : Component
 {
     public static GPSpawnManager? Instance;
 
-    public Transform[] characterSpawnTransform = [],
-        characterOnlineCustomSpawnTransform = [],
-        characterOpenWorldTransform = [];
+    public Transform[] characterSpawnTransform = [];
+    public Transform[] characterOnlineCustomSpawnTransform = [];
+    public Transform[] characterOpenWorldTransform = [];
     public Transform[] vehicleOpenWorldTransform = [];
 
     protected override void OnCreated() => Instance = this;
 
-    /// <summary>Where the player at this device comes into the city: there it has to stand first.</summary>
+    /// <summary>Where the local player enters the city. This part of the city has to load first.</summary>
     public static Vector3 Beginning =>
         StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive() is { storyClass: var mission }
             ? (mission.characterSpawnTransform.FirstOrDefault() ?? mission.carPosition!).Position
             : CityStarts.Car(0).Position;
 
-    /// <summary>For a player on foot; none where the world has no places for the mode.</summary>
+    /// <summary>Returns the spawn point for a player on foot, or null if the world has none for the mode.</summary>
     public static Transform? PlaceOf(GamePlayManager.GameModeEnum mode, int player)
     {
         if (!Instance)

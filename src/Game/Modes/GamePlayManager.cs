@@ -4,12 +4,15 @@ using Rigwork.Base;
 namespace ZarnStudios;
 
 /// <summary>
-/// The state of the current run in the game world: its mode, whether the player drives or walks. Keeps the sky over
-/// him and the minimap on him.
+/// State of the current run in the game world: its mode, and whether the player drives or walks. Keeps the sky and the minimap centered on
+/// the player.
 /// </summary>
 public sealed partial class GamePlayManager : Component
 {
-    /// <summary>How soon the map turns after a walker, a second: he turns on the spot, far quicker than the eye follows a map.</summary>
+    /// <summary>
+    /// Rate at which the map follows a character who turns, per second. Characters turn on the spot, much faster than is comfortable to
+    /// watch on a map.
+    /// </summary>
     const float MapTurnRate = 4f;
 
     public static GamePlayManager? Instance;
@@ -33,11 +36,12 @@ public sealed partial class GamePlayManager : Component
     public Transform minimapArrow = null!;
     public bool onVehicle;
 
-    /// <summary>Ends all per-frame work of this manager until the scene loads anew.</summary>
+    /// <summary>Stops all per-frame work of this manager until the scene is reloaded.</summary>
     public bool gameFinished;
+
     public Vector3 minimapPositionOffset;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public Vector3 minimapRotationOffset;
 
     [Authored]
@@ -47,11 +51,11 @@ public sealed partial class GamePlayManager : Component
     public SceneObject? highTrees;
     public GameModeEnum gameModeEnum;
 
-    /// <summary>What is up on the small map, degrees.</summary>
+    /// <summary>Direction that is up on the minimap, in degrees.</summary>
     [Runtime]
     float mapHeading;
 
-    /// <summary>The current run's mode; the open world where there is none.</summary>
+    /// <summary>Mode of the current run, or the open world if there is none.</summary>
     public static GameModeEnum Mode => Instance.Alive()?.gameModeEnum ?? default;
 
     protected override void OnCreated() => Instance = this;
@@ -88,7 +92,10 @@ public sealed partial class GamePlayManager : Component
             FollowCar(playerCar);
     }
 
-    /// <summary>Until the server lets him out his figure lies where he got in, and on his way out it turns about.</summary>
+    /// <summary>
+    /// Whether the map can follow the character. While the player gets into or out of a car it can't: the character lies where the player
+    /// got in, and turns around on the way out.
+    /// </summary>
     bool IsOnHisFeet =>
         character
         && character.SceneObject.ActiveInHierarchy
@@ -96,7 +103,7 @@ public sealed partial class GamePlayManager : Component
 
     public void GameModeSelect(GameModeEnum gameModeEnum) => this.gameModeEnum = gameModeEnum;
 
-    /// <summary>The player stands at a car that he may enter.</summary>
+    /// <summary>Called when the player stands next to a car that they may enter.</summary>
     public void OnTriggerPlayerCar(bool enter, SceneObject target)
     {
         if (GamePlayUIManager.Instance.Alive() is { } panels)
@@ -111,14 +118,14 @@ public sealed partial class GamePlayManager : Component
 
     void DriveCarButtonClicked(SceneObject car, SceneObject driver) => Sit(car.Transform);
 
-    /// <summary>Sky and map follow this car from now on.</summary>
+    /// <summary>Makes the sky and the map follow this car.</summary>
     public void Sit(Transform car) => (onVehicle, playerCar) = (true, car);
 
     void GetOutCarButtonClicked(SceneObject car) => onVehicle = false;
 
     void SpawnedGPCharacter(SceneObject player) => character = player.Transform;
 
-    /// <summary>In the open world nobody tells which car the player starts in.</summary>
+    /// <summary>Finds the car in which the player starts in the open world, where no event reports it.</summary>
     void FindPlayerCar()
     {
         if (gameModeEnum == GameModeEnum.openworld && ToolkitBehaviour.Manager.Alive() is { } vehicles && vehicles.PlayerTarget)
@@ -155,7 +162,7 @@ public sealed partial class GamePlayManager : Component
         PointArrow(player);
     }
 
-    /// <summary>The arrow lies flat and is seen from above.</summary>
+    /// <summary>Places the arrow, which lies flat because it's seen from above.</summary>
     void PointArrow(Transform player)
     {
         minimapArrow.Position = player.Position;

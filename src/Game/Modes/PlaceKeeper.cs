@@ -4,32 +4,32 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Brings a place into the game world and out of it again without a late frame: it is made on another thread, then
-/// switched on piece by piece from the grid outwards. The last place stays in memory, so that "again" is quick.
+/// Loads and unloads a place without dropping frames. The place is built on another thread, and then activated piece by piece, from the
+/// grid outward. The last place stays in memory, which makes a restart quick.
 /// </summary>
 public sealed class PlaceKeeper : Component
 {
-    /// <summary>How much of each frame switching may take; a single piece may take longer.</summary>
+    /// <summary>Time for activating pieces in each frame. A single piece may take longer.</summary>
     const double SliceMilliseconds = 4.0;
 
-    /// <summary>Times as much a frame while the loading cover hides the place.</summary>
+    /// <summary>Factor of the work in each frame while the loading cover hides the place.</summary>
     const int CoveredHurry = 7;
 
-    /// <summary>Seconds that the cover stays for what stands farther off, once there is ground under the car.</summary>
+    /// <summary>Maximum time that the cover stays for distant pieces once there is ground under the car.</summary>
     const float MostFillingSeconds = 0.5f;
 
-    /// <summary>The most triangles of ground in a frame: the next step of the physics has to sort them in.</summary>
+    /// <summary>Maximum number of ground triangles to add in a frame, because the next physics step has to sort them in.</summary>
     const int MostTriangles = 600;
 
     /// <summary>
-    /// Metres along each side of the squares that come one after the other: the picture merges what stands in such a square,
-    /// and does it anew whenever something joins.
+    /// Side length, in meters, of the squares that are activated one after another. The renderer merges everything in a square, and has to
+    /// start over whenever something is added.
     /// </summary>
     const float SquareSize = 64f;
 
     public static PlaceKeeper? Instance;
 
-    /// <summary>The one that is made or stands.</summary>
+    /// <summary>The current place, loaded or still being built.</summary>
     [Runtime]
     IScenery? place;
 
@@ -39,7 +39,7 @@ public sealed class PlaceKeeper : Component
     [Runtime]
     SceneObject? root;
 
-    /// <summary>From the grid outwards; the first so many are on.</summary>
+    /// <summary>Sorted from the grid outward. The first <see cref="shown"/> pieces are active.</summary>
     [Runtime]
     Piece[] pieces = [];
 
@@ -55,29 +55,29 @@ public sealed class PlaceKeeper : Component
     [Runtime]
     Vector3 beginning;
 
-    /// <summary>Trees of places that nobody wants any more.</summary>
+    /// <summary>Objects of discarded places that have yet to be destroyed.</summary>
     [Runtime]
     readonly List<SceneObject> leaving = [];
 
-    /// <summary>All of the wanted place stands; not while it is still being made.</summary>
+    /// <summary>Whether the wanted place is built, and all of its pieces are active.</summary>
     public bool IsComplete => isWanted && root && pieces.Length > 0 && shown == pieces.Length;
 
     protected override void OnCreated() => Instance = this;
 
-    /// <summary>Under which the content registers the place of a race or a parking level.</summary>
+    /// <summary>Returns the address under which the content registers the place of a race or a parking level.</summary>
     public static string AddressOf(string design) => design + "_ENV";
 
     public static Place? PlaceOf(Component? design) => design ? Game.Current.Assets.Load<Place>(AddressOf(design.Name)) : null;
 
-    /// <summary>Whoever is let go there doesn't fall: the ground comes first.</summary>
-    /// <param name="deepest">Metres below him at which it may lie.</param>
+    /// <summary>Whether there is ground below an object. Without it, the object would fall when released.</summary>
+    /// <param name="deepest">Maximum depth of the ground below the object, in meters.</param>
     public static bool HasGround(Transform who, float deepest = 4f)
     {
         const float above = 2f;
         return Physics.Raycast(who.Position + above * Vector3.UnitY, -Vector3.UnitY, out _, above + deepest, 1 << Layers.Ground);
     }
 
-    /// <summary>Begins to make it, unless it is there already.</summary>
+    /// <summary>Starts building a place, unless it's already the current one.</summary>
     public void Prepare(IScenery wanted)
     {
         if (ReferenceEquals(place, wanted))
@@ -87,7 +87,7 @@ public sealed class PlaceKeeper : Component
         Make(wanted);
     }
 
-    /// <summary>Its root; it fills in the next frames.</summary>
+    /// <summary>Shows a place and returns its root, which fills up over the next frames.</summary>
     public SceneObject Show(IScenery wanted, Vector3 from)
     {
         Prepare(wanted);
@@ -99,7 +99,7 @@ public sealed class PlaceKeeper : Component
         return root;
     }
 
-    /// <summary>Goes on when the place may be seen: all of it stands, or at least what is near.</summary>
+    /// <summary>Waits until the place can be seen: when it's complete, or after a short time with at least everything nearby.</summary>
     public async Task Fill(EngineObject owner)
     {
         if (isWanted)
@@ -107,7 +107,7 @@ public sealed class PlaceKeeper : Component
         isCovered = false;
     }
 
-    /// <summary>Out of sight and touch, but not forgotten.</summary>
+    /// <summary>Deactivates the place, but keeps it in memory.</summary>
     public void PutAway(SceneObject shownRoot)
     {
         if (root == shownRoot)
@@ -120,7 +120,7 @@ public sealed class PlaceKeeper : Component
         making = Game.Current.Scenes.MakeAside(wanted.Name, made =>
         {
             wanted.Build(made.Transform);
-            // Else it would be done in the frame in which each is switched on.
+            // Otherwise, this would happen in the frame that activates the collider.
             foreach (var ground in made.GetComponentsInChildren<MeshCollider>(includeInactive: true))
                 ground.Prepare();
             found = PiecesOf(made.Transform);
@@ -137,7 +137,7 @@ public sealed class PlaceKeeper : Component
                 place = null;
             return;
         }
-        // The player has changed his mind, or left the game scene.
+        // The player has chosen something else, or left the game scene.
         if (IsDestroyed || !ReferenceEquals(place, wanted))
         {
             Throw(made);
@@ -147,7 +147,7 @@ public sealed class PlaceKeeper : Component
         Adopt(made);
     }
 
-    /// <summary>All are off: they come one after the other.</summary>
+    /// <summary>Returns the pieces of a place, deactivated. They are activated one after another.</summary>
     static Piece[] PiecesOf(Transform made)
     {
         List<Piece> pieces = [];
@@ -168,8 +168,8 @@ public sealed class PlaceKeeper : Component
         return [.. pieces];
     }
 
-    /// <param name="Square">Middle of the square that it stands in.</param>
-    /// <param name="Triangles">Those that wheels touch.</param>
+    /// <param name="Square">Center of the square that contains the piece.</param>
+    /// <param name="Triangles">Number of collision triangles.</param>
     readonly record struct Piece(SceneObject Object, Vector2 Square, int Triangles);
 
     void Adopt(SceneObject made)
@@ -186,7 +186,7 @@ public sealed class PlaceKeeper : Component
     {
         if (shown > 0 || pieces.Length == 0)
             return;
-        // Those of one square stay together.
+        // Keep the pieces of a square together.
         var from = new Vector2(beginning.X, beginning.Z);
         pieces = [.. pieces.OrderBy(piece => Vector2.DistanceSquared(piece.Square, from)).ThenBy(static piece => piece.Square.X)];
     }
@@ -196,7 +196,7 @@ public sealed class PlaceKeeper : Component
         if (leaving.Count == 0 && shown == (isWanted ? pieces.Length : 0))
             return;
         var (begin, triangles, hurry) = (Stopwatch.GetTimestamp(), 0, isCovered ? CoveredHurry : 1);
-        // A stepped game counts frames, not milliseconds: there all comes at once.
+        // In fixed steps, the game must not depend on real time, so everything happens at once.
         do
         {
             if (isWanted && shown < pieces.Length)
@@ -216,7 +216,9 @@ public sealed class PlaceKeeper : Component
         );
     }
 
-    /// <summary>At once: what waits for the end of the frame is in no slice, and hundreds would go together there.</summary>
+    /// <summary>
+    /// Destroys immediately. Deferred destruction wouldn't count toward the time slice, and hundreds of objects would go in one frame.
+    /// </summary>
     void RemoveLast()
     {
         DestroyNow(leaving[^1]);
@@ -230,7 +232,7 @@ public sealed class PlaceKeeper : Component
         (place, root, pieces, shown, isWanted) = (null, null, [], 0, false);
     }
 
-    /// <summary>The root goes last.</summary>
+    /// <summary>Queues objects for destruction. The root is destroyed last.</summary>
     void Throw(SceneObject old, params SceneObject[] parts)
     {
         leaving.Add(old);

@@ -5,7 +5,7 @@ namespace ZarnStudios;
 
 public sealed partial class ResetManager
 {
-    /// <summary>Over several frames, so that what is destroyed has gone before the next step looks for it.</summary>
+    /// <summary>Works over several frames: destroyed objects have to be gone before the next step searches for them.</summary>
     IEnumerator ShutDown()
     {
         try
@@ -29,7 +29,7 @@ public sealed partial class ResetManager
         }
     }
 
-    /// <summary>Cameras, the follower's objects and the voice chat stay, and this manager.</summary>
+    /// <summary>Keeps cameras, the objects of vehicle followers, the voice chat, and this manager.</summary>
     void DestroyObjectsOutsideActiveScene()
     {
         var active = Game.Current.Scenes.Active;

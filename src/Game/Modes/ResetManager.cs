@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// The game's way back to a clean state: everything goes, the start-up runs anew, and the mission noted here is entered
-/// again once the lobby is ready.
+/// Resets the game to a clean state: everything is destroyed, and the game starts up again. A mission that is noted here is entered again
+/// once the lobby is ready.
 /// </summary>
 public sealed partial class ResetManager : Component
 {
@@ -10,21 +10,24 @@ public sealed partial class ResetManager : Component
 
     public static ResetManager? Instance;
 
-    // What to enter again; others fill it in before they call Reset.
-    public bool resetStory,
-        nextStory;
-    public int storyIndex,
-        storyLevel;
+    // What to enter after the reset. Callers set it before they call Reset.
+    public bool resetStory;
+    public bool nextStory;
+    public int storyIndex;
+    public int storyLevel;
     public bool resetRace;
-    public int raceIndex,
-        raceLevel;
+    public int raceIndex;
+    public int raceLevel;
     public int parkIndex;
 
-    /// <summary>An advert was watched for the western mission, for the rifle.</summary>
-    public bool west,
-        rifle;
-    public bool resetPark,
-        nextPark;
+    /// <summary>Whether the player has watched an ad for armor.</summary>
+    public bool west;
+
+    /// <summary>Whether the player has watched an ad for a rifle.</summary>
+    public bool rifle;
+
+    public bool resetPark;
+    public bool nextPark;
 
     [Runtime]
     bool isResetting;
@@ -39,10 +42,11 @@ public sealed partial class ResetManager : Component
         Hear(Events.Common.LoadGarage, ForgetMissions);
     }
 
-    /// <summary>Nothing is entered again: the player goes home, or plays already.</summary>
+    /// <summary>Clears what to enter again, because the player returns to the garage or is already playing.</summary>
     public void ForgetMissions() => west = rifle = resetPark = nextPark = resetStory = false;
 
-    /// <summary>The way out of a story mission; again means that it is entered anew, without what an advert gave.</summary>
+    /// <summary>Leaves a story mission.</summary>
+    /// <param name="again">Whether to restart the mission, without the advantages from ads.</param>
     public void LeaveMission(bool again)
     {
         if (again)
@@ -51,7 +55,7 @@ public sealed partial class ResetManager : Component
         Reset();
     }
 
-    /// <summary>Does nothing while a reset runs: a dozen buttons call it.</summary>
+    /// <summary>Does nothing if a reset is already running, because many buttons call it.</summary>
     public async void Reset()
     {
         if (isResetting)
@@ -76,7 +80,7 @@ public sealed partial class ResetManager : Component
         catch
         {
             isResetting = false;
-            Cover(false); // The player must be able to go on.
+            Cover(false); // Don't leave the player stuck behind it.
             throw;
         }
     }
@@ -105,7 +109,7 @@ public sealed partial class ResetManager : Component
             MatchNetworkManager.Instance.StopHost();
     }
 
-    /// <summary>Won or lost: he may want the same mission again.</summary>
+    /// <summary>Notes the mission, won or lost, because the player may want to repeat it.</summary>
     void StoryMissionCompleted(bool win)
     {
         if (StoryModeManager.Instance.Alive() is { tmpStoryIndex: > 0 } stories)
@@ -114,7 +118,7 @@ public sealed partial class ResetManager : Component
 
     void WatchedAd(ADSManager.ADType kind)
     {
-        // The advert runs on over the start of the mission, which has given him his help already.
+        // The ad may still be running when the mission has started, which already includes the advantage.
         if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true })
             return;
         if (kind == ADSManager.ADType.rifle)
@@ -123,7 +127,7 @@ public sealed partial class ResetManager : Component
             west = resetStory = true;
     }
 
-    /// <summary>Enters what is noted; several may be, one after the other.</summary>
+    /// <summary>Enters everything that is noted, one after another.</summary>
     public void ResetMissionOpen()
     {
         if (resetStory)

@@ -3,12 +3,14 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>A place from which no car comes back by itself: it puts whoever drives in back on the road.</summary>
+/// <summary>A place that cars can't leave by themselves. It puts every car that enters back on the road.</summary>
 public sealed class ResetTrigger : Component
 {
-    /// <summary>Seconds until it acts again: in a race others may follow closely.</summary>
-    const float AgainInRace = 0.1f,
-        Again = 2f;
+    /// <summary>Seconds until the trigger works again in a race, where other cars may follow closely.</summary>
+    const float AgainInRace = 0.1f;
+
+    /// <summary>Seconds until the trigger works again outside races.</summary>
+    const float Again = 2f;
 
     [Runtime]
     public bool onceTriggered = true;
@@ -29,7 +31,7 @@ public sealed class ResetTrigger : Component
             Reset(own, Again);
     }
 
-    /// <summary>Online each game puts back whom it drives itself.</summary>
+    /// <summary>Whether the car is part of the race and driven by this game. Online, each game only resets its own cars.</summary>
     static bool IsInRace(Vehicle car)
     {
         var slot = RaceModeManager.Instance.Alive()?.spawnedRaceCars.FindIndex(one => one.spawnedRaceCars == car.Transform) ?? -1;

@@ -1,10 +1,10 @@
 namespace ZarnStudios;
 
-/// <summary>A car's class on a slanted plate of its colour: grey for beginners, gold for the best.</summary>
+/// <summary>A car's class on a slanted plate in the color of the class: gray for beginners, gold for the best.</summary>
 public sealed class ClassBadge : Component
 {
-    const float Width = 58f,
-        Height = 34f;
+    const float Width = 58f;
+    const float Height = 34f;
 
     static readonly Sprite Plate = new(new VectorPicture("Class badge", 58, 34).Polygon(10, 0, 58, 0, 48, 34, 0, 34))
     {
@@ -30,7 +30,7 @@ public sealed class ClassBadge : Component
     [Authored]
     public Image Crown = null!;
 
-    /// <summary>"D" to "GT", which wears a crown; an unknown one keeps the colour.</summary>
+    /// <summary>Shows a class from "D" to "GT". "GT" appears as a crown, and an unknown class keeps the previous color.</summary>
     public void Show(string cls)
     {
         Letter.Text = cls == "GT" ? "" : cls;

@@ -3,14 +3,14 @@ using System.Collections;
 namespace ZarnStudios;
 
 /// <summary>
-/// The cover over a change of the surroundings: a picture of the game, a wheel that turns, and growing dots. Whoever waits there for
-/// the others of an online race finds the way home.
+/// Covers the screen while the surroundings change, with a picture of the game, a spinning wheel, and growing dots. While the players of an
+/// online race gather, a button leads back to the garage.
 /// </summary>
 public sealed class FadeLoadingPanel : Component
 {
     const float SecondsPerDot = 0.5f;
-    const int MostDots = 3,
-        WheelPictures = 12;
+    const int MostDots = 3;
+    const int WheelPictures = 12;
     static readonly string[] Dots = ["", ".", "..", "..."];
     static readonly Sprite[] Wheel = [.. Enumerable.Range(0, WheelPictures).Select(DrawWheel)];
 
@@ -24,7 +24,7 @@ public sealed class FadeLoadingPanel : Component
     public Button HomeButton = null!;
     public Sprite[] sprites = [];
 
-    /// <summary>Seconds that each picture stays.</summary>
+    /// <summary>Duration of each picture, in seconds.</summary>
     public float frameRate = 0.1f;
 
     [Runtime]
@@ -56,7 +56,7 @@ public sealed class FadeLoadingPanel : Component
         if (HomeButton.SceneObject.ActiveSelf != isGathering)
             HomeButton.SceneObject.SetActive(isGathering);
         var (input, pad) = (Game.Current.Input, Game.Current.Input.GamepadInHand);
-        // Start leads home from the grid, too, and the right button back everywhere else.
+        // On the starting grid, Start leads back to the garage, too. On all other pages, East does.
         if (
             isGathering
             && (input[Key.Escape].WentDown || pad?[GamepadControl.Start].WentDown == true || pad?[GamepadControl.East].WentDown == true)
@@ -73,7 +73,7 @@ public sealed class FadeLoadingPanel : Component
         }
     }
 
-    /// <summary>Over the whole canvas; starts hidden.</summary>
+    /// <summary>Adds the panel over the whole canvas, hidden.</summary>
     public static Image Add(Component canvas)
     {
         var cover = Kit.Cover(canvas, "Loading cover");
@@ -83,7 +83,7 @@ public sealed class FadeLoadingPanel : Component
         var wheel = Kit.Icon(cover, Wheel[0], 84f).At(0f, 0f, Sizes.Edge, Sizes.Edge);
         var label = Kit.Text(cover, "LOADING", Sizes.Title, "Label", isBold: true, frame: "<i>{0}</i>")
             .At(0f, 0f, Sizes.Edge + 108f, Sizes.Edge + 8f);
-        // Behind the word, however long it is in the player's language.
+        // Placed behind the word, whose length depends on the language.
         var dots = Kit.Text(label, Dots[MostDots], Sizes.Title, "Dots", isBold: true);
         dots.At(1f, 0f, dots.RectOf().Size.X + 6f);
         var home = Kit.Button(cover, "To the garage", ButtonStyle.Quiet, Icons.Home).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f).Hidden();
@@ -94,7 +94,7 @@ public sealed class FadeLoadingPanel : Component
         return cover.Hidden();
     }
 
-    /// <summary>A rim with five spokes, turned a little further from picture to picture.</summary>
+    /// <summary>Draws a rim with five spokes, turned a little further in each picture.</summary>
     static Sprite DrawWheel(int index)
     {
         var picture = new VectorPicture($"Wheel {index}").Ring(12, 12, 11.4f, 2.6f).Disc(12, 12, 2.6f);

@@ -2,7 +2,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>What each day brings: the reward calendar, daily tasks, weekly tasks.</summary>
+/// <summary>The page with the reward calendar, the daily tasks, and the weekly tasks.</summary>
 public sealed class GoalsPanel : UISubPanel, ILobbyPage
 {
     const string DailyPool = "dailytasks";
@@ -13,16 +13,26 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
     [Authored]
     public ProfileTasksWindow profileTaskPanel = null!;
 
-    /// <summary>Calendar, daily, weekly.</summary>
+    /// <summary>Tab of the reward calendar.</summary>
     [Authored]
-    public Toggle dailyLogin = null!,
-        profileTaskDay1 = null!,
-        profileTaskDay7 = null!;
+    public Toggle dailyLogin = null!;
+
+    /// <summary>Tab of the daily tasks.</summary>
+    [Authored]
+    public Toggle profileTaskDay1 = null!;
+
+    /// <summary>Tab of the weekly tasks.</summary>
+    [Authored]
+    public Toggle profileTaskDay7 = null!;
 
     [Authored]
-    public SceneObject dailyLoginRedDot = null!,
-        profileDay1TaskRedDot = null!,
-        profileDay7TaskRedDot = null!;
+    public SceneObject dailyLoginRedDot = null!;
+
+    [Authored]
+    public SceneObject profileDay1TaskRedDot = null!;
+
+    [Authored]
+    public SceneObject profileDay7TaskRedDot = null!;
 
     protected override void OnEnabled()
     {
@@ -61,14 +71,14 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
     void ShowTasks(string pool)
     {
         calendarPanel.SceneObject.SetActive(false);
-        profileTaskPanel.TasksPoolID = pool; // Switching it on loads them.
+        profileTaskPanel.TasksPoolID = pool; // Activating the panel loads them.
         if (profileTaskPanel.SceneObject.ActiveSelf)
             profileTaskPanel.LoadAndShowDailyTasks();
         else
             profileTaskPanel.SceneObject.SetActive(true);
     }
 
-    /// <summary>A collected day brings up the reward screen, also when the player has just left the page.</summary>
+    /// <summary>Shows the reward screen after the player has claimed a day's reward, even if they have just left the page.</summary>
     protected override void OnFrame()
     {
         if (!calendarPanel.collected)
@@ -79,7 +89,7 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
             GamePlayUIManager.Instance.ShowRewardPanelCalendar();
     }
 
-    /// <summary>Something waits behind this widget.</summary>
+    /// <summary>Adds a hidden red dot, which marks a widget with something new behind it.</summary>
     public static Image RedDot(Component widget)
     {
         var dot = Kit.Fill(widget, "Red dot", Palette.Bad, 12f).Sized(22f, 22f).At(1f, 1f, -10f, -10f);

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>A page that fills itself anew each time the player opens it.</summary>
+/// <summary>A page that refreshes its content each time the player opens it.</summary>
 public interface ILobbyPage
 {
     void Init();

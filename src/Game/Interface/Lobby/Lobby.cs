@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Puts all pages of the lobby onto their canvases and gives them to the page switcher.</summary>
 public static class Lobby
 {
-    /// <summary>Above everything but adverts: whoever waits must not press anything.</summary>
+    /// <summary>Above everything but ads: the player must not press anything while waiting.</summary>
     const int CoverOrder = Popups.CanvasOrder + 10;
 
     public static void Place()

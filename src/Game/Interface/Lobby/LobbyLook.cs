@@ -1,14 +1,17 @@
 namespace ZarnStudios;
 
-/// <summary>What the lobby's pages share: cards at the left, the player's car in sight at the right, the way on below it.</summary>
+/// <summary>
+/// The layout that the lobby's pages share: cards on the left, the player's car on the right, and the next button below it.
+/// </summary>
 static class LobbyLook
 {
-    /// <summary>For everything but the car.</summary>
+    /// <summary>Width of the pages' left side. The rest belongs to the car.</summary>
     public const float SideWidth = Sizes.SideWidth;
+
     const int Columns = 2;
     const float ListMargins = 32f;
 
-    /// <summary>An empty page over the hall.</summary>
+    /// <summary>Adds an empty page over the hall.</summary>
     public static RectTransform Page(Component canvas, string name)
     {
         var page = Kit.Area(canvas, name).Filling();
@@ -16,7 +19,7 @@ static class LobbyLook
         return page;
     }
 
-    /// <summary>Two cards side by side, as many rows as it takes; add them to its content.</summary>
+    /// <summary>Adds a scrolling list with two cards per row. Add the cards to its content.</summary>
     public static ScrollView Cards(Component page, float cardHeight, float top = 0f)
     {
         const float gap = 20f;
@@ -28,7 +31,7 @@ static class LobbyLook
         return list.SlidingIn();
     }
 
-    /// <summary>Along the upper edge of a side pane.</summary>
+    /// <summary>Adds tabs along the upper edge of a side pane.</summary>
     public static Toggle[] Tabs(Component pane, params ReadOnlySpan<string> texts)
     {
         var tabs = Kit.Tabs(pane, texts);
@@ -38,7 +41,7 @@ static class LobbyLook
         return tabs;
     }
 
-    /// <summary>The one thing to do on a page, at the lower right.</summary>
+    /// <summary>Adds the page's main button, at the lower right.</summary>
     public static Button NextButton(Component page, string text, string? name = null)
     {
         var button = Kit.Button(page, text, ButtonStyle.Accent, name: name)

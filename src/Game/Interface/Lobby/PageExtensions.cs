@@ -1,9 +1,8 @@
 namespace ZarnStudios;
 
-/// <summary>What all pages of the lobby do when they open.</summary>
 static class PageExtensions
 {
-    /// <summary>Slides in; the keyboard's and the gamepad's mark begins at its main button.</summary>
+    /// <summary>Slides the page in, and focuses its main button for the keyboard and the gamepad.</summary>
     public static void ComeIn(this Component page)
     {
         foreach (var part in page.GetComponentsInChildren<SlidingIn>())

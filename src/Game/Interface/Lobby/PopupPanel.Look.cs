@@ -5,14 +5,18 @@ namespace ZarnStudios;
 public sealed partial class PopupPanel
 {
     [Authored]
-    public Image priceIcon = null!,
-        veil = null!,
-        window = null!;
+    public Image priceIcon = null!;
+
+    [Authored]
+    public Image veil = null!;
+
+    [Authored]
+    public Image window = null!;
 
     [Authored]
     public TextLabel priceText = null!;
 
-    /// <summary>Above all windows. Each scene with the game's panels has one.</summary>
+    /// <summary>Adds the pop-up above all windows. Each scene with the game's panels has one.</summary>
     public static PopupPanel AddNotices()
     {
         var root = Kit.Area(Kit.Canvas("Notices", Popups.CanvasOrder), "Notice").Filling();
@@ -42,7 +46,7 @@ public sealed partial class PopupPanel
             .Hidden();
     }
 
-    /// <summary>What an advert would pay for.</summary>
+    /// <summary>Adds the hidden picture of a bonus that the player gets for watching an ad.</summary>
     static SceneObject AddHelp(Dialog dialog, string name, Sprite icon)
     {
         const float size = 150f;

@@ -7,7 +7,9 @@ public sealed partial class PopupPanel
 {
     const int LastShoppingLesson = 12;
 
-    /// <summary>A purchase runs: a second tap must not buy twice, and nobody leaves before he knows how it ended.</summary>
+    /// <summary>
+    /// True while a purchase is running: a second tap must not buy twice, and the player can't cancel before the result is known.
+    /// </summary>
     [Runtime]
     public bool isBuying { get; private set; }
 
@@ -34,7 +36,7 @@ public sealed partial class PopupPanel
         (on ? Events.UILobby.ShowLoadingDataPanel : Events.UILobby.HideLoadingDataPanel).Call();
     }
 
-    /// <summary>Paying and giving are one call of the service: both happen, or neither.</summary>
+    /// <summary>Buys an item with one call to the service, which both charges the player and grants the item, or does neither.</summary>
     Task<NimboPurchaseItemWithCurrencyResult> Purchase(string id, string currency, int price) =>
         this.Ask<NimboPurchaseItemWithCurrencyResult>(done => Items.PurchaseNimboItemWithCurrency(id, currency, price, done));
 
@@ -65,7 +67,7 @@ public sealed partial class PopupPanel
         ShowRoomManager.Instance.Celebrate(id);
     }
 
-    /// <summary>Each row is bought for itself and leaves the cart; those that are refused stay there.</summary>
+    /// <summary>Buys each row of the cart separately. Rows that are refused stay in the cart.</summary>
     async Task BuyCart()
     {
         if (CustomizePanel.Instance.Alive() is not { } shop || CarManager.ChosenCarId is not { } carID)
@@ -81,9 +83,9 @@ public sealed partial class PopupPanel
             if (!answer.IsSuccess)
                 continue;
             shop.Drop(one => one == row);
-            shop.customizePrefabList.Find(one => one.Item.ItemID == row.itemID)?.SetLocked(owned: true); // Nobody pays for it again.
+            shop.customizePrefabList.Find(one => one.Item.ItemID == row.itemID)?.SetLocked(owned: true); // It can't be bought twice.
             Store(row.categoryName, carID, row.itemID);
-            // The save has one place for what it stores: the next part waits until it is free.
+            // Saves run one at a time: wait before storing the next part.
             if (TitleDataManager.Instance)
                 await TitleDataManager.Instance.WhenCompleted(this);
             Events.Analytics.Customize.Call(carID, row.itemID);
@@ -98,7 +100,7 @@ public sealed partial class PopupPanel
             _ = Game.Current.Scenes.LoadAsync(0);
     }
 
-    /// <summary>Puts a bought part on the car for good.</summary>
+    /// <summary>Saves a part as fitted to the car.</summary>
     public static void Store(string category, string carID, string partID) => CarLook.Of(category)?.Save.Call(carID, partID, Guid.Empty, 0);
 
     static void ReturnToShop()
@@ -111,7 +113,9 @@ public sealed partial class PopupPanel
         shop.Show();
     }
 
-    /// <summary>The first of several prices that the player can pay; null for what isn't sold.</summary>
+    /// <summary>
+    /// Returns the first price that the player can afford, or else the first one. Returns null for an item that isn't for sale.
+    /// </summary>
     static NimboPrice? PriceOf(string id)
     {
         var prices = Items.GetFromCache(id)?.Prices;

@@ -3,8 +3,8 @@ using ZarnStudios.UIBase;
 namespace ZarnStudios;
 
 /// <summary>
-/// The game's general pop-up: asks before something is bought, buys it, and says how that went. It also carries the
-/// game's notices and the offers after a failed mission.
+/// The game's general pop-up. It confirms and makes purchases, and shows the result. It also shows error notices and the offers after a
+/// failed mission.
 /// </summary>
 public sealed partial class PopupPanel : UIBasePanel
 {
@@ -23,32 +23,44 @@ public sealed partial class PopupPanel : UIBasePanel
     public static PopupPanel? Instance;
 
     [Authored]
-    public TextLabel topText = null!,
-        descText = null!;
+    public TextLabel topText = null!;
 
     [Authored]
-    public Button confirmButton = null!,
-        cancelButton = null!,
-        notNowButton = null!,
-        confirmSuccessButton = null!;
+    public TextLabel descText = null!;
+
+    [Authored]
+    public Button confirmButton = null!;
+
+    [Authored]
+    public Button cancelButton = null!;
+
+    [Authored]
+    public Button notNowButton = null!;
+
+    [Authored]
+    public Button confirmSuccessButton = null!;
     public Button? showAdsButton;
 
-    /// <summary>The question's buttons, and the one after success.</summary>
+    /// <summary>Buttons of the question.</summary>
     [Authored]
-    public SceneObject confirmArea = null!,
-        successArea = null!;
-    public SceneObject? manArea,
-        rifleArea,
-        westArea;
+    public SceneObject confirmArea = null!;
+
+    /// <summary>The button that is shown after success.</summary>
+    [Authored]
+    public SceneObject successArea = null!;
+
+    public SceneObject? manArea;
+    public SceneObject? rifleArea;
+    public SceneObject? westArea;
 
     [Runtime]
     public PopUpEnum popUpEnum;
 
-    /// <summary>The id of the car being bought.</summary>
+    /// <summary>ID of the car being bought.</summary>
     [Runtime]
     public string itemID = "";
 
-    /// <summary>The part of the car that was last raised.</summary>
+    /// <summary>Category of the part being upgraded.</summary>
     [Runtime]
     public string categorySTR = "";
 
@@ -70,7 +82,7 @@ public sealed partial class PopupPanel : UIBasePanel
 
     // ---- The question ----
 
-    /// <summary>Sets it up for a kind; showing it is the caller's.</summary>
+    /// <summary>Prepares the pop-up for a kind of question or notice. The caller shows it.</summary>
     public void Init(PopUpEnum popUpEnum, string itemID)
     {
         (this.popUpEnum, this.itemID) = (popUpEnum, itemID);
@@ -122,7 +134,6 @@ public sealed partial class PopupPanel : UIBasePanel
         }
     }
 
-    /// <summary>Also called by code, where the player's wish is known.</summary>
     public void ConfirmButtonClicked()
     {
         switch (popUpEnum)
@@ -136,7 +147,7 @@ public sealed partial class PopupPanel : UIBasePanel
             case PopUpEnum.upgrade when UpgradeManager.Instance:
                 Buy(UpgradeManager.Instance.UpgradeConfirmPopupButtonClicked);
                 break;
-            // The connection's notice stays until the device has a network again.
+            // The notice stays until the device is connected to a network again.
             case PopUpEnum.connectionError when !Game.Current.Outside.Connectivity.HasNetwork:
                 break;
             default:
@@ -164,14 +175,14 @@ public sealed partial class PopupPanel : UIBasePanel
         Open();
     }
 
-    /// <summary>The question stays, with the reason: the player may try again or cancel.</summary>
+    /// <summary>Shows the reason in place of the question. The player can try again or cancel.</summary>
     public void Refuse(Phrase reason)
     {
         descText.Say(reason);
         Open();
     }
 
-    /// <summary>Something may have closed it since: who has paid must learn how it ended.</summary>
+    /// <summary>Reopens the pop-up if it has been closed meanwhile: after paying, the player must see the result.</summary>
     void Open()
     {
         if (!SceneObject.ActiveInHierarchy)
@@ -225,7 +236,7 @@ public sealed partial class PopupPanel : UIBasePanel
         ShowFace(isSuccess: true);
     }
 
-    /// <summary>The mission begins anew, with the help that the advert pays for.</summary>
+    /// <summary>Restarts the mission with the bonus that the ad pays for.</summary>
     static void Restart(ADSManager.ADType help)
     {
         Events.ADS.ShowAds.Call(help);
@@ -254,7 +265,7 @@ public sealed partial class PopupPanel : UIBasePanel
         successArea.SetActive(isSuccess);
     }
 
-    /// <summary>In the lower left corner, without a veil: what it speaks of is seen whole.</summary>
+    /// <summary>Moves the window to the lower left corner and removes the veil, which keeps the new car fully visible.</summary>
     void StandAside(bool isAside)
     {
         veil.Color = isAside ? Color.Clear : Palette.Veil;

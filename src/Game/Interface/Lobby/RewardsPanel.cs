@@ -3,7 +3,7 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The ways to everything that play has earned: the season above, offers, and below the windows with the rest.</summary>
+/// <summary>The page of rewards: the season at the top, then offers, and buttons to the windows with everything else.</summary>
 public sealed class RewardsPanel : UIBasePanel
 {
     public override void Show()
@@ -12,7 +12,7 @@ public sealed class RewardsPanel : UIBasePanel
         PrepareEvents();
     }
 
-    /// <summary>Their window shows large photographs.</summary>
+    /// <summary>Preloads the large photos of the events window.</summary>
     public static void PrepareEvents()
     {
         foreach (var photo in Nimbo.NimboScriptable.Get<Nimbo.EventsIcons>().Photos.Values)
@@ -21,8 +21,8 @@ public sealed class RewardsPanel : UIBasePanel
 
     public static RewardsPanel Add(Component canvas)
     {
-        const float margin = 24f,
-            gap = 16f;
+        const float margin = 24f;
+        const float gap = 16f;
         var page = LobbyLook.Page(canvas, "Rewards page");
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
         var column = Kit.Column(pane, "Content", gap).FillingAll(margin);

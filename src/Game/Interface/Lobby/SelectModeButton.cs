@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>One of several large cards of which one is chosen.</summary>
+/// <summary>A large card, one of several to choose from.</summary>
 public sealed class SelectModeButton : Component
 {
     [Authored]
@@ -17,7 +17,7 @@ public sealed class SelectModeButton : Component
         return card.Button;
     }
 
-    /// <summary>Marks one of them and no other.</summary>
+    /// <summary>Marks the chosen card, and only that one.</summary>
     public static void Choose(Button chosen, params ReadOnlySpan<Button> all)
     {
         foreach (var button in all)

@@ -2,7 +2,7 @@ namespace ZarnStudios;
 
 public sealed partial class SelectModePanel
 {
-    /// <summary>With the pages of all modes.</summary>
+    /// <summary>Adds the page, and the pages of all modes.</summary>
     public static SelectModePanel Add(Component canvas)
     {
         var page = LobbyLook.Page(canvas, "Select mode");

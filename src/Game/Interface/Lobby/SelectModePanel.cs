@@ -3,7 +3,9 @@ using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 
 namespace ZarnStudios;
 
-/// <summary>What shall it be: career, free drive, an online race, a room of one's own? Next opens the page of the chosen mode.</summary>
+/// <summary>
+/// The page to choose a mode: career, free drive, an online race, or a custom room. The next button opens the page of the chosen mode.
+/// </summary>
 public sealed partial class SelectModePanel : UIBasePanel
 {
     public enum SelectModeEnum
@@ -24,16 +26,24 @@ public sealed partial class SelectModePanel : UIBasePanel
     public CustomPanel customPanel = null!;
 
     [Authored]
-    public Button nextButton = null!,
-        nextFreeDriveButton = null!;
+    public Button nextButton = null!;
 
     [Authored]
-    public Button freeDriveButton = null!,
-        careerButton = null!,
-        customButton = null!,
-        onlineButton = null!;
+    public Button nextFreeDriveButton = null!;
 
-    /// <summary>The cards and the way on; a mode's page takes their place.</summary>
+    [Authored]
+    public Button freeDriveButton = null!;
+
+    [Authored]
+    public Button careerButton = null!;
+
+    [Authored]
+    public Button customButton = null!;
+
+    [Authored]
+    public Button onlineButton = null!;
+
+    /// <summary>The mode cards and the next buttons. Hidden while a mode's page is open.</summary>
     [Authored]
     public SceneObject choices = null!;
 
@@ -57,7 +67,7 @@ public sealed partial class SelectModePanel : UIBasePanel
     void Choose(SelectModeEnum mode)
     {
         selectModeEnum = mode;
-        // While he reads on, the city is made.
+        // Generate the city while the player is still reading.
         if (mode == SelectModeEnum.freeDrive && PlaceKeeper.Instance)
             PlaceKeeper.Instance.Prepare(CityGround.Scenery);
         nextFreeDriveButton.SceneObject.SetActive(mode == SelectModeEnum.freeDrive);
@@ -101,7 +111,7 @@ public sealed partial class SelectModePanel : UIBasePanel
         }
     }
 
-    /// <summary>Straight to those who wait for him.</summary>
+    /// <summary>Opens the online page and joins the match that was found.</summary>
     public void OpenFoundMatch(Guid match)
     {
         Choose(SelectModeEnum.online);
@@ -122,7 +132,7 @@ public sealed partial class SelectModePanel : UIBasePanel
             GamePlayManager.Instance.gameModeEnum = mode;
     }
 
-    /// <summary>Whoever leaves the custom page must not stay in its mode.</summary>
+    /// <summary>Returns to the choice of modes, and resets the game mode that the custom or online page has set.</summary>
     void BackToModes()
     {
         HideModePages();
@@ -132,7 +142,9 @@ public sealed partial class SelectModePanel : UIBasePanel
         this.ComeIn();
     }
 
-    /// <summary>Whoever goes to other pages must not be waited for, nor be drawn into a match there.</summary>
+    /// <summary>
+    /// Leaves the match server when the player opens other pages. Nobody should wait for them, and no match should pull them in from there.
+    /// </summary>
     public static void LeaveServer()
     {
         SetMode(GamePlayManager.GameModeEnum.openworld);
@@ -150,7 +162,7 @@ public sealed partial class SelectModePanel : UIBasePanel
         customPanel.HideAreas();
     }
 
-    /// <summary>Back to the garage from wherever the player was. His choice of the mode stays.</summary>
+    /// <summary>Returns to the garage from any page. The chosen mode is kept.</summary>
     public void ResetAllPanel()
     {
         HideModePages();

@@ -3,7 +3,7 @@ using Rigwork.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The settings page: each choice is saved and in force at once. The names of the choices are shown on it.</summary>
+/// <summary>The settings page. Each choice is saved and applied at once. The names of the enum values are shown to the player.</summary>
 public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
 {
     public enum QualityEnum
@@ -33,27 +33,61 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     }
 
     [Authored]
-    public Button lQualityButton = null!,
-        rQualityButton = null!,
-        lSteeringButton = null!,
-        rSteeringButton = null!,
-        lGearboxButton = null!,
-        rGearboxButton = null!,
-        lSoundButton = null!,
-        rSoundButton = null!,
-        lLangButton = null!,
-        rLangButton = null!,
-        logOutButton = null!,
-        quitButton = null!,
-        privacyPolicyButton = null!,
-        termsOfUseButton = null!;
+    public Button lQualityButton = null!;
 
     [Authored]
-    public TextLabel qualityText = null!,
-        steeringText = null!,
-        gearboxText = null!,
-        soundText = null!,
-        langText = null!;
+    public Button rQualityButton = null!;
+
+    [Authored]
+    public Button lSteeringButton = null!;
+
+    [Authored]
+    public Button rSteeringButton = null!;
+
+    [Authored]
+    public Button lGearboxButton = null!;
+
+    [Authored]
+    public Button rGearboxButton = null!;
+
+    [Authored]
+    public Button lSoundButton = null!;
+
+    [Authored]
+    public Button rSoundButton = null!;
+
+    [Authored]
+    public Button lLangButton = null!;
+
+    [Authored]
+    public Button rLangButton = null!;
+
+    [Authored]
+    public Button logOutButton = null!;
+
+    [Authored]
+    public Button quitButton = null!;
+
+    [Authored]
+    public Button privacyPolicyButton = null!;
+
+    [Authored]
+    public Button termsOfUseButton = null!;
+
+    [Authored]
+    public TextLabel qualityText = null!;
+
+    [Authored]
+    public TextLabel steeringText = null!;
+
+    [Authored]
+    public TextLabel gearboxText = null!;
+
+    [Authored]
+    public TextLabel soundText = null!;
+
+    [Authored]
+    public TextLabel langText = null!;
 
     static PrefManager Saved => PrefManager._Instance!;
 
@@ -70,7 +104,7 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         Hear(lLangButton.OnClick, () => ChangeLanguage(-1));
         Hear(rLangButton.OnClick, () => ChangeLanguage(1));
         Hear(logOutButton.OnClick, static () => NimboModule.Get<NimboAuthModule>().Logout(null));
-        // One page holds both.
+        // One web page covers both.
         Hear(privacyPolicyButton.OnClick, OpenPrivacyPage);
         Hear(termsOfUseButton.OnClick, OpenPrivacyPage);
         Hear(quitButton.OnClick, GaragePanel.AskToQuit);
@@ -128,7 +162,7 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         CheckUI();
     }
 
-    /// <summary>Beyond the last comes the first.</summary>
+    /// <summary>Wraps around at both ends.</summary>
     static int Next(int value, int way, int count) => (value + way + count) % count;
 
     static int Next<T>(int value, int way)

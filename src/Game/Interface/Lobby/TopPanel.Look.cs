@@ -4,11 +4,12 @@ namespace ZarnStudios;
 
 public sealed partial class TopPanel
 {
-    /// <summary>Over the pages and under the windows.</summary>
+    /// <summary>Above the pages, and below the windows.</summary>
     public const int CanvasOrder = 20;
+
     const float ButtonSize = 68f;
 
-    /// <summary>On a canvas of its own; money lies to the left of its buttons.</summary>
+    /// <summary>Adds the bar on a canvas of its own. Leaves space for the money to the left of its buttons.</summary>
     public static TopPanel Add(bool showroom = false)
     {
         var canvas = Kit.Canvas("Top bar", CanvasOrder);
@@ -30,9 +31,9 @@ public sealed partial class TopPanel
 
     void BuildPlayer(Component bar)
     {
-        const float avatarSize = 76f,
-            wordsX = 104f,
-            wordsWidth = 360f;
+        const float avatarSize = 76f;
+        const float wordsX = 104f;
+        const float wordsWidth = 360f;
         var area = Kit.Fill(bar, "Player", Palette.Text with { A = 0f }, Sizes.Radius)
             .Sized(wordsX + wordsWidth + 12f, 92f)
             .At(0f, 0.5f, Sizes.Edge - 8f);
@@ -63,7 +64,7 @@ public sealed partial class TopPanel
 
     void BuildCar(Component bar)
     {
-        // The hall's lamps would run through the figures.
+        // Without a background, the lamps of the hall would make the text hard to read.
         var area = Kit.Fill(bar, "Car", Palette.BackLow with { A = 0.6f }, Sizes.Radius).Sized(400f, 84f).At(0.5f, 0.5f, -30f);
         area.CatchesPointer = false;
         carArea = area.SceneObject;

@@ -6,7 +6,7 @@ public sealed partial class TopPanel
 {
     const int GarageScene = 1;
 
-    /// <summary>Whatever opens a page or leads back to one changes the title.</summary>
+    /// <summary>Updates the title whenever a page opens or closes.</summary>
     void HearPages()
     {
         Hear(Events.UILobby.CareerPanelShowed, Retitle);
@@ -32,7 +32,7 @@ public sealed partial class TopPanel
         Hear(Events.UILobby.GarageButtonClicked, Retitle);
     }
 
-    /// <summary>A frame later the open page is on record, whoever was told first.</summary>
+    /// <summary>Waits a frame: by then, the event's other listeners have updated the open page.</summary>
     async void Retitle()
     {
         await Delay.NextFrame(this);
@@ -49,7 +49,7 @@ public sealed partial class TopPanel
         Retitle();
     }
 
-    /// <summary>The player in place of the title.</summary>
+    /// <summary>Shows the player in place of the title.</summary>
     public void GarageButtonClicked() => ShowAreas(isGarage: true);
 
     public void HideProfileArea()
@@ -73,7 +73,6 @@ public sealed partial class TopPanel
 
     void ProfileButtonClicked() => Events.UILobby.ProfileButtonClicked.Call();
 
-    /// <summary>Also pressed by code, after a car was bought.</summary>
     public void BackButtonClicked()
     {
         switch (GamePlayUIManager.panelEnum)

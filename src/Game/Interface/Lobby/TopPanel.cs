@@ -5,8 +5,8 @@ using ZarnStudios.UIBase;
 namespace ZarnStudios;
 
 /// <summary>
-/// The lobby's top bar: the player on the garage page, the way back and the title on all others; always his car. Its
-/// back button is the only way back through the pages.
+/// The lobby's top bar. It shows the player on the garage page, the back button and the title on all others, and the current car. The back
+/// button is the only way back through the pages.
 /// </summary>
 public sealed partial class TopPanel : UIBasePanel
 {
@@ -15,19 +15,31 @@ public sealed partial class TopPanel : UIBasePanel
     public static TopPanel? Instance;
 
     [Authored]
-    public CanvasGroup returnGarageArea = null!,
-        profileArea = null!;
+    public CanvasGroup returnGarageArea = null!;
 
     [Authored]
-    public Button backButton = null!,
-        profileButton = null!,
-        settingsButton = null!,
-        shopButton = null!;
+    public CanvasGroup profileArea = null!;
 
     [Authored]
-    public TextLabel usernameText = null!,
-        levelText = null!,
-        expText = null!;
+    public Button backButton = null!;
+
+    [Authored]
+    public Button profileButton = null!;
+
+    [Authored]
+    public Button settingsButton = null!;
+
+    [Authored]
+    public Button shopButton = null!;
+
+    [Authored]
+    public TextLabel usernameText = null!;
+
+    [Authored]
+    public TextLabel levelText = null!;
+
+    [Authored]
+    public TextLabel expText = null!;
 
     [Authored]
     public AvatarDrawer Avatar = null!;
@@ -42,8 +54,10 @@ public sealed partial class TopPanel : UIBasePanel
     public SceneObject carArea = null!;
 
     [Authored]
-    public TextLabel carText = null!,
-        classPPText = null!;
+    public TextLabel carText = null!;
+
+    [Authored]
+    public TextLabel classPPText = null!;
 
     [Authored]
     public Image carLogoImage = null!;
@@ -51,7 +65,7 @@ public sealed partial class TopPanel : UIBasePanel
     [Authored]
     public ClassBadge classBadge = null!;
 
-    /// <summary>It belongs to the showroom: from there one way leads back.</summary>
+    /// <summary>Whether the bar belongs to the showroom, from where the player can only go back.</summary>
     public bool showroom;
 
     [Runtime]
@@ -84,12 +98,12 @@ public sealed partial class TopPanel : UIBasePanel
         Hear(shopButton.OnClick, StoreButtonClick);
         if (!showroom)
             Hear(NimboModule.Get<NimboCurrencyModule>().OnPacksWanted, BuyMoney);
-        DisplayLevelData(); // It may have grown while the bar was away.
+        DisplayLevelData(); // The level may have changed while the bar was hidden.
     }
 
     protected override void OnStart()
     {
-        // Their pages are the garage's.
+        // Their pages exist only in the garage.
         settingsButton.SceneObject.SetActive(!showroom);
         shopButton.SceneObject.SetActive(!showroom);
         if (showroom)
@@ -102,7 +116,7 @@ public sealed partial class TopPanel : UIBasePanel
         PlaceAccountWay();
         ShowCar();
         if (!PlayFabClientAPI.IsClientLoggedIn())
-            return; // The scene was opened by itself.
+            return; // The scene was opened directly, without signing in.
         NimboProfile.GetAccountInfo(_ => DisplayName());
         if (!NimboScriptable.Get<AuthData>().PreloadLevelData)
             NimboProfile.GetProfileLevelDetail(_ => DisplayLevelData());
@@ -124,7 +138,7 @@ public sealed partial class TopPanel : UIBasePanel
         levelFillBar.FillAmount = level.ShareOfLevel();
     }
 
-    /// <summary>It comes and goes with the player's name.</summary>
+    /// <summary>Moves the account icon next to the player's name: they're shown and hidden together.</summary>
     void PlaceAccountWay()
     {
         if (ProfileIcon.Instance.Alive() is not { } way)
@@ -135,13 +149,13 @@ public sealed partial class TopPanel : UIBasePanel
 
     void DrawAvatar() => Avatar.DisplaySpriteAvatar(NimboProfile.Avatar?.AvatarID);
 
-    // ---- His car ----
+    // ---- The car ----
 
-    /// <summary>The car manager needs a moment to learn which one it is.</summary>
+    /// <summary>Waits for the car manager, which needs a moment to load the current car.</summary>
     async void ShowCar()
     {
         if (showroom)
-            return; // Its page tells more.
+            return; // The showroom's page shows more.
         await Delay.NextFrame(this);
         await Delay.Until(
             static () => CarManager.Instance.Alive() is { carItemEquipped: true, currentCarProperties: not null },

@@ -2,35 +2,39 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>What a player on foot sees: the car that he can get into, and the way to his phone.</summary>
+/// <summary>The display of a player on foot: the button to get into a car, the phone, the map, and a mission's time.</summary>
 public sealed class CharacterGPPanel : UIBasePanel
 {
     public static CharacterGPPanel? Instance;
 
     [Authored]
-    public Button driveCarButton = null!,
-        phoneButton = null!;
+    public Button driveCarButton = null!;
 
-    /// <summary>The mission's clock.</summary>
+    [Authored]
+    public Button phoneButton = null!;
+
+    /// <summary>Time of the mission.</summary>
     [Authored]
     public TextLabel storyTimeText = null!;
 
-    /// <summary>The driver's display has its own.</summary>
+    /// <summary>The map on foot. The driving display has its own.</summary>
     [Authored]
     public Minimap map = null!;
 
     [Authored]
     public WalkingPads pads = null!;
 
-    /// <summary>The car the player stands at.</summary>
+    /// <summary>The car that the player is standing next to.</summary>
     [Runtime]
     public SceneObject? tmpTarget;
 
     [Runtime]
-    bool isAtCar,
-        isMapOpen;
+    bool isAtCar;
 
-    /// <summary>The key that closed the page before it isn't meant for this one.</summary>
+    [Runtime]
+    bool isMapOpen;
+
+    /// <summary>True in the first frame. The key that closed the previous page is still down then, and isn't meant for this one.</summary>
     [Runtime]
     bool isFresh;
 
@@ -48,7 +52,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(Events.UIGamePlay.GameMapButtonClicked, () => MapShown(true));
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
         (isMapOpen, isFresh) = (false, true);
-        OnTriggerPlayerCar(TankAuthority.AtHand, TankAuthority.AtHand.Alive()); // He may have looked at his phone meanwhile.
+        OnTriggerPlayerCar(TankAuthority.AtHand, TankAuthority.AtHand.Alive()); // Restores the button after a look at the phone.
         map.SceneObject.SetActive(true);
         storyTimeText.SceneObject.SetActive(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
     }
@@ -71,7 +75,9 @@ public sealed class CharacterGPPanel : UIBasePanel
             phoneButton.Click();
     }
 
-    /// <summary>Not by a key while a cover hides the place: the phone would stop the time in which it comes.</summary>
+    /// <summary>
+    /// Opens the phone unless a loading cover lies over the button: the phone would pause the time that the place needs to load.
+    /// </summary>
     void PhoneButtonClicked()
     {
         if (Game.Current.Interface.CanReach(phoneButton.SceneObject))
@@ -81,7 +87,7 @@ public sealed class CharacterGPPanel : UIBasePanel
     [Runtime]
     int shownTenths = -1;
 
-    /// <summary>A new text only when another one is to be read.</summary>
+    /// <summary>Creates a new text only if the shown time changes.</summary>
     void ShowTime(float seconds)
     {
         var tenths = (int)(seconds * 10f);
@@ -103,7 +109,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         ShowDrive();
     }
 
-    /// <summary>Over the whole picture nothing but the map's own is shown.</summary>
+    /// <summary>Hides the drive button and stops the character's controls while the map fills the screen.</summary>
     void MapShown(bool on)
     {
         isMapOpen = on;

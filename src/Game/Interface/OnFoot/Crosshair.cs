@@ -3,26 +3,33 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// What a walker aims by: a ring in the middle that opens as shots stray, and a cross where something stands between the muzzle and what
-/// he sees.
+/// The crosshair of a player on foot. Its ring widens as shots spread, and a mark shows where an obstacle blocks the line from the muzzle
+/// to the target.
 /// </summary>
 public sealed class Crosshair : Component
 {
-    /// <summary>Canvas units that the shot may end beside the middle before it is told.</summary>
+    /// <summary>
+    /// Distance between the point that the shot would hit and the center, in canvas units, above which it counts as blocked.
+    /// </summary>
     const float Tolerance = 14f;
-    const float Least = 16f,
-        PerDegree = 9f,
-        Rate = 12f;
-    const float DotSize = 5f,
-        OwnSize = 48f;
+
+    const float Least = 16f;
+    const float PerDegree = 9f;
+    const float Rate = 12f;
+    const float DotSize = 5f;
+    const float OwnSize = 48f;
 
     [Authored]
     public ThirdPersonInput Input = null!;
 
     [Authored]
-    public Image Ring = null!,
-        Dot = null!,
-        Blocked = null!;
+    public Image Ring = null!;
+
+    [Authored]
+    public Image Dot = null!;
+
+    [Authored]
+    public Image Blocked = null!;
 
     [Runtime]
     CharacterMotor? motor;
@@ -51,12 +58,12 @@ public sealed class Crosshair : Component
 
     protected override void OnCreated() => canvas = GetComponent<Canvas>()!;
 
-    /// <summary>Behind motor and camera.</summary>
+    /// <summary>Runs after the motor and the camera.</summary>
     protected override void OnLateFrame()
     {
         if (!Input)
         {
-            Destroy(SceneObject); // Its walker is gone.
+            Destroy(SceneObject); // The character is gone.
             return;
         }
         motor ??= Input.GetComponent<CharacterMotor>();
@@ -79,7 +86,7 @@ public sealed class Crosshair : Component
         ShowBlocked(gun, lens!);
     }
 
-    /// <summary>Its own mark, or its scope over the height of the picture.</summary>
+    /// <summary>Shows the gun's own crosshair, or its scope at full screen height.</summary>
     void ShowGunsOwn(BaseGun gun)
     {
         var scope = motor!.IsScoping ? gun.Scope : null;

@@ -2,25 +2,30 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>What a walker sees over others: the health of enemies in sight, whether one looks for him ("?") or is about to fire ("!"), and
-/// what the freed friend says.</summary>
+/// <summary>
+/// Marks over the characters that a player on foot sees: the health of visible enemies, whether an enemy is searching ("?") or about to
+/// fire ("!"), and the speech bubble of the freed friend.
+/// </summary>
 public sealed class EnemyDisplayManager : Component
 {
     const int Most = 8;
 
-    /// <summary>Metres over a head, and from which on no bar is seen.</summary>
-    const float Above = 0.28f,
-        SeenTo = 32f;
-    const float TalkSeconds = 3f,
-        HeadHeight = 1.85f;
+    /// <summary>Height above a head, in meters.</summary>
+    const float Above = 0.28f;
 
-    /// <summary>Canvas units.</summary>
+    /// <summary>Maximum distance at which a health bar is shown, in meters.</summary>
+    const float SeenTo = 32f;
+
+    const float TalkSeconds = 3f;
+    const float HeadHeight = 1.85f;
+
+    /// <summary>In canvas units.</summary>
     const float MarkSize = 64f;
 
     [Authored]
     public HealthBar[] bars = [];
 
-    /// <summary>Over the bar of the same number.</summary>
+    /// <summary>Each mark is above the bar with the same index.</summary>
     [Authored]
     public TextLabel[] marks = [];
 
@@ -32,7 +37,7 @@ public sealed class EnemyDisplayManager : Component
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.Story1FriendsUnlocked, () => talkLeft = TalkSeconds);
 
-    /// <summary>A trial without a game has only one.</summary>
+    /// <summary>The camera of a player on foot. Test scenes without a game have only one camera.</summary>
     static Camera? Seeing =>
         (GamePlayManager.Instance is { IsDestroyed: false } game ? game.characterCamera : Camera.Main)
             is { IsDestroyed: false, IsActiveAndEnabled: true } camera
@@ -79,7 +84,7 @@ public sealed class EnemyDisplayManager : Component
         };
     }
 
-    /// <returns>False behind the camera.</returns>
+    /// <returns>False if the point is behind the camera.</returns>
     static bool Place(Component widget, Camera camera, Vector3 at)
     {
         var screen = camera.WorldToScreen(at);

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Somebody's health, and his name if he has one.</summary>
+/// <summary>The health of a character, with their name if they have one.</summary>
 public sealed class HealthBar : Component
 {
     [Authored]

@@ -3,32 +3,38 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// What a walker sees of being hurt: a red arc on the side from which it came, and a red edge around the picture, which stays while he has
-/// little health left.
+/// Shows that the player on foot has been hit. A red arc points to where the hit came from, and the edge of the screen turns red. The edge
+/// stays red while the player's health is low.
 /// </summary>
 public sealed class HurtMarks : Component
 {
     const int Most = 4;
 
-    /// <summary>Canvas units.</summary>
-    const float Diameter = 460f,
-        Width = 18f;
+    /// <summary>Diameter of the arcs, in canvas units.</summary>
+    const float Diameter = 460f;
 
-    /// <summary>The share of the circle that a mark takes.</summary>
+    /// <summary>Thickness of the arcs, in canvas units.</summary>
+    const float Width = 18f;
+
+    /// <summary>Share of the circle that an arc covers.</summary>
     const float Share = 0.13f;
-    const float ArcSeconds = 1.6f,
-        EdgeSeconds = 0.6f;
 
-    /// <summary>The share of his health below which the edge stays.</summary>
+    const float ArcSeconds = 1.6f;
+    const float EdgeSeconds = 0.6f;
+
+    /// <summary>Share of the full health below which the edge stays red.</summary>
     public const float Little = 0.35f;
 
-    /// <summary>So dark that nobody takes it for the light of an alarm.</summary>
+    /// <summary>Dark enough not to be mistaken for an alarm light.</summary>
     static readonly Color edgeColor = Color.Parse("#5C0010");
+
     const float EdgeStrength = 0.6f;
 
-    /// <summary>Share of his health that a hit costs which fills the edge; a scratch shows so much of it.</summary>
-    const float Heavy = 0.2f,
-        Scratch = 0.25f;
+    /// <summary>Damage, as a share of the full health, that turns the edge fully red.</summary>
+    const float Heavy = 0.2f;
+
+    /// <summary>Minimum strength of the edge after a hit, from 0 to 1.</summary>
+    const float Scratch = 0.25f;
 
     [Authored]
     public Image[] Arcs = [];
@@ -39,7 +45,7 @@ public sealed class HurtMarks : Component
     [Runtime]
     readonly (SceneObject? Attacker, Vector3 From, float Left)[] hits = new (SceneObject?, Vector3, float)[Most];
 
-    /// <summary>1 is as strong as it gets.</summary>
+    /// <summary>Strength of the edge after the last hits, from 0 to 1.</summary>
     [Runtime]
     float edge;
 
@@ -49,7 +55,7 @@ public sealed class HurtMarks : Component
     {
         var whole = CharacterHealth.Get(Characters.MainPlayer.Object)?.MaxHealth ?? 100f;
         edge = MathF.Max(edge, Math.Clamp(hit.Damage / whole / Heavy, Scratch, 1f));
-        // An explosion hurts from where it was, not from where its thrower stands.
+        // For an explosion, show where it happened, not where the attacker is.
         var from = hit.Type != HitType.Explosion && hit.Attacker ? hit.Attacker.Transform.Position : hit.Position + hit.Normal * 10f;
         var place = 0;
         for (var i = 0; i < Most; i++)

@@ -2,22 +2,32 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Who the others are: their names stand over their heads and roofs, always of the same size, never through houses.</summary>
+/// <summary>
+/// Shows the names of other players above their heads or cars. The names always have the same size, and are hidden behind buildings.
+/// </summary>
 public sealed class NamesOverHeads : Component
 {
-    /// <summary>Metres over a head or a roof, and between which distances a name fades.</summary>
-    const float Above = 0.6f,
-        FadesFrom = 60f,
-        FadesTo = 90f;
+    /// <summary>Height of a name above a head or a roof, in meters.</summary>
+    const float Above = 0.6f;
 
-    /// <summary>Canvas units from the middle of an arrow on the whole map to its name.</summary>
+    /// <summary>Distance at which a name begins to fade, in meters.</summary>
+    const float FadesFrom = 60f;
+
+    /// <summary>Distance at which a name has faded out, in meters.</summary>
+    const float FadesTo = 90f;
+
+    /// <summary>Distance from the center of an arrow on the full map to its name, in canvas units.</summary>
     const float OverArrow = 36f;
+
     const int Hiding = 1 << Layers.Ground | 1 << Layers.Default;
     const float SearchSeconds = 0.5f;
 
-    /// <summary>Canvas units between names that stand over each other, and how soon one moves there, a second.</summary>
-    const float LineHeight = 40f,
-        LiftRate = 8f;
+    /// <summary>Distance between names that are stacked, in canvas units.</summary>
+    const float LineHeight = 40f;
+
+    /// <summary>Rate at which a name moves to its place in a stack, per second.</summary>
+    const float LiftRate = 8f;
+
     const int Most = 8;
 
     [Authored]
@@ -29,20 +39,21 @@ public sealed class NamesOverHeads : Component
     [Runtime]
     float untilSearch;
 
-    /// <summary>Where the names belong on the screen, and by how much each is lifted by now.</summary>
+    /// <summary>Where the names belong on the screen, in pixels.</summary>
     [Runtime]
     readonly Vector2[] places = new Vector2[Most];
 
+    /// <summary>How far each name is currently raised above its player, in pixels.</summary>
     [Runtime]
     readonly float[] lifts = new float[Most];
 
-    /// <summary>Pixels to a unit of the canvas.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     float Scale => GetComponentInParent<Canvas>()!.ScaleFactor;
 
     protected override void OnLateFrame()
     {
         untilSearch -= Time.UnscaledDelta;
-        // Who gets in or out takes his name along in the same frame.
+        // When a player gets into or out of a car, the name must follow in the same frame.
         if (untilSearch <= 0f || !others.TrueForAll(IsNamed))
             Search();
         var camera = Seeing();
@@ -55,12 +66,13 @@ public sealed class NamesOverHeads : Component
         }
     }
 
-    /// <summary>Who stand side by side would cover each other's names: each goes over those before it.</summary>
+    /// <summary>Raises a name above those before it that it would cover: players may stand side by side.</summary>
     void Lift(int index)
     {
         var (label, scale) = (labels[index], Scale);
         var (own, lift) = (label.Transform.Position, 0f);
-        // Over one it may meet another, but never the same again: rounding must not send it there for ever.
+        // Above one name, it may reach another. The number of rounds is limited, because rounding errors could lead to the same one
+        // forever.
         for (var round = 0; round < index && FindCovered() is { } covered; round++)
             lift = places[covered].Y + LineHeight * scale - own.Y;
         places[index] = new(own.X, own.Y + lift);
@@ -81,8 +93,8 @@ public sealed class NamesOverHeads : Component
     }
 
     /// <summary>
-    /// All that belongs to somebody at another machine: his car while he drives, else himself. In a race against people whom the game
-    /// plays their cars, too.
+    /// Finds everything that has a name: each remote player's car while they drive, or else their character. In an online race, the cars of
+    /// computer drivers have names, too.
     /// </summary>
     void Search()
     {
@@ -121,7 +133,7 @@ public sealed class NamesOverHeads : Component
             : null;
     }
 
-    /// <returns>How much of it is seen.</returns>
+    /// <returns>The opacity of the label.</returns>
     float Place(TextPlate label, PlayerMatchData who, Camera camera)
     {
         var roof = who.GetComponent<CarModel>() is { } car
@@ -148,7 +160,7 @@ public sealed class NamesOverHeads : Component
     {
         var area = Kit.Area(canvas, "Names").Filling();
         var labels = new TextPlate[Most];
-        // By its lower edge: from afar the plate would hide whom it names.
+        // Anchored at the lower edge, because the plate would hide a distant player otherwise.
         for (var i = 0; i < labels.Length; i++)
             labels[i] = TextPlate.Add(area, $"Name {i}").At(0.5f, 0f);
         return area.SceneObject.AddComponent<NamesOverHeads>(n => n.labels = labels);

@@ -4,10 +4,12 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The player's own clothes, before his figure where it stands. Everybody around sees at once what he puts on.</summary>
+/// <summary>
+/// Lets the player change clothes in the street, with the camera in front of the character. Other players see each change at once.
+/// </summary>
 public sealed class StreetWardrobe : UIBasePanel
 {
-    /// <summary>From a little above, degrees.</summary>
+    /// <summary>The camera looks slightly down, in degrees.</summary>
     const float Pitch = 4f;
 
     [Authored]
@@ -16,7 +18,7 @@ public sealed class StreetWardrobe : UIBasePanel
     [Authored]
     public Button backButton = null!;
 
-    /// <summary>The way he looks meanwhile, degrees.</summary>
+    /// <summary>Direction that the character faces meanwhile, in degrees.</summary>
     [Runtime]
     float faced;
 
@@ -51,7 +53,7 @@ public sealed class StreetWardrobe : UIBasePanel
         Fill();
     }
 
-    /// <summary>He is looked in the face, however he turns.</summary>
+    /// <summary>Keeps the camera in front of the character's face.</summary>
     protected override void OnFrame()
     {
         if (
@@ -63,19 +65,19 @@ public sealed class StreetWardrobe : UIBasePanel
         (camera.Yaw, camera.Pitch) = (Util.HorizontalAngle(-figure.Transform.Forward), Pitch);
     }
 
-    /// <summary>Nothing may stand between him and the camera: he turns away from a parked car or a wall.</summary>
+    /// <summary>Returns a direction in which nothing blocks the camera's view, such as a parked car or a wall.</summary>
     static float FindRoom(Transform figure)
     {
-        const float room = 3f,
-            waist = 0.9f,
-            radius = 0.3f;
+        const float room = 3f;
+        const float waist = 0.9f;
+        const float radius = 0.3f;
         const int inTheWay = Layers.All & ~(1 << Layers.Character | 1 << Layers.Limbs | 1 << Layers.Map | 1 << Layers.GettingIn);
         var ahead = Util.HorizontalAngle(figure.Forward);
         var from = figure.Position + waist * Vector3.UnitY;
         foreach (var turn in (ReadOnlySpan<float>)[0f, 45f, -45f, 90f, -90f, 135f, -135f, 180f])
         {
             var way = Util.HorizontalVector(ahead + turn);
-            // A sphere that touches a wall when it sets out goes through it: who stands close to a shop window needs the ray.
+            // A sphere cast misses a wall that the sphere touches from the start. The ray finds it, for example close to a shop window.
             if (!Physics.SphereCast(from, radius, way, out _, room, inTheWay) && !Physics.Raycast(from, way, out _, room, inTheWay))
                 return ahead + turn;
         }
@@ -113,7 +115,7 @@ public sealed class StreetWardrobe : UIBasePanel
         rows.Add((mark.SceneObject, piece, item.ItemID));
     }
 
-    /// <summary>What can be left out is taken off by choosing it once more.</summary>
+    /// <summary>Puts on an item. An optional item that is already worn is taken off.</summary>
     static void Wear(InventoryTab.Piece piece, string item)
     {
         if (Save is { } save)

@@ -1,40 +1,46 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// What the players of a match write to each other, and who comes and goes: the last lines over the map for a while, all of them
-/// while the player writes himself.
+/// The chat of a match, with news about players who join or leave. The last lines stay visible for a while above the map, and all of them
+/// while the player is writing.
 /// </summary>
 public sealed class UserInfoPanel : Component
 {
-    const float MessageSeconds = 8f,
-        NewsSeconds = 4f,
-        FadeSeconds = 0.5f;
-    const int ShortLines = 4,
-        AllLines = 14;
+    const float MessageSeconds = 8f;
+    const float NewsSeconds = 4f;
+    const float FadeSeconds = 0.5f;
+    const int ShortLines = 4;
+    const int AllLines = 14;
 
-    /// <summary>Canvas units; older lines that would reach higher than the highest aren't shown.</summary>
-    const float Width = 620f,
-        Gap = 4f,
-        Lowest = Sizes.SmallButtonHeight + 8f,
-        Highest = Lowest + 570f;
+    /// <summary>Width of the lines, in canvas units.</summary>
+    const float Width = 620f;
+
+    /// <summary>Gap between two lines, in canvas units.</summary>
+    const float Gap = 4f;
+
+    /// <summary>Height of the newest line, in canvas units.</summary>
+    const float Lowest = Sizes.SmallButtonHeight + 8f;
+
+    /// <summary>Height above which older lines are hidden, in canvas units.</summary>
+    const float Highest = Lowest + 570f;
 
     public static UserInfoPanel? Instance;
 
     [Authored]
     public InputField chatMessage = null!;
 
-    /// <summary>In the field's place while nobody writes.</summary>
+    /// <summary>Replaces the input field while the player isn't writing.</summary>
     [Authored]
     public Button showChatButton = null!;
 
     [Authored]
     public TextPlate[] plates = [];
 
-    /// <summary>The newest last.</summary>
+    /// <summary>From the oldest to the newest.</summary>
     [Runtime]
     readonly List<(string Text, Color Color, float Until)> lines = [];
 
-    /// <summary>The player writes.</summary>
+    /// <summary>True while the player is writing.</summary>
     public bool IsOpen => chatMessage.SceneObject.ActiveSelf;
 
     static bool IsPhoneOpen => GamePlayUIManager.Instance.Alive()?.gamePhonePanel.Alive() is { SceneObject.ActiveInHierarchy: true };
@@ -58,7 +64,7 @@ public sealed class UserInfoPanel : Component
     public void AddMessage(string username, string message, string time) =>
         Add($"{time}  {username}: {message}", Palette.Text, MessageSeconds);
 
-    /// <summary>For the player alone.</summary>
+    /// <summary>Adds a line that only this player sees.</summary>
     public void AddNews(Phrase news) => Add(news.ToString(), Palette.Muted, NewsSeconds);
 
     public void OtherUserJoined(string userName) => Add(new Phrase("{0} joined the room", userName).ToString(), Palette.Good, NewsSeconds);
@@ -72,7 +78,7 @@ public sealed class UserInfoPanel : Component
         lines.Add((text, color, Time.UnscaledNow + seconds));
     }
 
-    /// <summary>What the player was writing as the match ended waits for the next one.</summary>
+    /// <summary>Clears the chat at the end of a match. An unsent message stays in the input field for the next one.</summary>
     void Forget()
     {
         lines.Clear();
@@ -109,7 +115,10 @@ public sealed class UserInfoPanel : Component
         Close();
     }
 
-    /// <summary>It shows when it comes back from the server, as everybody else's. Between two matches nobody would read it: it stays.</summary>
+    /// <summary>
+    /// Sends the message, which is shown once the server returns it, like anybody else's. Between two matches, nobody would read it, so it
+    /// stays in the input field.
+    /// </summary>
     void Submit(string text)
     {
         if (!string.IsNullOrWhiteSpace(text))
@@ -121,7 +130,7 @@ public sealed class UserInfoPanel : Component
         CloseEmpty();
     }
 
-    /// <summary>The newest lies lowest.</summary>
+    /// <summary>Stacks the lines, with the newest at the bottom.</summary>
     void Show()
     {
         var (isOpen, isCovered, now, y) = (IsOpen, IsPhoneOpen, Time.UnscaledNow, Lowest);

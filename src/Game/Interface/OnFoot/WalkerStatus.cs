@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The player's own health, and what is left in his gun. Only who carries weapons sees it.</summary>
+/// <summary>The player's own health and ammunition, shown only if the character carries weapons.</summary>
 public sealed class WalkerStatus : Component
 {
     [Authored]
@@ -10,8 +10,10 @@ public sealed class WalkerStatus : Component
     public TextLabel Bullets = null!;
 
     [Runtime]
-    int loaded = -1,
-        carried = -1;
+    int loaded = -1;
+
+    [Runtime]
+    int carried = -1;
 
     protected override void OnLateFrame()
     {
@@ -21,7 +23,7 @@ public sealed class WalkerStatus : Component
             Health.SceneObject.SetActive(isShown);
         if (isShown)
             Health.Target = motor!.SceneObject;
-        // Alone he knows who he is.
+        // The name matters only among other players.
         var isNamed = OnlineGameSpawner.SharedMatch is not null;
         if (Health.Label.SceneObject.ActiveSelf != isNamed)
             Health.Label.SceneObject.SetActive(isNamed);
@@ -42,7 +44,7 @@ public sealed class WalkerStatus : Component
         var bullets = Kit.Text(area, "", Sizes.Heading, "Bullets", isBold: true, alignment: TextAlignment.Right)
             .Sized(180f, 44f)
             .At(1f, 0f, 0f, 54f)
-            .Hidden(); // Above his name, however long that is.
+            .Hidden(); // Above the name, which may be long.
         (bullets.ReadsMarks, bullets.Wraps, bullets.ShadowColor) = (false, false, Palette.BackLow);
         return area.SceneObject.AddComponent<WalkerStatus>(s => (s.Health, s.Bullets) = (health, bullets));
     }

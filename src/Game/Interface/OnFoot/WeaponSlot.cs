@@ -1,11 +1,9 @@
 namespace ZarnStudios;
 
-/// <summary>
-/// A place of the weapons' row. By touch it takes that weapon into the hand, or holds a grenade until the finger lets go.
-/// </summary>
+/// <summary>A slot in the row of weapons. Touching it equips the weapon, or holds a grenade until the finger is lifted.</summary>
 public sealed class WeaponSlot : Component, IPressable
 {
-    /// <summary>The place in the player's list; -1 is a grenade.</summary>
+    /// <summary>Index in the player's list of weapons, or -1 for a grenade.</summary>
     public int Place = -1;
 
     [Authored]
@@ -25,7 +23,7 @@ public sealed class WeaponSlot : Component, IPressable
 
     protected override void OnDisabled() => Hold(false);
 
-    /// <summary>Other devices have their keys: there nothing may lie in the way of a shot.</summary>
+    /// <summary>Other devices have keys for the weapons, so the slot must not catch a click that is meant as a shot.</summary>
     protected override void OnFrame() => Face.CatchesPointer = Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs;
 
     static void Hold(bool on)

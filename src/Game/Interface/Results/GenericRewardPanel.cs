@@ -4,8 +4,8 @@ using Nimbo.UI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Shows what a drive has earned as stacks of cards, then the way on. It is paid as soon as the drive is over, long before this
-/// page opens; also what the calendar and the store give was paid before.
+/// Shows the rewards of a drive as stacks of cards, and then the buttons to continue. The page itself pays nothing: a drive is paid as soon
+/// as it's over, and rewards from the calendar and the store are paid before, too.
 /// </summary>
 public sealed partial class GenericRewardPanel : UISubPanel
 {
@@ -14,27 +14,34 @@ public sealed partial class GenericRewardPanel : UISubPanel
     public RewardContinuePanel? _continuePanel;
 
     [Authored]
-    public Button homeButton = null!,
-        leaderBoardButton = null!;
+    public Button homeButton = null!;
 
-    /// <summary>What the shown rewards are for.</summary>
+    [Authored]
+    public Button leaderBoardButton = null!;
+
+    /// <summary>Whether the rewards are for a race.</summary>
     [Runtime]
-    public bool race,
-        story;
+    public bool race;
 
-    /// <summary>Goes up with each opening: what an earlier one still waits for is over.</summary>
+    /// <summary>Whether the rewards are for a story mission.</summary>
+    [Runtime]
+    public bool story;
+
+    /// <summary>Increases with each opening. Whatever an earlier opening still waits for is obsolete.</summary>
     [Runtime]
     int opening;
 
-    /// <summary>The player can go on.</summary>
+    /// <summary>Whether the player can continue.</summary>
     public bool IsWayOnOpen =>
         _raceGenericPanel.Alive()?.IsActiveAndEnabled == true
         || _storyGenericPanel.Alive()?.IsActiveAndEnabled == true
         || homeButton.IsActiveAndEnabled;
 
-    /// <summary>After a drive money lies over the page, and grows; in the lobby the page lies over all windows.</summary>
-    const int OrderAfterDrive = 15,
-        OrderInLobby = 40;
+    /// <summary>Sorting order after a drive: below the money, which counts up.</summary>
+    const int OrderAfterDrive = 15;
+
+    /// <summary>Sorting order in the lobby: above all windows.</summary>
+    const int OrderInLobby = 40;
 
     protected override void OnEnabled()
     {
@@ -45,7 +52,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     // ---- What is shown ----
 
-    /// <summary>The reward of the player's place.</summary>
+    /// <summary>Shows the reward for the player's position.</summary>
     public async void InitRace()
     {
         Open(isRace: true, isStory: false);
@@ -53,7 +60,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
         await ShowEarned();
         if (own != opening)
             return;
-        // Who has found the showroom by himself has nothing left to learn.
+        // A player who has found the showroom without help doesn't need its lesson.
         if (
             PrefManager._Instance!.GetTutorialLevel() == TutorialLevel.ThirdRace
             && CarManager.Instance.Alive()?.AllInventoryCarItems.Count > 1
@@ -70,7 +77,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
     }
 
     /// <summary>
-    /// The lesson that begins after the race; none behind the tutorial, nor after a race with others: lessons lead on alone.
+    /// The lesson that starts after the race. Null once the tutorial is over, and after an online race, because the lessons continue with
+    /// career races.
     /// </summary>
     static int? NextLesson =>
         GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace
@@ -78,13 +86,13 @@ public sealed partial class GenericRewardPanel : UISubPanel
             : PrefManager._Instance!.GetTutorialLevel() switch
             {
                 TutorialLevel.NewPlayer => 3,
-                // The game was closed before the upgrade lesson: it comes after this race.
+                // The game was closed before the upgrade lesson, so it follows after this race.
                 TutorialLevel.SecondRace or TutorialLevel.Upgrade => 5,
                 TutorialLevel.ThirdRace => 8,
                 _ => null,
             };
 
-    /// <summary>The reward of a won story mission or a parking level.</summary>
+    /// <summary>Shows the reward for a story mission or a parking level.</summary>
     public async void InitStory()
     {
         Open(isRace: false, isStory: GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
@@ -118,7 +126,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
             _continuePanel.Open();
     }
 
-    /// <summary>A pack that the store has paid out.</summary>
+    /// <summary>Shows a pack that the store has paid out.</summary>
     public void InitStorePrefab(string rewardTypeSTR, int rewardCount)
     {
         Open(isRace: false, isStory: false);
@@ -142,7 +150,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
         this.ComeIn();
     }
 
-    /// <summary>The ways on.</summary>
+    /// <summary>Hides everything that lets the player continue.</summary>
     public void HideParts()
     {
         if (_raceGenericPanel)
@@ -155,7 +163,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
         leaderBoardButton.SceneObject.SetActive(false);
     }
 
-    /// <summary>A won bonus comes before the results; a mission has none.</summary>
+    /// <summary>Shows the button to the next page: the bonus if there is one, and otherwise the results of a race.</summary>
     void ShowNextPage()
     {
         leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonusIndex == NoBonus ? "RESULTS" : "BONUS");
@@ -176,7 +184,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     // ---- Leaving ----
 
-    /// <summary>What arrives from now on is told elsewhere.</summary>
+    /// <summary>Closes the page. A payment that arrives later is shown elsewhere.</summary>
     public override void Hide()
     {
         base.Hide();

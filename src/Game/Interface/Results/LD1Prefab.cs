@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>A rival's face and name.</summary>
+/// <summary>A card with a rival's picture and name.</summary>
 public sealed class LD1Prefab : Component
 {
     [Authored]
@@ -9,7 +9,7 @@ public sealed class LD1Prefab : Component
     [Authored]
     public Image iconImage = null!;
 
-    /// <summary>Who has no picture gets the common one.</summary>
+    /// <summary>Shows a rival, with a default icon if there's no picture.</summary>
     public void Init(Sprite? icon, string name) => (iconImage.Sprite, nameText.Text) = (icon ?? Icons.Person, name);
 
     public static LD1Prefab Add(Component parent)

@@ -1,27 +1,37 @@
 namespace ZarnStudios;
 
-/// <summary>A row of the table after a race.</summary>
+/// <summary>A row in the table of a race's results.</summary>
 public sealed class LD2Prefab : Component
 {
-    const float Width = 1500f,
-        Height = 120f;
+    const float Width = 1500f;
+    const float Height = 120f;
 
     [Authored]
     public PlaceBadge Badge = null!;
 
     [Authored]
-    public TextLabel nameText = null!,
-        levelText = null!,
-        carNameText = null!,
-        ppText = null!,
-        timeText = null!;
+    public TextLabel nameText = null!;
+
+    [Authored]
+    public TextLabel levelText = null!;
+
+    [Authored]
+    public TextLabel carNameText = null!;
+
+    [Authored]
+    public TextLabel ppText = null!;
+
+    [Authored]
+    public TextLabel timeText = null!;
 
     [Authored]
     public ClassBadge Class = null!;
 
     [Authored]
-    public Image iconImage = null!,
-        Ground = null!;
+    public Image iconImage = null!;
+
+    [Authored]
+    public Image Ground = null!;
 
     public readonly record struct LD2class(
         int Place,

@@ -4,7 +4,8 @@ using Nimbo.UI;
 namespace ZarnStudios;
 
 /// <summary>
-/// What was earned while the line was down, and has arrived since: the player sees it in his garage, be it in another run of the game.
+/// Shows rewards that arrived late because the connection was down. The player sees them back in the garage, even if the game was restarted
+/// meanwhile.
 /// </summary>
 public sealed class LatePay : Component
 {
@@ -27,7 +28,7 @@ public sealed class LatePay : Component
         RewardReveal.Open(all);
     }
 
-    /// <summary>Not over a drive, nor over a lesson.</summary>
+    /// <summary>Not during a drive or a lesson.</summary>
     static bool CanShow =>
         GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false }
         && Game.Current.Figures.TryRead("garageReady", out var isReady)

@@ -1,20 +1,26 @@
 namespace ZarnStudios;
 
-/// <summary>The end of a lost story mission: why, and whether to try again, perhaps better equipped, or to leave. Behind it one still sees
-/// where it happened.</summary>
+/// <summary>
+/// The page after a failed story mission. It shows the reason, and lets the player leave or try again, possibly with better equipment. The
+/// place stays visible behind it.
+/// </summary>
 public sealed class MissionFailedLastPanel : UISubPanel
 {
     const float Veil = 0.45f;
 
     [Authored]
-    public Button tapToContinueButton = null!,
-        restartButton = null!,
-        offerButton = null!;
+    public Button tapToContinueButton = null!;
+
+    [Authored]
+    public Button restartButton = null!;
+
+    [Authored]
+    public Button offerButton = null!;
 
     [Authored]
     public TextLabel reason = null!;
 
-    /// <summary>What the button offers.</summary>
+    /// <summary>The advantage that the button offers.</summary>
     [Runtime]
     PopupPanel.PopUpEnum offer;
 
@@ -25,7 +31,7 @@ public sealed class MissionFailedLastPanel : UISubPanel
         Hear(offerButton.OnClick, () => Events.Common.PopupPanelShowed.Call(offer));
     }
 
-    /// <summary>Offers who fights on foot an advantage that he doesn't have yet, by chance a rifle or armour.</summary>
+    /// <summary>Offers a random advantage, a rifle or armor, if the mission is on foot and the player doesn't have it yet.</summary>
     public void Init()
     {
         this.ComeIn();

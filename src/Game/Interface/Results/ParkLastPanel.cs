@@ -4,30 +4,56 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The end of a parking level: what it has paid, and the ways on. Time stands still while it is open.</summary>
+/// <summary>The page at the end of a parking level, with the rewards and the buttons to continue. Time is paused while it's open.</summary>
 public sealed partial class ParkLastPanel : UISubPanel
 {
     [Authored]
-    public SceneObject winPanel = null!,
-        losePanel = null!;
+    public SceneObject winPanel = null!;
 
     [Authored]
-    public Button winRestartButton = null!,
-        winMainMenuButton = null!,
-        x2RewardButton = null!,
-        nextStageButton = null!,
-        failRestartButton = null!,
-        failSkipButton = null!,
-        failMainMenuButton = null!;
+    public SceneObject losePanel = null!;
 
     [Authored]
-    public TextLabel titleText = null!,
-        winStageText = null!,
-        winTimeText = null!,
-        winCashRewardText = null!,
-        winEXPRewardText = null!,
-        x2CashText = null!,
-        failReasonText = null!;
+    public Button winRestartButton = null!;
+
+    [Authored]
+    public Button winMainMenuButton = null!;
+
+    [Authored]
+    public Button x2RewardButton = null!;
+
+    [Authored]
+    public Button nextStageButton = null!;
+
+    [Authored]
+    public Button failRestartButton = null!;
+
+    [Authored]
+    public Button failSkipButton = null!;
+
+    [Authored]
+    public Button failMainMenuButton = null!;
+
+    [Authored]
+    public TextLabel titleText = null!;
+
+    [Authored]
+    public TextLabel winStageText = null!;
+
+    [Authored]
+    public TextLabel winTimeText = null!;
+
+    [Authored]
+    public TextLabel winCashRewardText = null!;
+
+    [Authored]
+    public TextLabel winEXPRewardText = null!;
+
+    [Authored]
+    public TextLabel x2CashText = null!;
+
+    [Authored]
+    public TextLabel failReasonText = null!;
 
     static ParkModeManager Levels => ParkModeManager.Instance!;
 
@@ -45,7 +71,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         Time.Scale = 0f;
     }
 
-    /// <summary>Left active it would stop the next level, too.</summary>
+    /// <summary>Deactivates the page, which would otherwise pause the next level, too.</summary>
     public override void Hide()
     {
         base.Hide();
@@ -72,7 +98,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         this.ComeIn();
     }
 
-    // ---- Leaving, once ----
+    // ---- Leaving ----
 
     void Leave()
     {

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>A finishing place on a round plate: gold, silver, bronze, and plain for the fourth.</summary>
+/// <summary>A finishing position on a round plate: gold, silver, bronze, and plain from the fourth on.</summary>
 public sealed class PlaceBadge : Component
 {
     static readonly Color[] Metals = [Palette.Gold, Color.Parse("#C9D3E0"), Color.Parse("#D98B52"), Color.Parse("#5C6A82")];
@@ -11,7 +11,7 @@ public sealed class PlaceBadge : Component
     [Authored]
     public TextLabel Digit = null!;
 
-    /// <summary>From 1; 0 for nobody's.</summary>
+    /// <summary>Position from 1, or 0 for none.</summary>
     [Runtime]
     public int Place { get; private set; }
 

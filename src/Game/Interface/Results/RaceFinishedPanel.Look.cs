@@ -6,7 +6,7 @@ public sealed partial class RaceFinishedPanel
 {
     const float Width = 780f;
 
-    /// <summary>At the left: the finish camera shows the car beside it.</summary>
+    /// <summary>Adds the page on the left. The finish camera shows the car next to it.</summary>
     public static RaceFinishedPanel Add(Component canvas)
     {
         var page = Kit.Area(canvas, "Race result").Filling();

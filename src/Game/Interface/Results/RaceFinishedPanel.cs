@@ -1,9 +1,11 @@
 namespace ZarnStudios;
 
-/// <summary>The result of a race: the player's place and time, and who else came in.</summary>
+/// <summary>The result of a race: the player's position and time, and the other drivers.</summary>
 public sealed partial class RaceFinishedPanel : UISubPanel
 {
-    /// <summary>Whoever still presses keys for his car doesn't skip his result by them. Milliseconds.</summary>
+    /// <summary>
+    /// Delay before the button appears, in milliseconds. Players who are still pressing keys to drive must not skip their result.
+    /// </summary>
     const int PauseBeforeButton = 1000;
 
     static readonly string[] Statuses = ["", "WINNER!", "SO CLOSE!", "NOT BAD!", "TRY AGAIN!"];
@@ -12,22 +14,26 @@ public sealed partial class RaceFinishedPanel : UISubPanel
     public PlaceBadge Badge = null!;
 
     [Authored]
-    public TextLabel placeStatusText = null!,
-        timeText = null!,
-        levelText = null!;
+    public TextLabel placeStatusText = null!;
 
-    /// <summary>The places that the player didn't take.</summary>
+    [Authored]
+    public TextLabel timeText = null!;
+
+    [Authored]
+    public TextLabel levelText = null!;
+
+    /// <summary>Rows for the other drivers.</summary>
     [Authored]
     public ResultRow[] Others = [];
 
     [Authored]
     public Button continueButton = null!;
 
-    /// <summary>1 to 4; 0 for none.</summary>
+    /// <summary>The player's position from 1 to 4, or 0 for none.</summary>
     [Runtime]
     public int racePlace { get; private set; }
 
-    /// <summary>The player doesn't want to look at it any longer.</summary>
+    /// <summary>True once the player has continued from this page.</summary>
     [Runtime]
     public bool IsSeen { get; private set; }
 
@@ -46,7 +52,7 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         ShowOthers(races.Results);
     }
 
-    /// <summary>Online the others come in one after the other.</summary>
+    /// <summary>Updates the other drivers, who finish one after another in an online race.</summary>
     protected override void OnEnabled()
     {
         Hear(continueButton.OnClick, () => IsSeen = true);

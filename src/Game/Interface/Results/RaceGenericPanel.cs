@@ -3,14 +3,20 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The ways on after a race: the next one, the same again, twice the cash, home.</summary>
+/// <summary>The buttons after a race: the next race, the same one again, double cash, and the garage.</summary>
 public sealed class RaceGenericPanel : Component
 {
     [Authored]
-    public Button raceHomeButton = null!,
-        nextRaceButton = null!,
-        resetRaceButton = null!,
-        race2XRewardButton = null!;
+    public Button raceHomeButton = null!;
+
+    [Authored]
+    public Button nextRaceButton = null!;
+
+    [Authored]
+    public Button resetRaceButton = null!;
+
+    [Authored]
+    public Button race2XRewardButton = null!;
 
     [Authored]
     public TextLabel priceText = null!;
@@ -30,11 +36,11 @@ public sealed class RaceGenericPanel : Component
         SceneObject.SetActive(true);
         foreach (var button in (Button[])[raceHomeButton, resetRaceButton, race2XRewardButton])
             button.Interactable = true;
-        // Against others one drives again by searching again.
+        // An online race can't be repeated: the player has to search for a new one.
         var isCareer = GamePlayManager.Mode == GamePlayManager.GameModeEnum.race;
         foreach (var button in (Button[])[resetRaceButton, race2XRewardButton])
             button.SceneObject.SetActive(isCareer);
-        // Who hasn't won, and who has won the last one, drives again.
+        // Only a win leads to the next race, and the last race has none.
         nextRaceButton.Interactable = isCareer && races.playerRaceIndex == 0 && NextAfter(races) is not null;
         nextRaceButton.SceneObject.SetActive(nextRaceButton.Interactable);
         if (!isCareer)
@@ -48,7 +54,7 @@ public sealed class RaceGenericPanel : Component
 
     public void ShowPrice() => priceText.Text = PriceConvert.PriceConverter(2 * (GamePlayManager.Instance.Alive()?.SumOf("CR") ?? 0));
 
-    /// <summary>The advert pays at once; so does whoever closes it early.</summary>
+    /// <summary>Doubles the cash at once, even if the player closes the ad early.</summary>
     void Race2xButtonClicked()
     {
         Leave();
@@ -58,7 +64,9 @@ public sealed class RaceGenericPanel : Component
         GoHome();
     }
 
-    /// <summary>The next place at the same difficulty; behind the last place the first one, a step harder.</summary>
+    /// <summary>
+    /// Returns the next place's race at the same difficulty. After the last place, it's the first one with the next difficulty, or null.
+    /// </summary>
     static int? NextAfter(RaceModeManager races)
     {
         var next = races.raceIndex + RaceModeManager.RacesOfPlace;
@@ -85,7 +93,7 @@ public sealed class RaceGenericPanel : Component
         GoHome();
     }
 
-    /// <summary>One click is enough: a second one would pay or race twice.</summary>
+    /// <summary>Disables the buttons, because a second click would pay or start a race twice.</summary>
     void Leave()
     {
         foreach (var button in (Button[])[raceHomeButton, nextRaceButton, resetRaceButton, race2XRewardButton])
@@ -106,7 +114,7 @@ public sealed class RaceGenericPanel : Component
     {
         var row = Kit.Row(page, "Ways on", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
         (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
-        // Of several main buttons the last one counts: the next race, else this one again, and after a race with others the way home.
+        // The last available main button counts: the next race, or else this one again, or after an online race the garage.
         var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f).AsMain();
         var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain();
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash).Sized(520f, 104f);

@@ -2,12 +2,14 @@ using System.Globalization;
 
 namespace ZarnStudios;
 
-/// <summary>All drivers of a race: first the rivals' faces, then the table in the order in which they came in.</summary>
+/// <summary>The drivers of a race: first the rivals' pictures, then the table in finishing order.</summary>
 public sealed partial class RaceLeaderBoardPanel : UISubPanel
 {
     [Authored]
-    public SceneObject ld1Panel = null!,
-        ld2Panel = null!;
+    public SceneObject ld1Panel = null!;
+
+    [Authored]
+    public SceneObject ld2Panel = null!;
 
     [Authored]
     public LD1Prefab[] ld1PrefabList = [];
@@ -18,7 +20,7 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
     [Authored]
     public Button tapToContinueButton = null!;
 
-    /// <summary>The first tap was made: the table shows.</summary>
+    /// <summary>True once the player has continued from the rivals to the table.</summary>
     [Runtime]
     bool LD1;
 

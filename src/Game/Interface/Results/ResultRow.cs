@@ -1,16 +1,18 @@
 namespace ZarnStudios;
 
-/// <summary>A rival in the result of a race: place, name and time.</summary>
+/// <summary>A rival's row in the result of a race, with position, name, and time.</summary>
 public sealed class ResultRow : Component
 {
     [Authored]
     public PlaceBadge Badge = null!;
 
     [Authored]
-    public TextLabel Driver = null!,
-        Seconds = null!;
+    public TextLabel Driver = null!;
 
-    /// <summary>Without a result the row is empty.</summary>
+    [Authored]
+    public TextLabel Seconds = null!;
+
+    /// <summary>Hides the row if there is no result.</summary>
     public void Show(int place, RaceResult? result)
     {
         SceneObject.SetActive(result is not null);

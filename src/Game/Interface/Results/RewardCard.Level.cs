@@ -5,11 +5,11 @@ namespace ZarnStudios;
 
 public sealed partial class RewardCard
 {
-    /// <summary>A reached level, with what came with it.</summary>
+    /// <summary>Shows a new level, and the rewards that came with it.</summary>
     public void ShowLevel(int level, RewardObject gifts)
     {
-        const float gap = 8f,
-            height = 40f;
+        const float gap = 8f;
+        const float height = 40f;
         countText.Say("LEVEL {0}", level);
         (iconImage.Sprite, iconImage.Color) = (Icons.Crown, Palette.Gold);
         Ground.Color = Color.Lerp(Palette.Gold, Palette.BackLow, 0.35f);
@@ -19,7 +19,7 @@ public sealed partial class RewardCard
             iconImage.ShowThing(id);
             nameText.Say("{0} × {1}", count, (Phrase)(NimboModule.Get<NimboItemsModule>().GetFromCache(id)?.DisplayName ?? ""));
         }
-        // Above a thing's name, or in its place.
+        // Above the item's name, or in its place.
         var money = Kit.Row(Ground, "Money", gap).Sized(Width - 30f, height).At(0.5f, 0f, 0f, things.Count > 0 ? 124f : 84f);
         (money.FillsAcross, money.Alignment) = (false, TextAlignment.Middle);
         foreach (var (code, amount) in gifts.BundledVirtualCurrencies ?? [])

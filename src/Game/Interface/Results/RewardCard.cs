@@ -6,28 +6,35 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>One card of a reward: a picture on its colour, a name, and how much it makes with those below it.</summary>
+/// <summary>A card of a reward: a picture on a colored background, a name, and the total of this card and those below it.</summary>
 public sealed partial class RewardCard : Component
 {
-    public const float Width = 280f,
-        Height = 380f;
-    const float Rise = 40f,
-        RiseSeconds = 0.3f,
-        SlideSeconds = 0.5f,
-        MostTurn = 9f;
+    public const float Width = 280f;
+    public const float Height = 380f;
+    const float Rise = 40f;
+    const float RiseSeconds = 0.3f;
+    const float SlideSeconds = 0.5f;
+    const float MostTurn = 9f;
 
-    /// <summary>By stage, and so by a car's class from "D" to "GT".</summary>
+    /// <summary>Indexed by upgrade stage, and by a car's class from "D" to "GT".</summary>
     static readonly Color[] Stages = [.. new[] { "#8FA0B8", "#3DBE7B", "#3E9BFF", "#B366FF", "#FF4F5E", "#FFC53D" }.Select(Color.Parse)];
+
     static readonly string[] Classes = ["D", "C", "B", "A", "S", "GT"];
 
     [Authored]
-    public TextLabel countText = null!,
-        nameText = null!,
-        factorText = null!;
+    public TextLabel countText = null!;
 
     [Authored]
-    public Image iconImage = null!,
-        Ground = null!;
+    public TextLabel nameText = null!;
+
+    [Authored]
+    public TextLabel factorText = null!;
+
+    [Authored]
+    public Image iconImage = null!;
+
+    [Authored]
+    public Image Ground = null!;
 
     [GeneratedRegex(@"^car\d+$")]
     private static partial Regex CarId();
@@ -43,7 +50,7 @@ public sealed partial class RewardCard : Component
         (iconImage.Sprite, iconImage.Color, Ground.Color) = (icon, tint, Color.Lerp(ground, Palette.BackLow, 0.55f));
     }
 
-    /// <summary>A currency's or experience's sign.</summary>
+    /// <summary>Returns the icon of a currency or of experience.</summary>
     public static (Sprite? Icon, Color Color) IconOf(string type) => Describe(type) is var (_, icon, tint, _) ? (icon, tint) : default;
 
     static (Phrase Name, Sprite? Icon, Color Tint, Color Ground) Describe(string type)
@@ -66,8 +73,11 @@ public sealed partial class RewardCard : Component
 
     // ---- Moving ----
 
-    /// <param name="x">From the middle of all cards.</param>
-    /// <param name="fades">One that comes over another has to hide it: two numbers through each other read as none.</param>
+    /// <param name="x">Position relative to the center of all cards.</param>
+    /// <param name="fades">
+    /// Whether the card fades in. A card on top of another must hide it at once, because two numbers showing through each other can't be
+    /// read.
+    /// </param>
     public void FlyUp(float x, bool fades)
     {
         var rect = this.RectOf();

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The way on from a reward that no drive has earned.</summary>
+/// <summary>The button to continue from a reward that wasn't earned by driving.</summary>
 public sealed class RewardContinuePanel : Component
 {
     [Authored]

@@ -3,13 +3,17 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The ways on after a won story mission: the same again, twice the cash, home.</summary>
+/// <summary>The buttons after a successful story mission: the same one again, double cash, and the garage.</summary>
 public sealed class StoryGenericPanel : Component
 {
     [Authored]
-    public Button storyHomeButton = null!,
-        resetStoryButton = null!,
-        story2XRewardButton = null!;
+    public Button storyHomeButton = null!;
+
+    [Authored]
+    public Button resetStoryButton = null!;
+
+    [Authored]
+    public Button story2XRewardButton = null!;
 
     [Authored]
     public TextLabel priceText = null!;
@@ -34,7 +38,7 @@ public sealed class StoryGenericPanel : Component
 
     public void ShowPrice() => priceText.Text = PriceConvert.PriceConverter(2 * (GamePlayManager.Instance.Alive()?.SumOf("CR") ?? 0));
 
-    /// <summary>The advert pays at once; so does whoever closes it early.</summary>
+    /// <summary>Doubles the cash at once, even if the player closes the ad early.</summary>
     void Story2xButtonClicked()
     {
         if (GamePlayManager.Instance)
@@ -43,7 +47,7 @@ public sealed class StoryGenericPanel : Component
         Leave(again: false);
     }
 
-    /// <summary>One click is enough: a second one would pay twice.</summary>
+    /// <summary>Disables the buttons, because a second click would pay twice.</summary>
     void Leave(bool again)
     {
         foreach (var way in Ways)

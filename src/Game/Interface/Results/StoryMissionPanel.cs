@@ -1,29 +1,34 @@
 namespace ZarnStudios;
 
-/// <summary>Won or lost, over the picture: story missions and parking levels. A lost level goes on to its end page from here.</summary>
+/// <summary>A banner with the result of a story mission or a parking level. After a failed level, it leads on to the end page.</summary>
 public sealed class StoryMissionPanel : UISubPanel
 {
     const int HoldMilliseconds = 5000;
 
-    /// <summary>Stops a car that nobody drives any more.</summary>
+    /// <summary>Damping that stops the car once the player no longer drives it.</summary>
     const float StopDamping = 20f;
 
-    /// <summary>In place of a lost mission's time stands why it was lost.</summary>
+    /// <summary>Leaves room for the reason why a mission failed, which replaces the time.</summary>
     const float ReasonWidth = 900f;
-    const string Won = "WELL PARKED!",
-        Lost = "STAGE FAILED";
-    const string MissionWon = "MISSION PASSED",
-        MissionLost = "MISSION FAILED";
+
+    const string Won = "WELL PARKED!";
+    const string Lost = "STAGE FAILED";
+    const string MissionWon = "MISSION PASSED";
+    const string MissionLost = "MISSION FAILED";
 
     [Authored]
-    public TextLabel ResultText = null!,
-        TimeText = null!,
-        LevelText = null!;
+    public TextLabel ResultText = null!;
+
+    [Authored]
+    public TextLabel TimeText = null!;
+
+    [Authored]
+    public TextLabel LevelText = null!;
 
     [Authored]
     public Image Line = null!;
 
-    /// <summary>The result of this run stands.</summary>
+    /// <summary>True once the result of this run has been shown.</summary>
     [Runtime]
     public bool once;
 

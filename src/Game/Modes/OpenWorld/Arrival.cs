@@ -1,12 +1,14 @@
 namespace ZarnStudios;
 
-/// <summary>Who comes into the city, at the wheel or on foot, is let go as soon as it stands around him; only then he sees it.</summary>
+/// <summary>
+/// Holds a player who enters the city, by car or on foot, until their surroundings are loaded, and then reveals the city.
+/// </summary>
 static class Arrival
 {
-    const float GroundSeconds = 20f,
-        CellsSeconds = 5f;
+    const float GroundSeconds = 20f;
+    const float CellsSeconds = 5f;
 
-    /// <summary>Metres below him at which the ground may lie.</summary>
+    /// <summary>Maximum depth of the ground below the player, in meters.</summary>
     const float Deepest = 9f;
 
     public static async Task Wait(Component who)
@@ -20,8 +22,8 @@ static class Arrival
         await Delay.Until(() => city is { IsDestroyed: false, IsFilled: true }, CellsSeconds, who);
     }
 
-    /// <summary>Once, when he comes; getting in again he sees the world already.</summary>
-    /// <returns>False when he has seen it before.</returns>
+    /// <summary>Reveals the city when the player arrives. It stays visible when they get into a car later.</summary>
+    /// <returns>False if the city was already visible.</returns>
     public static bool Show()
     {
         if (GP_Environment.Instance is not { IsDestroyed: false, IsCovered: true } city)

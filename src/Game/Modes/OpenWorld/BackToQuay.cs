@@ -2,29 +2,35 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Nobody swims: who walks into the water stands where he fell in a moment later.</summary>
+/// <summary>Puts a character who walks into the water back on land, because characters can't swim.</summary>
 public sealed class BackToQuay : Component
 {
-    /// <summary>Metres of his soles above the water where he is dry, and below it where he no longer wades.</summary>
-    const float Dry = 0.2f,
-        Deep = 1.15f;
+    /// <summary>Height of the feet above the water, in meters, above which the character is dry.</summary>
+    const float Dry = 0.2f;
 
-    /// <summary>Metres between two places to go back to: the last one may lie at the very edge.</summary>
+    /// <summary>Depth of the feet below the water, in meters, beyond which the character can no longer wade.</summary>
+    const float Deep = 1.15f;
+
+    /// <summary>Distance between remembered places, in meters. The last one isn't used, because it may be at the very edge.</summary>
     const float Apart = 1.5f;
 
-    /// <summary>So far nobody has come on foot since the last look.</summary>
+    /// <summary>Distance from the last place, in meters, that the character can't have walked since.</summary>
     const float Elsewhere = 6f;
 
     [Runtime]
     WaterSplash splash = null!;
 
     [Runtime]
-    Vector3 last,
-        beforeLast;
+    Vector3 last;
 
     [Runtime]
-    bool isKnown,
-        isWet;
+    Vector3 beforeLast;
+
+    [Runtime]
+    bool isKnown;
+
+    [Runtime]
+    bool isWet;
 
     protected override void OnCreated() => splash = new SceneObject("Splash", Transform).AddComponent<WaterSplash>();
 
@@ -50,11 +56,11 @@ public sealed class BackToQuay : Component
             PutBack(walker, isKnown ? beforeLast : NearestKerb(place));
     }
 
-    /// <summary>For whoever steps out of his car into the water. Also a bridge has one.</summary>
+    /// <summary>Returns a place at the nearest curb, for a player who gets out of a car into the water. Bridges have curbs, too.</summary>
     static Vector3 NearestKerb(Vector3 place)
     {
-        const float beforeKerb = 0.6f,
-            above = 0.1f; // metres
+        const float beforeKerb = 0.6f; // meters
+        const float above = 0.1f; // meters
         if (CityPlan.Streets.Nearest(new(place.X, place.Z)) is not { } spot)
             return place;
         var half = CityPlan.Streets.Streets[spot.Street].Kind.Half;

@@ -4,20 +4,22 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Knows at any time which street the player's car is put back on: by his own wish, or because it lies in the sea.</summary>
+/// <summary>Keeps track of the street where the player's car is reset, at the player's request or after falling into the sea.</summary>
 public sealed class BackToStreet : Component
 {
-    const float LookSeconds = 0.4f,
-        AboveStreet = 0.4f;
+    const float LookSeconds = 0.4f;
+    const float AboveStreet = 0.4f;
 
-    /// <summary>A car whose middle is so far below the water's surface drives no more, metres.</summary>
+    /// <summary>Depth of a car's center below the water, in meters, beyond which it no longer drives.</summary>
     const float TooDeep = 0.6f;
 
-    /// <summary>Metres round him that are free of traffic there, and seconds for which they stay so.</summary>
-    const float Room = 7f,
-        Soon = 1f;
+    /// <summary>Distance to traffic that a place needs, in meters.</summary>
+    const float Room = 7f;
 
-    /// <summary>Metres along the street where he is put back instead, if somebody is in the way.</summary>
+    /// <summary>Seconds for which the place has to stay free.</summary>
+    const float Soon = 1f;
+
+    /// <summary>Offsets along the street to try if there is traffic in the way, in meters.</summary>
     static readonly float[] along = [0f, 10f, -10f, 20f, -20f, 30f, -30f];
 
     [Runtime]
@@ -47,7 +49,7 @@ public sealed class BackToStreet : Component
                 return;
             if (farther != 0f && CityPlan.Streets.Nearest(spot.Place + spot.Way * farther) is { } other)
                 spot = other;
-            // On the right, clear of those who park, and on as he was going.
+            // Place the car on the right, clear of parked cars, and facing the way it was going.
             var way = Vector2.Dot(spot.Way, forward) < 0f ? -spot.Way : spot.Way;
             var at = spot.Place - StreetNet.LeftOf(way) * CityRoute.AsideOn(CityPlan.Streets.Streets[spot.Street].Kind);
             car.nearPathPosition = CityLand.On(at, AboveStreet);
@@ -57,7 +59,7 @@ public sealed class BackToStreet : Component
         }
     }
 
-    /// <summary>Nobody drives there, or will in a moment: he would come down on a roof.</summary>
+    /// <summary>Whether the place is free of traffic, now and in a moment. The car would land on a roof otherwise.</summary>
     bool IsFree(Vector3 place)
     {
         var driving = GetComponent<CityTraffic>()!.Driving;

@@ -1,24 +1,27 @@
 namespace ZarnStudios;
 
-/// <summary>A door of a building in the city. It is locked unless there are rooms behind it.</summary>
+/// <summary>A door of a building in the city. It's locked unless there are rooms behind it.</summary>
 public sealed class BuildingDoor : Component
 {
-    /// <summary>Open leaves lie in the wall beside the doorway: they hide nobody, neither in the rooms nor before them.</summary>
+    /// <summary>Angle of the open leaves. They then lie against the wall beside the doorway, where they don't hide anybody.</summary>
     const float OpenDegrees = 172f;
+
     const float SwingSeconds = 0.7f;
 
-    /// <summary>One or two, each about its own hinge; with how far it turns, degrees.</summary>
+    /// <summary>One or two leaves, each with its own hinge.</summary>
     [Authored]
     public Transform[] Leaves = [];
 
     [Runtime]
-    bool isOpen,
-        isLocked = true;
+    bool isOpen;
+
+    [Runtime]
+    bool isLocked = true;
 
     [Runtime]
     float swing;
 
-    /// <summary>One that is locked opens as soon as it can.</summary>
+    /// <summary>Whether the door is meant to be open. A locked door opens once it's unlocked.</summary>
     public bool IsOpen
     {
         get => isOpen;
@@ -29,7 +32,7 @@ public sealed class BuildingDoor : Component
         }
     }
 
-    /// <summary>There is nothing behind it.</summary>
+    /// <summary>Whether there is nothing behind the door.</summary>
     public bool IsLocked
     {
         get => isLocked;
@@ -40,7 +43,7 @@ public sealed class BuildingDoor : Component
         }
     }
 
-    /// <summary>Nobody gets stuck behind a leaf that stands open: paths don't know where it is.</summary>
+    /// <summary>Lets characters pass through open leaves. Paths ignore the leaves, and characters would get stuck behind them.</summary>
     void LetThrough()
     {
         foreach (var leaf in Leaves)
@@ -62,7 +65,7 @@ public sealed class BuildingDoor : Component
             Leaves[i].LocalRotation = Rotations.FromEuler(0f, i == 0 ? -turned : turned, 0f);
     }
 
-    /// <summary>In the frame of the building that the doorway belongs to.</summary>
+    /// <summary>Adds a door. The doorway is given in the building's space.</summary>
     public static BuildingDoor Add(Transform building, Doorway way)
     {
         var door = new SceneObject(way.Name, building);

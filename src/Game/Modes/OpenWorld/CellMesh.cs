@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>One of the two forms of a cell: absent, on its way, or there. It is never loaded twice.</summary>
+/// <summary>One level of detail of a cell: absent, loading, or loaded. It's never loaded twice.</summary>
 sealed class CellMesh
 {
     TreeRequest? request;
@@ -16,7 +16,7 @@ sealed class CellMesh
         request = Game.Current.Assets.MakeTree(key, cell, TreeSwitcher.SwitchOn);
     }
 
-    /// <summary>Does nothing where nothing is held.</summary>
+    /// <summary>Does nothing if nothing is held.</summary>
     public void Release()
     {
         if (request is null)

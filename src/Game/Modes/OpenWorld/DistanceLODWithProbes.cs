@@ -5,58 +5,68 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// A cell of the open world: its houses and things stand while the player is near, plain forms of them a little further
-/// out, and nothing beyond. Each looks at its distance a few times a second, at moments of its own.
+/// A cell of the open world. It loads detailed buildings and objects near the player, simplified ones a little further away, and nothing
+/// beyond. Each cell checks its distance a few times per second, at its own moments.
 /// </summary>
 public sealed class DistanceLODWithProbes : Component
 {
-    /// <summary>Metres that the player has to go back before anything is taken away.</summary>
+    /// <summary>Hysteresis: how far the player has to move away before anything is unloaded, in meters.</summary>
     const float Band = 30f;
 
-    /// <summary>At the start there may be fine and plain cells side by side.</summary>
+    /// <summary>Smaller band for the first check, when nothing is loaded yet that could fill the gap.</summary>
     const float StartBand = 5f;
 
-    /// <summary>Metres by which plain cells reach further than fine ones around computer drivers, who need something to touch.</summary>
+    /// <summary>Additional range of simplified cells around AI drivers, in meters. Their cars need something to collide with.</summary>
     const float AroundDrivers = 90f;
+
     const float MountainDistance = 650f;
-    const float ShortestPeriod = 0.3f,
-        LongestPeriod = 0.5f;
+    const float ShortestPeriod = 0.3f;
+    const float LongestPeriod = 0.5f;
 
     [Authored]
-    public string lod0Reference = "",
-        lod1Reference = "";
+    public string lod0Reference = "";
 
-    /// <summary>Metres up to which the fine and the plain form stand; the picture's quality says how far.</summary>
-    public float lod0Distance = 100f,
-        lod1Distance = 300f;
+    [Authored]
+    public string lod1Reference = "";
 
-    /// <summary>From where distances are measured.</summary>
+    /// <summary>Distance up to which the detailed form is loaded, in meters. Depends on the graphics quality.</summary>
+    public float lod0Distance = 100f;
+
+    /// <summary>Distance up to which the simplified form is loaded, in meters. Depends on the graphics quality.</summary>
+    public float lod1Distance = 300f;
+
+    /// <summary>Position from which distances are measured.</summary>
     public Vector3 tmpPos;
 
-    /// <summary>Whose distance counts, and who counts again once the player leaves his car.</summary>
+    /// <summary>The camera whose distance counts.</summary>
     [Runtime]
-    public Transform? cam,
-        tmpCam;
+    public Transform? cam;
 
-    /// <summary>Whose will count.</summary>
+    /// <summary>The camera that counts again when the player gets out of the car.</summary>
+    [Runtime]
+    public Transform? tmpCam;
+
+    /// <summary>The camera that will count as soon as it's in use.</summary>
     [Runtime]
     Transform? next;
 
-    /// <summary>What counts while there is no camera.</summary>
+    /// <summary>Position that counts while there is no camera.</summary>
     [Runtime]
     public Vector3 camTmpPos;
 
-    /// <summary>It is seen from afar.</summary>
+    /// <summary>Whether the cell is visible from far away.</summary>
     public bool mountain;
 
     [Runtime]
-    readonly CellMesh fine = new(),
-        plain = new();
+    readonly CellMesh fine = new();
+
+    [Runtime]
+    readonly CellMesh plain = new();
 
     public SceneObject? currentInstanceLod0x => fine.Tree;
     public SceneObject? currentInstanceLod1x => plain.Tree;
 
-    /// <summary>It knows what is to stand here.</summary>
+    /// <summary>True once the cell has decided what to load.</summary>
     [Runtime]
     public bool HasLooked { get; private set; }
     public bool IsLoading => fine.IsLoading || plain.IsLoading;
@@ -98,8 +108,8 @@ public sealed class DistanceLODWithProbes : Component
     }
 
     /// <summary>
-    /// Only once the world is seen from there: until then that camera is wherever it was last, and the houses around the player would
-    /// go and come again.
+    /// Switches to the next camera, but only once it's in use. Before that, it's still at its last position, and the buildings around the
+    /// player would be unloaded and loaded again.
     /// </summary>
     void ChangeCamera()
     {
@@ -112,7 +122,7 @@ public sealed class DistanceLODWithProbes : Component
         (cam, next) = (next, null);
     }
 
-    /// <summary>As far as the picture's quality allows.</summary>
+    /// <summary>Sets the distances for the current graphics quality.</summary>
     public void FirstDistanceSet()
     {
         (lod0Distance, lod1Distance) = (PrefManager._Instance.Alive()?.GetQuality() ?? 0) switch
@@ -143,7 +153,7 @@ public sealed class DistanceLODWithProbes : Component
         HasLooked = true;
     }
 
-    /// <summary>The computer drivers of a race through the streets; the last of the four cars is the player's.</summary>
+    /// <summary>Loads simplified cells around the AI drivers of a street race. The last of the four cars is the player's.</summary>
     void CheckDrivers()
     {
         if (

@@ -3,53 +3,63 @@ using System.Collections;
 namespace ZarnStudios;
 
 /// <summary>
-/// The open world: its cells, its boards, the light outdoors and in, and the two interiors that only stories need. Goes
-/// with everything it has brought.
+/// The open world: its cells, its cash boards, the light outdoors and indoors, and two interiors that are loaded on demand. It unloads
+/// everything that it has loaded.
 /// </summary>
 public sealed class GP_Environment : Component
 {
     public static GP_Environment? Instance;
 
     [Authored]
-    public Transform policeOfficeInsidePoint = null!,
-        bankOfficeInsidePoint = null!;
+    public Transform policeOfficeInsidePoint = null!;
 
     [Authored]
-    public string PoliceOfficeStr = "",
-        BankStr = "";
+    public Transform bankOfficeInsidePoint = null!;
 
-    /// <summary>The sun, what shines indoors, and what else lights a car outdoors.</summary>
     [Authored]
-    public Light highDeviceLight = null!,
-        characterLight = null!;
+    public string PoliceOfficeStr = "";
 
+    [Authored]
+    public string BankStr = "";
+
+    /// <summary>The sun.</summary>
+    [Authored]
+    public Light highDeviceLight = null!;
+
+    /// <summary>The light indoors.</summary>
+    [Authored]
+    public Light characterLight = null!;
+
+    /// <summary>Additional light for cars outdoors.</summary>
     [Authored(Optional = true)]
     public Light? carlight;
     public DistanceLODWithProbes[] lods = [];
 
-    /// <summary>What lets the player into the buildings without a mission, which brings its own.</summary>
+    /// <summary>Lets the player into the buildings outside missions, which open them on their own.</summary>
     [Authored(Optional = true)]
     public SceneObject? Visits;
 
-    /// <summary>In an order that never changes: what is saved of a board goes by its number.</summary>
+    /// <summary>The order must never change: boards are saved by their index.</summary>
     public List<BoardPrefab> boardPrefabList = [];
 
     [Runtime]
     bool isInHouse;
 
     [Runtime]
-    readonly StreamedInterior policeOffice = new(),
-        bankOffice = new();
+    readonly StreamedInterior policeOffice = new();
+
+    [Runtime]
+    readonly StreamedInterior bankOffice = new();
 
     public Transform? PoliceOfficeTransform => policeOffice.Root;
     public Transform? BankOfficeTransform => bankOffice.Root;
 
-    /// <summary>All floors and walls are there.</summary>
+    /// <summary>Whether all rooms of a building are loaded.</summary>
     public bool HasRooms(bool inBank) => (inBank ? bankOffice : policeOffice).IsWhole;
 
     TreeSwitcher Switcher => GetComponent<TreeSwitcher>()!;
 
-    /// <summary>All that is near stands.</summary>
+    /// <summary>Whether everything nearby is loaded.</summary>
     public bool IsFilled =>
         GetComponent<CityTraffic>() is not { HasCome: false }
         && Switcher.IsIdle
@@ -75,10 +85,10 @@ public sealed class GP_Environment : Component
         }
     }
 
-    /// <summary>The player doesn't see the world yet.</summary>
+    /// <summary>True until the player sees the world.</summary>
     public bool IsCovered => Switcher.IsCovered;
 
-    /// <summary>From now on the player sees the world: what still comes may take less of each frame.</summary>
+    /// <summary>Called when the player begins to see the world. From then on, loading takes less time in each frame.</summary>
     public void Uncover() => Switcher.IsCovered = false;
 
     protected override void OnEnabled()
@@ -107,7 +117,7 @@ public sealed class GP_Environment : Component
         });
     }
 
-    /// <summary>A story begins with a look at its building.</summary>
+    /// <summary>Loads the building of a story mission, which begins with a view of it.</summary>
     protected override void OnStart()
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story)
@@ -123,7 +133,7 @@ public sealed class GP_Environment : Component
         }
     }
 
-    /// <summary>On the doorstep he stands in the street's light already, though he hasn't left yet.</summary>
+    /// <summary>Switches the light at the doorstep. The player is already outside there, but hasn't left the building yet.</summary>
     protected override void OnFrame()
     {
         if (!isInHouse || PlayersEye.Body is not { } player)
@@ -161,7 +171,7 @@ public sealed class GP_Environment : Component
 
     public IEnumerator HideBankOffice() => bankOffice.Hide();
 
-    /// <summary>The picture's quality has changed.</summary>
+    /// <summary>Applies a change of the graphics quality.</summary>
     public void CheckTutorialDistance()
     {
         foreach (var cell in lods)
@@ -170,7 +180,7 @@ public sealed class GP_Environment : Component
 
     // ---- The end ----
 
-    /// <summary>Nothing comes any more, and all that stands goes bit by bit.</summary>
+    /// <summary>Stops loading, and unloads everything bit by bit.</summary>
     public void Close()
     {
         foreach (var cell in lods)

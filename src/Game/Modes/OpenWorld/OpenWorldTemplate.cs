@@ -3,12 +3,13 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Makes the template of the open world from the city's plan. The ground comes by itself, and so does what stands in the
-/// cells.</summary>
+/// <summary>
+/// Builds the template of the open world from the city's plan. The ground and the contents of the cells are loaded separately.
+/// </summary>
 public static class OpenWorldTemplate
 {
-    const string PoliceInside = "Interiors/Police office",
-        BankInside = "Interiors/Bank";
+    const string PoliceInside = "Interiors/Police office";
+    const string BankInside = "Interiors/Bank";
 
     public static SceneObject Make()
     {
@@ -72,7 +73,10 @@ public static class OpenWorldTemplate
             (c.lod0Reference, c.lod1Reference, c.tmpPos) = (CityCells.FineKey(cell), CityCells.PlainKey(cell), cell.Middle)
         );
 
-    /// <summary>There it rings, and cars switch their lamps on. The roof's own burn for the player alone, while he is below it.</summary>
+    /// <summary>
+    /// Adds the zone of a covered way, with echoes and lamps. Cars switch on their lights there, and the lamps are lit only while the
+    /// player is inside.
+    /// </summary>
     static void AddLamps(CoveredWay way, Transform root)
     {
         var turn = Rotations.FromEuler(0f, way.Heading, 0f);
@@ -101,7 +105,7 @@ public static class OpenWorldTemplate
 
     static BoardPrefab AddBoard(CityBoard board, Transform root)
     {
-        const float SeenTo = 320f; // metres
+        const float SeenTo = 320f; // meters
         var (look, beam) = (RewardBoards.Board, RewardBoards.Beam);
         var made = new SceneObject("Board", root);
         made.Transform.SetPositionAndRotation(board.Foot, Rotations.FromEuler(0f, board.Heading, 0f));
@@ -130,7 +134,7 @@ public static class OpenWorldTemplate
         });
     }
 
-    /// <summary>Its shell and its doors; the rooms come below the same point.</summary>
+    /// <summary>Adds a building's shell and doors. Its rooms are loaded below the same object.</summary>
     static Transform AddBuilding(CitySite site, OuterWalls walls, Transform root)
     {
         var building = new SceneObject(site.Name, root).Transform;

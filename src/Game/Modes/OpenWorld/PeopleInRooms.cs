@@ -3,35 +3,37 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Customers and clerks of a building with rooms. They come as soon as its rooms stand, one a frame, and go with them: whoever lets the
-/// rooms come, a mission or the free city, has people in them and needn't do anything else. <see cref="OpenWorldTemplate"/> puts it onto
-/// the building. In a mission nobody comes back whom it has driven away.
+/// Customers and clerks of a building with rooms. They are spawned as soon as the rooms are loaded, one per frame, and removed together
+/// with them: a mission or the free city only has to load the rooms. In a mission, people who were driven away don't come back. <see
+/// cref="OpenWorldTemplate"/> adds this component to the buildings.
 /// </summary>
 public sealed class PeopleInRooms : Component
 {
-    /// <summary>Until one can walk in rooms that have just come.</summary>
+    /// <summary>Maximum time until characters can walk in newly loaded rooms.</summary>
     const float GroundSeconds = 600f;
 
-    /// <summary>The size of what counts as the refuge, metres.</summary>
+    /// <summary>Size of the refuge, in meters.</summary>
     static readonly Vector3 refugeSize = new(5f, 3f, 5f);
 
     [Authored]
     public RoomGuest[] Guests = [];
 
-    /// <summary>Else it is the police office.</summary>
+    /// <summary>Whether the building is the bank. Otherwise, it's the police office.</summary>
     public bool IsBank;
 
     [Runtime]
     readonly List<CharacterMotor> people = [];
 
     [Runtime]
-    bool areRoomsThere,
-        hasDrivenAway;
+    bool areRoomsThere;
 
-    /// <summary>Who is there now.</summary>
+    [Runtime]
+    bool hasDrivenAway;
+
+    /// <summary>The people who are in the building now.</summary>
     public IReadOnlyList<CharacterMotor> People => people;
 
-    /// <param name="refuge">In the building's frame: who has run there is out of sight, and leaves.</param>
+    /// <param name="refuge">Position in the building's space. People who have fled there are out of sight, and disappear.</param>
     public static void Add(Transform building, bool isBank, RoomGuest[] guests, Vector3 refuge)
     {
         building.SceneObject.AddComponent<PeopleInRooms>(p => (p.IsBank, p.Guests) = (isBank, guests));
@@ -66,7 +68,7 @@ public sealed class PeopleInRooms : Component
                 return;
             var one = Civilians.Place(guest.Look, round, new(SceneObject, nameof(OnCalledForHelp), PassCaller: true), number);
             one.Transform.SetParent(Transform);
-            // He would stand for ever before a place that he can't get to.
+            // Characters would wait forever at a waypoint that they can't reach.
             var (walker, waypoints) = (one.GetComponent<Actor>()!, one.GetComponent<Waypoints>()!);
             waypoints.Points = [.. round.Where(point => walker.CanMoveTo(point.Position))];
             people.Add(one);
@@ -76,7 +78,7 @@ public sealed class PeopleInRooms : Component
         }
     }
 
-    /// <summary>Walkers' paths know the rooms by now: before that they lead through walls, on the street's level.</summary>
+    /// <summary>Whether navigation already knows the rooms. Before that, paths lead through walls, at street level.</summary>
     static bool HasFloor(Vector3 place) => Navigation.FindNearest(place, 0.3f, out var ground) && ground.Y > place.Y - 0.05f;
 
     void TakeAway()
@@ -90,6 +92,6 @@ public sealed class PeopleInRooms : Component
         people.Clear();
     }
 
-    /// <summary>One of them has got through to the police.</summary>
+    /// <summary>Called when one of the people has reached the police.</summary>
     public void OnCalledForHelp(SceneObject caller) => StoryPeople.Current?.OnCalledForHelp(caller);
 }

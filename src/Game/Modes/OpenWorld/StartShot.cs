@@ -4,25 +4,29 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// The look with which a free drive begins: down the avenue from above, and into the driver's own view. He needn't wait for
-/// it: as soon as he drives off, it hurries to its end.
+/// The shot that opens a free drive: from above the avenue into the driver's view. The player doesn't have to wait for it, because it
+/// speeds up as soon as they drive off.
 /// </summary>
 public sealed class StartShot : Component
 {
-    const float HoldSeconds = 0.7f,
-        GlideSeconds = 2.4f,
-        HurrySeconds = 0.35f;
+    const float HoldSeconds = 0.7f;
+    const float GlideSeconds = 2.4f;
+    const float HurrySeconds = 0.35f;
 
-    /// <summary>m/s, forwards or back: on its springs it moves, too.</summary>
+    /// <summary>Speed, in m/s, above which the car is driving off. The suspension alone causes small movements.</summary>
     const float DrivesOff = 1f;
 
-    /// <summary>Over the driver's camera, on a channel of its own.</summary>
+    /// <summary>Draws over the driver's camera.</summary>
     const float Depth = 10f;
+
+    /// <summary>A channel that no other camera uses.</summary>
     const int Channel = 5;
 
-    /// <summary>Metres from a player's place at the kerb: over the avenue, and far ahead on it.</summary>
-    static readonly Vector3 above = new(-9.6f, 17f, -62f),
-        ahead = new(-9.6f, 7f, 60f);
+    /// <summary>Position of the camera above the avenue, in meters from the player's start at the curb.</summary>
+    static readonly Vector3 above = new(-9.6f, 17f, -62f);
+
+    /// <summary>Point far ahead on the avenue that the camera looks at, in meters from the player's start.</summary>
+    static readonly Vector3 ahead = new(-9.6f, 7f, 60f);
 
     [Authored]
     public VirtualCamera High = null!;
@@ -37,10 +41,12 @@ public sealed class StartShot : Component
     Vehicle car = null!;
 
     [Runtime]
-    float seconds,
-        glided;
+    float seconds;
 
-    /// <param name="start">Where a player stands before he gets into his car.</param>
+    [Runtime]
+    float glided;
+
+    /// <param name="start">Where the player stands before getting into the car.</param>
     public static StartShot Begin(Transform parent, Transform start, Camera own, Vehicle car)
     {
         var holder = new SceneObject("Start shot", parent);

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace ZarnStudios;
 
-/// <summary>The inside of a building: absent, on its way, or there. Whoever leaves before it has come never sees it.</summary>
+/// <summary>The inside of a building: absent, loading, or loaded. If the player leaves before it's loaded, it never appears.</summary>
 sealed class StreamedInterior
 {
-    /// <summary>Whoever follows the player out still has to come through the door.</summary>
+    /// <summary>Seconds that the rooms stay in a mission, because characters who follow the player still have to come out.</summary>
     const float HoldSeconds = 5f;
 
     TreeRequest? request;
@@ -14,10 +14,10 @@ sealed class StreamedInterior
 
     public Transform? Root => request?.Tree.Alive()?.Transform;
 
-    /// <summary>It comes piece by piece.</summary>
+    /// <summary>Whether all pieces of the interior are active. They are activated one after another.</summary>
     public bool IsWhole => Root is { ChildCount: > 0 } rooms && rooms.GetChild(rooms.ChildCount - 1).SceneObject.ActiveSelf;
 
-    /// <summary>Does nothing while it is there or on its way.</summary>
+    /// <summary>Does nothing if the interior is loaded or loading.</summary>
     public void Load(string path, Transform place)
     {
         timesNeeded++;
@@ -36,7 +36,9 @@ sealed class StreamedInterior
         });
     }
 
-    /// <summary>Without rooms there is nothing behind the doors. In a mission they open as the player comes.</summary>
+    /// <summary>
+    /// Unlocks the doors, or locks them while there are no rooms behind them. In a mission, they open only when the player approaches.
+    /// </summary>
     void Unlock(bool on)
     {
         if (!building)
@@ -61,7 +63,9 @@ sealed class StreamedInterior
         TreeSwitcher.Remove(tree);
     }
 
-    /// <summary>In a mission after a moment, unless it is needed again. What it was made of goes a frame later.</summary>
+    /// <summary>
+    /// Unloads the interior. In a mission, this happens after a delay, unless it's needed again. The memory is freed a frame later.
+    /// </summary>
     public IEnumerator Hide()
     {
         var before = timesNeeded;

@@ -3,15 +3,15 @@ using System.Diagnostics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Switches trees of scenery on and takes them away, child by child, so that no frame is late for it. Without one in the
-/// scene it all happens at once.
+/// Activates and destroys trees of scenery child by child, without dropping frames. If the scene has no switcher, everything happens at
+/// once.
 /// </summary>
 public sealed class TreeSwitcher : Component
 {
-    /// <summary>How much of each frame switching may take; a single piece may take longer.</summary>
+    /// <summary>Time for this work in each frame. A single piece may take longer.</summary>
     const double SliceMilliseconds = 3.0;
 
-    /// <summary>Times as much a frame while a cover hides the world.</summary>
+    /// <summary>Factor of the time in each frame while a cover hides the world.</summary>
     const double CoveredHurry = 8.0;
 
     static TreeSwitcher? instance;
@@ -21,18 +21,18 @@ public sealed class TreeSwitcher : Component
     [Runtime]
     readonly Queue<Work> waiting = [];
 
-    /// <summary>The number of the tree whose turn it is.</summary>
+    /// <summary>Index of the next child to activate in the current tree.</summary>
     [Runtime]
     int next;
 
-    /// <summary>Nobody sees the world yet.</summary>
+    /// <summary>True while the player can't see the world yet.</summary>
     [Runtime]
     public bool IsCovered { get; set; }
     public bool IsIdle => waiting.Count == 0;
 
     protected override void OnCreated() => instance = this;
 
-    /// <summary>Its children are off; they come on in the next frames.</summary>
+    /// <summary>Activates the children of a tree over the next frames. They have to be inactive.</summary>
     public static void SwitchOn(SceneObject tree) => Begin(new(tree, IsLeaving: false));
 
     public static void Remove(SceneObject? tree)
@@ -54,7 +54,7 @@ public sealed class TreeSwitcher : Component
         if (waiting.Count == 0)
             return;
         var (begin, slice) = (Stopwatch.GetTimestamp(), SliceMilliseconds * (IsCovered ? CoveredHurry : 1.0));
-        // A stepped game counts frames, not milliseconds: there all comes at once.
+        // In fixed steps, the game must not depend on real time, so everything happens at once.
         while (
             waiting.TryPeek(out var work) && (Game.Current.Options.IsStepped || Stopwatch.GetElapsedTime(begin).TotalMilliseconds < slice)
         )
@@ -81,7 +81,7 @@ public sealed class TreeSwitcher : Component
         return false;
     }
 
-    /// <summary>What was to go goes now: nobody else would take it away.</summary>
+    /// <summary>Destroys what is still waiting for removal, because nothing else would.</summary>
     protected override void OnDestroyed()
     {
         if (instance == this)

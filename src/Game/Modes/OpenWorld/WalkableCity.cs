@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Works out where one can walk, as soon as somebody does: drivers needn't know.</summary>
+/// <summary>Builds the city's navigation surfaces as soon as the player is on foot. Drivers don't need them.</summary>
 public sealed class WalkableCity : Component
 {
-    /// <summary>Around a building with rooms, metres: there its walls count, which no plan knows.</summary>
+    /// <summary>
+    /// Area around a building with rooms, in meters. Colliders count there, because the plan doesn't know the building's walls.
+    /// </summary>
     static readonly Vector3 BuildingSize = new(64f, 24f, 64f);
 
     [Runtime]
@@ -32,7 +34,7 @@ public sealed class WalkableCity : Component
         Add(Transform, walks, CityMapSheet.Area.Centre with { Y = 50f }, CityMapSheet.Area.Size with { Y = 160f });
     }
 
-    /// <param name="colliders">Layers whose colliders count beside the plan.</param>
+    /// <param name="colliders">Layers whose colliders count in addition to the plan.</param>
     public static NavigationSurface Add(Transform parent, CityWalks walks, Vector3 centre, Vector3 size, int colliders = 0)
     {
         var region = new SceneObject("Walkable", parent);

@@ -4,8 +4,8 @@ using ZarnStudios.UIBase;
 namespace ZarnStudios;
 
 /// <summary>
-/// A list of cards that depends on what the player has unlocked: read anew each time the page opens. Where it can't be
-/// read, the page says so and lets him try again.
+/// A page with a list of cards that depends on what the player has unlocked. It reads the list each time it opens. If that fails, it shows
+/// an error and a retry button.
 /// </summary>
 public abstract class CardPage : UIBasePanel
 {
@@ -16,8 +16,10 @@ public abstract class CardPage : UIBasePanel
     public RectTransform root = null!;
 
     [Authored]
-    public SceneObject failure = null!,
-        waiting = null!;
+    public SceneObject failure = null!;
+
+    [Authored]
+    public SceneObject waiting = null!;
 
     [Authored]
     public Button againButton = null!;
@@ -32,16 +34,16 @@ public abstract class CardPage : UIBasePanel
         Fill();
     }
 
-    /// <summary>False when the unlocked entries couldn't be read.</summary>
+    /// <summary>Returns false if the unlocked entries couldn't be read.</summary>
     protected abstract Task<bool> FillCards();
 
-    /// <summary>Starts what is marked.</summary>
+    /// <summary>Starts the chosen entry.</summary>
     protected abstract void Enter();
 
     async void Fill()
     {
         if (isFilling)
-            return; // Left and opened again before the answer: that fills the page, once.
+            return; // The page was closed and reopened before the response, which will still fill it.
         isFilling = true;
         for (var i = root.ChildCount - 1; i >= 0; i--)
             Destroy(root.GetChild(i).SceneObject);

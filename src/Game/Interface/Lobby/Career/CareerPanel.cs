@@ -3,7 +3,7 @@ using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 
 namespace ZarnStudios;
 
-/// <summary>The career's three branches; Next opens the list of the chosen one.</summary>
+/// <summary>The page with the career's three branches. The next button opens the list of the chosen one.</summary>
 public sealed class CareerPanel : UIBasePanel
 {
     public enum CareerEnum
@@ -23,10 +23,16 @@ public sealed class CareerPanel : UIBasePanel
     public CareerParkingPanel careerParkingPanel = null!;
 
     [Authored]
-    public Button nextButton = null!,
-        storyButton = null!,
-        racingButton = null!,
-        parkingButton = null!;
+    public Button nextButton = null!;
+
+    [Authored]
+    public Button storyButton = null!;
+
+    [Authored]
+    public Button racingButton = null!;
+
+    [Authored]
+    public Button parkingButton = null!;
 
     [Authored]
     public SceneObject choices = null!;

@@ -3,13 +3,13 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The parking levels, each opened by the one before.</summary>
+/// <summary>The list of parking levels. Completing a level unlocks the next.</summary>
 public sealed class CareerParkingPanel : CardPage
 {
     [Runtime]
     public List<CareerParkingButton> parkButtonPrefabList = [];
 
-    /// <summary>The highest unlocked level.</summary>
+    /// <summary>Index of the highest unlocked level.</summary>
     [Runtime]
     public int _parkId;
 
@@ -20,7 +20,7 @@ public sealed class CareerParkingPanel : CardPage
         Log.Detail("Park ID: " + unlocked);
         if (unlocked is null)
             return false;
-        // The first level stands open to everybody.
+        // Without a stored level, only the first one is open.
         if (int.TryParse(unlocked, CultureInfo.InvariantCulture, out var level))
             _parkId = level;
         var levels = ParkModeManager.Instance.Alive()?.parkClass ?? [];

@@ -12,11 +12,11 @@ public sealed class CareerRacingButton : Component
     [Authored]
     public RewardTags Rewards = null!;
 
-    /// <summary>Its easy, medium and hard form.</summary>
+    /// <summary>The easy, medium, and hard variants of the race.</summary>
     [Authored]
     public RacePrefab.RaceClass[] Races = [];
 
-    /// <summary>The easy one's place in the table.</summary>
+    /// <summary>Index of the easy variant in the table of races.</summary>
     public int index;
 
     protected override void OnEnabled()
@@ -25,7 +25,9 @@ public sealed class CareerRacingButton : Component
         Hear(Difficulty.OnChosen, _ => Select());
     }
 
-    /// <summary>Whoever hasn't opened the easy one can't drive the others either; who opened the hard one may drive all.</summary>
+    /// <summary>
+    /// Unlocks all difficulties up to the hardest one that the player has unlocked. Without the easy one, the card stays locked.
+    /// </summary>
     public void Unlock(bool easy, bool medium, bool hard)
     {
         Difficulty.Open(
@@ -38,7 +40,7 @@ public sealed class CareerRacingButton : Component
         Card.Button.Interactable = easy;
     }
 
-    /// <summary>Marks this race to be driven, at the chosen difficulty.</summary>
+    /// <summary>Chooses this race, at the chosen difficulty, as the next one to drive.</summary>
     public void Select()
     {
         if (RaceModeManager.Instance)
@@ -51,7 +53,7 @@ public sealed class CareerRacingButton : Component
             Rewards.Show(pays[0].rewardCount, pays[2].rewardCount);
     }
 
-    /// <summary>All difficulties of a race share it: "Raceway Hard" is "race-raceway".</summary>
+    /// <summary>Returns the name of the photo that all difficulties of a race share: "race-raceway" for "Raceway Hard".</summary>
     public static string PhotoOf(string raceId) => "race-" + raceId[..raceId.LastIndexOf(' ')].ToLowerInvariant().Replace(' ', '-');
 
     public static CareerRacingButton Add(Component root, int index, RacePrefab[] prefabs)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The career's races, a card for each with its three difficulties.</summary>
+/// <summary>The list of the career's races, with a card for each and its three difficulties.</summary>
 public sealed class CareerRacingPanel : CardPage
 {
     public static CareerRacingPanel? Instance;
@@ -38,7 +38,7 @@ public sealed class CareerRacingPanel : CardPage
             racingButtonPrefabList[0].Select();
         return true;
 
-        // The first one is open to everybody, also while that is still being stored.
+        // The first race is open to everybody, even before this has been stored.
         bool Has(int race) => race == 0 || Array.Exists(unlocked, entry => entry.Split('_')[0] == race.ToString());
     }
 

@@ -2,13 +2,13 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The story's missions, a card for each with its three difficulties.</summary>
+/// <summary>The list of the story's missions, with a card for each and its three difficulties.</summary>
 public sealed class CareerStoryPanel : CardPage
 {
     [Runtime]
     public List<StoryModeButton> Missions = [];
 
-    /// <summary>1 to 3; stays marked for the next visit.</summary>
+    /// <summary>Number of the chosen mission, from 1. Kept for the next visit.</summary>
     [Runtime]
     public int currentIndex = 1;
 
@@ -23,7 +23,7 @@ public sealed class CareerStoryPanel : CardPage
         foreach (var prefab in StoryModeManager.Instance.Alive()?.storyObjectPrefabArray ?? [])
         {
             var mission = Missions.Count + 1;
-            // The first one is open to everybody, also while that is still being stored.
+            // The first mission is open to everybody, even before this has been stored.
             var open = Math.Max(StoryLocks.CountOpen(unlocked, mission), mission == 1 ? 1 : 0);
             var card = StoryModeButton.Add(root, mission, prefab.storyClass, open, Missions.LastOrDefault()?.Mission.design);
             card.Card.Button.OnClick.AddListener(() => Select(mission));

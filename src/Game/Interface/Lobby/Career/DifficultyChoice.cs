@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Easy, medium, hard: side by side on a card, one chosen, some still closed.</summary>
+/// <summary>The buttons for easy, medium, and hard on a card. One is chosen, and some may be locked.</summary>
 public sealed class DifficultyChoice : Component
 {
     const float Height = 46f;
@@ -15,7 +15,7 @@ public sealed class DifficultyChoice : Component
     /// <summary>0 easy, 1 medium, 2 hard.</summary>
     public int Chosen { get; private set; }
 
-    /// <summary>So many, from the easiest on.</summary>
+    /// <summary>Number of unlocked difficulties, from the easiest up.</summary>
     [Runtime]
     int open = Names.Length;
 
@@ -27,7 +27,7 @@ public sealed class DifficultyChoice : Component
             Hear(Buttons[i].OnClick, () =>
             {
                 if (open == 0)
-                    return; // The card's lock says what opens it.
+                    return; // The card's lock says what unlocks it.
                 if (difficulty >= open)
                 {
                     new Nimbo.UI.PopupViewer().ShowSimplePopup(
@@ -55,14 +55,14 @@ public sealed class DifficultyChoice : Component
         }
     }
 
-    /// <summary>The others say what opens them.</summary>
+    /// <summary>Unlocks this many difficulties, from the easiest up. The others say what unlocks them when pressed.</summary>
     public void Open(int count)
     {
         open = count;
         Choose(Chosen);
     }
 
-    /// <summary>Along the lower edge of a card.</summary>
+    /// <summary>Adds the buttons along the lower edge of a card.</summary>
     public static DifficultyChoice Add(PhotoCard card)
     {
         var row = Kit.Row(card, "Difficulty", 8f);

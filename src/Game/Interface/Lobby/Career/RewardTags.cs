@@ -2,12 +2,14 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>What a run pays, in the upper right corner of its card: cash and experience.</summary>
+/// <summary>The cash and experience that a run pays, in the upper right corner of its card.</summary>
 public sealed class RewardTags : Component
 {
     [Authored]
-    public TextLabel Cash = null!,
-        Experience = null!;
+    public TextLabel Cash = null!;
+
+    [Authored]
+    public TextLabel Experience = null!;
 
     public void Show(int cash, int experience)
     {

@@ -17,16 +17,15 @@ public sealed class StoryModeButton : Component
 
     protected override void OnEnabled() => Hear(Difficulty.OnChosen, ShowPay);
 
-    /// <summary>Cash first, then experience.</summary>
     void ShowPay(int difficulty)
     {
         if (Mission.RewardsOf(difficulty) is [var cash, var experience, ..])
             Rewards.Show(cash.rewardCount, experience.rewardCount);
     }
 
-    /// <param name="mission">1 is the first.</param>
-    /// <param name="openDifficulties">From the easiest on; none keep the card locked.</param>
-    /// <param name="before">The mission that opens this one; none for the first.</param>
+    /// <param name="mission">Number of the mission, from 1.</param>
+    /// <param name="openDifficulties">Number of unlocked difficulties, from the easiest up. With none, the card is locked.</param>
+    /// <param name="before">The mission that unlocks this one; null for the first.</param>
     public static StoryModeButton Add(
         Component root,
         int mission,

@@ -2,7 +2,7 @@ using SpinBoosterType = ZarnStudios.BoosterManager.SpinBoosterType;
 
 namespace ZarnStudios;
 
-/// <summary>A booster won or bought: it shows as long as it runs.</summary>
+/// <summary>Creates the tag of a booster that was won or bought.</summary>
 static class BoosterPrefab
 {
     public static BoosterTag Add(Component root, BoosterManager.SpinBoosterData booster)

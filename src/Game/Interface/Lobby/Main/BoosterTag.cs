@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>One booster of the strip: its icon, and the time it still runs.</summary>
+/// <summary>One booster of the strip: its icon and remaining time.</summary>
 public sealed class BoosterTag : Component
 {
     [Authored]
@@ -21,7 +21,7 @@ public sealed class BoosterTag : Component
     [Runtime]
     int shownSeconds = -1;
 
-    /// <summary>Whole minutes, also beyond the hour.</summary>
+    /// <summary>Shows minutes and seconds, even beyond an hour.</summary>
     public void ShowLeft(int seconds)
     {
         if (seconds == shownSeconds)
@@ -47,7 +47,7 @@ public sealed class BoosterTag : Component
             .Filling(100f, 0f, 20f, 0f);
         (label.Wraps, label.HasEvenDigits, label.MinFontSize) = (false, true, 12f);
         var button = Kit.Clickable(plate);
-        button.Look = button.Look with { DisabledOpacity = 1f }; // It can't be pressed while it runs, but does its work.
+        button.Look = button.Look with { DisabledOpacity = 1f }; // It can't be pressed while the booster runs, but shouldn't look disabled.
         return plate.SceneObject.AddComponent<BoosterTag>(t => (t.Button, t.Icon, t.Label) = (button, group, label)).Hidden();
     }
 }

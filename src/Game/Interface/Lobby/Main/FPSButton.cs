@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>An unmarked corner of the garage page: whoever presses it often enough sees the frame rate from then on.</summary>
+/// <summary>An invisible corner of the garage page. Pressing it several times shows the frame rate.</summary>
 public sealed class FPSButton : Component, IClickable
 {
     const int Presses = 6;

@@ -1,12 +1,12 @@
 namespace ZarnStudios;
 
-/// <summary>Frames a second in the picture's corner, with the fewest and the most so far.</summary>
+/// <summary>Shows the frames per second in a corner of the screen, with the minimum and maximum so far.</summary>
 public sealed class FPSCounterPro : Component
 {
     const float Newest = 0.1f;
     const int CanvasOrder = 200;
 
-    /// <summary>Smoothed, seconds.</summary>
+    /// <summary>Smoothed frame time, in seconds.</summary>
     [Runtime]
     public float deltaTime { get; private set; }
 

@@ -2,7 +2,7 @@ namespace ZarnStudios;
 
 public sealed partial class MainPanel
 {
-    /// <summary>Under the player's name.</summary>
+    /// <summary>Adds the strip below the player's name.</summary>
     public static MainPanel Add(Component garagePage)
     {
         var strip = Kit.Row(garagePage, "Boosters", 12f).Sized(1600f, 62f).At(0f, 1f, Sizes.Edge, -Sizes.TopBarHeight - 16f);

@@ -2,7 +2,9 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The strip of boosters on the garage page: what runs and for how long, and one more for watching an advert.</summary>
+/// <summary>
+/// The strip of boosters on the garage page. It shows the running ones with their remaining time, and offers one for watching an ad.
+/// </summary>
 public sealed partial class MainPanel : UIBasePanel
 {
     public enum BoosterType
@@ -20,14 +22,14 @@ public sealed partial class MainPanel : UIBasePanel
 
     const float DimmedOpacity = 0.4f;
 
-    /// <summary>By <see cref="BoosterType"/>.</summary>
+    /// <summary>Indexed by <see cref="BoosterType"/>.</summary>
     [Authored]
     public BoosterTag[] boosters = [];
 
     [Authored]
     public RectTransform _boosterRoot = null!;
 
-    /// <summary>Those that were won or bought.</summary>
+    /// <summary>Boosters that were won or bought.</summary>
     [Runtime]
     readonly List<BoosterTag> spinBoosters = [];
 
@@ -46,11 +48,11 @@ public sealed partial class MainPanel : UIBasePanel
     {
         var tag = boosters[(int)booster._BoosterType];
         tag.IsRunning = expiry > Now;
-        tag.Button.Interactable = !tag.IsRunning; // It may have run out on the road, where nobody counted.
+        tag.Button.Interactable = !tag.IsRunning; // The booster may have run out during a drive, while this page wasn't counting down.
         if (tag.IsRunning)
             tag.Expiry = expiry;
         else
-            tag.Label.Say("Advert"); // The tag says already what it is for.
+            tag.Label.Say("Advert"); // The icon already shows what the ad is for.
     }
 
     protected override void OnFrame()
@@ -62,7 +64,7 @@ public sealed partial class MainPanel : UIBasePanel
             if (tag.IsRunning && !CountDown(tag) && BoosterManager.Instance)
                 BoosterManager.Instance.GetAdBoosterList();
             tag.Icon.Opacity = tag.IsRunning ? DimmedOpacity : 1f;
-            // Only cash can be had here; the others show while they run.
+            // Only the cash booster is available for an ad. The others appear while they run.
             tag.SetShown(tag.IsRunning || i == (int)BoosterType.X2Cash && hasAdvert);
         }
         var hasEnded = false;
@@ -75,7 +77,7 @@ public sealed partial class MainPanel : UIBasePanel
             Events.Booster.CheckSpinBooster.Call();
     }
 
-    /// <returns>False once it has run out.</returns>
+    /// <returns>False once the booster has run out.</returns>
     static bool CountDown(BoosterTag tag)
     {
         var left = tag.Expiry - Now;

@@ -2,16 +2,16 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The garage page's column of small buttons that lead to other players, each with the number of what waits there.</summary>
+/// <summary>The garage page's column of small buttons for everything social. A badge on a button counts what is waiting there.</summary>
 static class PeopleWays
 {
-    const float ButtonSize = 84f,
-        Gap = 14f;
+    const float ButtonSize = 84f;
+    const float Gap = 14f;
 
-    /// <summary>Somebody may write or ask while the player stands in the garage.</summary>
+    /// <summary>Interval between the badges' updates: friends may write or ask while the player is in the garage.</summary>
     const int AskedEachMilliseconds = 10_000;
 
-    /// <summary>Below the top bar's gear.</summary>
+    /// <summary>Adds the column below the settings button of the top bar.</summary>
     public static void Add(Component garagePage)
     {
         var column = Kit.Column(garagePage, "People", Gap)

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Registers the game's channel before the first reminder is sent.</summary>
+/// <summary>Registers the game's notification channel before the first reminder is sent.</summary>
 [CallOrder(-1)]
 public sealed class NotificationSetup : Component
 {

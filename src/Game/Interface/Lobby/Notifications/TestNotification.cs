@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Schedules three reminders, each once on a device, in its own language.</summary>
+/// <summary>Schedules three reminders in the device's language. Each is scheduled only once per device.</summary>
 public sealed class TestNotification : Component
 {
     const int Hour = 3600;

@@ -2,17 +2,23 @@ using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 
 namespace ZarnStudios;
 
-/// <summary>A room of one's own, or that of friends.</summary>
+/// <summary>The page to create a private room, or to join somebody else's.</summary>
 public sealed class CustomPanel : UISubPanel
 {
     [Authored]
-    public Button createRoomButton = null!,
-        joinRoomButton = null!;
+    public Button createRoomButton = null!;
 
     [Authored]
-    public SceneObject lobbyPanel = null!,
-        joinPanel = null!,
-        choices = null!;
+    public Button joinRoomButton = null!;
+
+    [Authored]
+    public SceneObject lobbyPanel = null!;
+
+    [Authored]
+    public SceneObject joinPanel = null!;
+
+    [Authored]
+    public SceneObject choices = null!;
 
     protected override void OnEnabled()
     {
@@ -22,7 +28,7 @@ public sealed class CustomPanel : UISubPanel
         Hear(Events.UILobby.BackCustomJoinButtonClicked, BackToChoices);
     }
 
-    /// <summary>What shows rooms belongs to the match system, which is there only when the game runs.</summary>
+    /// <summary>Adds the pages that show rooms. They need the match system, which exists only while the game runs.</summary>
     protected override void OnStart()
     {
         if (OnlineGameSpawner.Instance.Alive() is not { } matches)

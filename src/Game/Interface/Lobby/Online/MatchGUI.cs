@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>One room in the lobby's list; a click chooses it.</summary>
+/// <summary>One room in the lobby's list. A click selects it.</summary>
 public sealed class MatchGUI : Component
 {
     const int ShownLetters = 8;
@@ -9,8 +9,10 @@ public sealed class MatchGUI : Component
     public Toggle toggleButton = null!;
 
     [Authored]
-    public TextLabel matchName = null!,
-        playerCount = null!;
+    public TextLabel matchName = null!;
+
+    [Authored]
+    public TextLabel playerCount = null!;
 
     [Runtime]
     public Guid matchId { get; private set; }

@@ -2,7 +2,7 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The online races; a click brings one to the front.</summary>
+/// <summary>The list of online races. A click on a race opens it in front of the list.</summary>
 public sealed class OnlinePanel : UIBasePanel
 {
     public static OnlinePanel? Instance;
@@ -10,18 +10,25 @@ public sealed class OnlinePanel : UIBasePanel
     [Authored]
     public RectTransform rootOnlineArea = null!;
 
-    /// <summary>The races with their start, and the one that was chosen among them.</summary>
+    /// <summary>The list of races with its start button.</summary>
     [Authored]
-    public SceneObject choices = null!,
-        confirmArea = null!;
+    public SceneObject choices = null!;
+
+    /// <summary>The race that was clicked, with a start button of its own.</summary>
+    [Authored]
+    public SceneObject confirmArea = null!;
 
     [Authored]
     public PhotoCard confirmOnlineRaceButtonPrefab = null!;
 
     [Authored]
-    public Button hidePopUpButton = null!,
-        startButton = null!,
-        confirmStartButton = null!;
+    public Button hidePopUpButton = null!;
+
+    [Authored]
+    public Button startButton = null!;
+
+    [Authored]
+    public Button confirmStartButton = null!;
 
     [Authored]
     public WaitingScreenOnlinePanel _waitingScreenOnlinePanel = null!;
@@ -36,13 +43,15 @@ public sealed class OnlinePanel : UIBasePanel
     [Runtime]
     int chosen;
 
-    /// <summary>What the player waits for.</summary>
+    /// <summary>Which race the player is waiting for.</summary>
     [Runtime]
     Wish wish;
 
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
 
-    /// <summary>His car was admitted to a road: he can't turn to another one now.</summary>
+    /// <summary>
+    /// True while the player waits for a race. They can't change their car meanwhile, because the road only admits certain ones.
+    /// </summary>
     public static bool IsWaiting => Instance.Alive()?._waitingScreenOnlinePanel.IsActiveAndEnabled == true;
 
     static List<OnlineRaceManager.OnlineRaceClass> Races => OnlineRaceManager.Instance.Alive()?.onlineRaceClassList ?? [];
@@ -63,7 +72,7 @@ public sealed class OnlinePanel : UIBasePanel
         ShowChoices();
     }
 
-    /// <summary>Nobody waits for a race.</summary>
+    /// <summary>Returns to the list of races.</summary>
     public void ShowChoices()
     {
         choices.SetActive(true);
@@ -71,7 +80,7 @@ public sealed class OnlinePanel : UIBasePanel
         ShowTopBar(true);
     }
 
-    /// <summary>Lists the races anew.</summary>
+    /// <summary>Rebuilds the list of races.</summary>
     public void Init()
     {
         for (var i = rootOnlineArea.ChildCount - 1; i >= 0; i--)
@@ -85,7 +94,7 @@ public sealed class OnlinePanel : UIBasePanel
         }
     }
 
-    /// <summary>Where somebody waits already, else the road of his car's class.</summary>
+    /// <summary>Starts on a road where another player is already waiting, or else on the first one that admits the player's car.</summary>
     void StartAnyRace()
     {
         if ((Races.FindLast(static race => Admits(race) && IsAwaited(race)) ?? Races.Find(Admits)) is { } race)
@@ -97,7 +106,8 @@ public sealed class OnlinePanel : UIBasePanel
     static bool IsAwaited(OnlineRaceManager.OnlineRaceClass race) => Matches.WaitingOn(race.raceName) != Guid.Empty;
 
     /// <summary>
-    /// Where a stronger car waits, which can't come to the player's road, he goes if any road will do for him; else he is told of it.
+    /// Looks for players who are waiting on a road for stronger cars, and so can't come to this player's road. Takes the player there if
+    /// any road will do, and otherwise tells them about it.
     /// </summary>
     internal void MeetOthers()
     {
@@ -107,13 +117,13 @@ public sealed class OnlinePanel : UIBasePanel
         _waitingScreenOnlinePanel.TellOfOthers(other?.raceName);
         if (other is null || wish != Wish.AnyRoad)
             return;
-        _waitingScreenOnlinePanel.Hide(); // It counts anew.
+        _waitingScreenOnlinePanel.Hide(); // Restarts the countdown.
         Prepare(other);
         Matches.SelectMatch(Matches.WaitingOn(other.raceName));
         Matches.RequestJoinOnlineRaceMatch();
     }
 
-    /// <summary>Who was matched with others races on the road that follows from their match.</summary>
+    /// <summary>Starts the race of a match that was found. The match's ID determines the road.</summary>
     public void StartFoundMatch(Guid match)
     {
         if (OnlineRaceManager.Of(match) is { } race)
@@ -130,7 +140,7 @@ public sealed class OnlinePanel : UIBasePanel
         Matches.RequestCreateRaceMatch(race.raceName, foundMatch);
     }
 
-    /// <summary>While the others come, the place is made.</summary>
+    /// <summary>Generates the race's place while other players are joining.</summary>
     static void Prepare(OnlineRaceManager.OnlineRaceClass race)
     {
         if (RaceModeManager.Instance)
@@ -160,7 +170,7 @@ public sealed class OnlinePanel : UIBasePanel
         _waitingScreenOnlinePanel.Show();
     }
 
-    /// <summary>The race won't come. False when nobody waits for one.</summary>
+    /// <summary>Stops waiting for a race that won't start. Returns false if the player wasn't waiting.</summary>
     public bool StopWaiting()
     {
         if (!IsWaiting)

@@ -2,17 +2,23 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>Who is in the player's room. Its owner can close it, the others leave.</summary>
+/// <summary>Lists the members of the player's room. The owner can start or close the room, and the others can leave it.</summary>
 public sealed class RoomGUI : Component
 {
     [Authored]
     public RectTransform playerList = null!;
 
     [Authored]
-    public Button readyButton = null!,
-        startButton = null!,
-        cancelButton = null!,
-        leaveButton = null!;
+    public Button readyButton = null!;
+
+    [Authored]
+    public Button startButton = null!;
+
+    [Authored]
+    public Button cancelButton = null!;
+
+    [Authored]
+    public Button leaveButton = null!;
 
     [Runtime]
     public bool owner { get; private set; }

@@ -1,9 +1,9 @@
 namespace ZarnStudios;
 
-/// <summary>Tells how things stand with the game server, from the moment its page opens.</summary>
+/// <summary>Shows the state of the connection to the game server.</summary>
 public sealed class ServerStatus : Component
 {
-    /// <summary>A server that is there answers sooner.</summary>
+    /// <summary>Seconds after which the server counts as unreachable.</summary>
     const float LongestWait = 5f;
 
     [Authored]
@@ -12,7 +12,7 @@ public sealed class ServerStatus : Component
     [Authored]
     public Image Light = null!;
 
-    /// <summary>What it means for the page that none answers.</summary>
+    /// <summary>Text to show if no server can be reached: what this means for the page.</summary>
     public string WithoutServer = "";
 
     [Runtime]
@@ -41,7 +41,7 @@ public sealed class ServerStatus : Component
         Label.Say(text);
     }
 
-    /// <summary>At the lower right, above the start.</summary>
+    /// <summary>Adds the status at the lower right, above the start button.</summary>
     public static ServerStatus Add(Component page, string withoutServer)
     {
         var plate = Kit.Glass(page, "Server").Sized(420f, 64f).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 122f);

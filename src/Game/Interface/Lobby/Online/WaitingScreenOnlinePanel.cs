@@ -2,16 +2,18 @@ using System.Collections;
 
 namespace ZarnStudios;
 
-/// <summary>Who else comes to the race, and the seconds until it starts.</summary>
+/// <summary>The page that lists the players of an online race while they gather, and counts down to the start.</summary>
 public sealed class WaitingScreenOnlinePanel : UISubPanel
 {
     public record struct PlayerInfoLocal(int playerIndex, string playfabId, string playerName, bool ready, Guid matchId);
 
     [Authored]
-    public TextLabel countDownText = null!,
-        roadText = null!;
+    public TextLabel countDownText = null!;
 
-    /// <summary>Says where else somebody waits.</summary>
+    [Authored]
+    public TextLabel roadText = null!;
+
+    /// <summary>Names another road where somebody is waiting.</summary>
     [Authored]
     public TextLabel othersText = null!;
 
@@ -19,8 +21,10 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     public RectTransform root = null!;
 
     [Authored]
-    public Button leaveButton = null!,
-        startButton = null!;
+    public Button leaveButton = null!;
+
+    [Authored]
+    public Button startButton = null!;
 
     [Runtime]
     Routine? counting;
@@ -34,7 +38,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         startButton.SceneObject.SetActive(false);
         roadText.Say(Matches.road);
         othersText.Hidden();
-        // Until the server tells more, those of the last race would stand there.
+        // Clear what the last race has left until the server sends an update.
         countDownText.Text = "";
         ClearPlayers();
     }
@@ -52,11 +56,11 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
             OnlinePanel.Instance.StopWaiting();
     }
 
-    /// <summary>The server's news about the room: the first one starts the countdown.</summary>
+    /// <summary>Shows the server's update about the room. The first one starts the countdown.</summary>
     public void RefreshWaitingPlayers(PlayerInfoLocal[] playerInfos, int remainingTime)
     {
         if (!IsActiveAndEnabled)
-            return; // Career races have rooms, too, and nobody waits there.
+            return; // Career races have rooms, too, but don't wait for players.
         ClearPlayers();
         foreach (var player in playerInfos)
         {
@@ -64,12 +68,12 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
                 .GetComponentInChildren<TextLabel>(includeInactive: true)!;
             (name.ReadsMarks, name.Text) = (false, player.playerName);
         }
-        startButton.SceneObject.SetActive(Matches.localPlayerMatch != Guid.Empty); // Whose race it is needn't wait.
+        startButton.SceneObject.SetActive(Matches.localPlayerMatch != Guid.Empty); // The race's owner can start it early.
         roadText.Say(Matches.road);
         counting ??= StartRoutine(CountDown(remainingTime));
     }
 
-    /// <summary>On another road, which admits this player's car, too; null when nobody does.</summary>
+    /// <summary>Shows that somebody is waiting on another road, which admits the player's car, too. Null hides the text.</summary>
     public void TellOfOthers(string? road)
     {
         othersText.SceneObject.SetActive(road is not null);
@@ -82,7 +86,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         base.Hide();
         StopRoutine(counting);
         counting = null;
-        SceneObject.SetActive(false); // Only who waits hears of others.
+        SceneObject.SetActive(false); // Only an active page counts as waiting.
     }
 
     IEnumerator CountDown(int seconds)

@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>Asks for the name that others see. Which names are allowed is the service's to say.</summary>
+/// <summary>The dialog to change the name that other players see. The service decides which names are allowed.</summary>
 public sealed class ChangeNamePanel : UISubPanel
 {
     const int LongestName = 25;
@@ -12,8 +12,10 @@ public sealed class ChangeNamePanel : UISubPanel
     public InputField inputField = null!;
 
     [Authored]
-    public Button changeNameButton = null!,
-        cancelNameButton = null!;
+    public Button changeNameButton = null!;
+
+    [Authored]
+    public Button cancelNameButton = null!;
 
     static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
 
@@ -50,7 +52,7 @@ public sealed class ChangeNamePanel : UISubPanel
         SceneObject.SetActive(false);
     }
 
-    /// <summary>Over the top bar, whose way back would go first otherwise.</summary>
+    /// <summary>Adds the dialog above the top bar: its back button must take precedence.</summary>
     public static ChangeNamePanel Add()
     {
         var root = Kit.Area(Kit.Canvas("Change name dialog", TopPanel.CanvasOrder + 1), "Dialog").Filling();

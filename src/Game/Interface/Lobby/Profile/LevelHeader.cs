@@ -2,13 +2,17 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The player's level as a large number, and how far the next one is.</summary>
+/// <summary>The player's level as a large number, and the progress to the next one.</summary>
 public sealed class LevelHeader : Component
 {
     [Authored]
-    public TextLabel levelText = null!,
-        currentExpText = null!,
-        nextExpText = null!;
+    public TextLabel levelText = null!;
+
+    [Authored]
+    public TextLabel currentExpText = null!;
+
+    [Authored]
+    public TextLabel nextExpText = null!;
 
     [Authored]
     public Image levelFillBarImage = null!;

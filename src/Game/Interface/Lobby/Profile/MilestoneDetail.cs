@@ -1,15 +1,19 @@
 namespace ZarnStudios;
 
-/// <summary>The reward of the last milestone that the player has reached, in large.</summary>
+/// <summary>A large view of the last milestone that the player has reached, with its reward.</summary>
 public sealed class MilestoneDetail : Component
 {
     [Authored]
     public Image icon = null!;
 
     [Authored]
-    public TextLabel levelText = null!,
-        itemNameText = null!,
-        countText = null!;
+    public TextLabel levelText = null!;
+
+    [Authored]
+    public TextLabel itemNameText = null!;
+
+    [Authored]
+    public TextLabel countText = null!;
 
     public void CheckMain(ProfileItemPrefab milestone)
     {

@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>Who the player is to others: name, level, avatar.</summary>
+/// <summary>The tab with the player's name, level, and avatar, as others see them.</summary>
 public sealed class ProfileInheritPanel : UISubPanel
 {
     [Authored]
@@ -13,8 +13,10 @@ public sealed class ProfileInheritPanel : UISubPanel
     public LevelHeader header = null!;
 
     [Authored]
-    public Button changeNameButton = null!,
-        RecordButton = null!;
+    public Button changeNameButton = null!;
+
+    [Authored]
+    public Button RecordButton = null!;
 
     [Authored]
     public ChangeNamePanel _changeNamePanel = null!;

@@ -2,18 +2,21 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>One milestone: its level, what it gives, and whether the player has been there.</summary>
+/// <summary>A milestone in the list: its level, its reward, and whether the player has reached it.</summary>
 public sealed class ProfileItemPrefab : Component
 {
     const float Height = 108f;
 
     [Authored]
-    public Image selectedImage = null!,
-        completedImage = null!;
+    public Image selectedImage = null!;
+
+    [Authored]
+    public Image completedImage = null!;
     public int Level { get; private set; }
 
-    /// <summary>The id of the reward it shows; the last of several.</summary>
+    /// <summary>ID of the reward that is shown. If there are several, it's the last one.</summary>
     public string itemID = "";
+
     public string Count { get; private set; } = "";
 
     public void Mark(bool isReached, bool isLast)
@@ -61,10 +64,10 @@ public sealed class ProfileItemPrefab : Component
         ItemPhotographs.Show(item, picture);
     }
 
-    /// <summary>"dress_2_f_x1" is for a woman.</summary>
+    /// <summary>Whether an item is for the player's gender: "dress_2_f_x1" is for a woman.</summary>
     static bool FitsPlayer(string thing) => thing.Contains($"_{TitleDataManager.Instance.Alive()?.genStr}_", StringComparison.Ordinal);
 
-    /// <summary>A row has room for one thing: money before boxes before items.</summary>
+    /// <summary>Returns the one reward that fits in the row: money first, then loot boxes, then items.</summary>
     static (string Id, string Amount) LastOf(RewardObject? reward)
     {
         if (reward?.BundledVirtualCurrencies is { Count: > 0 } money)

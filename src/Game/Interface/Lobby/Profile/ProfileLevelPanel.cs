@@ -2,12 +2,12 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The milestones: every fifth level with what it brings, and the last one reached in large.</summary>
+/// <summary>The tab with the milestones: every fifth level with its reward, and a large view of the last one reached.</summary>
 public sealed class ProfileLevelPanel : UISubPanel
 {
     const int Milestone = 5;
-    const float HeaderHeight = 116f,
-        DetailHeight = 156f;
+    const float HeaderHeight = 116f;
+    const float DetailHeight = 156f;
 
     [Authored]
     public LevelHeader header = null!;

@@ -2,14 +2,16 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The player's level with what each fifth one brings, and who he is.</summary>
+/// <summary>The page with the player's level, the milestones' rewards, and the player's profile.</summary>
 public sealed class ProfilePanel : UIBasePanel, ILobbyPage
 {
     public static ProfilePanel? Instance;
 
     [Authored]
-    public Toggle levelButton = null!,
-        profileButton = null!;
+    public Toggle levelButton = null!;
+
+    [Authored]
+    public Toggle profileButton = null!;
 
     [Authored]
     public ProfileLevelPanel _profileLevelPanel = null!;

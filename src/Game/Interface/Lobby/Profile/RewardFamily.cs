@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>What kind of thing a level, a day or a task gives, told by the reward's id: "eng21_x3", "dress_2_m_x1", "car2", "GD".</summary>
+/// <summary>The kind of a reward for a level, a day, or a task, as told by its ID: "eng21_x3", "dress_2_m_x1", "car2", "GD".</summary>
 public readonly record struct RewardFamily(RewardFamily.Kind Family, string Item, string Count)
 {
     public enum Kind
@@ -15,7 +15,7 @@ public readonly record struct RewardFamily(RewardFamily.Kind Family, string Item
         Car,
     }
 
-    /// <summary>The first family that fits is the right one.</summary>
+    /// <summary>Finds the kind of reward. The order of the checks matters: the first match counts.</summary>
     public static RewardFamily Of(string id)
     {
         if (SimpleIcon.IsUpgrade(id))
@@ -29,7 +29,7 @@ public readonly record struct RewardFamily(RewardFamily.Kind Family, string Item
         RewardFamily Cut(Kind kind, int at) => at < 0 ? new(kind, id, "") : new(kind, id[..at], id[(at + 1)..].Split('_')[0]);
     }
 
-    /// <summary>What stands for it in words and as a picture.</summary>
+    /// <summary>Returns the name, icon, and color that represent the reward.</summary>
     public (Phrase Name, Sprite? Icon, Color Color) Describe()
     {
         if (Family == Kind.Currency)

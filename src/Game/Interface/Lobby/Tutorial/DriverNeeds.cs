@@ -4,35 +4,42 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>What a race asks of its driver in this moment.</summary>
+/// <summary>Detects which of the driving hints the player needs at the moment.</summary>
 [Runtime]
 sealed class DriverNeeds
 {
-    /// <summary>m/s² that a calm driver uses: across the road in a bend, and on the brakes before it.</summary>
-    const float SideGrip = 5f,
-        Braking = 5f;
+    /// <summary>Lateral acceleration of a calm driver in a bend, in m/s².</summary>
+    const float SideGrip = 5f;
 
-    /// <summary>From the hint to the foot on the brake.</summary>
+    /// <summary>Deceleration of a calm driver before a bend, in m/s².</summary>
+    const float Braking = 5f;
+
+    /// <summary>Time between the hint and the player's reaction.</summary>
     const float ReactionSeconds = 1.3f;
 
-    /// <summary>Metres ahead that he looks; a bend nearer than that and tighter than this radius is one for the handbrake.</summary>
-    const float Sight = 140f,
-        HairpinSight = 30f,
-        HairpinRadius = 32f;
+    /// <summary>Distance ahead within which bends are checked, in meters.</summary>
+    const float Sight = 140f;
 
-    /// <summary>Points to each side over which a bend is measured.</summary>
+    /// <summary>Distance to a hairpin, in meters, below which the player needs the handbrake.</summary>
+    const float HairpinSight = 30f;
+
+    /// <summary>Radius, in meters, below which a bend counts as a hairpin.</summary>
+    const float HairpinRadius = 32f;
+
+    /// <summary>Number of road points to each side over which a bend is measured.</summary>
     const int BendReach = 3;
-    const float HairpinFromKmh = 35f,
-        StandsBelowKmh = 4f,
-        SecondsUntilStuck = 3f;
 
-    /// <summary>Share of the bar with which the nitro can be lit.</summary>
+    const float HairpinFromKmh = 35f;
+    const float StandsBelowKmh = 4f;
+    const float SecondsUntilStuck = 3f;
+
+    /// <summary>Share of the bar above which the nitro can be used.</summary>
     const float EnoughNitro = 0.25f;
 
     float standingSeconds;
     bool hasSetOff;
 
-    /// <summary>He must slow down now for a bend.</summary>
+    /// <summary>Whether the player has to brake now for a bend ahead.</summary>
     public bool IsTooFast { get; private set; }
     public bool IsAtHairpin { get; private set; }
     public bool HasNitro { get; private set; }
@@ -40,7 +47,7 @@ sealed class DriverNeeds
     public bool IsStillAtStart => IsStanding && !hasSetOff;
     public bool IsStuck => IsStanding && hasSetOff;
 
-    /// <param name="seconds">Since the last look.</param>
+    /// <param name="seconds">Time since the last call.</param>
     public void Look(Vehicle car, VehicleAIPath? road, float seconds)
     {
         var kmh = MathF.Abs(car.Stats.currentSpeed);

@@ -3,13 +3,13 @@ using Utilities.Inputs;
 namespace ZarnStudios;
 
 /// <summary>
-/// What a driver has to know, and where he sees it: by keys and the gamepad's control, and on his display, which has
-/// pedals only for fingers. Using the control answers its hint.
+/// A hint about driving: the control to use, and where to find it on the keyboard, the gamepad, and the driving display. The display has
+/// pedals only for touch input. The hint is done once the player uses the control.
 /// </summary>
-/// <param name="Step">By which the analytics know it.</param>
-/// <param name="Target">On the display.</param>
-/// <param name="Input">The name of the car's input.</param>
-/// <param name="IsNeeded">Null for what he must know before the start.</param>
+/// <param name="Step">Number of the hint in the analytics.</param>
+/// <param name="Target">Name of the control on the driving display.</param>
+/// <param name="Input">Name of the car's input.</param>
+/// <param name="IsNeeded">Whether the player needs the hint now. Null for hints that are shown before the start.</param>
 sealed record DrivingHint(
     int Step,
     string Title,
@@ -39,7 +39,7 @@ sealed record DrivingHint(
         new(25, "NITRO", "Slides fill the bar. Then let it burn!", ["Shift"], "X", "Nitro", "NOS Boost", static needs => needs.HasNitro),
     ];
 
-    /// <summary>On the first visit to the city.</summary>
+    /// <summary>Shown on the first visit to the city.</summary>
     public static readonly DrivingHint City = new(
         29,
         "CASH BOARDS",

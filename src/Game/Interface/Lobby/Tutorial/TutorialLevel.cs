@@ -1,13 +1,13 @@
 namespace ZarnStudios;
 
-/// <summary>How far the tutorial has come: what "tutorial_level" holds. Nothing else of it is kept.</summary>
+/// <summary>Progress of the tutorial, as stored in the preference "tutorial_level".</summary>
 public static class TutorialLevel
 {
-    public const int NewPlayer = 0,
-        SecondRace = 4,
-        Upgrade = 5,
-        ThirdRace = 7,
-        Showroom = 8,
-        CarBought = 12,
-        Over = 13;
+    public const int NewPlayer = 0;
+    public const int SecondRace = 4;
+    public const int Upgrade = 5;
+    public const int ThirdRace = 7;
+    public const int Showroom = 8;
+    public const int CarBought = 12;
+    public const int Over = 13;
 }

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Tells at start how far the first-run tutorial has come.</summary>
+/// <summary>Logs the tutorial's progress when the game starts.</summary>
 public sealed class TutorialManager : Component
 {
     public static TutorialManager? Instance;

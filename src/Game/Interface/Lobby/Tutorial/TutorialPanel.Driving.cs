@@ -6,32 +6,41 @@ public sealed partial class TutorialPanel
 {
     const float LongestHintSeconds = 4f;
 
-    /// <summary>How much of the count-down passes before the first hint: then one looks at the own car from behind.</summary>
+    /// <summary>Part of the countdown that passes before the first hint. By then, the camera shows the player's car from behind.</summary>
     const int MillisecondsBeforeHints = 2900;
 
-    /// <summary>Between two looks at how he drives, and between two hints on the road.</summary>
-    const float SecondsBetweenLooks = 0.25f,
-        SecondsBetweenHints = 3f;
+    /// <summary>Interval between two checks of the player's driving.</summary>
+    const float SecondsBetweenLooks = 0.25f;
 
-    /// <summary>The race stands still for a hint.</summary>
+    /// <summary>Pause between two hints during a drive.</summary>
+    const float SecondsBetweenHints = 3f;
+
+    /// <summary>True while the race is paused for a hint.</summary>
     [Runtime]
     bool isHinting;
 
-    /// <summary>Who leaves a race and begins another one at once still has the first one's lesson waiting.</summary>
+    /// <summary>
+    /// Number of the current lesson. If the player leaves a race and starts another one at once, the first one's lesson is still waiting,
+    /// and has to stop.
+    /// </summary>
     [Runtime]
     int lesson;
 
-    /// <summary>What he hasn't been shown yet, nor found out by himself. Null for whoever had his first race in an earlier run.</summary>
+    /// <summary>
+    /// Hints that the player hasn't seen yet, and whose control they haven't used. Null if their first race was in an earlier session.
+    /// </summary>
     [Runtime]
     List<DrivingHint>? untaught;
 
-    /// <summary>The one that is shown on the road.</summary>
+    /// <summary>The hint that is shown during the drive.</summary>
     [Runtime]
     DrivingHint? shownOnRoad;
 
     [Runtime]
-    float shownUntil,
-        nextLook;
+    float shownUntil;
+
+    [Runtime]
+    float nextLook;
     readonly DriverNeeds needs = new();
 
     [Runtime]
@@ -41,14 +50,14 @@ public sealed partial class TutorialPanel
     {
         var level = Level;
         Log.Detail("RaceCountDownCompleted tutlevel : " + level);
-        // Others don't stand still with him: online it waits for his first career race.
+        // Online races can't be paused for one player, so the lesson waits for the first career race.
         if (level == TutorialLevel.NewPlayer && GamePlayManager.Mode != GamePlayManager.GameModeEnum.onlineRace)
             StartGamePlayTutorial();
     }
 
     /// <summary>
-    /// What nobody can start without. The race stands still meanwhile, in the last moment before it; all the rest comes on the
-    /// road, when he needs it.
+    /// Pauses the race just before the start, and shows the hints that the player needs by then. The others follow during the drive, when
+    /// they're needed.
     /// </summary>
     public async void StartGamePlayTutorial()
     {
@@ -73,7 +82,7 @@ public sealed partial class TutorialPanel
         }
         EndDrivingHints();
         if (display)
-            display.Hide(); // It comes back with the start.
+            display.Hide(); // The start shows it again.
 
         bool GoesOn() => isHinting && own == lesson;
     }
@@ -108,7 +117,9 @@ public sealed partial class TutorialPanel
             ? car
             : null;
 
-    /// <summary>One hint at a time, and the car drives on; whoever does it by himself needs none.</summary>
+    /// <summary>
+    /// Shows one hint at a time while the car keeps driving. Hints are skipped if the player has already used their control.
+    /// </summary>
     void TeachOnRoad()
     {
         if (isHinting)
@@ -152,7 +163,9 @@ public sealed partial class TutorialPanel
         Ask(one, isOnRoad: true);
     }
 
-    /// <summary>Who stands, at the start or before a wall, has nothing else to read.</summary>
+    /// <summary>
+    /// Whether the car still stands and the hint still applies. It then stays visible: the player has nothing else to read.
+    /// </summary>
     bool StillStands(Vehicle car, DrivingHint shown)
     {
         needs.Look(car, null, 0f);
@@ -182,7 +195,7 @@ public sealed partial class TutorialPanel
 
     // ---- Time ----
 
-    /// <summary>Also when the player leaves the race in the middle of a hint: the next one must run.</summary>
+    /// <summary>Ends the pause. This is also needed when the player leaves the race during a hint, or the next one wouldn't run.</summary>
     void EndDrivingHints()
     {
         if (!isHinting)
@@ -194,14 +207,14 @@ public sealed partial class TutorialPanel
         Time.Scale = 1f;
     }
 
-    /// <summary>While time stands still, its number would hang before the car.</summary>
+    /// <summary>Hides the countdown's number while the race is paused, because it would cover the car.</summary>
     static void ShowCount(bool isShown)
     {
         if (RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass.countDownTxt.Alive() is { } count)
             count.Enabled = isShown;
     }
 
-    /// <summary>Whoever wants a break has read enough; time goes on when he does.</summary>
+    /// <summary>Ends the hints when the player opens the phone. Time stays paused until the phone is closed.</summary>
     void PauseDrivingHints()
     {
         EndRoadHint();

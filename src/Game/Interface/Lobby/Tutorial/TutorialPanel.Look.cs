@@ -2,12 +2,12 @@ namespace ZarnStudios;
 
 public sealed partial class TutorialPanel
 {
-    /// <summary>Over the pages and the driving display, under messages.</summary>
+    /// <summary>Above the pages and the driving display, below messages.</summary>
     const int CanvasOrder = 60;
 
     public static TutorialPanel Add()
     {
-        // Keys can't reach it by accident.
+        // A canvas without focus: keys can't reach the button by accident.
         var hidden = Kit.Canvas("Hidden controls", CanvasOrder, takesFocus: false);
         var skip = Kit.Clickable(Kit.Fill(hidden, "Skip tutorial", Color.Clear).Sized(90f, 70f).At(0.5f, 1f), new());
         var canvas = Kit.Canvas("Tutorial", CanvasOrder);

@@ -6,26 +6,30 @@ public sealed partial class TutorialPanel
 {
     const float SecondsBeforeChoice = 3f;
 
-    /// <summary>Frames per second from which the next quality is bearable.</summary>
-    const float MediumFrom = 15f,
-        HighFrom = 27f;
+    /// <summary>Frames per second required for medium quality.</summary>
+    const float MediumFrom = 15f;
 
-    /// <summary>The highest one is tried where a real graphics card draws so many, and kept where it does so there, too.</summary>
+    /// <summary>Frames per second required for high quality.</summary>
+    const float HighFrom = 27f;
+
+    /// <summary>Frames per second required on a real graphics card to try very high quality, and to keep it.</summary>
     const float VeryHighFrom = 55f;
 
-    /// <summary>The driver builds what it draws with; that isn't measured.</summary>
+    /// <summary>Time after a change of quality that isn't measured, because the graphics driver is still compiling shaders.</summary>
     const float SecondsToSettle = 1f;
 
     public float measureDuration = 3f;
 
     [Runtime]
-    public float totalFPS,
-        averageFPS;
+    public float totalFPS;
+
+    [Runtime]
+    public float averageFPS;
 
     [Runtime]
     public int frameCount;
 
-    /// <summary>While the player reads the first hint.</summary>
+    /// <summary>Measures the frame rate while the player reads the first hint.</summary>
     public IEnumerator MeasureFPS()
     {
         (totalFPS, frameCount) = (0f, 0);
@@ -59,8 +63,10 @@ public sealed partial class TutorialPanel
             StartRoutine(TryVeryHigh());
     }
 
-    /// <summary>While the player still reads in his garage. It is saved only once it has proved itself; later nothing switches by
-    /// itself.</summary>
+    /// <summary>
+    /// Tries the highest quality while the player is still reading in the garage. It is saved only if the frame rate stays high enough.
+    /// After that, the quality never changes by itself.
+    /// </summary>
     IEnumerator TryVeryHigh()
     {
         const int veryHigh = (int)SettingsPanel.QualityEnum.VERYHIGH;

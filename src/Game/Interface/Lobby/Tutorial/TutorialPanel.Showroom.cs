@@ -4,7 +4,7 @@ namespace ZarnStudios;
 
 public sealed partial class TutorialPanel
 {
-    /// <summary>The one that is proposed. Any other will do.</summary>
+    /// <summary>The car that the lesson suggests. The player may buy any other.</summary>
     const string SecondCar = "car2";
 
     static ShowroomPanel? Showroom => ShowroomPanel.Instance.Alive();
@@ -15,7 +15,7 @@ public sealed partial class TutorialPanel
         Game.Current.Scenes.LoadAsync(GaragePanel.ShowRoomScene);
     }
 
-    /// <summary>However he has come to his second car.</summary>
+    /// <summary>Ends the lesson when the player gets a second car, in whatever way.</summary>
     void ItemAdded(NimboInventoryItem item)
     {
         if (item.Category == CarManager.CarsCategory && Level == TutorialLevel.Showroom)
@@ -37,14 +37,14 @@ public sealed partial class TutorialPanel
         }
         Say("SO MANY CARS", "Cash buys nearly all of them.", stepsAside: true);
         var first = Showroom?.itemID;
-        // Who looks round by himself isn't led away.
+        // Don't interrupt a player who is already looking at other cars.
         if (await StaysFor(2000) && Showroom?.itemID == first)
             Events.UILobby.ShowRoomCarSelected.Call(SecondCar);
         if (await StaysFor(3000))
             Events.UITutorial.ShowTutorial.Call(11);
     }
 
-    /// <summary>Who can't pay it is told so, and the lesson ends.</summary>
+    /// <summary>Suggests a car. If the player can't afford it, the hint says so and the tutorial ends.</summary>
     void ProposeCar()
     {
         if (ShowroomPanel.CanPay(SecondCar))
@@ -65,7 +65,9 @@ public sealed partial class TutorialPanel
             Ask("Not enough cash", "Win some more races, then this car can be yours.", "OK", SecondCar, LaterClicked, stepsAside: true);
     }
 
-    /// <summary>The page's own button: what he sees is what he buys. Where that can't be bought, the lesson's car is shown again.</summary>
+    /// <summary>
+    /// Presses the page's own button, which buys the car that is shown. If that car can't be bought, the suggested one is shown again.
+    /// </summary>
     void BuyShownCar()
     {
         if (Showroom is not { buyCarButton: { IsInteractable: true } buy })
@@ -73,7 +75,7 @@ public sealed partial class TutorialPanel
         else
         {
             buy.Click();
-            Events.UITutorial.ShowTutorial.Call(12); // For whoever says no to the question.
+            Events.UITutorial.ShowTutorial.Call(12); // In case the player cancels the purchase.
         }
     }
 }

@@ -5,16 +5,16 @@ using ZarnStudios.UIBase;
 namespace ZarnStudios;
 
 /// <summary>
-/// Leads a new player through three races, an upgrade and the purchase of a car. Others begin its steps by an event; a
-/// step ends by its button or by itself.
+/// Leads a new player through three races, an upgrade, and the purchase of a car. Other components start its steps with an event. A step
+/// ends with its button or by itself.
 /// </summary>
 public sealed partial class TutorialPanel : UIBasePanel
 {
     const int PressesToSkip = 11;
     const string WelcomedPlayer = "WelcomedPlayer";
-    const int SecondRaceIndex = 3,
-        ThirdRaceIndex = 6,
-        LastRaceIndex = 9;
+    const int SecondRaceIndex = 3;
+    const int ThirdRaceIndex = 6;
+    const int LastRaceIndex = 9;
 
     public static TutorialPanel? Instance;
 
@@ -27,15 +27,17 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Runtime]
     int counterSkip;
 
-    /// <summary>0 once the player has found his own way on: what the last step still waits for is over.</summary>
+    /// <summary>
+    /// Number of the current step. 0 once the player has moved on: anything that the last step still waits for no longer counts.
+    /// </summary>
     [Runtime]
     int currentStep;
 
-    /// <summary>What the hint's button does now.</summary>
+    /// <summary>Called when the player presses the hint's button.</summary>
     [Runtime]
     Action? onContinue;
 
-    /// <summary>The hint speaks of the garage, and a page or a window lies over that.</summary>
+    /// <summary>True while the hint is hidden because a page or a window covers what it explains.</summary>
     [Runtime]
     bool isWaiting;
 
@@ -47,7 +49,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         set => PrefManager._Instance!.SetTutorialLevel(value);
     }
 
-    /// <summary>Others may play on this device, too.</summary>
+    /// <summary>Whether the current player has been welcomed. Others may play on this device, too.</summary>
     static bool IsWelcomed
     {
         get => Game.Current.Preferences.GetString(WelcomedPlayer) == PrefManager._Instance!.GetPlayfabID();
@@ -80,7 +82,7 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     protected override void OnDisabled() => EndDrivingHints();
 
-    /// <summary>The game was closed, or loaded anew, in the middle of the lesson.</summary>
+    /// <summary>Resumes a tutorial that was interrupted when the game was closed or the scene was reloaded.</summary>
     protected override void OnStart()
     {
         if (Level == TutorialLevel.Showroom)
@@ -92,12 +94,12 @@ public sealed partial class TutorialPanel : UIBasePanel
         Level = TutorialLevel.Over;
     }
 
-    /// <summary>Or a cover hides the garage while it is being made.</summary>
+    /// <summary>Whether another page or a window covers what the current step explains.</summary>
     bool IsElsewhere =>
         currentStep switch
         {
             1 or 2 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
-            6 when UpgradeManager.Instance.Alive() is { Offer: null } => true, // Nobody buys what has no price yet.
+            6 when UpgradeManager.Instance.Alive() is { Offer: null } => true, // The upgrade has no price yet.
             6 or 7 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Upgrade || UIView.HasOpenWindow,
             10 or 11 or 12 => PopupPanel.Instance is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } || UIView.HasOpenWindow,
             _ => false,
@@ -121,7 +123,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         hint.Close();
     }
 
-    /// <summary>By the hint or by himself. Who has left the upgrade for it wants none now, and isn't led there again.</summary>
+    /// <summary>Ends the step when the player enters a race. A player who skips the upgrade for a race isn't led back to it.</summary>
     void RaceEntered()
     {
         if (currentStep == 6 && Level == TutorialLevel.Upgrade)
@@ -129,7 +131,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         EndStep();
     }
 
-    /// <summary>A new player who has left his first race finds the way to it again.</summary>
+    /// <summary>Shows the next hint in the garage. A new player who has left the first race is led to it again.</summary>
     void BackInGarage()
     {
         EndDrivingHints();
@@ -139,10 +141,10 @@ public sealed partial class TutorialPanel : UIBasePanel
         else if (Level == TutorialLevel.Showroom)
             Events.UITutorial.ShowTutorial.Call(9);
         else if (currentStep == 13)
-            EndStep(); // He has found another way to drive.
+            EndStep(); // The player has already found another way to drive.
     }
 
-    /// <summary>True when nothing has happened meanwhile that ends the step.</summary>
+    /// <summary>Waits, and returns true if the step hasn't ended meanwhile.</summary>
     async Task<bool> StaysFor(int milliseconds)
     {
         var step = currentStep;
@@ -153,7 +155,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     public async void ShowTutorial(int step)
     {
         if (step == 1 && currentStep == 2)
-            return; // Back from the road: he knows his garage.
+            return; // Back from a drive: the player already knows the garage.
         if (step == 1 && IsWelcomed)
             step = 2; // Back from the showroom.
         currentStep = step;
@@ -238,7 +240,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         hint.Open(title, text, target: target, stepsAside: stepsAside, waits: isWaiting);
     }
 
-    /// <param name="canWait">He may send it away for good.</param>
+    /// <param name="canWait">Whether to add a button that ends the tutorial.</param>
     void Ask(string title, string text, string button, string target, Action then, bool stepsAside = false, bool canWait = false)
     {
         (onContinue, isWaiting) = (then, IsElsewhere);
@@ -253,7 +255,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         then?.Invoke();
     }
 
-    /// <summary>Whoever has other plans knows enough.</summary>
+    /// <summary>Ends the tutorial: a player with other plans knows enough.</summary>
     void LaterClicked()
     {
         Level = TutorialLevel.Over;
@@ -296,14 +298,14 @@ public sealed partial class TutorialPanel : UIBasePanel
         const float longestWait = 10f;
         if (UpgradeManager.Instance.Alive() is { } upgrades)
         {
-            await Delay.Until(() => upgrades.Offer is not null, longestWait, this); // A slow line brings the part's price late.
+            await Delay.Until(() => upgrades.Offer is not null, longestWait, this); // On a slow connection, the price arrives late.
             if (await upgrades.InstantUpgradeButtonClicked())
                 return;
         }
         Ask("LATER THEN", "Races pay for it. The next one begins now.", "DRIVE", "", EnterThirdRace);
     }
 
-    /// <summary>Whichever part, and by whichever button: he has learnt it.</summary>
+    /// <summary>Ends the upgrade lesson, whichever part the player has upgraded, and with whichever button.</summary>
     void PartRaised()
     {
         if (Level != TutorialLevel.Upgrade)
@@ -328,7 +330,7 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     // ---- The skip ----
 
-    /// <summary>Out of sight, for those who know.</summary>
+    /// <summary>Skips the tutorial after several presses of a hidden button.</summary>
     void SkipTutorialButton()
     {
         if (++counterSkip < PressesToSkip)
