@@ -2,26 +2,28 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>How a bay shows: a frame and a floor that glow softly, seen from afar, and edges that warn.</summary>
+/// <summary>
+/// Appearance of a parking bay: a softly glowing frame and floor, visible from afar, and edges that light up as a warning.
+/// </summary>
 static class BayLook
 {
-    const float CurtainHeight = 1.5f,
-        AboveGround = 0.06f,
-        FrameWidth = 0.14f,
-        PoleHeight = 7f;
+    const float CurtainHeight = 1.5f;
+    const float AboveGround = 0.06f;
+    const float FrameWidth = 0.14f;
+    const float PoleHeight = 7f;
 
-    static readonly Color Inviting = new(0.12f, 0.75f, 0.42f),
-        Warning = new(0.95f, 0.16f, 0.06f);
+    static readonly Color Inviting = new(0.12f, 0.75f, 0.42f);
+    static readonly Color Warning = new(0.95f, 0.16f, 0.06f);
 
-    /// <param name="isIndoors">A ceiling leaves less room above it.</param>
+    /// <param name="isIndoors">Whether a ceiling leaves less room for the arrow.</param>
     public static void Add(Transform bay, Vector2 size, bool isIndoors)
     {
         var (x, z) = (size.X / 2f, size.Y / 2f);
         var glow = new MeshBuilder("Glow") { Color = Inviting * 0.22f };
-        Vector3 a = new(-x, AboveGround, -z),
-            b = new(-x, AboveGround, z),
-            c = new(x, AboveGround, z),
-            d = new(x, AboveGround, -z);
+        Vector3 a = new(-x, AboveGround, -z);
+        Vector3 b = new(-x, AboveGround, z);
+        Vector3 c = new(x, AboveGround, z);
+        Vector3 d = new(x, AboveGround, -z);
         glow.Face(a, b, c, d);
         foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, c), (c, d), (d, a)])
         {
@@ -30,7 +32,7 @@ static class BayLook
             glow.Color = Inviting;
             glow.Face(from, to, to + inwards, from + inwards);
         }
-        // A beam in each corner tells from the far end of the place where it is.
+        // A beam in each corner makes the bay visible from afar.
         foreach (var corner in (Vector3[])[a, b, c, d])
         foreach (var aside in (Vector3[])[Vector3.UnitX * 0.05f, Vector3.UnitZ * 0.05f])
             Curtain(glow, corner - aside, corner + aside, Inviting * 0.45f, PoleHeight);
@@ -38,22 +40,22 @@ static class BayLook
         AddArrow(bay, isIndoors ? 0.8f : 2.1f);
     }
 
-    /// <summary>Points down into the bay from above the roofs of parked cars, and turns.</summary>
+    /// <summary>Adds a rotating arrow that points down into the bay from above the roofs of parked cars.</summary>
     static void AddArrow(Transform bay, float size)
     {
-        const float tip = 0f,
-            shoulder = 0.75f,
-            top = 1.2f,
-            wide = 0.75f,
-            narrow = 0.28f,
-            thick = 0.14f,
-            lowest = 2f;
+        const float tip = 0f;
+        const float shoulder = 0.75f;
+        const float top = 1.2f;
+        const float wide = 0.75f;
+        const float narrow = 0.28f;
+        const float thick = 0.14f;
+        const float lowest = 2f;
         var builder = new MeshBuilder();
         foreach (var (side, color) in ((float, Color)[])[(-1f, Inviting * 1.25f), (1f, Inviting * 1.05f)])
         {
             builder.Color = color;
             var z = side * thick;
-            // Both faces are seen clockwise from their own side.
+            // Each face is clockwise as seen from its own side.
             Vector3 At(float x, float y) => new(-side * x, y, z);
             builder.Face(At(0f, tip), At(-wide, shoulder), At(wide, shoulder));
             builder.Face(At(-narrow, shoulder), At(-narrow, top), At(narrow, top), At(narrow, shoulder));
@@ -80,9 +82,9 @@ static class BayLook
 
     public static void AddMarks(Transform level, (Vector3 Position, float Heading, float Slope)[] marks)
     {
-        const float half = 1.1f,
-            thick = 0.75f,
-            between = 1.3f;
+        const float half = 1.1f;
+        const float thick = 0.75f;
+        const float between = 1.3f;
         var glow = new MeshBuilder("Glow") { Color = Inviting * 0.7f };
         foreach (var (position, heading, slope) in marks)
         {
@@ -105,10 +107,10 @@ static class BayLook
     {
         var glow = new MeshBuilder("Glow");
         var low = -size.Y / 2f + AboveGround;
-        Vector3 a = new(-size.X / 2f, low, -size.Z / 2f),
-            b = new(-size.X / 2f, low, size.Z / 2f),
-            c = new(size.X / 2f, low, size.Z / 2f),
-            d = new(size.X / 2f, low, -size.Z / 2f);
+        Vector3 a = new(-size.X / 2f, low, -size.Z / 2f);
+        Vector3 b = new(-size.X / 2f, low, size.Z / 2f);
+        Vector3 c = new(size.X / 2f, low, size.Z / 2f);
+        Vector3 d = new(size.X / 2f, low, -size.Z / 2f);
         foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, c), (c, d), (d, a)])
             Curtain(glow, from, to, Warning, size.Y);
         glow.Color = Warning;
@@ -116,7 +118,7 @@ static class BayLook
         Show(edge, glow);
     }
 
-    /// <summary>Bright at its foot, gone at its top; seen from both sides.</summary>
+    /// <summary>Adds a vertical face, visible from both sides, that fades from its base to its top.</summary>
     static void Curtain(MeshBuilder glow, Vector3 from, Vector3 to, Color color, float height)
     {
         var normal = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - from));
@@ -141,7 +143,7 @@ static class BayLook
         return holder;
     }
 
-    /// <summary>Breathes, so that the eye finds it.</summary>
+    /// <summary>Pulses softly to draw the player's eye.</summary>
     sealed class SoftPulse : Component
     {
         const float Seconds = 2.4f;

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Leads to the bay from afar, and leaves while the driver comes in: above his car it would fill the picture.</summary>
+/// <summary>Scales the arrow above a bay. It shrinks as the car drives in, because right above the car it would fill the screen.</summary>
 public sealed class LeadingArrow : Component
 {
-    /// <summary>Metres from the car.</summary>
-    const float WholeFrom = 16f,
-        GoneAt = 5f;
+    /// <summary>Distance from the car, in meters, beyond which the arrow has its full size.</summary>
+    const float WholeFrom = 16f;
 
-    /// <summary>Not nothing, by which no direction could be told.</summary>
+    /// <summary>Distance from the car, in meters, at which the arrow disappears.</summary>
+    const float GoneAt = 5f;
+
+    /// <summary>Minimum scale. At zero, the arrow's direction would be undefined.</summary>
     const float Least = 0.001f;
 
     [Authored]

@@ -1,15 +1,15 @@
 namespace ZarnStudios;
 
-/// <summary>The middle of the bay: here the car must stand, and touch no edge.</summary>
+/// <summary>The center of the bay. The level is won when the car stands here without touching an edge.</summary>
 public sealed class ParkCenterCollider : ParkTrigger
 {
-    /// <summary>km/h below which a car stands.</summary>
+    /// <summary>Speed, in km/h, below which a car counts as standing.</summary>
     internal const float Standing = 2f;
 
     [Runtime]
     public bool centerCollided;
 
-    /// <summary>No edge is touched; the level tells it each frame.</summary>
+    /// <summary>True while the car touches no edge of the bay. <see cref="ParkPrefab"/> updates it each frame.</summary>
     [Runtime]
     public bool othersCollided;
 

@@ -2,41 +2,46 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A parking level as data: where, when, with which car, from where into which bay.</summary>
+/// <summary>Data of a parking level: the place, the time of day, the car, its start and its bay.</summary>
 public sealed record ParkDesign
 {
-    /// <summary>Unlike any other level's; also the template's name.</summary>
+    /// <summary>Unique ID of the level, also the name of its template.</summary>
     public required string Id { get; init; }
+
     public required Place Place { get; init; }
     public required TimeOfDay Hour { get; init; }
 
-    /// <summary>"car" and this is its item.</summary>
+    /// <summary>Number of the car. Its item ID is "car" and this number.</summary>
     public required int Car { get; init; }
 
-    /// <summary>Index of a body colour.</summary>
+    /// <summary>Index of the body color.</summary>
     public int Paint { get; init; }
 
-    /// <summary>Twice what a clean run takes.</summary>
+    /// <summary>Time limit: twice what a clean run takes.</summary>
     public required int Seconds { get; init; }
 
-    /// <summary>On the ground of the place, which lies at the world's origin: paving is 5 cm high. Degrees, 0 looks along z.</summary>
+    /// <summary>
+    /// Start on the ground of the place, which lies at the world's origin. Paving is 5 cm high. The heading is in degrees; 0 looks along z.
+    /// </summary>
     public required (Vector3 Position, float Heading) Start { get; init; }
 
-    /// <summary>Its middle on the ground; a car that has driven in forwards looks along the heading, degrees.</summary>
+    /// <summary>Center of the bay on the ground, and the heading, in degrees, of a car that has driven in forward.</summary>
     public required (Vector3 Position, float Heading) Bay { get; init; }
 
-    /// <summary>Degrees that the ground of the bay rises along its heading.</summary>
+    /// <summary>Slope of the ground along the bay's heading, in degrees, positive uphill.</summary>
     public float BaySlope { get; init; }
 
-    /// <summary>Arrows on the ground to a bay that can't be seen from the start; they point along the heading, up the slope.</summary>
+    /// <summary>
+    /// Arrows on the ground that lead to a bay that can't be seen from the start. They point along the heading, up the slope.
+    /// </summary>
     public (Vector3 Position, float Heading, float Slope)[] Marks { get; init; } = [];
 
-    /// <summary>The bay lies under a low ceiling.</summary>
+    /// <summary>Whether the bay lies under a low ceiling.</summary>
     public bool IsIndoors { get; init; }
 
-    /// <summary>Metres that the bay is wider than the car.</summary>
+    /// <summary>How much wider than the car the bay is, in meters.</summary>
     public required float Room { get; init; }
 
-    /// <summary>Experience first, then cash. They follow from the level's place in the list.</summary>
+    /// <summary>Experience first, then cash. They are derived from the level's position in the list.</summary>
     public GamePlayManager.GPRewardClass[] Rewards { get; init; } = [];
 }

@@ -5,37 +5,43 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Parking challenges: sets the chosen level up, runs its clock and counts the crashes.</summary>
+/// <summary>Runs the parking challenges: sets up the chosen level, keeps the time and counts the crashes.</summary>
 public sealed class ParkModeManager : Component
 {
-    /// <summary>Times the car's own height, about: one parks by what lies on the ground beside it.</summary>
+    /// <summary>Camera height, roughly as a multiple of the car's height. The player needs to see the ground beside the car.</summary>
     const float CameraHeight = 2.6f;
 
-    /// <summary>Seconds in which all touches are one crash: a car bumps along the seams of a hedge or parapet.</summary>
+    /// <summary>Touches less than this many seconds apart are one crash: a car bumps along the seams of a hedge or parapet.</summary>
     const float OneCrash = 0.5f;
 
     public static ParkModeManager? Instance;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds left.</summary>
     [Runtime]
-    public float remainingTime,
-        totalTime;
+    public float remainingTime;
 
-    /// <summary>The clock runs, and the level can be won and lost.</summary>
+    /// <summary>Seconds since the start.</summary>
+    [Runtime]
+    public float totalTime;
+
+    /// <summary>True while the clock runs and the level can be won or lost.</summary>
     [Runtime]
     public bool started;
 
     [Runtime]
-    public int crashCount,
-        tmpCrashCount;
+    public int crashCount;
+
+    [Runtime]
+    public int tmpCrashCount;
 
     [Runtime]
     float lastTouch = float.NegativeInfinity;
 
-    /// <summary>The level's place, and that as it stands in the world.</summary>
+    /// <summary>Place of the current level.</summary>
     [Runtime]
     public Place? loadedMesh;
 
+    /// <summary>The place's object in the world.</summary>
     [Runtime]
     public SceneObject? parkLoadedGO;
 
@@ -43,13 +49,14 @@ public sealed class ParkModeManager : Component
     [Runtime]
     public Vehicle? carGo;
 
-    /// <summary>The levels by their index.</summary>
+    /// <summary>All levels, by index.</summary>
     [Authored]
     public ParkClass[] parkClass = [];
 
-    /// <summary>The level that is set up; none outside parking.</summary>
+    /// <summary>The current level; null outside parking.</summary>
     [Runtime]
     public ParkPrefab? parkPrefab;
+
     public int parkIndex;
     public int parkDifficult;
 
@@ -97,7 +104,7 @@ public sealed class ParkModeManager : Component
             parkLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, parkPrefab.parkClass.parkSpawnPoints[0].Position);
     }
 
-    /// <summary>Not before the player sees his car.</summary>
+    /// <summary>Starts the clock once the player sees the car.</summary>
     void StartClock(Transform car)
     {
         started = IsParking && parkPrefab;
@@ -136,7 +143,7 @@ public sealed class ParkModeManager : Component
 
     void StoryMissionCompleted(bool win) => started = false;
 
-    /// <summary>The car stands in its bay.</summary>
+    /// <summary>Ends the level as won, and unlocks the next one.</summary>
     internal void Win(Vehicle car)
     {
         car.Enabled = false;
@@ -159,11 +166,11 @@ public sealed class ParkModeManager : Component
         parkPrefab = null;
     }
 
-    /// <summary>Minutes and seconds.</summary>
+    /// <summary>Formats a time in seconds as mm:ss.</summary>
     public static string FormatTime(float time) =>
         string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}", (int)(time / 60f), (int)(time % 60f));
 
-    /// <summary>Takes the level's place out of the game world. It is kept for the case that the player wants it again.</summary>
+    /// <summary>Removes the level's place from the game world. It stays in memory in case the player wants it again.</summary>
     public IEnumerator Hide()
     {
         if (!parkLoadedGO)
@@ -177,7 +184,7 @@ public sealed class ParkModeManager : Component
         MemoryCleaning.RunInSight();
     }
 
-    /// <summary>One row of the levels.</summary>
+    /// <summary>An entry in the list of levels.</summary>
     public sealed class ParkClass
     {
         public ParkPrefab? parkobject;

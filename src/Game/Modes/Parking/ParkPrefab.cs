@@ -1,12 +1,12 @@
 namespace ZarnStudios;
 
-/// <summary>One parking level: at the root of its template.</summary>
+/// <summary>A parking level, at the root of its template.</summary>
 public sealed class ParkPrefab : Component
 {
     [Authored]
     public ParkClass parkClass = new();
 
-    /// <summary>Edges of the bay that the car touches.</summary>
+    /// <summary>Number of the bay's edges that the car touches.</summary>
     [Runtime]
     public int collidedCount;
 
@@ -22,19 +22,21 @@ public sealed class ParkPrefab : Component
 
     public sealed class ParkClass
     {
-        /// <summary>The number of the car to park.</summary>
+        /// <summary>Number of the car to park.</summary>
         public int carID;
 
-        /// <summary>Seconds.</summary>
+        /// <summary>Time limit, in seconds.</summary>
         public int parkTime;
 
-        /// <summary>One more fails the level.</summary>
+        /// <summary>Number of crashes allowed. One more fails the level.</summary>
         public int totalCrash;
+
         public int bodyColor;
         public Transform[] parkSpawnPoints = [];
 
-        /// <summary>Experience, then cash.</summary>
+        /// <summary>Experience first, then cash.</summary>
         public GamePlayManager.GPRewardClass[] reward0 = [];
+
         public GamePlayManager.GPBonusRewardClass[] bonusReward0 = [];
         public ParkWall[] parkWall = [];
         public ParkCenterCollider? parkCenterCollider;

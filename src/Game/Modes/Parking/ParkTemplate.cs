@@ -2,17 +2,20 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Makes the template of a parking level from its design: start, bay and light. The scenery comes by itself.</summary>
+/// <summary>Creates the template of a parking level from its design: start, bay and light. The scenery is loaded separately.</summary>
 public static class ParkTemplate
 {
     const int Crashes = 2;
 
-    /// <summary>Metres that a bay is longer than its car.</summary>
+    /// <summary>How much longer than the car the bay is, in meters.</summary>
     const float LengthRoom = 1.3f;
 
-    /// <summary>Edges begin where the bay ends.</summary>
-    const float EdgeWidth = 0.3f,
-        EdgeHeight = 1.6f;
+    /// <summary>Width of the edges, which begin where the bay ends, in meters.</summary>
+    const float EdgeWidth = 0.3f;
+
+    /// <summary>In meters.</summary>
+    const float EdgeHeight = 1.6f;
+
     const float CentreSize = 0.5f;
 
     public static ParkPrefab Make(ParkDesign design) =>
@@ -42,7 +45,7 @@ public static class ParkTemplate
                 }))
             .GetComponent<ParkPrefab>()!;
 
-    /// <summary>As the player sees it; without what finds out whether he stands in it.</summary>
+    /// <summary>Creates the visible part of the bay, without the triggers that detect the car.</summary>
     public static Transform ShowBay(ParkDesign design, Transform parent)
     {
         var bay = Point("Bay", parent, design.Bay, design.BaySlope);
@@ -50,11 +53,11 @@ public static class ParkTemplate
         return bay;
     }
 
-    /// <summary>Across and along, metres.</summary>
+    /// <summary>Returns the width and length of the bay, in meters.</summary>
     static Vector2 SizeOf(ParkDesign design)
     {
         var car = CarModels.Data("car" + design.Car);
-        // Some wheels stand out beyond the body.
+        // Some wheels stick out beyond the body.
         var half = car.HalfWidth.Max(point => point[1]) + MathF.Max(-car.Wheels.Inset, 0f);
         return new(2f * half + design.Room, car.FrontEnd - car.RearEnd + LengthRoom);
     }

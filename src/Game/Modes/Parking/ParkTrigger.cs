@@ -2,7 +2,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>A part of the bay that notices cars.</summary>
+/// <summary>A part of the bay that detects cars.</summary>
 public abstract class ParkTrigger : Component
 {
     [Runtime]
@@ -29,6 +29,6 @@ public abstract class ParkTrigger : Component
         OnCarChanged(inside.Car is not null);
     }
 
-    /// <summary>With each part of a car that comes or goes.</summary>
+    /// <summary>Called whenever a part of a car enters or leaves.</summary>
     protected abstract void OnCarChanged(bool isInside);
 }

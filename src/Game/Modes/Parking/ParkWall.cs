@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>One edge of the bay: lights up when a car stands on it.</summary>
+/// <summary>An edge of the bay that lights up when a car stands on it.</summary>
 public sealed class ParkWall : ParkTrigger
 {
     [Runtime]

@@ -2,12 +2,12 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Counts the parts of a car inside a trigger: while one wheel is still there, the car is.</summary>
+/// <summary>Tracks the parts of a car inside a trigger. The car is inside as long as one of them is.</summary>
 sealed class PartsInside
 {
     readonly HashSet<Collider> parts = [];
 
-    /// <summary>The car that is inside, wholly or in part.</summary>
+    /// <summary>The car that is at least partly inside.</summary>
     public Vehicle? Car { get; private set; }
 
     public void Enter(Collider part)
@@ -25,7 +25,9 @@ sealed class PartsInside
             Car = null;
     }
 
-    /// <summary>Body and wheels belong to it; what its own object carries is only a mark of where it is.</summary>
+    /// <summary>
+    /// Returns the car that a body or wheel belongs to. A collider on the car's own object only marks its position, and doesn't count.
+    /// </summary>
     static Vehicle? CarOf(Collider part) =>
         part.SceneObject.GetComponent<Vehicle>() is null ? part.GetComponentInParent<Vehicle>(includeInactive: true) : null;
 }

@@ -2,7 +2,7 @@ using Rigwork;
 
 namespace ZarnStudios;
 
-/// <summary>The script word that lets the computer drive the player's car: <c>autopilot on</c>.</summary>
+/// <summary>The script command <c>autopilot on</c>, which lets the computer drive the player's car.</summary>
 public static class AutopilotWord
 {
     public static void AddTo(ScriptWords words) => words.Add("autopilot", arguments =>

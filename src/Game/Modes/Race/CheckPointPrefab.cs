@@ -1,22 +1,24 @@
 namespace ZarnStudios;
 
-/// <summary>The label over a checkpoint: what it is and how far away. Only the player's next one shows it.</summary>
+/// <summary>Label over a checkpoint with its name and distance. Only the player's next checkpoint shows it.</summary>
 public sealed class CheckPointPrefab : Component
 {
     public const string Finish = "Finish";
 
-    /// <summary>Metres.</summary>
+    /// <summary>Distance, in meters, within which the label is shown.</summary>
     const float SeenFrom = 140f;
 
     [Authored]
-    public TextLabel checkPointTxt = null!,
-        distanceTxt = null!;
+    public TextLabel checkPointTxt = null!;
 
-    /// <summary>Holds both labels.</summary>
+    [Authored]
+    public TextLabel distanceTxt = null!;
+
+    /// <summary>Canvas with both labels.</summary>
     [Authored]
     public Canvas child = null!;
 
-    /// <summary>Shown since the car came near.</summary>
+    /// <summary>Whether the label is shown.</summary>
     [Runtime]
     public bool distOnce;
 
@@ -26,7 +28,7 @@ public sealed class CheckPointPrefab : Component
     [Runtime]
     int shownMetres = -1;
 
-    /// <summary>A canvas belongs to the picture, not to a place in the world.</summary>
+    /// <summary>Detaches the canvas: it belongs to the screen, not to a place in the world.</summary>
     protected override void OnStart()
     {
         child.Transform.SetParent(null, keepWorldPose: false);
@@ -43,7 +45,7 @@ public sealed class CheckPointPrefab : Component
         )
             return;
         var distance = System.Numerics.Vector3.Distance(player.Position, Transform.Position);
-        // Behind the finish the car rolls on, under the pages of result and reward.
+        // After the finish, the car rolls on behind the result pages, where no label may show.
         var isSeen = distance < SeenFrom && IsNextOf(player) && CarDrivePanel.Instance.Alive() is not { IsActiveAndEnabled: false };
         if (isSeen != distOnce)
             Show(distOnce = isSeen);

@@ -2,32 +2,37 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>How much of a race a car has driven, by what the server has seen of it. Its driver's game may say anything.</summary>
+/// <summary>Tracks how much of a race a car has driven, as seen by the server. The player's client can't be trusted with that.</summary>
 sealed class DrivenRoad(RaceQuarters road)
 {
-    /// <summary>m/s, and metres that a reset may add: whoever is farther away was put there.</summary>
-    const float Quickest = 120f,
-        Reset = 50f;
+    /// <summary>Maximum plausible speed, in m/s.</summary>
+    const float Quickest = 120f;
 
-    /// <summary>Resets that an unlucky race has, at once and a second. Who is put elsewhere more often doesn't drive.</summary>
-    const double MostLeaps = 10.0,
-        LeapsPerSecond = 0.2;
+    /// <summary>Distance, in meters, that a reset may add. A car that is farther away was teleported.</summary>
+    const float Reset = 50f;
+
+    /// <summary>Number of resets allowed at once. A car that is reset more often isn't really driving.</summary>
+    const double MostLeaps = 10.0;
+
+    /// <summary>Further resets allowed per second.</summary>
+    const double LeapsPerSecond = 0.2;
 
     readonly Allowance leaps = new(LeapsPerSecond, MostLeaps);
     int knownLeaps;
 
-    /// <summary>Quarters that it has come into, of all laps.</summary>
+    /// <summary>Number of quarters that the car has entered, over all laps.</summary>
     int entered;
+
     Vector3 place;
     double seenAt = double.NegativeInfinity;
 
     public bool IsWhole => entered >= road.All;
 
-    /// <summary>Metres: the end of the quarter in which it is.</summary>
+    /// <summary>Maximum distance that the car can have driven, in meters: up to the end of its current quarter.</summary>
     public float Most => entered * road.Length;
 
-    /// <summary>One quarter may be missing: nobody saw the car while its driver had no line.</summary>
-    /// <param name="allLeaps">How often the car was put elsewhere until now.</param>
+    /// <summary>Updates the progress. The car may skip one quarter, since the server can't see it while the connection is down.</summary>
+    /// <param name="allLeaps">Number of times that the car has been reset or teleported so far.</param>
     public void Look(Vector3 now, int allLeaps, double time)
     {
         leaps.Take(time, allLeaps - knownLeaps);

@@ -2,19 +2,22 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Shortly before the finish: the player's last metres run slowly, seen from beside the road.</summary>
+/// <summary>Shows the player's last meters before the finish in slow motion, from a camera beside the road.</summary>
 public sealed class FinishBeforeTrigger : Component
 {
     const float SlowMotion = 0.23f;
 
-    /// <summary>Metres of the way to the line in a second of real time: slow cars are slowed down less.</summary>
+    /// <summary>Minimum apparent speed, in meters per second of real time. Slow cars are slowed down less.</summary>
     const float LeastPace = 7f;
 
-    /// <summary>km/h: who stops before the line must not wait for the rivals like this.</summary>
+    /// <summary>
+    /// Speed, in km/h, below which the slow motion ends. A player who stops before the line shouldn't wait for the rivals in slow motion.
+    /// </summary>
     const float Standing = 5f;
 
-    /// <summary>Laps completed when it acts.</summary>
+    /// <summary>Number of completed laps at which the trigger acts.</summary>
     public int totalLap;
+
     public int totalPointValue;
 
     [Runtime]
@@ -25,7 +28,7 @@ public sealed class FinishBeforeTrigger : Component
     protected override void OnTriggerEnter(Collider other)
     {
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace)
-            return; // Nobody's time runs slower than the others'.
+            return; // Time must run equally fast for all players.
         if (
             other.SceneObject.GetComponent<CarProperties>() is not { } car
             || RaceModeManager.Instance.Alive() is not { } races
@@ -51,13 +54,13 @@ public sealed class FinishBeforeTrigger : Component
     {
         if (!slowed)
             return;
-        // What follows the finish has cameras and a time of its own.
+        // The sequence after the finish has its own cameras and time scale.
         if (slowed._carData.finished)
             slowed = null;
         else if (slowed.GetComponent<Vehicle>()!.Stats.currentSpeed is var speed && speed < Standing)
             GoOn();
         else if (Time.Scale > 0f)
-            SlowDown(speed); // Else he has paused.
+            SlowDown(speed); // A time scale of 0 means that the player has paused.
     }
 
     static void SlowDown(float kmh) => Time.Scale = Math.Clamp(LeastPace * 3.6f / MathF.Max(kmh, 1f), SlowMotion, 1f);

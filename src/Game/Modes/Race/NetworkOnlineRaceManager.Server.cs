@@ -1,26 +1,32 @@
 namespace ZarnStudios;
 
-/// <remarks>The server's half: who stands where, one start for all, one order.</remarks>
+/// <remarks>The server's half: grid positions, one start for all, and the finishing order.</remarks>
 public sealed partial class NetworkOnlineRaceManager
 {
-    /// <summary>Nobody waits longer for those whose machines are slow.</summary>
+    /// <summary>Maximum time to wait for players with slow machines, in seconds.</summary>
     const float LongestGathering = 20f;
 
-    /// <summary>From the moment that the start is known: every game must hear of it in time, also over a line that loses packets.</summary>
+    /// <summary>
+    /// Seconds between announcing the start and the start itself. Every client must hear of it in time, even over a connection that loses
+    /// packets.
+    /// </summary>
     const float Notice = ShotsSeconds + 1.5f;
 
-    /// <summary>Others may have crossed the line earlier, though the news of it takes longer.</summary>
+    /// <summary>Delay before the order is settled. Others may have crossed the line earlier, though their message takes longer.</summary>
     const int SettlingMilliseconds = 500;
 
-    /// <summary>Seconds by which a race time may differ from what the server has seen.</summary>
+    /// <summary>Seconds by which a reported race time may be below what the server has measured.</summary>
     const float Latency = 2f;
+
     const float LeastGap = 0.001f;
 
-    /// <summary>Seconds between two looks at where the cars are, and how long the news of the last metres may take.</summary>
+    /// <summary>Seconds between two checks of the cars' positions.</summary>
     const double LookSeconds = 0.5;
+
+    /// <summary>Maximum delay, in seconds, of the messages about a car's last meters.</summary>
     const float LongestNews = 3f;
 
-    /// <summary>Those who started, in the order of the grid; who has left stays in it.</summary>
+    /// <summary>The players who started, in grid order. Those who leave stay in the list.</summary>
     [Runtime]
     readonly List<NetworkConnection> starters = [];
 
@@ -48,7 +54,7 @@ public sealed partial class NetworkOnlineRaceManager
     [Runtime]
     double nextLook;
 
-    /// <summary>Their drivers say that they have crossed the line, and the server hasn't seen them there yet.</summary>
+    /// <summary>Cars whose drivers report that they have crossed the line, while the server hasn't seen them there yet.</summary>
     [Runtime]
     readonly HashSet<OnlineRacer> awaited = [];
 
@@ -76,13 +82,15 @@ public sealed partial class NetworkOnlineRaceManager
 
     IReadOnlyList<NetworkConnection> Members => matches.MembersOf(Identity.MatchId);
 
-    /// <summary>From 1.</summary>
+    /// <summary>Returns the player's grid position, from 1.</summary>
     internal int PlaceOf(NetworkConnection player) => starters.IndexOf(player) + 1;
 
-    /// <summary>The first one to ask for his car lets the computer drive for all.</summary>
+    /// <summary>Claims the AI rivals for the first caller, whose client then drives them. Returns false for everybody else.</summary>
     internal bool TakeRivals() => !Rivals.AreTaken && (Rivals.AreTaken = true);
 
-    /// <summary>Another one when he has left while they were still brought.</summary>
+    /// <summary>
+    /// Returns the player whose client drives the AI rivals: another one if the first has left while they were being spawned.
+    /// </summary>
     internal NetworkConnection? DriverOfRivals(NetworkConnection first) => Members.Contains(first) ? first : Members.FirstOrDefault();
 
     internal IEnumerable<int> FreePlaces => Enumerable.Range(starters.Count + 1, Math.Max(Rivals.Places - starters.Count, 0));
@@ -90,12 +98,12 @@ public sealed partial class NetworkOnlineRaceManager
     public void Join(OnlineRacer car)
     {
         cars.Add(car);
-        // Alone a player may let the world stand still, and cheats nobody.
+        // Don't check the local player, who is alone in the match: pausing is allowed, and cheats nobody.
         if (quarters is not null && car.Identity.Owner is { IsLocal: false })
             car.Driven = new(quarters);
     }
 
-    /// <summary>By now the cars stand where this frame's news has put them.</summary>
+    /// <summary>Checks the cars after this frame's network messages have moved them.</summary>
     protected override void OnLateFrame()
     {
         if (!IsServer || Time.ExactNow < nextLook)
@@ -103,7 +111,7 @@ public sealed partial class NetworkOnlineRaceManager
         var lastLook = nextLook - LookSeconds;
         nextLook = Time.ExactNow + LookSeconds;
         foreach (var car in cars)
-            // One whose line is silent only seems to stand: he is far on when it is back.
+            // While its connection is down, a car only seems to stand still, and then turns up far ahead.
             if (car && car.GetComponent<NetworkTransform>() is { } seen && seen.HeardAt >= lastLook)
                 car.Driven?.Look(car.Transform.Position, seen.Leaps, Time.ExactNow);
     }
@@ -116,7 +124,7 @@ public sealed partial class NetworkOnlineRaceManager
         ready.Add(Sender!);
     }
 
-    /// <summary>Another member's game lets them drive on.</summary>
+    /// <summary>Hands the AI rivals of a player who has left to another player's client.</summary>
     internal void HandOn(NetworkConnection gone)
     {
         foreach (var car in cars)
@@ -140,10 +148,10 @@ public sealed partial class NetworkOnlineRaceManager
             Log.Warning($"{sender} would be at the finish, but hasn't driven there.");
             return;
         }
-        // Alone a player may let the world stand still.
+        // A local player is alone and may have paused, so the server's clock doesn't count.
         crossed.Add((car, sender.IsLocal ? seconds : Math.Clamp(seconds, since - Latency, since)));
         await Delay.Milliseconds(SettlingMilliseconds, this);
-        // Whoever was quicker and is known by now comes in before him.
+        // Cars that are known by now to have been faster come first.
         foreach (
             var (one, time) in crossed
                 .Where(one => one.Seconds <= crossed.Find(own => own.Car == car).Seconds)

@@ -4,18 +4,19 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// An online race, on the match's object: the server says on which road it is, when all cars are let go and who came in when.
-/// This half is what each player's game does of it.
+/// An online race, on the match's object. The server decides on the road, the common start and the finishing order. This half runs on each
+/// player's client.
 /// </summary>
 public sealed partial class NetworkOnlineRaceManager : NetworkComponent
 {
-    /// <summary>Seconds that the shots over the grid take, to the moment when the cars are let go.</summary>
+    /// <summary>Duration of the camera shots over the grid, in seconds. They end with the start.</summary>
     const float ShotsSeconds = 3.8f;
+
     const float GroundSeconds = 20f;
 
     public static NetworkOnlineRaceManager? Instance;
 
-    /// <summary>The online race's road; empty in every other match.</summary>
+    /// <summary>Name of the race's road; empty in every other match.</summary>
     [Synced]
     public string? road
     {
@@ -23,7 +24,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         private set => Set(ref field, value, bit: 1);
     }
 
-    /// <summary>All cars stand on the grid.</summary>
+    /// <summary>True once all cars stand on the grid.</summary>
     [Synced]
     public bool isGridFull
     {
@@ -31,7 +32,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         private set => Set(ref field, value, bit: 2);
     }
 
-    /// <summary>When the cars are let go, on the server's clock, seconds; 0 until it is known.</summary>
+    /// <summary>Time of the start on the server's clock, in seconds; 0 until it's known.</summary>
     [Synced]
     public double startsAt
     {
@@ -39,7 +40,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         private set => Set(ref field, value, bit: 4);
     }
 
-    /// <summary>Who has come in, the winner first.</summary>
+    /// <summary>The cars that have finished, the winner first.</summary>
     [Synced(Hook = nameof(OnArrived))]
     public Arrived[]? arrivals
     {
@@ -49,14 +50,14 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
 
     public struct Arrived
     {
-        /// <summary>His car's number in the network.</summary>
+        /// <summary>Network ID of the car.</summary>
         public uint netId;
 
         /// <summary>Race time.</summary>
         public float seconds;
     }
 
-    /// <summary>The player's car, the others or their machines aren't ready yet: he may still leave without having raced.</summary>
+    /// <summary>True until all cars and clients are ready. Until then, the player can leave without having raced.</summary>
     [Runtime]
     public bool IsGathering { get; private set; }
 
@@ -72,7 +73,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         TakePart();
     }
 
-    /// <summary>From the first look at the place to the moment when the camera flies over the grid.</summary>
+    /// <summary>Prepares the race, from loading the place to the camera shots over the grid.</summary>
     async void TakePart()
     {
         if (OnlineRaceManager.Instance.Alive() is not { } roads || RaceModeManager.Instance.Alive() is not { } races)
@@ -81,7 +82,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         Events.UIGamePlay.RaceCameraInitialize.Call();
         if (races.racePrefab.Alive()?.raceClass is not { } race)
         {
-            GiveUp(); // The server knows more roads than this game.
+            GiveUp(); // The server knows a road that this client doesn't.
             return;
         }
         IsGathering = true;
@@ -133,13 +134,13 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
 
     static OnlineRacer? OwnCar() => Racers().FirstOrDefault(static racer => racer.IsLocalPlayer);
 
-    /// <summary>As in the career the player's car comes last, on each player's screen his own.</summary>
+    /// <summary>Collects the cars. As in the career, the player's own car comes last.</summary>
     static void Gather(RaceModeManager races, OnlineRacer own)
     {
         var others = Racers().Where(racer => racer != own).OrderBy(static racer => racer.place).Select(static racer => racer.Describe());
         races.spawnedRaceCars = [.. others.Take(RaceModeManager.PlayerSlot)];
         while (races.spawnedRaceCars.Count < RaceModeManager.PlayerSlot)
-            races.spawnedRaceCars.Add(new()); // Somebody has left already.
+            races.spawnedRaceCars.Add(new()); // A player has already left.
         races.spawnedRaceCars.Add(own.Describe());
         (races.carGO, races.raceCars) = (
             own.SceneObject,
@@ -147,9 +148,9 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         );
     }
 
-    // ---- Who has come in ----
+    // ---- Arrivals ----
 
-    /// <summary>The server has given the car its place.</summary>
+    /// <summary>Returns whether the server has confirmed that the car has finished.</summary>
     public bool HasArrived(Transform car) => Array.Exists(arrivals ?? [], one => one.netId == car.GetComponent<NetworkIdentity>()?.NetId);
 
     void OnArrived(Arrived[]? old, Arrived[]? now)

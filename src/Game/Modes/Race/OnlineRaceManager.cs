@@ -1,22 +1,22 @@
 namespace ZarnStudios;
 
-/// <summary>The races that players drive against each other.</summary>
+/// <summary>The races in which players compete with each other.</summary>
 public partial class OnlineRaceManager : Component
 {
     public static OnlineRaceManager? Instance;
 
     public List<OnlineRaceClass> onlineRaceClassList = [];
 
-    /// <summary>The road that is raced on here.</summary>
+    /// <summary>The current race.</summary>
     [Runtime]
     public OnlineRaceClass? Chosen;
 
     protected override void OnCreated() => Instance = this;
 
-    /// <summary>None of that name, or no races here at all.</summary>
+    /// <summary>Returns null if there is no race of that name, or no races at all.</summary>
     public static OnlineRaceClass? Find(string? road) => Instance.Alive()?.onlineRaceClassList.Find(race => race.raceName == road);
 
-    /// <summary>Players who were matched meet on the road that follows from their match.</summary>
+    /// <summary>Returns the race for a match. It's derived from the match ID, so all players get the same one.</summary>
     public static OnlineRaceClass? Of(Guid foundMatch) =>
         Instance.Alive()?.onlineRaceClassList is { Count: > 0 } races ? races[foundMatch.ToByteArray()[0] % races.Count] : null;
 
@@ -24,15 +24,17 @@ public partial class OnlineRaceManager : Component
     {
         public string raceName = "";
 
-        /// <summary>Name of its photograph.</summary>
+        /// <summary>Name of the race's photo.</summary>
         public string raceLogoName = "";
+
         public RacePrefab? racePrefab;
 
-        /// <summary>Performance points that a car may have at most.</summary>
+        /// <summary>Maximum performance points of a car.</summary>
         public int ppLimit;
+
         public Phrase Limit => ppLimit == int.MaxValue ? new("All cars") : new("PP {0} at most", ppLimit);
 
-        /// <summary>Nobody can drive it in less.</summary>
+        /// <summary>Minimum plausible race time: nobody can be faster.</summary>
         public float leastSeconds;
     }
 }

@@ -4,12 +4,12 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>A car's part in an online race. Whoever drives it, or lets the computer drive it, says when it has crossed the line.</summary>
+/// <summary>A car's part in an online race. The client that simulates the car reports when it crosses the line.</summary>
 public sealed partial class OnlineRacer : NetworkComponent
 {
     const float RoundsToMetresASecond = MathF.Tau / 60f;
 
-    /// <summary>On the grid, from 1 at its back; 0 outside an online race.</summary>
+    /// <summary>Grid position, from 1 at the back; 0 outside an online race.</summary>
     [Synced]
     public int place
     {
@@ -24,7 +24,7 @@ public sealed partial class OnlineRacer : NetworkComponent
         private set => Set(ref field, value, bit: 2);
     }
 
-    /// <summary>From 1; 0 for who races for himself.</summary>
+    /// <summary>Number of the team, from 1; 0 without a team.</summary>
     [Synced]
     public int team
     {
@@ -32,22 +32,22 @@ public sealed partial class OnlineRacer : NetworkComponent
         private set => Set(ref field, value, bit: 4);
     }
 
-    /// <summary>Null for who races for himself.</summary>
+    /// <summary>Null without a team.</summary>
     public Color? TeamColor => team > 0 ? Nimbo.UI.MatchmakingTeamLayer.ColorOf(team - 1) : null;
 
     [Runtime]
     bool isReported;
 
-    /// <summary>On a server for players of other machines.</summary>
+    /// <summary>What the server has seen of the car. Only set on the server, for players on other machines.</summary>
     [Runtime]
     internal DrivenRoad? Driven { get; set; }
 
     static RaceModeManager? Races => RaceModeManager.Instance.Alive();
 
-    /// <summary>On the server.</summary>
+    /// <summary>Assigns the car its part in the race. Called on the server.</summary>
     internal void Enter(int place, bool isRival, int team) => (this.place, this.isRival, this.team) = (place, isRival, team);
 
-    /// <summary>The driver as the pages of the race tell of him.</summary>
+    /// <summary>Returns the driver's entry for the race's pages.</summary>
     internal RaceModeManager.SpawnedCarClass Describe() =>
         new()
         {
@@ -62,7 +62,7 @@ public sealed partial class OnlineRacer : NetworkComponent
             },
         };
 
-    /// <summary>Its driver in this game gets ready; his handbrake holds the car.</summary>
+    /// <summary>Gets the driver on this client ready. The handbrake holds the car.</summary>
     internal void LetStand(RacePrefab.RaceClass race)
     {
         var car = GetComponent<Vehicle>()!;
@@ -74,7 +74,7 @@ public sealed partial class OnlineRacer : NetworkComponent
         GetComponent<RigidBody>()!.IsKinematic = false;
     }
 
-    /// <summary>The game that let the computer drive it has gone: it drives on here, as fast as it was.</summary>
+    /// <summary>Takes over an AI rival whose client has left. The car drives on at its current speed.</summary>
     protected override void OnStartAuthority()
     {
         if (!isRival || Races is not { carGO: { IsDestroyed: false }, racePrefab: { IsDestroyed: false } prefab } races)
@@ -99,7 +99,7 @@ public sealed partial class OnlineRacer : NetworkComponent
         CmdCrossLine(GetComponent<RaceCarProgress>()!.currentTime);
     }
 
-    /// <param name="seconds">Since the cars were let go.</param>
+    /// <param name="seconds">Time since the start.</param>
     [Command]
     public void CmdCrossLine([Within(0, 3600)] float seconds)
     {

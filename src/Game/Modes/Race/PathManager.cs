@@ -4,26 +4,26 @@ using Rigwork.AI;
 namespace ZarnStudios;
 
 /// <summary>
-/// The track of the current race as a closed line through the anchors of its path: how far along it a point lies, and
-/// where a car is put back.
+/// The track of the current race, as a closed line through the anchors of its path. Tells how far along the track a point lies, and where
+/// to reset a car.
 /// </summary>
 public sealed class PathManager : Component
 {
     public static PathManager? Instance;
 
-    /// <summary>What a reset needs; empty outside a race.</summary>
+    /// <summary>Anchors of the track, used for resets. Empty outside a race.</summary>
     [Runtime]
     public List<Vector3> pathPoints = [];
 
-    /// <summary>How far this object itself is, metres.</summary>
+    /// <summary>This object's own distance along the track, in meters.</summary>
     [Runtime]
     public float progressDistance;
 
-    /// <summary>Metres, with the way from the last point back to the first.</summary>
+    /// <summary>In meters, including the way from the last point back to the first.</summary>
     [Runtime]
     public float trackLength;
 
-    /// <summary>The one that the last question about a distance chose.</summary>
+    /// <summary>Segment found by the last call of <see cref="GetProgressAlongTrack"/>.</summary>
     [Runtime]
     public int nearestSegment;
 
@@ -31,10 +31,12 @@ public sealed class PathManager : Component
     public Vector3[] pts = [];
 
     [Runtime]
-    public float[] segmentLengths = [],
-        cumulativeLengths = [];
+    public float[] segmentLengths = [];
 
-    /// <summary>The current race's; set as soon as the race is set up.</summary>
+    [Runtime]
+    public float[] cumulativeLengths = [];
+
+    /// <summary>Path of the current race, set as soon as the race is set up.</summary>
     [Runtime]
     public VehicleAIPath? AIPath;
 
@@ -78,7 +80,7 @@ public sealed class PathManager : Component
 
     void NextRace(int race) => pathPoints.Clear();
 
-    /// <summary>Metres along the track, 0 to its length; 0 outside a race.</summary>
+    /// <summary>Returns the distance along the track in meters, from 0 to its length. Returns 0 outside a race.</summary>
     public float GetProgressAlongTrack(Vector3 pos)
     {
         if (pts.Length < 2 || !AIPath || AIPath.GetComponentInParent<RacePrefab>(includeInactive: true) is null)
@@ -96,7 +98,7 @@ public sealed class PathManager : Component
         return Math.Clamp(along - trackLength * MathF.Floor(along / trackLength), 0f, trackLength);
     }
 
-    /// <summary>The segment's nearest point and its share of the way, 0 to 1.</summary>
+    /// <summary>Returns the segment's nearest point, and its position along the segment from 0 to 1.</summary>
     public static (Vector3 Point, float Share) ProjectPointOnSegment(Vector3 a, Vector3 b, Vector3 p)
     {
         var way = b - a;
@@ -109,12 +111,12 @@ public sealed class PathManager : Component
 
     public Vector3 GetClosestPathPoint(Vector3 carPos) => ClosestIndex(carPos) is >= 0 and var index ? pathPoints[index] : Vector3.Zero;
 
-    /// <summary>Along the track at its nearest point, level.</summary>
+    /// <summary>Returns the direction of the track at its nearest point, leveled.</summary>
     public Quaternion SnapCarToPath(Vector3 car)
     {
         if (ClosestIndex(car) is var index && index < 0)
             return Quaternion.Identity;
-        // The track is closed: behind the last point comes the first.
+        // The track is closed: the first point follows the last.
         var way = pathPoints[(index + 1) % pathPoints.Count] - pathPoints[index];
         return Rotations.Look(way with { Y = 0f });
     }

@@ -3,35 +3,44 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Measures how far its car has come in a race, and for how long it drives.</summary>
+/// <summary>Measures a car's progress and time in a race.</summary>
 public sealed partial class RaceCarProgress : Component
 {
-    /// <summary>Seconds between two reports to the server; each car has its own, so that they don't come together.</summary>
-    const float LeastInterval = 0.2f,
-        MostInterval = 0.33f;
+    /// <summary>
+    /// Minimum time between two reports to the server, in seconds. Each car has its own interval, so that the reports are spread out.
+    /// </summary>
+    const float LeastInterval = 0.2f;
+
+    /// <summary>Maximum time between two reports to the server, in seconds.</summary>
+    const float MostInterval = 0.33f;
 
     [Runtime]
     public PathManager? pathManager;
 
-    /// <summary>Metres along the track, and with all laps: what the places are worked out from. Behind the start it is below 0.</summary>
+    /// <summary>Distance along the track, in meters.</summary>
     [Runtime]
-    public float distanceAlongTrack,
-        totalProgress;
+    public float distanceAlongTrack;
+
+    /// <summary>Distance over all laps, in meters; negative behind the start. It decides the cars' positions.</summary>
+    [Runtime]
+    public float totalProgress;
 
     [Runtime]
     public int nearestSegment;
 
-    /// <summary>Race time, seconds.</summary>
+    /// <summary>Race time, in seconds.</summary>
     [Runtime]
     public float currentTime;
 
-    /// <summary>Its sum: a float would lose two frames in four minutes.</summary>
+    /// <summary>The race time in double precision: a float would lose two frames in four minutes.</summary>
     [Runtime]
     double clock;
 
     [Runtime]
-    public float timer,
-        rndTimer;
+    public float timer;
+
+    [Runtime]
+    public float rndTimer;
 
     [Runtime]
     public bool countDownCompleted;
@@ -62,7 +71,7 @@ public sealed partial class RaceCarProgress : Component
         distanceAlongTrack = pathManager.GetProgressAlongTrack(Transform.Position);
         if (GetComponent<PlayerMatchData>() is { IsWatched: true } shared)
         {
-            // What its driver reports is several car lengths old: it tells the lap, and the car is where it is seen.
+            // The driver's report is several car lengths old. Take only the lap from it, and the rest from where the car is seen.
             totalProgress = shared.totalCarProgress;
             if (pathManager.trackLength > 0f)
                 totalProgress += MathF.IEEERemainder(distanceAlongTrack - totalProgress, pathManager.trackLength);
@@ -81,8 +90,9 @@ public sealed partial class RaceCarProgress : Component
     }
 
     /// <summary>
-    /// The track begins some way before the line, where a lap is complete: in between a car is in the next lap already, and who
-    /// backs out of there, or off the grid, is at the end of the lap before.
+    /// Returns the lap that <see cref="distanceAlongTrack"/> belongs to. Laps are counted at the finish line, but the track begins some way
+    /// before it. In between, a car is already in the track's next lap. A car that backs up behind the track's beginning, or off the grid,
+    /// is at the end of the previous one.
     /// </summary>
     int LapsBegun(CarProperties.CarData state, int checkpoints)
     {
@@ -95,7 +105,7 @@ public sealed partial class RaceCarProgress : Component
     static RacePrefab.RaceClass? CurrentRace() =>
         RaceModeManager.IsRace ? RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass : null;
 
-    /// <summary>Where a reset puts the car.</summary>
+    /// <summary>Updates where a reset puts the car.</summary>
     public void GetNear()
     {
         if (GetComponent<Vehicle>() is { } vehicle)

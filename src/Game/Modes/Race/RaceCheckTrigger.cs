@@ -1,22 +1,23 @@
 namespace ZarnStudios;
 
-/// <summary>A checkpoint across the road: counts the laps of the cars that pass.</summary>
+/// <summary>A checkpoint across the road. Counts the checkpoints and laps of the cars that pass.</summary>
 public sealed class RaceCheckTrigger : Component
 {
     const float EffectSeconds = 3f;
 
-    /// <summary>Its place among the race's checkpoints; the first is start and finish.</summary>
+    /// <summary>Index among the race's checkpoints. The first is the start and finish.</summary>
     public int pointIndex;
 
-    /// <summary>Number of checkpoints of the race.</summary>
+    /// <summary>Number of checkpoints in the race.</summary>
     public int totalPointValue;
+
     public int totalLap;
 
-    /// <summary>Metres along the track, measured after the start.</summary>
+    /// <summary>Distance along the track, in meters. Measured after the start.</summary>
     [Runtime]
     public float roadPosition;
 
-    /// <summary>Shows for a moment when the player has passed.</summary>
+    /// <summary>Shown for a moment when the player passes.</summary>
     [Authored(Optional = true)]
     public SceneObject? effect;
 
@@ -43,7 +44,7 @@ public sealed class RaceCheckTrigger : Component
                 ShowEffect();
         }
 
-        // Another machine's car has finished when the server says so.
+        // The server decides when another client's car has finished.
         if (totalLap == state.raceLAPPIndex && car.GetComponent<OnlineRacer>() is not { IsWatched: true })
         {
             Log.Info("Race Finish : " + state.carName);

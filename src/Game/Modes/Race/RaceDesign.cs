@@ -1,10 +1,11 @@
 namespace ZarnStudios;
 
-/// <summary>A race as data: where, when, which way round, against whom and for what.</summary>
+/// <summary>Data of a race: the place, the time of day, the direction, the rivals and the rewards.</summary>
 public sealed record RaceDesign
 {
-    /// <summary>Unlike any other race's; also the template's name.</summary>
+    /// <summary>Unique ID of the race, also the name of its template.</summary>
     public required string Id { get; init; }
+
     public required string Title { get; init; }
     public required Place Place { get; init; }
     public required TimeOfDay Hour { get; init; }
@@ -14,15 +15,15 @@ public sealed record RaceDesign
     /// <summary>Performance points that the career pages ask for.</summary>
     public int RequiredPoints { get; init; }
 
-    /// <summary>Three, from the back of the grid to its front.</summary>
+    /// <summary>Three rivals, from the back of the grid to the front.</summary>
     public required RacePrefab.VehiclesClass[] Rivals { get; init; }
 
-    /// <summary>Multiplies a calm driver's speed: 1.25 asks for all that their cars hold.</summary>
+    /// <summary>Factor of a calm driver's speed. At 1.25, the drivers use all of their cars' grip.</summary>
     public required float RivalsSpeed { get; init; }
 
-    /// <summary>For each place, the winner's first: cash, gold, experience.</summary>
+    /// <summary>For each position, the winner's first: cash, gold, experience.</summary>
     public required GamePlayManager.GPRewardClass[][] Rewards { get; init; }
 
-    /// <summary>By place, drawn by chance; none is empty.</summary>
+    /// <summary>Bonus rewards for each position, of which one is drawn at random. None of the lists is empty.</summary>
     public required GamePlayManager.GPBonusRewardClass[][] BonusRewards { get; init; }
 }

@@ -3,13 +3,13 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Who sits in the cars of a race besides the player himself.</summary>
+/// <summary>Sets up the AI drivers of a race.</summary>
 static class RaceDrivers
 {
-    /// <summary>How much of the road rivals use.</summary>
+    /// <summary>Share of the road's width that rivals use.</summary>
     const float RivalsWidth = 0.4f;
 
-    /// <summary>He drives as soon as the cars are let go.</summary>
+    /// <summary>Puts an AI driver into a car. The driver starts with the race.</summary>
     public static void SeatRival(RacePrefab.RaceClass race, RacePrefab.VehiclesClass rival, Vehicle car)
     {
         car.activeAIBehaviourIndex = 0;

@@ -1,14 +1,18 @@
 namespace ZarnStudios;
 
-/// <summary>What a race writes over the picture: the count-down and the names of checkpoints.</summary>
+/// <summary>Texts on the screen during a race: the countdown and the labels of checkpoints.</summary>
 public static class RaceLabels
 {
     const float CountSize = 260f;
 
-    /// <summary>How "GO!" leaves: in so many seconds, to so many times its size, at this height of the picture.</summary>
-    const float GoSeconds = 0.7f,
-        GoGrows = 1.5f,
-        GoHeight = 0.78f;
+    /// <summary>Seconds in which "GO!" fades out.</summary>
+    const float GoSeconds = 0.7f;
+
+    /// <summary>Factor by which "GO!" grows meanwhile.</summary>
+    const float GoGrows = 1.5f;
+
+    /// <summary>Vertical position of "GO!" on the screen, from 0 at the bottom to 1.</summary>
+    const float GoHeight = 0.78f;
 
     public static TextLabel CountDown(Transform race)
     {
@@ -21,7 +25,7 @@ public static class RaceLabels
         return count;
     }
 
-    /// <summary>The last word stands above the road, and is gone before the first bend.</summary>
+    /// <summary>Moves "GO!" above the road and fades it out, so that it's gone before the first bend.</summary>
     public static void ClearTheRoad(TextLabel count)
     {
         count.At(0.5f, GoHeight);
@@ -36,7 +40,7 @@ public static class RaceLabels
             .For(count);
     }
 
-    /// <summary>A template of its own: each checkpoint gets a copy.</summary>
+    /// <summary>Returns the shared template. Each checkpoint gets a copy.</summary>
     public static CheckPointPrefab Checkpoint() => Game.Current.Assets.Load<CheckPointPrefab>(CheckpointAsset)!;
 
     public const string CheckpointAsset = "Races/Checkpoint label";
@@ -49,7 +53,7 @@ public static class RaceLabels
                     canvas.Transform.SetParent(root.Transform);
                     canvas.SceneObject.SetActive(false);
                     marker.child = canvas;
-                    // Under the display's row of checkpoints, as nothing may stand before the road.
+                    // Below the display's row of checkpoints, because nothing may cover the road.
                     var plate = Kit.Fill(canvas, "Plate", Palette.BackLow with { A = 0.5f }, Sizes.Radius)
                         .Sized(312f, 48f)
                         .At(0f, 1f, CarDrivePanel.RowsAt - 14f, -150f);

@@ -2,18 +2,18 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>What a new player finds open.</summary>
+/// <remarks>What is unlocked for a new player.</remarks>
 public sealed partial class RaceModeManager
 {
-    const string FirstRace = "0",
-        FirstStory = "1",
-        EasyStory = "e",
-        FirstLevel = "0";
+    const string FirstRace = "0";
+    const string FirstStory = "1";
+    const string EasyStory = "e";
+    const string FirstLevel = "0";
 
-    /// <summary>The player for whom it was last done here: another one may sign in on the same device.</summary>
+    /// <summary>Preference with the player for whom this was last done: another player may sign in on the same device.</summary>
     const string OpenedPlayer = "CareerOpenedPlayer";
 
-    /// <summary>Only what isn't stored yet: on a new device the player has his progress already.</summary>
+    /// <summary>Unlocks the first race, mission and parking level, unless the player already has progress, as on a new device.</summary>
     async void OpenCareer()
     {
         var store = Game.Current.Preferences;

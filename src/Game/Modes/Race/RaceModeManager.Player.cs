@@ -3,19 +3,24 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <remarks>What the player's own driving decides: his finish, what it opens, and the way back to a missed checkpoint.</remarks>
+/// <remarks>
+/// What follows from the player's own driving: the finish, the races that it unlocks, and the reset to a missed checkpoint.
+/// </remarks>
 public sealed partial class RaceModeManager
 {
-    /// <summary>Seconds until he is put back, and from then on until he may be again.</summary>
-    const float PutBackSeconds = 3f,
-        NextPutBackSeconds = 4f;
+    /// <summary>Seconds from missing a checkpoint until the car is reset.</summary>
+    const float PutBackSeconds = 3f;
+
+    /// <summary>Seconds from a reset until the next one is possible.</summary>
+    const float NextPutBackSeconds = 4f;
+
     const float MetresBeforeCheckPoint = 8f;
 
-    /// <summary>He is over the line for the last time, and everybody has been told.</summary>
+    /// <summary>True once the player has finished the last lap and <see cref="Events.UIGamePlay.RaceFinished"/> has been raised.</summary>
     [Runtime]
     public bool HasPlayerFinished { get; private set; }
 
-    /// <summary>Until he may be put back again.</summary>
+    /// <summary>True from a missed checkpoint until the next reset is possible.</summary>
     [Runtime]
     bool isPuttingBack;
 
@@ -30,14 +35,14 @@ public sealed partial class RaceModeManager
             || car.GetComponent<CarProperties>() is not { _carData.finished: true }
         )
             return;
-        // The server has the last word on his place.
+        // Online, the server decides on the player's position.
         if (IsOnline && NetworkOnlineRaceManager.Instance.Alive()?.HasArrived(car) != true)
             return;
         HasPlayerFinished = true;
         Events.UIGamePlay.RaceFinished.Call(GetCurrentPlace(player) + ".", GetCurrentTime(car));
     }
 
-    /// <summary>A win opens the same place's harder race, and the next place's.</summary>
+    /// <summary>Unlocks the next harder race of the same place, and the equally hard race of the next place.</summary>
     void OpenNextRaces()
     {
         if (TitleDataManager.Instance.Alive() is not { } career)
@@ -46,7 +51,10 @@ public sealed partial class RaceModeManager
         career.SaveUnLockedRace((raceIndex + RacesOfPlace).ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Where he will stand shows in the end: until then he may pass others, or go back and take the missed one.</summary>
+    /// <summary>
+    /// Announces a missed checkpoint and resets the car after a delay. The target is chosen only then: the player may go back and pass the
+    /// checkpoint meanwhile.
+    /// </summary>
     void ResetToCheckPoint(Transform checkPoint)
     {
         if (isPuttingBack)

@@ -2,21 +2,23 @@ using System.Globalization;
 
 namespace ZarnStudios;
 
-/// <summary>What the driver's display and the pages after a race ask.</summary>
+/// <remarks>Positions, times and results, for the driving display and the pages after a race.</remarks>
 public sealed partial class RaceModeManager
 {
     [Runtime]
     readonly List<(SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress)> order = [];
 
-    /// <summary>A rival still on the road comes in so much after the one before him, seconds.</summary>
-    const float LeastGap = 0.2f,
-        MostGap = 0.6f;
+    /// <summary>Minimum gap, in seconds, between the estimated times of rivals who haven't finished.</summary>
+    const float LeastGap = 0.2f;
 
-    /// <summary>The last race's results, by place.</summary>
+    /// <summary>Maximum gap, in seconds, between those times.</summary>
+    const float MostGap = 0.6f;
+
+    /// <summary>Results of the last race, by position.</summary>
     [Runtime]
     public IReadOnlyList<RaceResult> Results { get; private set; } = [];
 
-    /// <summary>When the player crosses the line: afterwards the cars are lined up, and nobody could tell any more.</summary>
+    /// <summary>Records the results as the player crosses the line. Afterwards the cars are lined up, and their order is lost.</summary>
     public void TakeResults()
     {
         if (spawnedRaceCars.Count <= PlayerSlot)
@@ -40,7 +42,9 @@ public sealed partial class RaceModeManager
         (Results, playerRaceIndex) = (results, results.FindIndex(static result => result.IsPlayer));
     }
 
-    /// <summary>First who has come in, in the server's order, though he may have left since; then those on the road.</summary>
+    /// <summary>
+    /// Returns the cars that have finished, in the server's order and even if they have left since, and then those still on the road.
+    /// </summary>
     IEnumerable<RaceResult> Online(SpawnedCarClass player)
     {
         var arrivals = NetworkOnlineRaceManager.Instance.Alive()?.arrivals ?? [];
@@ -52,7 +56,7 @@ public sealed partial class RaceModeManager
                 yield return new(car, null, ReferenceEquals(car, player));
     }
 
-    /// <summary>From 1; 0 while the race has fewer than four cars.</summary>
+    /// <summary>Returns the car's position, from 1. Returns 0 while the race has fewer than four cars.</summary>
     public int GetCurrentPlace(SpawnedCarClass targetCar)
     {
         if (spawnedRaceCars.Count < PlayerSlot + 1)
@@ -76,7 +80,7 @@ public sealed partial class RaceModeManager
         return IsOnline && place > 0 ? place + ArrivedAndGone(targetCar) : place;
     }
 
-    /// <summary>Online a driver may leave after his finish, but not his place.</summary>
+    /// <summary>Counts the cars that finished before this one and have left since. They keep their positions.</summary>
     int ArrivedAndGone(SpawnedCarClass targetCar)
     {
         var (gone, arrivals) = (0, NetworkOnlineRaceManager.Instance.Alive()?.arrivals ?? []);
@@ -90,7 +94,7 @@ public sealed partial class RaceModeManager
         return gone;
     }
 
-    /// <summary>Who has finished keeps his place, however far the others roll on behind the line.</summary>
+    /// <summary>Compares two cars. One that has finished keeps its position, however far the others roll on behind the line.</summary>
     static bool IsAhead(
         (SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) one,
         (SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) other
@@ -105,7 +109,7 @@ public sealed partial class RaceModeManager
 
     public string GetCurrentTime(Transform targetCar) => FormatTime(targetCar.GetComponent<RaceCarProgress>()?.currentTime ?? 0f);
 
-    /// <summary>Minutes, seconds, thousandths.</summary>
+    /// <summary>Formats a time as minutes, seconds and thousandths.</summary>
     public static string FormatTime(float time)
     {
         var (minutes, rest) = ((int)(time / 60f), time % 60f);
@@ -116,14 +120,14 @@ public sealed partial class RaceModeManager
     public string GetCheckPoint(Transform targetCar) =>
         $"{targetCar.GetComponent<CarProperties>()?._carData.raceCPIndex}/{racePrefab.Alive()?.raceClass.raceCheckTriggerArray.Length}";
 
-    /// <summary>Behind the line the last lap stays.</summary>
+    /// <summary>Returns the current lap, such as "2/3". After the finish, it stays at the last lap.</summary>
     public string GetLapPoint(Transform targetCar)
     {
         var laps = racePrefab.Alive()?.raceClass.lapCount ?? 0;
         return $"{Math.Min((targetCar.GetComponent<CarProperties>()?._carData.raceLAPPIndex ?? 0) + 1, laps)}/{laps}";
     }
 
-    /// <summary>On the last stretch before the start of the track.</summary>
+    /// <summary>Returns whether the car is on the last stretch before the start of the track.</summary>
     public bool GetFinished(Transform targetCar) =>
         PathManager.Instance
         && targetCar.GetComponent<RaceCarProgress>() is { } progress

@@ -4,15 +4,17 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Career races: sets the chosen one up, knows its cars and their places, lines them up at the end and clears all away.</summary>
+/// <summary>
+/// Runs the races: sets up the chosen one, keeps track of its cars and their positions, lines them up at the end and cleans up.
+/// </summary>
 public sealed partial class RaceModeManager : Component
 {
     const int FinishHoldMilliseconds = 5000;
 
-    /// <summary>Slows a car down that nobody drives any more.</summary>
+    /// <summary>Slows the player's car down after the finish, when nobody drives it.</summary>
     const float FinishDamping = 2f;
 
-    /// <summary>A race has four; of them the player's is the last.</summary>
+    /// <summary>Index of the player's car. It's the last of the four.</summary>
     public const int PlayerSlot = 3;
 
     /// <summary>Each place to race has an easy, a medium and a hard race, in this order.</summary>
@@ -24,50 +26,52 @@ public sealed partial class RaceModeManager : Component
     [Runtime]
     public List<SpawnedCarClass> spawnedRaceCars = [];
 
-    /// <summary>The rivals' faces, by <see cref="RacePrefab.VehiclesClass.aiSpriteID"/>.</summary>
+    /// <summary>The rivals' portraits, by <see cref="RacePrefab.VehiclesClass.aiSpriteID"/>.</summary>
     public List<Sprite> avatarBotSpriteArray = [];
 
-    /// <summary>Among the finishers, from 0.</summary>
+    /// <summary>The player's position in the results, from 0.</summary>
     [Runtime]
     public int playerRaceIndex;
 
-    /// <summary>Parts of the open world that stand near rivals.</summary>
+    /// <summary>Parts of the open world that are near rivals.</summary>
     [Runtime]
     public List<string> lod1ReferenceBotCarList = [];
 
-    /// <summary>The race's place, and that as it stands in the world.</summary>
+    /// <summary>Place of the current race.</summary>
     [Runtime]
     public Place? loadedMesh;
 
+    /// <summary>The place's object in the world.</summary>
     [Runtime]
     public SceneObject? raceLoadedGO;
 
-    /// <summary>The player's car and all cars, once they stand on the grid.</summary>
+    /// <summary>The player's car, once it stands on the grid.</summary>
     [Runtime]
     public SceneObject? carGO;
 
+    /// <summary>The rivals' cars that this client simulates.</summary>
     [Runtime]
     public List<SceneObject> raceCars = [];
 
-    /// <summary>The races by their index; each three are the easy, medium and hard one of a place.</summary>
+    /// <summary>All races, by index. Every three in a row are the easy, medium and hard race of a place.</summary>
     [Authored]
     public RaceButton[] raceButtonArray = [];
 
-    /// <summary>The race that is set up; none outside a race.</summary>
+    /// <summary>The current race; null outside a race.</summary>
     [Runtime]
     public RacePrefab? racePrefab;
 
-    /// <summary>The career race to run.</summary>
+    /// <summary>Index of the career race to run.</summary>
     public int raceIndex;
 
-    /// <summary>"GO!" is gone again.</summary>
+    /// <summary>True once "GO!" has disappeared.</summary>
     [Runtime]
     public bool countDownCompleted;
 
-    /// <summary>What counts as ground when the cars are lined up.</summary>
+    /// <summary>Layers that count as ground when the cars are lined up.</summary>
     public int groundLayer = 1 << Layers.Ground;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float rayLength = 1.5f;
 
     [Runtime]
@@ -82,21 +86,24 @@ public sealed partial class RaceModeManager : Component
     [Runtime]
     Routine? countDown;
 
-    /// <summary>Online: until the moment when all players' cars are let go. In the career the last shot ends with it.</summary>
+    /// <summary>
+    /// Online, returns the seconds until all players start. Null in the career, where the race starts after the last camera shot.
+    /// </summary>
     [Runtime]
     public Func<float>? SecondsToStart;
+
     public bool IsStartDue => SecondsToStart?.Invoke() <= 0f;
 
     /// <summary>
-    /// Against others: since that moment, by the clock of all. A machine that can't keep up loses time that theirs don't. None where the
-    /// player is alone and may let the world stand still.
+    /// Online, returns the seconds since the start by the shared clock. So a machine that can't keep up loses time, instead of slowing down
+    /// the player's clock. Null where the player is alone and may pause.
     /// </summary>
     [Runtime]
     public Func<float>? SecondsRaced;
 
     static bool IsOnline => GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace;
 
-    /// <summary>Whether a race runs, of the career or against others.</summary>
+    /// <summary>True during a race, in the career or online.</summary>
     public static bool IsRace => GamePlayManager.Mode == GamePlayManager.GameModeEnum.race || IsOnline;
 
     protected override void OnCreated() => Instance = this;
@@ -124,7 +131,7 @@ public sealed partial class RaceModeManager : Component
 
     // ---- Setting up ----
 
-    /// <summary>The player has chosen: while the game world starts, his place and his rivals' cars are made.</summary>
+    /// <summary>Prepares the place and the rivals' cars as soon as the player has chosen a race, while the game world starts.</summary>
     void PrepareScenery(int race) => Prepare(Chosen);
 
     public void Prepare(RacePrefab? race)
@@ -167,7 +174,7 @@ public sealed partial class RaceModeManager : Component
             trees.SetActive(false);
     }
 
-    /// <summary>Drivers need to know how the road grips, and that only shows once it is there. One path a frame.</summary>
+    /// <summary>Rebuilds the drivers' paths, one per frame, once the road is there: the drivers need to know its grip.</summary>
     void LayPaths()
     {
         if (!racePrefab || laidPaths == 3 || !PlaceKeeper.Instance || !PlaceKeeper.Instance.IsComplete)
@@ -241,7 +248,7 @@ public sealed partial class RaceModeManager : Component
             raceFinshed = true;
     }
 
-    /// <summary>Others still race: the computer takes the car out of their way.</summary>
+    /// <summary>Lets the computer drive the car out of the way of those still racing.</summary>
     static void DriveOn(SceneObject car)
     {
         if (car.GetComponent<Vehicle>() is { AIBehaviours.Length: > 0 } vehicle)
@@ -254,7 +261,7 @@ public sealed partial class RaceModeManager : Component
         var marks = race.raceClass.finishPoints;
         for (var i = 0; i < marks.Length; i++)
         {
-            // The two in the middle change sides.
+            // The two in the middle swap places.
             var slot = i switch
             {
                 1 => 2,
@@ -270,7 +277,7 @@ public sealed partial class RaceModeManager : Component
         }
     }
 
-    /// <summary>Else a rival would drive off his mark.</summary>
+    /// <summary>Stops a car. A rival would otherwise drive off its mark.</summary>
     static void Park(Transform car)
     {
         if (car.GetComponent<Rigwork.AI.VehicleAIPathFollower>() is { } driver)
@@ -283,7 +290,7 @@ public sealed partial class RaceModeManager : Component
         body.IsKinematic = true;
     }
 
-    /// <summary>Moves the car up or down until that wheel stands on the ground.</summary>
+    /// <summary>Moves the car up or down until the given wheel stands on the ground.</summary>
     public void AlignCarToGround(Transform tmpCar, Transform frontLeftWheel, float wheelRadius)
     {
         if (Physics.Raycast(frontLeftWheel.Position, -Vector3.UnitY, out var hit, rayLength, groundLayer))
@@ -311,7 +318,7 @@ public sealed partial class RaceModeManager : Component
         (countDownCompleted, HasPlayerFinished, isPuttingBack) = (false, false, false);
     }
 
-    /// <summary>Takes the race's place out of the game world. It is kept for the case that the player wants it again.</summary>
+    /// <summary>Removes the race's place from the game world. It stays in memory in case the player wants it again.</summary>
     public IEnumerator Hide()
     {
         if (!raceLoadedGO)
@@ -325,19 +332,20 @@ public sealed partial class RaceModeManager : Component
         MemoryCleaning.RunInSight();
     }
 
-    /// <summary>One car of the race.</summary>
+    /// <summary>A car in the race.</summary>
     public sealed class SpawnedCarClass
     {
-        /// <summary>Online: known also when the car is gone.</summary>
+        /// <summary>Network ID in an online race. It's known even if the car is gone.</summary>
         public uint netId;
+
         public Transform? spawnedRaceCars;
         public RacePrefab.VehiclesClass? vehiclesClass;
 
-        /// <summary>Online, where teams race.</summary>
+        /// <summary>Only set in online races between teams.</summary>
         public Color? TeamColor;
     }
 
-    /// <summary>One row of the career.</summary>
+    /// <summary>An entry in the list of career races.</summary>
     public sealed class RaceButton
     {
         public RacePrefab? racePrefabArray;

@@ -1,9 +1,9 @@
 namespace ZarnStudios;
 
-/// <summary>Checkpoints during the race, and the pictures of the finish.</summary>
+/// <remarks>The checkpoints during the race, and the cameras at the finish.</remarks>
 public sealed partial class RacePrefab
 {
-    /// <summary>Metres before the line: so far one may back off the grid.</summary>
+    /// <summary>Distance before the line, in meters, that a car may back off the grid.</summary>
     const float BehindGrid = 150f;
 
     [Runtime]
@@ -51,8 +51,8 @@ public sealed partial class RacePrefab
     }
 
     /// <summary>
-    /// Who has left out a checkpoint, by a short cut or past its side, is sent back to the last one he touched; behind the finishing
-    /// line, before it. He may turn back as far as to the checkpoint before.
+    /// Returns the checkpoint to which the player must return, or null. After a shortcut, or after driving past a checkpoint, that's the
+    /// last one touched; if the finish line was missed, it's the line. The player may turn back as far as the previous checkpoint.
     /// </summary>
     public Transform? FindMissedCheckPoint()
     {
@@ -70,7 +70,7 @@ public sealed partial class RacePrefab
         if (stretch == passed || stretch + 1 == passed)
             return null;
         var isLineMissed = passed + 1 == checks.Length && stretch == 0;
-        // Who has backed off the grid is behind the last checkpoint, too.
+        // A car that has backed off the grid is also behind the last checkpoint.
         if (passed == 0 && stretch + 1 == checks.Length && IsJustBefore(checks[0], distance))
             return null;
         var check = checks[isLineMissed ? 0 : passed];
@@ -78,7 +78,10 @@ public sealed partial class RacePrefab
         return check.Transform;
     }
 
-    /// <summary>The number of the checkpoint behind which it lies; the track begins some way before the first one.</summary>
+    /// <summary>
+    /// Returns the index of the last checkpoint before this point. The track begins some way before the first one, in the stretch of the
+    /// last.
+    /// </summary>
     int StretchAt(float distance)
     {
         var checks = raceClass.raceCheckTriggerArray;
@@ -111,7 +114,7 @@ public sealed partial class RacePrefab
             finishEffect.SetActive(true);
     }
 
-    /// <summary>A sprint begins at the line where it ends, so that is only marked once all else is passed.</summary>
+    /// <summary>Shows the finish marker of a sprint only after all other checkpoints, because a sprint ends where it begins.</summary>
     void ShowSprintFinish()
     {
         if (!raceClass.sprint || finishMarker is not { IsDestroyed: false, SceneObject.ActiveSelf: false } marker)

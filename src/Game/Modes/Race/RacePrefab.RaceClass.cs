@@ -5,55 +5,62 @@ namespace ZarnStudios;
 
 public sealed partial class RacePrefab
 {
-    /// <summary>What is raced, where, against whom and for what.</summary>
+    /// <summary>Settings of a race: its scenery, track, rivals and rewards.</summary>
     public sealed class RaceClass
     {
         public string raceNameSTR = "";
 
-        /// <summary>The scenery, switched on when the race is set up.</summary>
+        /// <summary>The scenery, activated when the race is set up.</summary>
         public SceneObject? raceobject;
 
         /// <summary>Performance points that the career pages ask for.</summary>
         public int PPReqLevel;
+
         public List<VehiclesClass> otherVehicles = [];
 
-        /// <summary>Multiplies a calm driver's speed: 1.25 asks for all that the rivals' cars hold, before each one's courage.</summary>
+        /// <summary>
+        /// Factor of a calm driver's speed, before each driver's own courage. At 1.25, the rivals use all of their cars' grip.
+        /// </summary>
         public float rivalsSpeed = VehicleAIPathFollower.Boldest;
+
         public int lapCount;
 
-        /// <summary>The race's photograph on the career pages, by its name.</summary>
+        /// <summary>Name of the race's photo on the career pages.</summary>
         public string raceRawImage = "";
 
-        /// <summary>The player's comes first, at the back of the grid.</summary>
+        /// <summary>The grid positions. The player's comes first, at the back.</summary>
         public Transform[] raceSpawnPoints = [];
+
         public TextLabel? countDownTxt;
 
-        /// <summary>Where the cars stand after the finish.</summary>
+        /// <summary>Where the cars are lined up after the finish.</summary>
         public Transform[] finishPoints = [];
-        public VehicleAIPath? aiPath,
-            aiPathLeft,
-            aiPathRight;
 
-        /// <summary>By place: cash first, experience third.</summary>
-        public GamePlayManager.GPRewardClass[] reward0 = [],
-            reward1 = [],
-            reward2 = [],
-            reward3 = [];
-        public GamePlayManager.GPBonusRewardClass[] bonusReward0 = [],
-            bonusReward1 = [],
-            bonusReward2 = [],
-            bonusReward3 = [];
+        public VehicleAIPath? aiPath;
+        public VehicleAIPath? aiPathLeft;
+        public VehicleAIPath? aiPathRight;
 
-        /// <summary>In driving order; the first is start and finish.</summary>
+        /// <summary>The winner's rewards: cash first, experience third.</summary>
+        public GamePlayManager.GPRewardClass[] reward0 = [];
+
+        public GamePlayManager.GPRewardClass[] reward1 = [];
+        public GamePlayManager.GPRewardClass[] reward2 = [];
+        public GamePlayManager.GPRewardClass[] reward3 = [];
+        public GamePlayManager.GPBonusRewardClass[] bonusReward0 = [];
+        public GamePlayManager.GPBonusRewardClass[] bonusReward1 = [];
+        public GamePlayManager.GPBonusRewardClass[] bonusReward2 = [];
+        public GamePlayManager.GPBonusRewardClass[] bonusReward3 = [];
+
+        /// <summary>In driving order. The first is the start and finish.</summary>
         public RaceCheckTrigger[] raceCheckTriggerArray = [];
 
-        /// <summary>A single lap.</summary>
+        /// <summary>Whether the race has only one lap.</summary>
         public bool sprint;
 
-        /// <summary>A circuit of its own, away from the open world.</summary>
+        /// <summary>Whether the race has a circuit of its own, away from the open world.</summary>
         public bool trackRace;
 
-        /// <summary>By place, 0 for the winner's.</summary>
+        /// <summary>Returns the rewards for a position. 0 is the winner's.</summary>
         public GamePlayManager.GPRewardClass[] RewardsOf(int place) =>
             place switch
             {
@@ -75,36 +82,41 @@ public sealed partial class RacePrefab
             };
     }
 
-    /// <summary>One rival with his car.</summary>
+    /// <summary>A rival and their car.</summary>
     public sealed class VehiclesClass
     {
         public string aiName = "";
         public int aiSpriteID;
 
-        /// <summary>Performance points to show.</summary>
+        /// <summary>Performance points to display.</summary>
         public string aiPP = "";
+
         public int level;
 
-        /// <summary>The car's item id.</summary>
+        /// <summary>Item ID of the car.</summary>
         public string otherVehicle = "";
 
-        /// <summary>These replace the offsets of the car's design.</summary>
-        public int nitro,
-            power;
+        public int nitro;
 
-        /// <summary>0 to 1: the driver's courage.</summary>
+        /// <summary>Replaces the power offset of the car's design.</summary>
+        public int power;
+
+        /// <summary>The driver's courage, from 0 to 1.</summary>
         public float handling;
-        public int acce;
-        public int hood,
-            rim,
-            rimColor,
-            bodyColor,
-            skirts,
-            FrontBumper,
-            RearBumper,
-            Wings;
 
-        /// <summary>Gives engine and driver what they have in this race.</summary>
+        /// <summary>Replaces the torque offset of the car's design.</summary>
+        public int acce;
+
+        public int hood;
+        public int rim;
+        public int rimColor;
+        public int bodyColor;
+        public int skirts;
+        public int FrontBumper;
+        public int RearBumper;
+        public int Wings;
+
+        /// <summary>Applies the rival's settings to the engine and the driver.</summary>
         public void Tune(Vehicle car)
         {
             (car.Behaviour.PowerOffset, car.Behaviour.TorqueOffset) = (power, acce);

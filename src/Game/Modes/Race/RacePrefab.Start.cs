@@ -4,17 +4,19 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>From the count-down to the moment when all cars are let go.</summary>
+/// <remarks>From the countdown to the start.</remarks>
 public sealed partial class RacePrefab
 {
-    /// <summary>How often a shot is asked whether it has ended, and for how long beyond its own time, seconds.</summary>
-    const float ShotPoll = 0.1f,
-        ShotGrace = 1f;
+    /// <summary>Seconds between two checks whether a camera shot has ended.</summary>
+    const float ShotPoll = 0.1f;
 
-    /// <summary>The first pictures of a place take longest: the cover hides them.</summary>
+    /// <summary>Seconds that a shot may take beyond its own time.</summary>
+    const float ShotGrace = 1f;
+
+    /// <summary>Number of frames that stay covered. The first frames of a place take longest.</summary>
     public const int CoveredPictures = 2;
 
-    /// <summary>The player sees it: no cover lies over the picture any more.</summary>
+    /// <summary>True once the loading page no longer covers the race.</summary>
     [Runtime]
     public bool IsUncovered { get; private set; }
 
@@ -48,13 +50,13 @@ public sealed partial class RacePrefab
         {
             var shot = shots[i];
             shot.SceneObject.SetActive(true);
-            // One that never ends must not hold all cars.
+            // A shot that never ends must not hold up the start.
             for (var left = shot.time + ShotGrace; !shot.tweenCompleted && left > 0f && !races.IsStartDue; left -= ShotPoll)
                 yield return Wait.Seconds(MathF.Min(ShotPoll, races.SecondsToStart?.Invoke() ?? ShotPoll));
             shot.SceneObject.SetActive(false);
         }
         while (races.SecondsToStart?.Invoke() > 0f)
-            yield return null; // Others are let go in the same moment.
+            yield return null; // All players start at the same moment.
         startCamera.Alive()?.SceneObject.SetActive(false);
         StopRoutine(engines);
         LetGo();
@@ -77,7 +79,7 @@ public sealed partial class RacePrefab
         }
     }
 
-    /// <summary>All in the same frame.</summary>
+    /// <summary>Starts all cars in the same frame.</summary>
     void LetGo()
     {
         if (RaceModeManager.Instance.Alive() is not { } races)

@@ -1,12 +1,12 @@
 namespace ZarnStudios;
 
-/// <summary>One race: at the root of its template. Career and online races share it.</summary>
+/// <summary>A race, at the root of its template. Career and online races share it.</summary>
 public sealed partial class RacePrefab : Component
 {
     [Authored]
     public RaceClass raceClass = new();
 
-    /// <summary>Shown over each checkpoint.</summary>
+    /// <summary>Template of the label over each checkpoint.</summary>
     [Authored(Optional = true)]
     public CheckPointPrefab? checkPointPrefab;
 
@@ -14,8 +14,10 @@ public sealed partial class RacePrefab : Component
     public StartCameraManager? startCameraManager;
 
     [Authored(Optional = true)]
-    public Camera? startCamera,
-        finishCamera;
+    public Camera? startCamera;
+
+    [Authored(Optional = true)]
+    public Camera? finishCamera;
 
     [Authored(Optional = true)]
     public StartCameraAnim? finishCameraAnim;
@@ -23,14 +25,14 @@ public sealed partial class RacePrefab : Component
     [Authored(Optional = true)]
     public VirtualCamera? cmfinishCamera;
 
-    /// <summary>Shown in the player's last lap.</summary>
+    /// <summary>Shown during the player's last lap.</summary>
     [Authored(Optional = true)]
     public SceneObject? finishEffect;
 
     [Runtime]
     public bool onceFinish;
 
-    /// <summary>The player's car, from the start on.</summary>
+    /// <summary>The player's car, known from the start of the race.</summary>
     [Runtime]
     public SceneObject? carGO;
 

@@ -2,22 +2,23 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The road of a race in four parts of one length, by which a server sees who has driven it.</summary>
-/// <param name="line">Once round, from where a lap begins.</param>
+/// <summary>Divides a race's road into four parts of equal length, by which the server checks who has driven it.</summary>
+/// <param name="line">One lap, from where it begins.</param>
 sealed class RaceQuarters(IReadOnlyList<Vector3> line, int laps)
 {
     public const int Count = 4;
 
-    /// <summary>Metres from the line beyond which nobody races.</summary>
+    /// <summary>Distance from the road, in meters, beyond which a car isn't racing.</summary>
     const float FarthestAside = 60f;
 
     readonly int[] quarters = Divide(line);
 
-    /// <summary>As many as a car comes into until it is over the finish line, which lies in the first.</summary>
+    /// <summary>Number of quarters that a car enters until it crosses the finish line, which lies in the first quarter.</summary>
     public int All => laps * Count + 1;
+
     public float Length { get; } = LengthOf(line) / Count;
 
-    /// <summary>From 0; −1 away from the road.</summary>
+    /// <summary>Returns the index of the quarter, from 0, or −1 away from the road.</summary>
     public int Of(Vector3 place)
     {
         var (nearest, least) = (-1, FarthestAside * FarthestAside);

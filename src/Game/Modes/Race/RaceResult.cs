@@ -1,7 +1,7 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// How one car came in. Who was still on the road has a made-up time in the career; online he has none until he arrives.
+/// Result of one car. A car that is still on the road gets an estimated time in the career. Online, it has none until it finishes.
 /// </summary>
 public sealed record RaceResult(RaceModeManager.SpawnedCarClass Car, float? Seconds, bool IsPlayer)
 {

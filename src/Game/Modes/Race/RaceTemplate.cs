@@ -2,19 +2,26 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Makes the template of a race from its design: grid, checkpoints, paths, light and shots. The scenery comes by itself.</summary>
+/// <summary>
+/// Creates the template of a race from its design: grid, checkpoints, paths, light and camera shots. The scenery is loaded separately.
+/// </summary>
 public static class RaceTemplate
 {
-    /// <summary>A car can't get past: metres to each side of the road, up, and along it.</summary>
-    const float BesideRoad = 16f,
-        CheckHeight = 14f,
-        CheckDepth = 4f;
+    /// <summary>How far a checkpoint extends beyond each side of the road, in meters. No car can get past it.</summary>
+    const float BesideRoad = 16f;
 
-    /// <summary>Anchors of the track lie above the road, for resets.</summary>
+    /// <summary>Height of a checkpoint, in meters.</summary>
+    const float CheckHeight = 14f;
+
+    /// <summary>Length of a checkpoint along the road, in meters.</summary>
+    const float CheckDepth = 4f;
+
+    /// <summary>Height of the track's anchors above the road, in meters, where cars are reset.</summary>
     const float AboveRoad = 0.3f;
 
-    /// <summary>Metres before the line where slow motion begins.</summary>
+    /// <summary>Distance before the line, in meters, at which slow motion begins.</summary>
     const float SlowFrom = 14f;
+
     const float BesideEffects = 1.2f;
 
     public static RacePrefab Make(RaceDesign design) =>
@@ -106,10 +113,10 @@ public static class RaceTemplate
         }
     }
 
-    /// <summary>Where effects stand: just off the road.</summary>
+    /// <summary>Returns the distance between effects and the middle of the road. They stand just off its edge.</summary>
     static float AsideOf(RaceRoute route, float distance) => route.Line.AtDistance(distance).Width / 2f + BesideEffects;
 
-    /// <summary>Off until the race is set up.</summary>
+    /// <summary>Creates the sun, inactive until the race is set up.</summary>
     static SceneObject Light(Transform parent, RaceDesign design)
     {
         var light = new SceneObject("Sun", parent);

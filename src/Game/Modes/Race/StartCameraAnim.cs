@@ -2,17 +2,20 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A camera's way along its line; plays each time its object is switched on.</summary>
+/// <summary>Moves a camera along its line each time the object is activated.</summary>
 public sealed class StartCameraAnim : Component
 {
     const float Hesitation = 0.04f;
 
-    /// <summary>Part of the shot from which on the count-down shows.</summary>
-    const float CountFrom = 0.2f,
-        CountTo = 0.7f;
+    /// <summary>Progress of the shot, from 0 to 1, at which the countdown appears.</summary>
+    const float CountFrom = 0.2f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Progress of the shot after which the countdown isn't turned on anymore.</summary>
+    const float CountTo = 0.7f;
+
+    /// <summary>Duration, in seconds.</summary>
     public int time = 1;
+
     public Func<float, float> ease = Easings.InOutSine;
 
     [Runtime]
@@ -27,7 +30,7 @@ public sealed class StartCameraAnim : Component
     [Runtime]
     public Tween? tween;
 
-    /// <summary>Only after the finish: takes over at the end, in front of the player's car.</summary>
+    /// <summary>Only after the finish: the camera that takes over at the end of the shot, in front of the player's car.</summary>
     [Authored(Optional = true)]
     public Camera? finishCamera2;
 

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The shots before the start; the last one comes first.</summary>
+/// <summary>The camera shots before the start, in reverse order.</summary>
 public sealed class StartCameraManager : Component
 {
     [Authored]

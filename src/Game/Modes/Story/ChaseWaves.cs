@@ -4,28 +4,36 @@ using Rigwork.AI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Police press on together, and then fall back for a while. What a wave costs the player is time with them at his bumper, however fast his
-/// car is: so a slow one has its chance, and a fast one isn't safe.
+/// Lets the police attack in waves, and fall back in between. A wave lasts for a set time at the player's bumper, whatever the car's speed.
+/// So a slow car has a chance, and a fast one isn't safe.
 /// </summary>
 public sealed class ChaseWaves : Component
 {
-    /// <summary>Times his speed, to get there.</summary>
+    /// <summary>Speed of the police while they catch up, as a multiple of the player's.</summary>
     const float Haste = 1.16f;
 
-    /// <summary>Share by which waves differ in length.</summary>
+    /// <summary>Maximum relative variation of a wave's length.</summary>
     const float Differs = 0.6f;
 
-    /// <summary>Seconds beside him, from one such visit to the next, and the head start that he keeps.</summary>
-    const float LevelSeconds = 4f,
-        LevelPause = 9f,
-        LeastHeadStart = 0.55f;
+    /// <summary>Seconds that a police car drives beside the player.</summary>
+    const float LevelSeconds = 4f;
 
-    /// <summary>Metres between the middles of both cars, and of straight street that it needs: to come, and to stay.</summary>
-    const float LevelAside = 3.6f,
-        StraightToCome = 170f,
-        StraightToStay = 55f;
+    /// <summary>Seconds until the next police car draws level.</summary>
+    const float LevelPause = 9f;
 
-    /// <summary>Metres that it comes farther than he is: then it is in his picture from bonnet to boot.</summary>
+    /// <summary>Head start, as in <see cref="Chase.evaded"/>, below which the police car drops back.</summary>
+    const float LeastHeadStart = 0.55f;
+
+    /// <summary>Distance between the centers of the two cars, in meters.</summary>
+    const float LevelAside = 3.6f;
+
+    /// <summary>Length of straight road needed to draw level, in meters.</summary>
+    const float StraightToCome = 170f;
+
+    /// <summary>Length of straight road needed to stay level, in meters.</summary>
+    const float StraightToStay = 55f;
+
+    /// <summary>How far ahead of the player's car the police car drives, in meters. There it's fully in the picture.</summary>
     const float LevelAhead = 1.5f;
 
     [Authored]
@@ -34,25 +42,29 @@ public sealed class ChaseWaves : Component
     [Authored]
     public MissionLevel level = null!;
 
-    /// <summary>Seconds of this wave, or of the rest after it.</summary>
+    /// <summary>Seconds left in this wave, or in the pause after it.</summary>
     [Runtime]
     float left;
 
     [Runtime]
-    bool isPressing,
-        isOver;
+    bool isPressing;
 
-    /// <summary>One has drawn level, or is about to.</summary>
+    [Runtime]
+    bool isOver;
+
+    /// <summary>The police car that has drawn level, or is about to.</summary>
     [Runtime]
     SimpleAICar? beside;
 
     [Runtime]
-    float levelLeft,
-        levelPause = LevelPause / 2f;
+    float levelLeft;
+
+    [Runtime]
+    float levelPause = LevelPause / 2f;
 
     protected override void OnEnabled() => Press(true);
 
-    /// <summary>From now on they keep so many metres, and no wave comes any more.</summary>
+    /// <summary>Ends the waves for good. From now on, the police keep this distance, in meters.</summary>
     public void CallOff(float metres)
     {
         isOver = true;
@@ -70,7 +82,7 @@ public sealed class ChaseWaves : Component
         DrawLevel(chase);
         if (isOver)
             return;
-        // They have to reach him first.
+        // The wave's time runs only while the police are close.
         if (isPressing && chase.FindClosestPolice() > Chase.CatchDistance)
             return;
         left -= Time.Delta;
@@ -78,7 +90,10 @@ public sealed class ChaseWaves : Component
             Press(!isPressing);
     }
 
-    /// <summary>Who flees sees who is after him. It costs him no more than the head start that he has: only then one comes.</summary>
+    /// <summary>
+    /// Sends a police car alongside the player, who should see the pursuers. It comes only at a full head start, and costs only a part of
+    /// that.
+    /// </summary>
     void DrawLevel(Chase chase)
     {
         if (beside)
@@ -88,7 +103,7 @@ public sealed class ChaseWaves : Component
                 levelLeft -= Time.Delta;
             if (!isOver && levelLeft > 0f && chase.evaded > LeastHeadStart && IsStraight(StraightToStay))
                 return;
-            // Back first, then behind him: else it would push him off the road.
+            // Fall back first, then move over. Otherwise it would push the player off the road.
             beside.levelAhead = -level.RestDistance;
             if (isNear)
                 return;

@@ -5,19 +5,23 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>The way out of a mission while the player drives: a wedged car comes back to it, and who sits beside him knows it.</summary>
+/// <summary>The escape route of a mission. A stuck car is reset onto it, and the co-driver follows it.</summary>
 public sealed class EscapeWay : Component
 {
-    /// <summary>Metres: who has left it further is put back on the street where he is.</summary>
+    /// <summary>Distance from the route, in meters, beyond which a car isn't reset onto it, but onto the street where it is.</summary>
     const float Lost = 70f;
+
     const float AboveRoad = 0.4f;
 
-    /// <summary>Metres before a ramp from which any car gets over it from standing.</summary>
+    /// <summary>Distance before a ramp, in meters, from which any car clears the jump from a standstill.</summary>
     const float RunUp = 95f;
 
-    /// <summary>On the map, metres; it lies over the streets there.</summary>
-    const float WidthOnMap = 15f,
-        HeightOnMap = -44f;
+    /// <summary>Width of the line on the map, in meters.</summary>
+    const float WidthOnMap = 15f;
+
+    /// <summary>Height of the line on the map, in meters. It lies above the streets there.</summary>
+    const float HeightOnMap = -44f;
+
     static readonly Material onMap = new("Way on the map") { Kind = SurfaceKind.Unlit, Color = MapMark.Goal };
 
     public static EscapeWay? Instance;
@@ -25,14 +29,18 @@ public sealed class EscapeWay : Component
     [Authored]
     public VehicleAIPath path = null!;
 
-    /// <summary>Metres along it; further on nobody is put back: behind the lorry he could never get in.</summary>
+    /// <summary>
+    /// Last position along the route, in meters, where a car is reset. Farther on, it could no longer get into the truck.
+    /// </summary>
     public float lastReset = float.PositiveInfinity;
 
-    /// <summary>Metres along it to the foot of the ramp, to the far edge of the gap, and to the level ground behind that. There is at most
-    /// one jump.</summary>
+    /// <summary>
+    /// Distances along the route, in meters, to the foot of the ramp, the far edge of the gap, and the level ground behind it. There is at
+    /// most one jump.
+    /// </summary>
     public (float Foot, float Over, float Behind) jump = (float.PositiveInfinity, float.PositiveInfinity, float.PositiveInfinity);
 
-    /// <summary>Metres along it to where the mission ends.</summary>
+    /// <summary>Distance along the route to the end of the mission, in meters.</summary>
     [Authored]
     public float length;
 
@@ -48,7 +56,7 @@ public sealed class EscapeWay : Component
         Game.Current.Figures.Offer("metresToGo", this, () => MetresToGo);
     }
 
-    /// <summary>Who drives sees it on his map. On the road lie arrows, as the path has them.</summary>
+    /// <summary>Draws the route on the map as soon as the player drives. The arrows on the road belong to the path.</summary>
     protected override void OnFrame()
     {
         if (isDrawn || !path.Awaken || StoryModeManager.Instance is not { IsDestroyed: false, Step: >= MissionStep.Driving })
@@ -70,11 +78,11 @@ public sealed class EscapeWay : Component
         }
     }
 
-    /// <summary>The way doesn't turn within so many metres. Nobody knows who has left it.</summary>
+    /// <summary>Returns whether the route is straight for this many meters. Returns false for a car that has left the route.</summary>
     public bool IsStraightAhead(Vector3 position, float metres)
     {
-        const float sameWay = 0.985f,
-            beside = 12f;
+        const float sameWay = 0.985f;
+        const float beside = 12f;
         if (!path.Awaken)
             return false;
         var from = path.FollowPlace(place, position, Lost);
@@ -88,7 +96,7 @@ public sealed class EscapeWay : Component
         return true;
     }
 
-    /// <summary>Where a car is put back; none far from the way.</summary>
+    /// <summary>Returns where to reset a car, or null if it's far from the route.</summary>
     public (Vector3 Position, Quaternion Rotation)? NearestTo(Vector3 position)
     {
         if (!path.Awaken)
@@ -97,7 +105,7 @@ public sealed class EscapeWay : Component
         if (place < 0 || Vector3.Distance(path.GetSpacedPoint(place).Curve.position, position) > Lost)
             return null;
         var metres = MathF.Min(place * path.SpacedPointsSpacing, lastReset);
-        // Who isn't over the gap jumps again, and who is goes on.
+        // A car that hasn't cleared the gap jumps again. One that has drives on behind it.
         if (metres > jump.Foot && metres < jump.Behind)
             metres = metres < jump.Over ? jump.Foot - RunUp : jump.Behind;
         var point = path.GetSpacedPoint((int)(metres / path.SpacedPointsSpacing)).Curve;

@@ -5,45 +5,52 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// The lorry at the end of the last run. It lowers its ramp when the player comes, holds his car, and shuts the door behind it;
-/// then the way past it is free for those who are after him.
+/// The truck at the end of the last mission. It lowers its ramp when the player comes, stops the car inside and shuts the door. Then the
+/// pursuers can drive past.
 /// </summary>
 public sealed class Lorry : Component
 {
-    const float SlideSeconds = 1.6f,
-        SinkSeconds = 0.9f,
-        ShutSeconds = 0.9f;
+    const float SlideSeconds = 1.6f;
+    const float SinkSeconds = 0.9f;
+    const float ShutSeconds = 0.9f;
 
-    /// <summary>Degrees: the ramp's end lies on the ground; the door stands out like a roof.</summary>
+    /// <summary>Angle of the lowered ramp, in degrees. Its end lies on the ground.</summary>
     static readonly float RampDown = MathF.Asin(CarLorry.Floor / CarLorry.RampLength) * 180f / MathF.PI;
+
+    /// <summary>Angle of the open door, in degrees. It sticks out like a roof.</summary>
     const float DoorOpen = 92f;
 
-    /// <summary>Where the ramp lies under the floor.</summary>
+    /// <summary>Height of the stowed ramp relative to the floor, in meters.</summary>
     const float Stowed = -0.34f;
 
-    /// <summary>Stops a car within ten metres, without a blow.</summary>
+    /// <summary>Stops a car smoothly within ten meters.</summary>
     const float HoldingDamping = 4f;
 
-    /// <summary>Metres that the police fall back on the last straight: they must not see where he goes.</summary>
+    /// <summary>Distance to which the police fall back on the last straight, in meters. They mustn't see where the player goes.</summary>
     const float PoliceDistance = 75f;
 
     [Authored]
-    public Transform ramp = null!,
-        door = null!;
+    public Transform ramp = null!;
+
+    [Authored]
+    public Transform door = null!;
 
     [Authored]
     public SceneObject wallInTheWay = null!;
 
-    /// <summary>Up the street: there they go who were after him.</summary>
+    /// <summary>A point up the street that the pursuers drive to afterwards.</summary>
     [Authored]
     public Transform past = null!;
 
-    /// <summary>Seconds since each began; negative until then.</summary>
+    /// <summary>Seconds since the truck began to open; negative until then.</summary>
     [Runtime]
-    float opening = -1f,
-        shutting = -1f;
+    float opening = -1f;
 
-    /// <summary>It is made ready when it comes into being, so that nobody sees it jump.</summary>
+    /// <summary>Seconds since the door began to shut; negative until then.</summary>
+    [Runtime]
+    float shutting = -1f;
+
+    /// <summary>Sets the initial pose right away, so that the player doesn't see the parts jump.</summary>
     protected override void OnEnabled()
     {
         Hear(Events.GamePlay.TruckOpenedTrigger, Open);

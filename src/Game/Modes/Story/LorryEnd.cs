@@ -5,26 +5,30 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// The last picture of the last run, over the shoulder of a friend who has waited in the lorry: he lets the door fall, it gets dark, and
-/// the police shoot past outside.
+/// The final shot of the last mission, over the shoulder of a friend who has waited in the truck. The friend pulls the door down, it gets
+/// dark, and the police race past outside.
 /// </summary>
 public sealed class LorryEnd : Component
 {
-    /// <summary>Over the player's own camera, under those behind the results.</summary>
-    const float Depth = 8.5f,
-        FieldOfView = 46f;
+    /// <summary>Draws over the player's own camera, but under those behind the results.</summary>
+    const float Depth = 8.5f;
 
-    /// <summary>Metres before that camera is nothing: it looks through the wall behind it.</summary>
+    /// <summary>In degrees.</summary>
+    const float FieldOfView = 46f;
+
+    /// <summary>Near clipping distance, in meters. The camera stands behind the wall and looks through it.</summary>
     const float Near = 1.75f;
 
     /// <summary>Seconds between two calls to come in.</summary>
     const float CallInterval = 2.2f;
 
-    /// <summary>Metres beside the lorry from which on the police's lamps shine in, and how often they change from blue to red.</summary>
-    const float ShinesIn = 26f,
-        FlashesPerSecond = 2.4f;
+    /// <summary>Distance from the truck, in meters, within which a police car's lights shine in.</summary>
+    const float ShinesIn = 26f;
 
-    /// <summary>Hz: what comes of a siren through the walls.</summary>
+    /// <summary>How often the lights change from blue to red.</summary>
+    const float FlashesPerSecond = 2.4f;
+
+    /// <summary>Cutoff frequency of the sirens through the walls, in Hz.</summary>
     const float ThroughWalls = 620f;
 
     [Authored]
@@ -40,28 +44,30 @@ public sealed class LorryEnd : Component
     float wait;
 
     [Runtime]
-    bool isIn,
-        isShut;
+    bool isIn;
 
-    /// <summary>Who shoots past while it is dark.</summary>
+    [Runtime]
+    bool isShut;
+
+    /// <summary>The police cars that race past while it's dark.</summary>
     [Runtime]
     SimpleAICar[] passing = [];
 
     public static void Add(SceneObject lorry, LorryInside inside)
     {
-        const float floor = CarLorry.Floor,
-            step = CarLorry.Length + CarLorry.StepDepth / 2f;
+        const float floor = CarLorry.Floor;
+        const float step = CarLorry.Length + CarLorry.StepDepth / 2f;
         var friend = StoryFigures.AddHelper(lorry.Transform, new(-0.6f, floor + CarLorry.StepUp, step), heading: 180f);
         var view = new SceneObject("View", lorry.Transform);
-        Vector3 eye = new(0.35f, floor + 2f, step + 2.1f),
-            seen = new(-0.1f, floor + 0.8f, 8f);
+        Vector3 eye = new(0.35f, floor + 2f, step + 2.1f);
+        Vector3 seen = new(-0.1f, floor + 0.8f, 8f);
         (view.Transform.LocalPosition, view.Transform.LocalRotation) = (eye, Rotations.Look(seen - eye));
         view.AddComponent<Camera>(static c => (c.Far, c.Near, c.Depth, c.FieldOfView) = (400f, Near, Depth, FieldOfView));
         view.SetActive(false);
         lorry.AddComponent<LorryEnd>(e => (e.inside, e.friend, e.view) = (inside, friend, view));
     }
 
-    /// <summary>The car is in, the door begins to fall.</summary>
+    /// <summary>Starts the shot. The car is inside, and the door begins to fall.</summary>
     public void Begin()
     {
         isIn = true;
@@ -70,7 +76,7 @@ public sealed class LorryEnd : Component
         ShowDisplay(false);
     }
 
-    /// <summary>Nothing is heard but what comes through the walls.</summary>
+    /// <summary>Turns off the light and mutes the car. Only muffled sirens come through the walls.</summary>
     public void GetDark(Vehicle? car)
     {
         isShut = true;
@@ -86,10 +92,10 @@ public sealed class LorryEnd : Component
         ShowDisplay(true);
     }
 
-    /// <summary>Others look at the lorry now.</summary>
+    /// <summary>Ends the shot when other cameras take over.</summary>
     public void End() => view.SetActive(false);
 
-    /// <summary>Speedometer and map have no place in this picture.</summary>
+    /// <summary>Shows or hides the driving display. Speedometer and map would spoil the shot.</summary>
     static void ShowDisplay(bool on)
     {
         if (GamePlayUIManager.Instance.Alive()?.carPanel.Alive() is { } display)

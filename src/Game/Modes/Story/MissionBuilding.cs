@@ -1,14 +1,14 @@
 namespace ZarnStudios;
 
-/// <summary>Where a mission leads on foot. What he comes for goes with the place.</summary>
+/// <summary>The building that a mission on foot leads to. The mission's goal depends on it.</summary>
 public enum MissionBuilding
 {
-    /// <summary>The mission begins at the wheel.</summary>
+    /// <summary>The mission starts at the wheel.</summary>
     None,
 
-    /// <summary>A friend waits in its cell.</summary>
+    /// <summary>A friend waits in a cell.</summary>
     PoliceOffice,
 
-    /// <summary>A bag of money lies behind its vault.</summary>
+    /// <summary>A bag of money lies in the vault.</summary>
     Bank,
 }

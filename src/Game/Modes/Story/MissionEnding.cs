@@ -1,11 +1,11 @@
 namespace ZarnStudios;
 
-/// <summary>What waits where the way out of a mission ends.</summary>
+/// <summary>What waits at the end of a mission's escape route.</summary>
 public enum MissionEnding
 {
-    /// <summary>Whoever has come so far on the road has got away.</summary>
+    /// <summary>The player only has to get this far on the road.</summary>
     Road,
 
-    /// <summary>A lorry takes his car in, and its door shuts behind him.</summary>
+    /// <summary>A truck takes the player's car in and shuts its door.</summary>
     Lorry,
 }

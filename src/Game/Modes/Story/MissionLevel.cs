@@ -2,37 +2,40 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnStudios;
 
-/// <summary>What differs between easy, medium and hard; places are metres along the escape.</summary>
+/// <summary>What differs between easy, medium and hard. Positions are in meters along the escape route.</summary>
 public sealed record MissionLevel
 {
-    /// <summary>Where each police car takes up the chase.</summary>
+    /// <summary>Where each police car joins the chase.</summary>
     public required float[] Patrols { get; init; }
 
-    /// <summary>Metres to his car that they keep while they press on.</summary>
+    /// <summary>Distance, in meters, that the police keep to the player's car during a wave.</summary>
     public required float PoliceDistance { get; init; }
 
-    /// <summary>How long they press on, once they are near enough to catch him.</summary>
+    /// <summary>Duration of a wave. It counts only while the police are near enough to catch the player.</summary>
     public float WaveSeconds { get; init; } = float.PositiveInfinity;
 
-    /// <summary>How long they fall back between two waves.</summary>
+    /// <summary>Duration of the pause between two waves.</summary>
     public float RestSeconds { get; init; }
 
-    /// <summary>Metres to his car that they keep meanwhile. What lies far behind on a street comes near in a narrow bend.</summary>
+    /// <summary>
+    /// Distance, in meters, that the police keep during the pause. Cars that are far behind on a street get close in a narrow bend.
+    /// </summary>
     public float RestDistance { get; init; } = 18f;
 
-    /// <summary>Their greatest speed, in times the player's.</summary>
+    /// <summary>Maximum speed of the police, as a multiple of the player's.</summary>
     public float PoliceHaste { get; init; } = 1.12f;
 
-    /// <summary>Seconds that a police car which he has shaken off needs to find him again.</summary>
+    /// <summary>Seconds that a police car needs to find the player again after being shaken off.</summary>
     public required float PoliceSeconds { get; init; }
 
-    /// <summary>What the player on foot recovers, health a second: who hides for a while is fit for the next room.</summary>
+    /// <summary>Health that a player on foot recovers per second. After hiding for a while, the player is fit for the next room.</summary>
     public float Recovery { get; init; }
 
-    /// <summary>After a hit, in which he doesn't recover: who stands in the fire falls.</summary>
+    /// <summary>Seconds after a hit during which the player doesn't recover, and so can't survive in the line of fire.</summary>
     public float ShockSeconds { get; init; } = 3f;
 
-    /// <summary>Cash first, then experience. Where none are named, it pays as a race.</summary>
+    /// <summary>Cash first, then experience. If empty, the mission pays like a race.</summary>
     public GPRewardClass[] Rewards { get; init; } = [];
+
     public GPBonusRewardClass[] BonusRewards { get; init; } = [];
 }

@@ -1,23 +1,23 @@
 namespace ZarnStudios;
 
-/// <summary>Where a mission is. It only goes forward; what a mission hasn't got is passed over.</summary>
+/// <summary>Progress of a mission. It only moves forward, and skips the steps that a mission doesn't have.</summary>
 public enum MissionStep
 {
     None,
 
-    /// <summary>City, people and pictures come; the player can't do anything yet.</summary>
+    /// <summary>The city, its people and the pictures are loading. The player can't do anything yet.</summary>
     Entering,
 
-    /// <summary>On foot, on his way to the building.</summary>
+    /// <summary>The player is walking to the building.</summary>
     Approach,
     Inside,
 
-    /// <summary>The friend is free, or the money is his. His car is on its way.</summary>
+    /// <summary>The friend is free, or the player has the money. The car is on its way.</summary>
     Freed,
     CarReady,
     Driving,
 
-    /// <summary>The police are after his car.</summary>
+    /// <summary>The police are chasing the player's car.</summary>
     Chased,
     Won,
     Lost,

@@ -2,13 +2,15 @@ using Rigwork.AI;
 
 namespace ZarnStudios;
 
-/// <summary>Puts the police cars of a mission's difficulty to where they wait. They are made while the city loads: not a frame of the
-/// chase is late for them.</summary>
+/// <summary>
+/// Creates the police cars for a mission's difficulty, where they wait. This happens while the city loads, so that it doesn't slow down the
+/// chase.
+/// </summary>
 public static class PolicePatrols
 {
     const float BesideTrack = 2.4f;
 
-    /// <summary>Share by which those at the wheel differ: no two chases are alike.</summary>
+    /// <summary>Maximum relative variation between the drivers, so that no two chases are alike.</summary>
     const float Differs = 0.15f;
 
     public static async Task Bring(StoryObjectPrefab mission, int difficulty)
@@ -22,7 +24,7 @@ public static class PolicePatrols
         {
             await Delay.NextFrame(mission);
             trigger.policeCars = Array.ConvertAll(trigger.places, place => Park(place, part.design.Levels[difficulty]));
-            // Beside one another, towards the middle of the street.
+            // Every other patrol drives next to the others, toward the middle of the street.
             foreach (var car in trigger.policeCars)
                 car.besideTrack = cars.Count % 2 * -BesideTrack;
             cars.AddRange(trigger.policeCars);
@@ -39,7 +41,7 @@ public static class PolicePatrols
         part.copCarTransformList = [.. cars.Select(static car => car.SceneObject)];
     }
 
-    /// <summary>It stands there dark and silent.</summary>
+    /// <summary>Creates a police car that waits there, dark and silent.</summary>
     static SimpleAICar Park(Transform place, MissionLevel level)
     {
         var car = PoliceCar.Build(place.Position, place.Rotation);

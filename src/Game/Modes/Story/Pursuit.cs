@@ -3,25 +3,25 @@ using Rigwork.AI;
 
 namespace ZarnStudios;
 
-/// <summary>
-/// A police car of a mission that doesn't give up: shaken off or wedged, it finds the player's track again after a while.
-/// </summary>
+/// <summary>Keeps a mission's police car in the chase. If shaken off or stuck, it finds the player's trail again after a while.</summary>
 public sealed class Pursuit : Component
 {
-    /// <summary>Metres to the player from which it counts as shaken off, and those behind him at which it turns up again.</summary>
-    const float LostFrom = 90f,
-        ComesAt = 48f;
+    /// <summary>Distance to the player, in meters, beyond which the car counts as shaken off.</summary>
+    const float LostFrom = 90f;
 
-    /// <summary>Seconds that a police car needs to find the player's track again.</summary>
+    /// <summary>Distance behind the player, in meters, at which the car turns up again.</summary>
+    const float ComesAt = 48f;
+
+    /// <summary>Seconds that the car needs to find the player's trail again.</summary>
     public float seconds;
 
     [Runtime]
     float lost;
 
-    /// <summary>He hasn't come by where it waited: it is on his track as soon as he has left one.</summary>
+    /// <summary>Puts a car that the player hasn't passed on the trail, as soon as there is one.</summary>
     public void FindHim() => lost = seconds;
 
-    /// <summary>He has got away: they lose him, and their sirens grow faint.</summary>
+    /// <summary>After the player's escape, the siren grows faint and the car loses its target.</summary>
     void FadeAway()
     {
         const float seconds = 7f;

@@ -3,29 +3,31 @@ using Rigwork.AI;
 
 namespace ZarnStudios;
 
-/// <summary>A police car that turns out of a side street before the player, lets him pass, and then is after him like the others.</summary>
+/// <summary>Drives a police car out of a side street ahead of the player. It lets the player pass, and then joins the chase.</summary>
 public sealed class SideStreetPatrol : Component
 {
-    /// <summary>Metres to a place of its way at which it goes on to the next.</summary>
+    /// <summary>Distance to a waypoint, in meters, at which the car moves on to the next one.</summary>
     const float Reached = 10f;
 
-    /// <summary>m/s.</summary>
+    /// <summary>In m/s.</summary>
     const float Pace = 11f;
 
-    /// <summary>Metres: at the end of its way it waits for whoever is nearer, and looks for others.</summary>
+    /// <summary>
+    /// Distance to the player, in meters, beyond which the car stops waiting at its last waypoint and sets out after the player.
+    /// </summary>
     const float FarOff = 100f;
 
     [Authored]
     public SimpleAICar car = null!;
 
-    /// <summary>Round the corner, and some way along his.</summary>
+    /// <summary>Waypoints around the corner, and some way along the player's route.</summary>
     [Authored]
     public Transform[] way = [];
 
     [Runtime]
     int next;
 
-    /// <summary>It is on its own way, not after him yet.</summary>
+    /// <summary>True from setting out until the car has joined the chase.</summary>
     [Runtime]
     bool hasSetOut;
 
@@ -61,7 +63,7 @@ public sealed class SideStreetPatrol : Component
             car.target = way[next];
     }
 
-    /// <summary>Nobody is caught by whom he drives up to: it counts once he has left it behind.</summary>
+    /// <summary>Adds the car to the chase once the player has left it behind. Nobody should be caught just for driving up to it.</summary>
     void Join(Transform player)
     {
         if (Vector3.Distance(car.Transform.Position, player.Position) < Chase.CatchDistance)

@@ -3,35 +3,38 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <remarks>How a mission goes on: by what has happened, never by the clock.</remarks>
+/// <remarks>How a mission advances: by what has happened, never by the clock.</remarks>
 public sealed partial class StoryModeManager
 {
     /// <summary>Stops a car within a few seconds.</summary>
     const float BrakingDamping = 1.2f;
 
-    /// <summary>At the wheel: who hides or drives in circles is caught in the end, and told before. On foot he has all the time he wants.
+    /// <summary>
+    /// Maximum time at the wheel, in seconds. A player who hides or drives in circles is caught in the end. There is no limit on foot.
     /// </summary>
-    const float MostSeconds = 400f,
-        WarningSeconds = 60f;
+    const float MostSeconds = 400f;
 
-    /// <summary>The last run ends in the dark.</summary>
+    /// <summary>Seconds before that limit at which the player is warned.</summary>
+    const float WarningSeconds = 60f;
+
+    /// <summary>Seconds of darkness at the end of the last mission.</summary>
     const float QuietSeconds = 3.6f;
 
     [Runtime]
     public MissionStep Step { get; private set; }
 
-    /// <summary>Why it was lost, in words for the player.</summary>
+    /// <summary>Why the mission was lost, as shown to the player.</summary>
     [Runtime]
     public string Reason { get; private set; } = "";
 
     [Runtime]
     bool isCarAsked;
 
-    /// <summary>On the mission's clock.</summary>
+    /// <summary>When the player took the wheel, on the mission's clock.</summary>
     [Runtime]
     float wheelTakenAt = float.PositiveInfinity;
 
-    /// <summary>Seconds after the end in which no page covers the picture yet.</summary>
+    /// <summary>Returns the seconds after the end during which no page may cover the picture.</summary>
     public static float QuietAfter(bool won) => won && IsAtWheelOnly ? QuietSeconds : 0f;
 
     public bool IsOver => Step is MissionStep.Won or MissionStep.Lost;
@@ -55,7 +58,7 @@ public sealed partial class StoryModeManager
         Hear(Events.UIGamePlay.StoryMissionCompleted, Stop);
     }
 
-    /// <summary>Does nothing when the mission is there already, or over.</summary>
+    /// <summary>Moves on to a step. Does nothing if the mission has already reached it, or is over.</summary>
     public void Advance(MissionStep step)
     {
         if (Step == MissionStep.None || IsOver || step <= Step)
@@ -64,7 +67,7 @@ public sealed partial class StoryModeManager
         Step = step;
     }
 
-    /// <summary>Says what the mission is about.</summary>
+    /// <summary>Announces the mission's goal.</summary>
     public void Introduce()
     {
         if (Design is { } mission)
@@ -72,21 +75,21 @@ public sealed partial class StoryModeManager
         Events.UIGamePlay.Story1ChangeCamera.Call();
     }
 
-    /// <summary>On the banner at the top, which knows the missions from 0 on.</summary>
+    /// <summary>Shows a text on the banner at the top, which counts the missions from 0.</summary>
     void Tell(string text) => Events.UIGamePlay.ShowTopPopupPanel.Call((TopPopupPanel.TopPopupEnum)(tmpStoryIndex - 1), text);
 
-    /// <summary>The player has control from now on.</summary>
+    /// <summary>Called when the player gets control.</summary>
     public void Begin()
     {
         if (!IsAtWheelOnly)
             Advance(MissionStep.Approach);
         storyStarted = !IsOver;
-        // Who robs a bank is told by an event of its own that the camera is his.
+        // The bank robbery has an event of its own for handing over the camera.
         if (Design is { Building: MissionBuilding.Bank })
             Events.UIGamePlay.Story2ChangeCamera.Call();
     }
 
-    /// <summary>He has what he came for: the roads are open, and his car comes.</summary>
+    /// <summary>The player has reached the goal in the building: opens the roads and sends the car.</summary>
     void Free()
     {
         if (Step == MissionStep.None || IsOver)
@@ -96,7 +99,7 @@ public sealed partial class StoryModeManager
         AskForCar();
     }
 
-    /// <summary>Once a mission: another car would take the place of the first.</summary>
+    /// <summary>Requests the player's car, once per mission: another one would replace the first.</summary>
     void AskForCar()
     {
         if (isCarAsked || !IsStory)
@@ -137,8 +140,8 @@ public sealed partial class StoryModeManager
             police.SceneObject.SetActive(true);
     }
 
-    /// <summary>The first outcome stands.</summary>
-    /// <param name="reason">Why it was lost, as the player reads it.</param>
+    /// <summary>Ends the mission. Only the first outcome counts.</summary>
+    /// <param name="reason">Why the mission was lost, as shown to the player.</param>
     public void End(bool won, string reason = "")
     {
         if (Step == MissionStep.None || IsOver)
@@ -156,7 +159,7 @@ public sealed partial class StoryModeManager
             StopCar(car, BrakingDamping);
     }
 
-    /// <summary>What it opens, and what is counted of it.</summary>
+    /// <summary>Saves what a win unlocks, and reports the outcome to the analytics.</summary>
     public void NoteEnd(bool won)
     {
         if (!won)
@@ -172,7 +175,7 @@ public sealed partial class StoryModeManager
         Events.Analytics.StoryCompleted.Call(tmpStoryIndex, tmpStoryDiff);
     }
 
-    /// <summary>Nobody drives it any more; it rolls out.</summary>
+    /// <summary>Takes the driver's control away and lets the car roll to a stop.</summary>
     internal static void StopCar(Vehicle car, float damping)
     {
         if (!car.Enabled || car.Rigidbody is not { } body)

@@ -1,41 +1,43 @@
 namespace ZarnStudios;
 
-/// <summary>Story missions: sets the chosen one up, knows how far it is, and ends it.</summary>
+/// <summary>Runs the story missions: sets up the chosen one, keeps track of its progress and ends it.</summary>
 public sealed partial class StoryModeManager : Component
 {
     public static StoryModeManager? Instance;
 
-    /// <summary>The missions' templates; the first is mission 1.</summary>
+    /// <summary>Templates of the missions. The first is mission 1.</summary>
     public StoryObjectPrefab[] storyObjectPrefabArray = [];
 
-    /// <summary>The mission that is played; none outside the story.</summary>
+    /// <summary>The current mission; null outside the story.</summary>
     [Runtime]
     public StoryObjectPrefab? storyObjectPrefab;
 
-    /// <summary>The mission's clock runs.</summary>
+    /// <summary>True while the mission's clock runs.</summary>
     [Runtime]
     public bool storyStarted;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Time on the mission's clock, in seconds.</summary>
     [Runtime]
     public float currentStoryTime;
 
-    /// <summary>The mission being played, from 1 on, and its difficulty: 0 is easy, 2 hard.</summary>
-    public int tmpStoryIndex,
-        tmpStoryDiff;
+    /// <summary>Number of the current mission, from 1.</summary>
+    public int tmpStoryIndex;
+
+    /// <summary>Difficulty of the current mission, from 0 (easy) to 2 (hard).</summary>
+    public int tmpStoryDiff;
 
     static StoryObjectPrefab.StoryClass? Mission => Instance.Alive()?.storyObjectPrefab.Alive()?.storyClass;
 
-    /// <summary>Nobody walks in the mission that is played.</summary>
+    /// <summary>Whether the current mission has no part on foot.</summary>
     public static bool IsAtWheelOnly => Mission is { StartsAtWheel: true };
 
-    /// <summary>The played mission's design; none outside the story.</summary>
+    /// <summary>Design of the current mission; null outside the story.</summary>
     public static MissionDesign? Design => Mission?.design;
 
-    /// <summary>What its difficulty changes.</summary>
+    /// <summary>Settings that depend on the current difficulty.</summary>
     public static MissionLevel? Level => Design?.Levels[Instance!.tmpStoryDiff];
 
-    /// <summary>The first three missions are told of by an event each.</summary>
+    /// <summary>Each of the first three missions has a start event of its own.</summary>
     static Event[] Started => [Events.UIGamePlay.Story1Started, Events.UIGamePlay.Story2Started, Events.UIGamePlay.Story3Started];
 
     static bool IsStory => GamePlayManager.Mode == GamePlayManager.GameModeEnum.story;

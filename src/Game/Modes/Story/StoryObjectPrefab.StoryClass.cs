@@ -10,38 +10,41 @@ public sealed partial class StoryObjectPrefab
         [Authored]
         public MissionDesign design = null!;
 
-        /// <summary>By the player's number in the match; none in a mission that begins at the wheel.</summary>
+        /// <summary>Spawn points, by the player's number in the match. Empty if the mission starts at the wheel.</summary>
         public Transform[] characterSpawnTransform = [];
 
-        /// <summary>Where his car waits.</summary>
+        /// <summary>Where the player's car waits.</summary>
         public Transform? carPosition;
 
-        /// <summary>Close the roads until he has what he came for.</summary>
+        /// <summary>Barriers that close the roads until the player has reached the goal in the building.</summary>
         public SceneObject[] roadBarriers = [];
-        public List<SceneObject> copsTransformList = [],
-            friendsTransformList = [],
-            copCarTransformList = [];
 
-        /// <summary>The way out.</summary>
+        public List<SceneObject> copsTransformList = [];
+        public List<SceneObject> friendsTransformList = [];
+        public List<SceneObject> copCarTransformList = [];
+
+        /// <summary>The escape route.</summary>
         public VehicleAIPath? aiPath;
-        public GPRewardClass[] easyReward = [],
-            mediumReward = [],
-            hardReward = [];
-        public GPBonusRewardClass[] bonusEasyReward = [],
-            bonusMediumReward = [],
-            bonusHardReward = [];
 
-        /// <summary>With all that belongs to the difficulty: off until it is played.</summary>
-        public Transform? finishEasyTransform,
-            finishMediumTransform,
-            finishHardTransform;
-        public Transform? easyPoliceTriggerTransform,
-            mediumPoliceTriggerTransform,
-            hardPoliceTriggerTransform;
+        public GPRewardClass[] easyReward = [];
+        public GPRewardClass[] mediumReward = [];
+        public GPRewardClass[] hardReward = [];
+        public GPBonusRewardClass[] bonusEasyReward = [];
+        public GPBonusRewardClass[] bonusMediumReward = [];
+        public GPBonusRewardClass[] bonusHardReward = [];
+
+        /// <summary>Finish at the easy difficulty. Like the other transforms below, it's inactive until it's needed.</summary>
+        public Transform? finishEasyTransform;
+
+        public Transform? finishMediumTransform;
+        public Transform? finishHardTransform;
+        public Transform? easyPoliceTriggerTransform;
+        public Transform? mediumPoliceTriggerTransform;
+        public Transform? hardPoliceTriggerTransform;
 
         public bool StartsAtWheel => characterSpawnTransform.Length == 0;
 
-        /// <param name="difficulty">0 is easy, 2 hard; any other pays nothing.</param>
+        /// <param name="difficulty">0 is easy, 2 is hard. Any other value pays nothing.</param>
         public GPRewardClass[] RewardsOf(int difficulty) =>
             difficulty switch
             {

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>A mission's place in the world, with what it pays. It stands from the moment it is entered until the player leaves.</summary>
+/// <summary>A mission's objects in the world, and its rewards. They exist from entering the mission until the player leaves.</summary>
 public sealed partial class StoryObjectPrefab : Component
 {
     [Authored]

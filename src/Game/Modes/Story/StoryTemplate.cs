@@ -2,30 +2,42 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Makes the template of a mission from its design: where player and car begin, the way out, what waits along it. The city
-/// comes by itself.</summary>
+/// <summary>
+/// Creates the template of a mission from its design: where the player and the car start, the escape route, and what waits along it. The
+/// city is loaded separately.
+/// </summary>
 public static class StoryTemplate
 {
-    /// <summary>Nobody gets past: metres along the way, across it, and up.</summary>
-    const float GateDepth = 4f,
-        GateWidth = 34f,
-        GateHeight = 12f;
+    /// <summary>Length of a trigger along the route, in meters.</summary>
+    const float GateDepth = 4f;
+
+    /// <summary>Width of a trigger, in meters. Nobody gets past it.</summary>
+    const float GateWidth = 34f;
+
+    /// <summary>Height of a trigger, in meters.</summary>
+    const float GateHeight = 12f;
+
     const float AboveRoad = 0.3f;
     const float ToKerb = 2f;
 
-    /// <summary>Metres behind the lorry's rear edge that it counts: whose car is taken in has come so far, however slowly.</summary>
+    /// <summary>
+    /// Distance of the finish behind the truck's rear edge, in meters. A car that is taken in gets that far, however slowly.
+    /// </summary>
     const float InLorry = 6f;
 
-    /// <summary>Metres before it from which a car can still get up its ramp from standing, between the walls that lead there.</summary>
+    /// <summary>
+    /// Distance before the truck, in meters, from which a car can still climb the ramp from a standstill, between the walls that lead
+    /// there.
+    /// </summary>
     const float BeforeLorry = CarLorry.RampLength + 14f;
 
-    /// <summary>Metres before a ramp's lip that a leap begins to be seen from the side.</summary>
+    /// <summary>Distance before a ramp's edge, in meters, at which the camera switches to a side view of the jump.</summary>
     const float BeforeLip = 0.5f;
 
-    /// <summary>Metres behind the player that a patrol turns up: he hears it before he sees it.</summary>
+    /// <summary>Distance behind the player, in meters, at which a patrol appears. The player hears it before seeing it.</summary>
     const float Behind = 42f;
 
-    /// <summary>Metres ahead of the waiting car, and behind it, where its street is closed.</summary>
+    /// <summary>Distances ahead of the waiting car, in meters, at which its street is closed. The negative one is behind it.</summary>
     static readonly float[] Closures = [26f, -30f];
 
     public static StoryObjectPrefab Make(MissionDesign design) =>
@@ -48,10 +60,10 @@ public static class StoryTemplate
                             ),
                         ];
                     part.carPosition = On(line, root.Transform, "Car", line.DistanceAt(design.Car));
-                    // Who comes on foot needn't cross the street.
+                    // A player on foot shouldn't have to cross the street.
                     if (design.Start is not null)
                         part.carPosition.Position += ToKerb * part.carPosition.Right;
-                    // On foot he sees why no car gets to the building, until his own one has to get away.
+                    // The closed street explains why no car gets to the building, until the player's own car has to get away.
                     if (design.Start is not null)
                         part.roadBarriers =
                         [
@@ -60,7 +72,7 @@ public static class StoryTemplate
                             ),
                         ];
                     part.aiPath = DriverPaths.Build(line.Raised(AboveRoad), root.Transform).Racing;
-                    // It lies on the streets by itself; on a ramp's foot it would have a step.
+                    // The path already lies on the streets. Snapped to the ground, it would have a step at the foot of a ramp.
                     part.aiPath.groundLayerMask = 0;
                     part.aiPath.isVisualizedAlways = true;
                     var finish = line.DistanceAt(design.Finish);
@@ -100,7 +112,7 @@ public static class StoryTemplate
             })
             .GetComponent<StoryObjectPrefab>()!;
 
-    /// <summary>Off until its difficulty is played.</summary>
+    /// <summary>Adds the police and the finish of one difficulty. Both are inactive until they're needed.</summary>
     static (Transform Police, Transform Finish) AddLevel(
         MissionDesign design,
         MissionLevel level,
@@ -134,11 +146,14 @@ public static class StoryTemplate
 
     static void AddSideStreet(RoadLine line, Transform police, (int Column, int Row) from, (int Column, int Row) to)
     {
-        // Metres: the player sees it turn before him, and has time for it. He has passed it before its way ends.
-        const float seenFrom = 150f,
-            waits = 10f,
-            turns = 6f,
-            apart = 35f;
+        // Distance before the crossing, in meters, at which the patrol sets out. The player sees it turn, and has time to react.
+        const float seenFrom = 150f;
+        // Distance before the end of the side street where the patrol waits, in meters.
+        const float waits = 10f;
+        // Distance behind the crossing of the first waypoint, in meters.
+        const float turns = 6f;
+        // Distance between waypoints, in meters.
+        const float apart = 35f;
         const int mostPlaces = 5;
         var (side, crossing) = (CityRoute.Through([from, to]), line.DistanceAt(CityMap.Corner(to.Column, to.Row)));
         Gate(On(line, police, "Crossing", crossing - seenFrom))
@@ -155,30 +170,31 @@ public static class StoryTemplate
                 ];
             });
 
-        // Round the next corner it would be just where he cuts it.
+        // Behind the next bend, the patrol would be exactly where the player cuts the corner.
         bool IsBeforeBend(float metres) =>
             metres == turns
             || Vector3.Dot(line.AtDistance(crossing + turns).Forward, line.AtDistance(crossing + metres + apart).Forward) > 0.9f;
 
         Transform InLeftHalf(Transform parent, float metres)
         {
-            const float inStreet = -2.6f,
-                inAvenue = -6.4f,
-                wide = 6f;
+            const float inStreet = -2.6f;
+            const float inAvenue = -6.4f;
+            const float wide = 6f;
             var place = On(line, parent, "On its way", metres);
             place.Position += (line.AtDistance(metres).Width > wide ? inAvenue : inStreet) * place.Right;
             return place;
         }
     }
 
-    /// <summary>It stands in the right half of an avenue.</summary>
+    /// <summary>Adds the truck in the right half of an avenue.</summary>
     static void AddLorry(RoadLine line, Transform root, float at)
     {
-        // Seen from there it is one of many lights; and where the car's tail is in.
-        const float opensBefore = 330f,
-            tailIn = 5f,
-            pastIt = 150f,
-            inLeftHalf = -7f;
+        // Distance before the truck, in meters, at which it opens. From there, it's only one of many lights.
+        const float opensBefore = 330f;
+        // Distance behind the truck's rear edge, in meters, that a car has to reach to be completely inside.
+        const float tailIn = 5f;
+        const float pastIt = 150f;
+        const float inLeftHalf = -7f;
         var place = On(line, root, "Lorry's place", at);
         place.Position -= AboveRoad * Vector3.UnitY;
         var (made, ramp, door, room) = CarLorry.Build(place);
@@ -209,7 +225,7 @@ public static class StoryTemplate
 
     static Vector2 ToMap(Vector3 place) => new(place.X, place.Z);
 
-    /// <summary>On the road, looking along it.</summary>
+    /// <summary>Creates a point on the road that faces along it.</summary>
     static Transform On(RoadLine line, Transform parent, string name, float metres)
     {
         var at = line.AtDistance(metres);

@@ -7,15 +7,15 @@ using static ZarnStudios.GamePlayManager;
 namespace ZarnStudios;
 
 /// <summary>
-/// A board that pays whoever drives through it. Then it lies in pieces, and stands again six hours later, whatever the game does
-/// meanwhile.
+/// A board that pays the player for driving through it. It breaks into pieces and stands again six hours later, even if the game was closed
+/// in between.
 /// </summary>
 public sealed class BoardPrefab : Component
 {
     const double CooldownSeconds = 6.0 * 3600.0;
     const float LongestWaitForPay = 3f; // seconds
 
-    /// <summary>The same in every language; "o" keeps the time zone.</summary>
+    /// <summary>Round-trip format: the same in every culture, and it keeps the time zone.</summary>
     const string TimeFormat = "o";
 
     [Authored]
@@ -25,14 +25,14 @@ public sealed class BoardPrefab : Component
     public SceneObject? minimapObject;
     public string smashedSTR = "DAILY CASH 3K BOARD SMASHED";
 
-    /// <summary>The name of the preference that holds when it was smashed last.</summary>
+    /// <summary>Name of the preference that stores when the board was last smashed.</summary>
     public string key = "MyObjectCooldown";
 
-    /// <summary>Since it was smashed, as last looked at.</summary>
+    /// <summary>Time since the board was smashed, as of the last check.</summary>
     [Runtime]
     public TimeSpan diff;
 
-    /// <summary>It stands and can be smashed.</summary>
+    /// <summary>Whether the board is standing and can be smashed.</summary>
     [Runtime]
     public bool active = true;
 
@@ -42,7 +42,7 @@ public sealed class BoardPrefab : Component
     [Runtime]
     public DateTime lastTime;
 
-    /// <summary>It pays once, until it stands anew.</summary>
+    /// <summary>True until the board has paid. Reset when it stands again.</summary>
     [Runtime]
     public bool once = true;
 
@@ -68,7 +68,7 @@ public sealed class BoardPrefab : Component
             Transform.GetChild(i).SceneObject.SetActive(on);
     }
 
-    /// <summary>It was never smashed, or long enough ago. A time that can't be read counts as long ago.</summary>
+    /// <summary>Returns whether the cooldown is over. A missing, unreadable or future time counts as over.</summary>
     public bool CanActivate()
     {
         if (!ReadTime())
@@ -111,7 +111,10 @@ public sealed class BoardPrefab : Component
             Pay(reward[0]);
     }
 
-    /// <summary>It is paid once, as soon as there is a line. The player reads what boosters have made of it, or else what is promised.</summary>
+    /// <summary>
+    /// Pays exactly once, even if the connection is down for now. The banner shows the amount including boosters if the response arrives in
+    /// time, otherwise the promised amount.
+    /// </summary>
     async void Pay(GPRewardClass row)
     {
         SaveTime();
@@ -128,7 +131,7 @@ public sealed class BoardPrefab : Component
         Saved.Save();
     }
 
-    /// <summary>Seconds until it stands again.</summary>
+    /// <summary>Seconds until the board stands again.</summary>
     public double GetTime() => ReadTime() ? CooldownSeconds - diff.TotalSeconds : 0.0;
 
     public bool CheckTimeComplete()

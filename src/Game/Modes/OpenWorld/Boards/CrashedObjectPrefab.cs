@@ -3,21 +3,26 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Light things that the player sends flying when he drives into them. They slow nobody down, and are gone a little
-/// later.</summary>
+/// <summary>
+/// Light objects that scatter when the player's car drives into them. They don't slow the car down, and disappear after a few seconds.
+/// </summary>
 public sealed class CrashedObjectPrefab : Component
 {
     const float HideSeconds = 4f;
 
-    /// <summary>Kilograms of each.</summary>
+    /// <summary>Mass of each object, in kilograms.</summary>
     const float Weight = 1.5f;
 
-    /// <summary>Share of the car's speed that they take along, and m/s upwards and away from each other.</summary>
-    const float Carried = 0.75f,
-        Upwards = 2.5f,
-        Apart = 3f;
+    /// <summary>Share of the car's velocity that the objects take on.</summary>
+    const float Carried = 0.75f;
 
-    /// <summary>They stand until then.</summary>
+    /// <summary>Upward speed, in m/s.</summary>
+    const float Upwards = 2.5f;
+
+    /// <summary>Outward speed, in m/s for each meter from the center.</summary>
+    const float Apart = 3f;
+
+    /// <summary>The objects. They get a rigid body only when they're hit.</summary>
     [Authored(Optional = true)]
     public BoxCollider[] Things = [];
 
@@ -48,14 +53,14 @@ public sealed class CrashedObjectPrefab : Component
         SceneObject.SetActive(false);
     }
 
-    /// <summary>A pile of empty boxes.</summary>
+    /// <summary>Adds a pile of empty cardboard boxes.</summary>
     public static void AddCartons(Transform parent, Vector3 foot, float heading)
     {
-        const float seenTo = 130f; // metres
+        const float seenTo = 130f; // meters
         const int ignored = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels;
         var pile = new SceneObject("Cartons", parent);
         pile.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
-        // A little before the boxes: at speed a car goes half a metre between two looks.
+        // The trigger reaches slightly beyond the boxes: at speed, a car travels half a meter per physics step.
         pile.AddComponent<BoxCollider>(static b => (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, 0.6f, 0f), new(2.9f, 1.2f, 1.6f)));
         List<BoxCollider> boxes = [];
         foreach (var (middle, turned) in Cartons.Pile())

@@ -15,7 +15,7 @@ public sealed partial class TargetUIIndicator
         var name = Kit.Text(marker, "Cash board", 20f, "Name", isBold: true, alignment: TextAlignment.Middle)
             .Sized(260f, 28f)
             .At(0.5f, 0.5f, 0f, -66f);
-        metres.ShadowColor = name.ShadowColor = Palette.BackLow with { A = 0.8f }; // The sky is as bright as the letters.
+        metres.ShadowColor = name.ShadowColor = Palette.BackLow with { A = 0.8f }; // Keeps the letters readable against a bright sky.
         var top = Kit.Icon(marker, Icons.Up, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var side = Kit.Icon(marker, Icons.Right, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var cooling = Kit.Area(area, "Remaining").Sized(1f, 1f);

@@ -6,34 +6,49 @@ using Rigwork.Base;
 namespace ZarnStudios;
 
 /// <summary>
-/// Leads a driver to the nearest board: a pointer at the upper edge from afar, a marker with the metres close by. Tells what a
-/// smashed board has paid, and when a smashed one will stand again.
+/// Guides the player to the nearest board: an arrow at the top of the screen from afar, a marker with the distance close by. Also shows
+/// what a smashed board has paid, and when it will stand again.
 /// </summary>
-[CallOrder(70)] // The camera has moved.
+[CallOrder(70)] // After the camera has moved.
 public sealed partial class TargetUIIndicator : Component
 {
-    /// <summary>Up to there the board itself is marked, metres.</summary>
+    /// <summary>Distance, in meters, within which the board itself is marked.</summary>
     const float Near = 60f;
-    const float SearchSeconds = 1f,
-        BannerSeconds = 6f;
+
+    const float SearchSeconds = 1f;
+    const float BannerSeconds = 6f;
 
     public static TargetUIIndicator? Instance;
 
     [Runtime]
-    public Transform? target,
-        closestTarget;
+    public Transform? target;
+
+    [Runtime]
+    public Transform? closestTarget;
 
     [Authored]
-    public RectTransform uiElement = null!,
-        arrow = null!,
-        topArrow = null!,
-        remainingArea = null!;
+    public RectTransform uiElement = null!;
 
     [Authored]
-    public TextLabel infoText = null!,
-        remainingTimeText = null!,
-        smashedText = null!,
-        rewardText = null!;
+    public RectTransform arrow = null!;
+
+    [Authored]
+    public RectTransform topArrow = null!;
+
+    [Authored]
+    public RectTransform remainingArea = null!;
+
+    [Authored]
+    public TextLabel infoText = null!;
+
+    [Authored]
+    public TextLabel remainingTimeText = null!;
+
+    [Authored]
+    public TextLabel smashedText = null!;
+
+    [Authored]
+    public TextLabel rewardText = null!;
 
     [Authored]
     public Image rewardIconImage = null!;
@@ -41,15 +56,17 @@ public sealed partial class TargetUIIndicator : Component
     [Authored]
     public SceneObject smashedArea = null!;
 
-    /// <summary>Pixels that a marker keeps from the picture's edges.</summary>
+    /// <summary>Minimum distance of a marker from the edges of the screen, in pixels.</summary>
     public float edgePadding = 40f;
 
-    /// <summary>From a board's foot to what is marked.</summary>
+    /// <summary>Offset from a board's base to the marked point.</summary>
     public Vector3 worldOffset = new(0f, 2f, 0f);
 
     [Runtime]
-    int shownMetres = -1,
-        shownSeconds = -1;
+    int shownMetres = -1;
+
+    [Runtime]
+    int shownSeconds = -1;
 
     static Camera? cam => ToolkitBehaviour.Follower.Alive()?.View;
 
@@ -72,7 +89,7 @@ public sealed partial class TargetUIIndicator : Component
         }
     }
 
-    /// <summary>The first of equals stays. A smashed one counts only close by, where it tells when it will stand again.</summary>
+    /// <summary>Ties go to the first board. A smashed board counts only close by, where its remaining time is shown.</summary>
     public void FindClosest()
     {
         if (!cam || GP_Environment.Instance is not { IsDestroyed: false } world)
@@ -142,7 +159,7 @@ public sealed partial class TargetUIIndicator : Component
         remainingArea.SceneObject.SetActive(isCooling);
     }
 
-    /// <summary>At the upper edge, turned to where the board lies.</summary>
+    /// <summary>Puts the arrow at the top of the screen and turns it toward the board.</summary>
     void PointAhead()
     {
         var aside = target!.Position - cam!.Transform.Position;
@@ -152,7 +169,10 @@ public sealed partial class TargetUIIndicator : Component
         SetUIPosition(new(Screen.Width * 0.5f, Screen.Height - edgePadding * 2.4f, 0f));
     }
 
-    /// <summary>Where the way to it leaves the picture; the arrow looks there, too. Behind the camera that is a side or below.</summary>
+    /// <summary>
+    /// Returns the point where the line to the board leaves the screen, and turns the arrow that way. For a board behind the camera, that's
+    /// at the bottom or a side.
+    /// </summary>
     Vector3 AtEdge(Vector3 place)
     {
         var middle = new Vector2(Screen.Width, Screen.Height) / 2f;
@@ -188,7 +208,7 @@ public sealed partial class TargetUIIndicator : Component
         remainingTimeText.Text = TimeConverter((float)seconds);
     }
 
-    /// <summary>Hours, minutes and seconds.</summary>
+    /// <summary>Formats seconds as hh:mm:ss.</summary>
     public static string TimeConverter(float t)
     {
         var s = (int)MathF.Floor(t);
@@ -207,7 +227,7 @@ public sealed partial class TargetUIIndicator : Component
         (rewardIconImage.Sprite, rewardIconImage.Color, rewardIconImage.Enabled) = (icon, color, icon is not null);
         var own = ++banner;
         await Delay.Milliseconds((int)(BannerSeconds * 1000f), this);
-        // Another board's banner has its own time.
+        // A newer banner hides itself.
         if (own == banner)
             smashedArea.SetActive(false);
     }

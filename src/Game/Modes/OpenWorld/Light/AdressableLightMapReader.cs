@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Gives a surface that came later its baked light back.</summary>
+/// <summary>Restores the baked light of a surface that was loaded later.</summary>
 public sealed class AdressableLightMapReader : Component
 {
     public LightmapDataStorage storedDataLod0 = new();

@@ -1,22 +1,22 @@
 namespace ZarnStudios;
 
-/// <summary>A red light that flashes until the place blows up and the picture goes dark.</summary>
+/// <summary>A flashing red alarm light. After <see cref="time"/>, the explosion starts and the screen fades to black.</summary>
 public sealed class AlarmLightForAnimation : Component
 {
-    const float Brightest = 120f,
-        FlashSeconds = 0.3f,
-        DelaySeconds = 0.4f;
-    static readonly Color Dim = new(1f, 0f, 0f),
-        Bright = new(13f, 0f, 0f, 13f);
+    const float Brightest = 120f;
+    const float FlashSeconds = 0.3f;
+    const float DelaySeconds = 0.4f;
+    static readonly Color Dim = new(1f, 0f, 0f);
+    static readonly Color Bright = new(13f, 0f, 0f, 13f);
 
-    /// <summary>Off until then.</summary>
+    /// <summary>The explosion, inactive until then.</summary>
     [Authored]
     public SceneObject exp = null!;
 
     [Authored]
     public Material targetMaterial = null!;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the explosion.</summary>
     public float time;
 
     [Authored]

@@ -3,8 +3,8 @@ using Rigwork.Base;
 
 namespace ZarnStudios;
 
-/// <summary>Turns a sign about the vertical, its back to the driver's camera.</summary>
-[CallOrder(70)] // The camera has moved.
+/// <summary>Turns a sign around the vertical axis so that its back (−z) faces the driver's camera.</summary>
+[CallOrder(70)] // After the camera has moved.
 public sealed class BillboardYOnly : Component
 {
     const float LeastSquared = 0.001f;

@@ -1,11 +1,13 @@
 namespace ZarnStudios;
 
-/// <summary>The scene's baked light from a flat row of textures: direction, colour and shadow of one slot after the other.</summary>
+/// <summary>
+/// Installs the scene's lightmaps from a flat list of textures: direction, color and shadow of one lightmap after the other.
+/// </summary>
 public sealed class GridGrouper : Component
 {
     public Texture[] textures = [];
 
-    /// <summary>What is left of an unfinished slot doesn't count.</summary>
+    /// <summary>Ignores an incomplete group at the end.</summary>
     public void SetLightMapDataRuntime() =>
         Game.Current.Drawing.Surroundings.InstallLightmaps([
             .. Enumerable

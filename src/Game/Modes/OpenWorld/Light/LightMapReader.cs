@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>On a cell: keeps the baked light of its fine form, and gives it to each new one.</summary>
+/// <summary>Stores the baked light of a cell's detailed mesh, and applies it to each new instance.</summary>
 public sealed class LightMapReader : Component
 {
     [Runtime]

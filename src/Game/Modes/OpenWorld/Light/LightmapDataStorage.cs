@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Where in which of the scene's lightmaps a surface's baked light lies.</summary>
+/// <summary>Where a surface's baked light lies in the scene's lightmaps.</summary>
 /// <param name="scaleOffset">Scale in x and y, offset in z and w.</param>
 public sealed record LightmapDataStorage(int lightmapIndex, Vector4 scaleOffset)
 {

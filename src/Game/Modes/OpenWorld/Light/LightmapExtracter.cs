@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Notes, while a world is built, where a surface's baked light lies.</summary>
+/// <summary>Records where a surface's baked light lies, while a world is being built.</summary>
 public sealed class LightmapExtracter : Component
 {
     public LightmapDataStorage storedData = new();
@@ -11,6 +11,6 @@ public sealed class LightmapExtracter : Component
             storedData = LightmapDataStorage.Of(rend);
     }
 
-    /// <summary>Each call leaves a note of its own on the object.</summary>
+    /// <summary>Adds another component with a record of its own on each call.</summary>
     public void Extract() => SceneObject.AddComponent<LightmapExtracter>().Extract(GetComponent<MeshRenderer>());
 }

@@ -1,11 +1,11 @@
 namespace ZarnStudios;
 
-/// <summary>Materials by address, each loaded once for all who ask.</summary>
+/// <summary>Caches materials by address. Each is loaded once and shared.</summary>
 public static class MaterialCache
 {
     static readonly Dictionary<string, AssetRequest<Material>> cache = [];
 
-    /// <summary>None where there is no such material; the next call tries again.</summary>
+    /// <summary>Returns null if there's no such material; the next call tries again.</summary>
     public static async Task<Material?> Load(string key)
     {
         if (cache.TryGetValue(key, out var held) && held.Asset is { IsDestroyed: false } material)

@@ -2,18 +2,21 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Turns the pieces of something broken into bodies that fly about and get in nobody's way.</summary>
+/// <summary>Turns the pieces of a broken object into rigid bodies that don't collide with cars or characters.</summary>
 public static class Fragmenter
 {
-    /// <summary>A flat piece counts as so thick, metres: its weight goes by its size.</summary>
+    /// <summary>
+    /// Minimum thickness of a piece, in meters. Thinner pieces count as flat, and their mass is computed with this thickness.
+    /// </summary>
     const float LeastThickness = 0.01f;
+
     const float Push = 0.3f;
     const int Ignored = 1 << Layers.Character | 1 << Layers.Vehicles | 1 << Layers.VehicleWheels;
 
-    /// <summary>Makes one body of a piece, or one of each of its parts that hang together.</summary>
-    /// <param name="sourceObject">What breaks; it has a mesh and a body.</param>
-    /// <param name="fragmentTemplate">What each piece is a copy of.</param>
-    /// <param name="i">Counts the pieces.</param>
+    /// <summary>Creates one rigid body for a piece, or one for each of its connected parts.</summary>
+    /// <param name="sourceObject">The object that breaks, with a mesh and a rigid body.</param>
+    /// <param name="fragmentTemplate">Template that each piece is copied from.</param>
+    /// <param name="i">Running number of the pieces.</param>
     public static void CreateFragment(
         Mesh fragmentMeshData,
         SceneObject sourceObject,
@@ -42,7 +45,7 @@ public static class Fragmenter
         }
     }
 
-    /// <summary>Something flat has no hull: it gets a thin box.</summary>
+    /// <summary>A flat piece has no convex hull, and gets a thin box instead.</summary>
     static void GiveShell(SceneObject piece, Mesh part)
     {
         var shell = piece.GetComponent<MeshCollider>()!;

@@ -3,33 +3,35 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Cuts a detailed mesh and its plain counterpart, this object's first two children, into square cells and pairs the pieces as
-/// cells that come and go with the player. A tool for who builds a world from one large model.
+/// Cuts a detailed mesh and its plain counterpart, this object's first two children, into square cells. Pairs the pieces as cells that load
+/// and unload around the player. A tool for building a world from one large model.
 /// </summary>
 public sealed class GridSlicer : Component
 {
     const string CutMaterial = "SliceMaterial";
 
-    /// <summary>What the faces are made of that a cut makes.</summary>
+    /// <summary>Material of the cut faces.</summary>
     [Authored]
     public Material sliceMaterial = null!;
 
-    /// <summary>What is cut; afterwards the cells.</summary>
+    /// <summary>The objects to cut, and afterwards the cells.</summary>
     public SceneObject?[]? go = [];
 
     [Runtime]
     public List<SceneObject> splitedObjects = [];
 
-    /// <summary>Metres: the side of the whole area, and of a cell.</summary>
-    public int sliceSize = 500,
-        cellSize = 50;
+    /// <summary>Side of the whole area, in meters.</summary>
+    public int sliceSize = 500;
+
+    /// <summary>Side of a cell, in meters.</summary>
+    public int cellSize = 50;
 
     [Runtime]
     Material?[] objectMaterials = [];
 
     public void SlicerGrid() => SliceGrid(Vector3.Zero, sliceSize, cellSize);
 
-    /// <summary>Cells lie along the object's own first and second axes.</summary>
+    /// <summary>Cuts along the object's local x and y axes.</summary>
     public void SliceGrid(Vector3 center, int size, int cellSize)
     {
         go = [.. go ?? [], Transform.GetChild(0).SceneObject, Transform.GetChild(1).SceneObject];
@@ -53,7 +55,7 @@ public sealed class GridSlicer : Component
         ClearMissing();
     }
 
-    /// <summary>The new pieces, the upper one first; none where nothing was cut.</summary>
+    /// <summary>Returns the new pieces, the upper one first, or an empty list if nothing was cut.</summary>
     public List<SceneObject> SliceObject(SceneObject? targetObject, Vector3 planePoint, Vector3 planeNormal)
     {
         if (!targetObject || !targetObject.ActiveSelf || targetObject.GetComponent<MeshRenderer>() is not { Mesh: { } mesh } shown)
@@ -85,7 +87,7 @@ public sealed class GridSlicer : Component
                 ReplaceMatchingMaterials(objectMaterials, shown.SharedMaterials);
     }
 
-    /// <summary>Those of the same name, however an importer has written it.</summary>
+    /// <summary>Replaces each material with the original of the same name. Importers change some characters of the names.</summary>
     public void ReplaceMatchingMaterials(Material?[] bigList, Material?[] smallList)
     {
         for (var i = 0; i < smallList.Length; i++)
@@ -111,8 +113,9 @@ public sealed class GridSlicer : Component
         splitedObjects = [];
     }
 
-    /// <summary>Pieces of the detailed mesh fill the first half of the list, those of the plain one the second, in the same
-    /// order.</summary>
+    /// <summary>
+    /// Pairs the pieces. Those of the detailed mesh fill the first half of the list, those of the plain one the second, in the same order.
+    /// </summary>
     public static SceneObject[] ReparentObjects(IReadOnlyList<SceneObject> pieces, Transform? parentRoot)
     {
         List<SceneObject> cells = [];

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Breaks a thing into pieces along planes through it; they are gone after a few seconds.</summary>
+/// <summary>Breaks an object into pieces along planes through it. The pieces disappear after a few seconds.</summary>
 static class Shattering
 {
     const float PiecesSeconds = 5f;
 
-    /// <summary>The cutting planes: two across and one slanting give up to eight pieces.</summary>
+    /// <summary>Three cutting planes, for up to eight pieces.</summary>
     static readonly (Vector3 Shift, Vector3 Normal)[] Planes =
     [
         (new(0.12f, 0f, 0f), new(1f, 0.25f, 0f)),
@@ -15,8 +15,8 @@ static class Shattering
         (new(-0.2f, 0.1f, 0f), new(1f, -0.8f, 0f)),
     ];
 
-    /// <param name="source">With a mesh and a body, in the scene.</param>
-    /// <param name="velocity">The velocity that the pieces take along, m/s.</param>
+    /// <param name="source">An object in the scene, with a mesh and a rigid body.</param>
+    /// <param name="velocity">Velocity of the impact, in m/s. The pieces take on a part of it.</param>
     public static void Break(SceneObject source, Vector3 velocity)
     {
         var shown = source.GetComponent<MeshRenderer>()!;
@@ -40,7 +40,7 @@ static class Shattering
         for (var i = 0; i < place.Transform.ChildCount; i++)
         {
             var body = place.Transform.GetChild(i).GetComponent<RigidBody>()!;
-            // Those farther out fly farther.
+            // Pieces farther out fly faster.
             var aside = body.GetComponent<MeshRenderer>()!.Mesh!.Bounds.Centre - middle;
             body.Velocity = velocity * 0.6f + Vector3.Transform(aside, place.Transform.Rotation) * 2.2f + 3f * Vector3.UnitY;
             body.AngularVelocity = new Vector3(aside.Y, aside.X, aside.X - aside.Y) * 2f;
@@ -48,7 +48,7 @@ static class Shattering
         EngineObject.Destroy(place, PiecesSeconds);
     }
 
-    /// <summary>Cut faces look like the first material.</summary>
+    /// <summary>Creates the template of the pieces. Cut faces use the first material.</summary>
     static SceneObject Template(Material?[] materials, int slots)
     {
         var template = new SceneObject("Fragment");

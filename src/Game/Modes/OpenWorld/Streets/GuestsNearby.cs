@@ -3,23 +3,25 @@ using Rigwork;
 
 namespace ZarnStudios;
 
-/// <summary>
-/// Real people for the few <see cref="CityGuests"/> whom the player is near: always the same figures, who take each other's places.
-/// </summary>
+/// <summary>Animated people in place of the few <see cref="CityGuests"/> near the player. The figures are pooled.</summary>
 public sealed class GuestsNearby : Component
 {
     const float BetweenLooks = 0.1f; // seconds
 
-    /// <summary>Metres: the picture's eye may lie so far behind the player's place, and who is to come must be there in time.</summary>
-    const float Ahead = 9f,
-        Leave = 4f;
+    /// <summary>Margin, in meters, because the camera may be behind the player, and figures must appear in time.</summary>
+    const float Ahead = 9f;
 
-    /// <summary>Figures at most: in a full square the nearest count.</summary>
+    /// <summary>Extra distance, in meters, before a figure is removed again (hysteresis).</summary>
+    const float Leave = 4f;
+
+    /// <summary>Maximum number of figures. In a full square, the nearest ones are shown.</summary>
     const int Most = 14;
 
     [Runtime]
-    readonly List<StreetGuest> there = new(Most),
-        resting = new(Most);
+    readonly List<StreetGuest> there = new(Most);
+
+    [Runtime]
+    readonly List<StreetGuest> resting = new(Most);
 
     [Runtime]
     float wait;
@@ -28,7 +30,7 @@ public sealed class GuestsNearby : Component
 
     protected override void OnFrame()
     {
-        // Without a window nobody sees them, and they are expensive to make.
+        // Figures are expensive to make, and without a window nobody sees them.
         if (Game.Current.Window is null || (wait -= Time.Delta) > 0f || PlayersEye.Now is not { } view)
             return;
         wait = BetweenLooks;
@@ -82,7 +84,7 @@ public sealed class GuestsNearby : Component
         {
             if (resting.Count == 0)
                 return;
-            // Somebody else's clothes: he makes room for a new one.
+            // All pooled figures wear other clothes: replace one of them.
             Destroy(resting[0].SceneObject);
             resting[0] = resting[^1];
             resting[^1] = StreetGuest.Make(Transform, look);

@@ -3,24 +3,24 @@ using Rigwork;
 
 namespace ZarnStudios;
 
-/// <summary>From where the player sees the streets, and whither he looks; on the map.</summary>
-/// <param name="Lens">Where the picture is taken: behind his car, past corners that hide a thing from the car itself.</param>
-/// <param name="LensAhead">Whither it is taken, also while he looks round.</param>
+/// <summary>The player's viewpoint in the streets, on the map.</summary>
+/// <param name="Lens">Position of the camera. From behind the car, it sees past corners that hide things from the car itself.</param>
+/// <param name="LensAhead">Direction of the camera, even while the player looks around.</param>
 readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Vector2 LensAhead)
 {
-    /// <summary>What lies beside his way counts as so much farther away: he may never see it.</summary>
+    /// <summary>Factor for distances to the side: the player may never go there.</summary>
     const float Sideways = 1.6f;
 
-    /// <summary>The player on foot; none while he drives.</summary>
+    /// <summary>The player's character on foot; null while driving.</summary>
     static Transform? Walker =>
         Characters.MainPlayer is { Object: { IsDestroyed: false, ActiveInHierarchy: true } walker, Motor.isGetInCar: false }
             ? walker.Transform
             : null;
 
-    /// <summary>Himself, or the car that he drives.</summary>
+    /// <summary>The player's character on foot, or else the player's car.</summary>
     public static Transform? Body => Walker ?? VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
 
-    /// <summary>At the wheel his car counts: its cameras fly about when he comes, and look round.</summary>
+    /// <summary>The camera while on foot, or else the car: its cameras fly around at the start, and look around.</summary>
     public static Transform? Now =>
         Walker is not null
         && GP_Environment.Instance is { IsCovered: false }
@@ -40,14 +40,18 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
 
     public bool IsBehind(Vector2 place) => Vector2.Dot(place - Place, Ahead) < 0f;
 
-    /// <summary>Who is beside the player's car is behind him, and still in the picture.</summary>
+    /// <summary>
+    /// Returns whether a place is behind the camera. A place next to the player's car is behind the player, but still in the picture.
+    /// </summary>
     public bool IsOutOfPicture(Vector2 place) => Vector2.Dot(place - Lens, LensAhead) < 0f;
 
-    /// <summary>Houses hide it, and what stands so many metres beside it.</summary>
+    /// <summary>
+    /// Returns whether houses hide the place, and whatever is up to <paramref name="beside"/> meters to either side of it.
+    /// </summary>
     public bool IsHidden(SightLines sights, Vector2 place, float beside) =>
         sights.IsHidden(Place, place, beside) && sights.IsHidden(Lens, place, beside);
 
-    /// <summary>Metres until he is there, roughly.</summary>
+    /// <summary>Rough distance, in meters, that the player has to travel to get there.</summary>
     public float To(Vector2 place)
     {
         var way = place - Place;

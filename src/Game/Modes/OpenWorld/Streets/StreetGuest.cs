@@ -2,48 +2,65 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>One of the city's guests as he is near by. Who stands steps out of a car's way, and back when it has gone.</summary>
+/// <summary>
+/// Animated figure of a <see cref="CityGuest"/> near the player. A standing guest steps out of a car's way, and back when the car has gone.
+/// </summary>
 public sealed class StreetGuest : Component
 {
-    /// <summary>
-    /// Metres beside a car's middle that are enough, half its length, and seconds before it comes in which he steps aside.
-    /// </summary>
-    const float Beside = 1.7f,
-        HalfLength = 3f,
-        Warned = 1.2f;
+    /// <summary>Safe distance from the middle of a car's path, in meters.</summary>
+    const float Beside = 1.7f;
 
-    /// <summary>Metres beside him in which a car keeps him from going back, and seconds that he waits after it.</summary>
-    const float Wary = 2.4f,
-        Waits = 1.5f;
+    /// <summary>Half the length of a car, in meters.</summary>
+    const float HalfLength = 3f;
 
-    /// <summary>m/s out of the way, and back.</summary>
-    const float Hurries = 4.5f,
-        Returns = 1f;
+    /// <summary>Time until a car arrives, in seconds, at which the guest steps aside.</summary>
+    const float Warned = 1.2f;
 
-    /// <summary>Metres: there are many of them, so only who stands before one sees the finest form.</summary>
+    /// <summary>Distance from the middle of a car's path, in meters, within which the car keeps the guest from going back.</summary>
+    const float Wary = 2.4f;
+
+    /// <summary>Seconds that the guest then waits before going back.</summary>
+    const float Waits = 1.5f;
+
+    /// <summary>Speed of stepping aside, in m/s.</summary>
+    const float Hurries = 4.5f;
+
+    /// <summary>Speed of going back, in m/s.</summary>
+    const float Returns = 1f;
+
+    /// <summary>Distance, in meters, up to which the finest mesh is shown. It's short because there are many guests.</summary>
     internal const float FaceToFace = 2.4f;
 
-    /// <summary>Metres: farther off a plain form does, until a still one takes over.</summary>
+    /// <summary>Distance, in meters, up to which the second-finest mesh is shown.</summary>
     const float FewSteps = 7f;
-    const float ShortestTalk = 4f,
-        LongestTalk = 14f; // seconds
+
+    /// <summary>Minimum time between two gestures, in seconds.</summary>
+    const float ShortestTalk = 4f;
+
+    /// <summary>Maximum time between two gestures, in seconds.</summary>
+    const float LongestTalk = 14f;
 
     [Runtime]
     Animator animator = null!;
 
-    /// <summary>From his place, and where he wants to be, metres.</summary>
+    /// <summary>Current offset from the guest's own position, in meters.</summary>
     [Runtime]
-    Vector3 aside,
-        wanted;
+    Vector3 aside;
+
+    /// <summary>Offset that the guest is moving to, in meters.</summary>
+    [Runtime]
+    Vector3 wanted;
 
     [Runtime]
-    float nextTalk,
-        waitsUntil;
+    float nextTalk;
+
+    [Runtime]
+    float waitsUntil;
 
     [Runtime]
     public CityGuest Guest { get; private set; }
 
-    /// <summary>Switched off, until he is needed.</summary>
+    /// <summary>Creates a guest, inactive until needed.</summary>
     public static StreetGuest Make(Transform parent, int look)
     {
         var person = PlainFigures.Dressed(look);
@@ -53,7 +70,7 @@ public sealed class StreetGuest : Component
         var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         Dressing.PutOn(body, [.. person.Clothes]);
         var made = figure.AddComponent<StreetGuest>(g => (g.animator, g.Guest) = (animator, new(default, 0f, Sits: false, look)));
-        // Walkers go round him; a car would be held up as by a wall.
+        // Pedestrians walk around the guest. Cars don't collide with it: it would stop them like a wall.
         figure.AddComponent<RigidBody>(static b => b.IsKinematic = true);
         figure.AddComponent<CapsuleCollider>(static c =>
             (c.Radius, c.Height, c.Centre, c.ExcludedLayers) = (
@@ -79,7 +96,7 @@ public sealed class StreetGuest : Component
         nextTalk = Time.Now + LongestTalk * Game.Random.NextSingle();
     }
 
-    /// <summary>Each step, for each car.</summary>
+    /// <summary>Steps out of a car's way. Called in each physics step for each car.</summary>
     public void GiveWay(Transform car, Vector3 velocity)
     {
         if (Guest.Sits)
@@ -97,7 +114,7 @@ public sealed class StreetGuest : Component
         if (MathF.Abs(right) > Beside)
             return;
         wanted = aside + car.Right * (MathF.CopySign(Beside + 0.1f, right) - right);
-        // Who isn't quick enough is pushed.
+        // A guest who is too slow is pushed.
         if (MathF.Abs(ahead) < HalfLength)
             aside = wanted;
     }

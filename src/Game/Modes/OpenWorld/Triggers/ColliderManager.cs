@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Wakes the loaders of the world's road colliders as soon as somebody is there to touch them.</summary>
+/// <summary>Activates the loaders of the world's road colliders once a character or car has spawned.</summary>
 public sealed class ColliderManager : Component
 {
     public static ColliderManager? Instance;

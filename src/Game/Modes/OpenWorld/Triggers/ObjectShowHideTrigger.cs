@@ -2,14 +2,14 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Shows what lies below it while the player of this device is inside, driving or on foot.</summary>
+/// <summary>Shows its child objects while the local player is inside, driving or on foot.</summary>
 public sealed class ObjectShowHideTrigger : Component
 {
-    /// <summary>Armed: nobody is inside.</summary>
+    /// <summary>True while the player is outside.</summary>
     [Runtime]
     public bool onceTriggered = true;
 
-    /// <summary>A car has several, and leaves with the last one.</summary>
+    /// <summary>The player's colliders inside. A car has several, and leaves with the last one.</summary>
     [Runtime]
     readonly HashSet<Collider> inside = [];
 

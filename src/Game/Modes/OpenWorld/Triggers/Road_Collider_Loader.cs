@@ -3,16 +3,16 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Brings what wheels touch of one road, and takes it away again.</summary>
+/// <summary>Loads the collision mesh of one road, and unloads it again.</summary>
 public sealed class Road_Collider_Loader : Component
 {
-    /// <summary>Such meshes are drawn with z upwards.</summary>
+    /// <summary>These meshes are modeled with z pointing up.</summary>
     static readonly Vector3 Upright = new(-90f, 0f, 0f);
 
     [Runtime]
     public SceneObject? loadedCollider;
 
-    /// <summary>Held while its copy stands.</summary>
+    /// <summary>Template of the collider. It stays loaded while its copy exists.</summary>
     [Runtime]
     SceneObject? currentInstanceLod;
 
@@ -30,7 +30,7 @@ public sealed class Road_Collider_Loader : Component
         var made = SceneObject.Instantiate(template);
         (loadedCollider, currentInstanceLod) = (made, template);
         made.Transform.EulerAngles = Upright;
-        // Its triangles are sorted in a frame of their own.
+        // Activate it in the next frame: sorting its triangles takes a frame of its own.
         made.SetActive(false);
         yield return null;
         if (made)

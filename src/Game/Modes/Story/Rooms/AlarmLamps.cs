@@ -1,10 +1,10 @@
 namespace ZarnStudios;
 
-/// <summary>Red lamps that swell and fade as if they turned.</summary>
+/// <summary>Red lamps that brighten and fade as if they were rotating.</summary>
 public sealed class AlarmLamps : Component
 {
-    const float TurnsPerSecond = 1.1f,
-        Brightest = 5f;
+    const float TurnsPerSecond = 1.1f;
+    const float Brightest = 5f;
 
     [Authored]
     public Light[] Lamps = [];

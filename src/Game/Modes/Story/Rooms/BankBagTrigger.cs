@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The money: whoever comes to it has it on his back.</summary>
+/// <summary>The bag of money. A player who reaches it carries it on the back.</summary>
 public sealed class BankBagTrigger : MissionTrigger
 {
-    /// <summary>Behind the chest, upright, metres.</summary>
+    /// <summary>Position of the bag behind the chest, in meters.</summary>
     static readonly Vector3 OnBack = new(0f, -0.12f, -0.3f);
 
     [Runtime]

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The rooms of mission 2. The alarm goes off when the money does.</summary>
+/// <summary>The rooms of mission 2. The first shot sets off the alarm, and so does taking the money.</summary>
 public sealed class BankOffice : ChangingRooms
 {
     [Authored]

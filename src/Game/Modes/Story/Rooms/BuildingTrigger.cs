@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Notices how near the player has come to a building of the story.</summary>
+/// <summary>Tells a building of the story when the player enters one of its zones.</summary>
 public sealed class BuildingTrigger : MissionTrigger
 {
     [Authored]

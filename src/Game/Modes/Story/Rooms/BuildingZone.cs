@@ -1,6 +1,8 @@
 namespace ZarnStudios;
 
-/// <summary>Around a building with rooms, from the street inwards: in any other order the rooms would go while one can still look in.
+/// <summary>
+/// Zones around a building with rooms, from the street inward. In any other order, the rooms would disappear while the player can still
+/// look in.
 /// </summary>
 public enum BuildingZone
 {

@@ -1,12 +1,12 @@
 namespace ZarnStudios;
 
-/// <summary>Rooms that look different once the player has what he came for.</summary>
+/// <summary>Rooms that look different once the player has reached the mission's goal.</summary>
 public abstract class ChangingRooms : Component
 {
-    public SceneObject[] beforeFriendObjects = [],
-        afterFriendObjects = [];
+    public SceneObject[] beforeFriendObjects = [];
+    public SceneObject[] afterFriendObjects = [];
 
-    /// <summary>They may come anew after it has happened.</summary>
+    /// <summary>The rooms may be loaded again after the goal has been reached.</summary>
     protected override void OnEnabled() => Show(isAfter: StoryModeManager.Instance is { IsDestroyed: false, Step: >= MissionStep.Freed });
 
     protected void Show(bool isAfter)

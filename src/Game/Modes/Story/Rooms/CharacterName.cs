@@ -2,13 +2,17 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Names who stands over his bars. The story's friend waits in his cell, comes along once it is open, and leaves in the player's
-/// car.</summary>
+/// <summary>
+/// Name above a character's health bar. The story's friend waits in a cell, follows the player once it's open, and leaves in the player's
+/// car.
+/// </summary>
 public sealed class CharacterName : Component, ICharacterName
 {
     public const string Friend = "Friend";
 
-    /// <summary>Metres to the car's door from which he gets in; from farther away he is just taken along.</summary>
+    /// <summary>
+    /// Distance to the car's door, in meters, within which the friend gets in. From farther away, the friend just appears in the seat.
+    /// </summary>
     const float ArmsReach = 2.9f;
 
     public string DisplayName = "";
@@ -28,7 +32,7 @@ public sealed class CharacterName : Component, ICharacterName
             way.Leader = Characters.MainPlayer.Object.Alive()?.GetComponent<AIFormation>();
     }
 
-    /// <summary>He gets in at the other side, while the player does at his.</summary>
+    /// <summary>Lets the friend get in on the other side while the player gets in.</summary>
     async void Story1DriveCar()
     {
         var car = CharacterGPPanel.Instance.Alive()?.tmpTarget.Alive()?.GetComponent<CarModel>();

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Opens a door as the player comes to it. Behind that of a cell somebody waits for him.</summary>
+/// <summary>Opens a door when the player comes near. Behind the door of a cell, the friend waits.</summary>
 public sealed class DoorTriggerandFriend : MissionTrigger
 {
     public bool isFriend;
@@ -13,7 +13,7 @@ public sealed class DoorTriggerandFriend : MissionTrigger
 
     protected override bool IsForDrivers => false;
 
-    /// <summary>Rooms that come anew know what has happened.</summary>
+    /// <summary>If the rooms are loaded again after the goal has been reached, the door is already open.</summary>
     protected override void OnStart()
     {
         if (StoryModeManager.Instance is not { IsDestroyed: false, Step: >= MissionStep.Freed })

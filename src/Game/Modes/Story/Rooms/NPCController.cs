@@ -2,20 +2,24 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Somebody who chats with another one until the player comes out with all that follows him: then both run.</summary>
+/// <summary>
+/// A bystander who chats with another one until the player leaves the building with the guards behind. Then both run away.
+/// </summary>
 public sealed class NPCController : Component
 {
-    /// <summary>Seconds between two turns to speak, and until they have understood.</summary>
+    /// <summary>Seconds between two turns to speak.</summary>
     const float TurnSeconds = 4.6f;
+
+    /// <summary>Delay before the bystanders react and run away.</summary>
     const int FlightMilliseconds = 1400;
 
-    /// <summary>Metres of a flight.</summary>
+    /// <summary>Distance that they run, in meters.</summary>
     const float Far = 45f;
 
-    /// <summary>Which of the two: they speak in turns.</summary>
+    /// <summary>Which of the two bystanders this is, 0 or 1. They speak in turns.</summary>
     public int index;
 
-    /// <summary>m/s.</summary>
+    /// <summary>In m/s.</summary>
     public float speed = 5f;
 
     [Runtime]

@@ -3,34 +3,38 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// The light of a building can go out: it flickers first, and then there are only the alarm's lamps, and those on the guns of
-/// whoever searches.
+/// Cuts the power of a building. The light flickers first. Then only the alarm lamps are left, and the lights on the guards' guns.
 /// </summary>
 public sealed class PowerCut : Component
 {
-    /// <summary>Share of the light that comes by turns before it stays out.</summary>
+    /// <summary>Shares of the light while it flickers, in order.</summary>
     static readonly float[] Flicker = [0.25f, 0.9f, 0.2f, 0.6f];
+
     const float FlickerSeconds = 0.09f;
 
-    /// <summary>Enough to find the way.</summary>
+    /// <summary>Share of the light that remains, enough to find the way.</summary>
     const float Left = 0.2f;
 
-    /// <summary>In which the eye gets used to the street, and to the dark again.</summary>
+    /// <summary>Seconds that the eye needs to adapt to the street, and again to the dark.</summary>
     const float EyeSeconds = 0.6f;
 
-    /// <summary>Metres that somebody sees in the dark, and when he knows of the player.</summary>
-    const float Sees = 8f,
-        SeesAlerted = 14f;
+    /// <summary>Distance that a guard sees in the dark, in meters.</summary>
+    const float Sees = 8f;
 
-    /// <summary>The building's inside, in its own frame.</summary>
+    /// <summary>Distance that an alerted guard sees in the dark, in meters.</summary>
+    const float SeesAlerted = 14f;
+
+    /// <summary>The building's interior, in local coordinates.</summary>
     public Bounds Inside;
 
     [Authored]
     public SceneObject darkness = null!;
 
     [Runtime]
-    float seconds,
-        share = 1f;
+    float seconds;
+
+    [Runtime]
+    float share = 1f;
 
     [Runtime]
     bool isCut;
@@ -51,7 +55,7 @@ public sealed class PowerCut : Component
             return;
         isCut = true;
         darkness.SetActive(true);
-        // What shared a material still does: else each piece would be a draw of its own.
+        // Keep shared materials shared. Otherwise each piece would need a draw call of its own.
         Dictionary<Material, Material> dark = [];
         foreach (var look in Transform.Parent!.SceneObject.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
             look.SharedMaterials = [.. look.SharedMaterials.Select(PutOut)];

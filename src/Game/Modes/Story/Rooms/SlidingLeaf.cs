@@ -2,15 +2,16 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A door that slides away: the bars of a cell, the steel of a vault, a shutter that comes down.</summary>
+/// <summary>A sliding door: the bars of a cell, the steel door of a vault, or a shutter.</summary>
 public sealed class SlidingLeaf : Component
 {
-    /// <summary>Metres that it goes to open, in its parent's frame.</summary>
+    /// <summary>Offset of the open door, in meters, in the parent's coordinates.</summary>
     public Vector3 Way;
+
     public float Seconds = 0.8f;
     public bool StartsOpen;
 
-    /// <summary>Lets walkers' paths through.</summary>
+    /// <summary>Opens and closes the way for navigation.</summary>
     [Authored(Optional = true)]
     public NavigationDoor? Passage;
 
@@ -21,8 +22,10 @@ public sealed class SlidingLeaf : Component
     float gone;
 
     [Runtime]
-    bool hasStarted,
-        isOpen;
+    bool hasStarted;
+
+    [Runtime]
+    bool isOpen;
 
     public bool IsOpen
     {
@@ -43,7 +46,7 @@ public sealed class SlidingLeaf : Component
             Jump(open: true);
     }
 
-    /// <summary>Nobody sees it move.</summary>
+    /// <summary>Opens or closes the door at once, without moving it visibly.</summary>
     public void Jump(bool open)
     {
         IsOpen = open;

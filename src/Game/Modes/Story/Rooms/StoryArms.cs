@@ -1,15 +1,15 @@
 namespace ZarnStudios;
 
-/// <summary>What the player of a mission on foot carries, and what he aims by. It goes with him.</summary>
+/// <summary>Weapons and aiming aids of the player in a mission on foot. They disappear with the player's character.</summary>
 public sealed class StoryArms : Component
 {
-    /// <summary>Times what a gun has elsewhere: a whole building waits.</summary>
+    /// <summary>Factor of a gun's usual ammunition. The player faces a whole building.</summary>
     const int Supply = 3;
 
-    /// <summary>The health of somebody in a vest.</summary>
+    /// <summary>Health of a player in a bulletproof vest.</summary>
     const float InVest = 500f;
 
-    /// <summary>Only who was offered it has the last one.</summary>
+    /// <summary>Index of the rifle, the last weapon. Only a player who was offered it has it.</summary>
     const int Rifle = 3;
 
     [Runtime]
@@ -55,7 +55,7 @@ public sealed class StoryArms : Component
         player.AddComponent<StoryArms>(a => a.hasVest = hasVest);
     }
 
-    /// <summary>What he took after he had lost, for one more try.</summary>
+    /// <summary>Returns what the player has accepted for another try after losing, and uses it up.</summary>
     static (bool Rifle, bool Vest) TakeOffers()
     {
         if (ResetManager.Instance.Alive() is not { resetStory: true } again)
@@ -81,7 +81,10 @@ public sealed class StoryArms : Component
         health.Regeneration = StoryModeManager.Level is { } level && unhurt >= level.ShockSeconds ? level.Recovery : 0f;
     }
 
-    /// <summary>Nobody has to know a key for it before the first guard turns round; on the street he is one of many.</summary>
+    /// <summary>
+    /// Draws the weapon inside the building, so that the player needn't know the key before the first guard turns around. Outside, it's put
+    /// away.
+    /// </summary>
     void Draw(bool isInside)
     {
         if (GetComponent<CharacterMotor>() is not { } motor)
@@ -92,7 +95,7 @@ public sealed class StoryArms : Component
 
     protected override void OnStart()
     {
-        // Over what his wardrobe has given him by now.
+        // On top of what the player's wardrobe has put on by now.
         if (hasVest && GetComponentInChildren<Body>() is { } body)
             Dressing.PutOn(body, [body.IsWoman ? "vest_1_f" : "vest_1_m"]);
         if (GetComponent<ThirdPersonInput>() is not { } hands)

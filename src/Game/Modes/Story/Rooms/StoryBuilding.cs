@@ -3,28 +3,34 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// What happens as the player comes to a building of the story, goes in and leaves it: its walls let him look in, doors open, the rooms
-/// come and go, and behind him the ways out may be shut.
+/// Controls a building of the story as the player comes near, enters and leaves. The walls turn transparent, doors open, the rooms come and
+/// go, and shutters may block the exits.
 /// </summary>
 public sealed class StoryBuilding : Component
 {
-    /// <summary>How much is left of the walls while one looks through them.</summary>
+    /// <summary>Opacity of the walls while the player looks through them.</summary>
     const float Opacity = 0.22f;
 
-    /// <summary>Metres from its middle.</summary>
+    /// <summary>Distance from the building's center, in meters, beyond which the player has left it.</summary>
     const float FarOff = 60f;
 
-    /// <summary>Else it is the police office.</summary>
+    /// <summary>True for the bank, false for the police office.</summary>
     public bool IsBank;
 
-    /// <summary>They come down behind him, until he has what he came for.</summary>
+    /// <summary>Shutters that come down behind the player until the mission's goal is reached.</summary>
     public SlidingLeaf[] policeEnterObstacle = [];
 
     [Runtime]
-    bool isInside,
-        hasBeenInside,
-        isCarThere,
-        hasLeft;
+    bool isInside;
+
+    [Runtime]
+    bool hasBeenInside;
+
+    [Runtime]
+    bool isCarThere;
+
+    [Runtime]
+    bool hasLeft;
 
     [Runtime]
     (Material?[] Solid, Material?[] Glassy)? shell;
@@ -50,7 +56,7 @@ public sealed class StoryBuilding : Component
 
     protected override void OnDisabled() => LookThrough(false);
 
-    /// <summary>Its zones notice only who walks: one may leave by car, too.</summary>
+    /// <summary>Detects a player who has left by car. The zones only notice a player on foot.</summary>
     protected override void OnFrame()
     {
         if (!isInside || PlayersEye.Body is not { } player || Vector3.Distance(player.Position, Transform.Position) < FarOff)
@@ -97,7 +103,7 @@ public sealed class StoryBuilding : Component
     {
         isCarThere = true;
         if (hasBeenInside && !isInside)
-            TellLeft(); // He was out before it came.
+            TellLeft(); // The player was outside before the car came.
     }
 
     void TellLeft()
@@ -132,7 +138,7 @@ public sealed class StoryBuilding : Component
             Events.Sound.DoorSound.Call();
     }
 
-    /// <summary>The walls' renderer comes first below the building.</summary>
+    /// <summary>Makes the walls transparent or solid. Their renderer is the first one below the building.</summary>
     void LookThrough(bool on)
     {
         if (Walls?.SceneObject.GetComponentInChildren<MeshRenderer>() is not { } walls)

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Who guards a building at one difficulty.</summary>
-/// <param name="Fighters">Each walks a round of the building; whoever comes after the last round stays away.</param>
-/// <param name="Later">How many of them come while he is inside, to stand on his way out.</param>
+/// <summary>The guards of a building at one difficulty.</summary>
+/// <param name="Fighters">Each walks one round of the building. If there are more guards than rounds, the rest stay away.</param>
+/// <param name="Later">Number of guards who come while the player is inside, and block the way out.</param>
 public sealed record StoryCrew(FighterDesign[] Fighters, int Later);

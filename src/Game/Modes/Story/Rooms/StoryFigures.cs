@@ -2,17 +2,18 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The people and things of the story that nobody else needs.</summary>
+/// <summary>Characters and objects that only the story uses.</summary>
 public static class StoryFigures
 {
-    public const string Friend = "Network/Friend",
-        Money = "Network/Money bag";
+    public const string Friend = "Network/Friend";
+    public const string Money = "Network/Money bag";
 
-    /// <summary>The same face as on the first page of his mission.</summary>
+    /// <summary>Gives the friend the same face as on the first page of the mission's comic.</summary>
     const int FriendsNumber = 2;
+
     internal static readonly DriverLook FriendsLook = DriverLook.Stranger(FriendsNumber);
 
-    /// <summary>Off duty in his mind: shirt and cap.</summary>
+    /// <summary>Returns the look of an officer on a break, in shirt and cap.</summary>
     public static DriverLook Officer(int number) =>
         new(false, DriverLook.Stranger(number * 2).Skin, ["hair_2_m", "uniform_1_m", "duty_1_m", "shoe_2_m", "cap_1_m"]);
 
@@ -35,7 +36,7 @@ public static class StoryFigures
         bag.AddComponent<BankBagTrigger>();
     }
 
-    /// <summary>One of two who chat.</summary>
+    /// <summary>Adds one of two bystanders who chat.</summary>
     public static void AddBystander(Transform parent, DriverLook look, Vector3 place, float heading, int index)
     {
         var figure = new SceneObject($"Bystander {index + 1}", parent);
@@ -44,7 +45,7 @@ public static class StoryFigures
         figure.AddComponent<NPCController>(n => n.index = index);
     }
 
-    /// <summary>The friend again, in work clothes. He stays where he is.</summary>
+    /// <summary>Adds the friend in work clothes, who stays in one place.</summary>
     public static Animator AddHelper(Transform parent, Vector3 place, float heading)
     {
         var figure = new SceneObject("Friend", parent);
@@ -55,7 +56,7 @@ public static class StoryFigures
         return figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
     }
 
-    /// <summary>Nobody fights him, and nothing harms him.</summary>
+    /// <summary>Makes a character that takes no part in fights and can't be harmed.</summary>
     static void MakeUnarmed(SceneObject figure, DriverLook look, int side)
     {
         var body = Body.Add(figure.Transform, look.IsWoman);

@@ -3,36 +3,42 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Everybody whom a mission brings: those who guard its building, those who come while the player is inside, and his friend or the money.
-/// They live with the rooms that they stand in.
+/// Everybody in a mission's building: the guards, those who come while the player is inside, and the friend or the money. They appear and
+/// disappear with the building's rooms.
 /// </summary>
 public sealed class StoryPeople : Component
 {
     const float RoomsSeconds = 20f;
 
-    /// <summary>Metres from a car on the road to where one can walk, at the most.</summary>
+    /// <summary>Maximum distance from a car on the road to walkable ground, in meters.</summary>
     const float KerbDistance = 10f;
 
-    /// <summary>With fewer friends in sight one of them calls for help.</summary>
+    /// <summary>A guard who sees fewer friends than this calls for help.</summary>
     const int FewFriends = 1;
 
-    /// <summary>By difficulty.</summary>
+    /// <summary>The guards, by difficulty.</summary>
     [Authored]
     public StoryCrew[] Crews = [];
 
-    /// <summary>In the frame of the building, whose place this object has.</summary>
+    /// <summary>The guards' rounds, in the building's coordinates, which are also this object's.</summary>
     [Authored]
-    public Waypoint[][] Rounds = [],
-        WayOut = [];
+    public Waypoint[][] Rounds = [];
 
-    /// <summary>Addresses of what he comes for, and where it is.</summary>
+    /// <summary>Rounds on the player's way out, for the guards who come later.</summary>
+    [Authored]
+    public Waypoint[][] WayOut = [];
+
+    /// <summary>Address of the mission's goal: the friend or the money.</summary>
     [Authored]
     public string Prize = "";
+
+    /// <summary>Position of the goal, in the building's coordinates.</summary>
     public Vector3 PrizePlace;
 
-    /// <summary>From the street to where he gets it, past every door.</summary>
+    /// <summary>Points from the street to the goal, past every door.</summary>
     [Authored]
     public Vector3[] WayIn = [];
+
     public bool IsBank;
 
     [Runtime]
@@ -50,7 +56,7 @@ public sealed class StoryPeople : Component
     [Runtime]
     List<SceneObject> cops = [];
 
-    /// <summary>The people of the played mission; none where it has no building.</summary>
+    /// <summary>The people of the current mission; null if it has no building.</summary>
     public static StoryPeople? Current =>
         StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive()?.SceneObject.GetComponentInChildren<StoryPeople>();
 
@@ -64,7 +70,7 @@ public sealed class StoryPeople : Component
         Hear(Events.GamePlay.BaggTrigger, _ => BringSecondWave());
     }
 
-    /// <summary>On the server, before the player sees the place. They stay switched off until their floor is there.</summary>
+    /// <summary>Creates the people on the server, before the player sees the place. They stay inactive until their floor exists.</summary>
     public static async Task Bring(StoryObjectPrefab mission, SceneObject player, Guid match, int difficulty)
     {
         if (mission.SceneObject.GetComponentInChildren<StoryPeople>() is not { } people)
@@ -73,7 +79,7 @@ public sealed class StoryPeople : Component
         people.Hear(player.GetComponent<CharacterMotor>()!.FireStarted, people.FirstShot);
         mission.storyClass.copsTransformList = people.cops;
         var crew = people.Crews[difficulty];
-        // One a frame: each is a whole body.
+        // One per frame: each has a complete body.
         foreach (var (who, round) in crew.Fighters.Zip(people.Spread(people.Rounds)))
         {
             people.Bring(who.Address, round);
@@ -85,7 +91,7 @@ public sealed class StoryPeople : Component
         mission.storyClass.friendsTransformList.Add(people.prize);
     }
 
-    /// <summary>Each round once, in another order each time.</summary>
+    /// <summary>Returns the rounds in random order.</summary>
     Waypoint[][] Spread(Waypoint[][] rounds)
     {
         var order = (Waypoint[][])rounds.Clone();
@@ -133,20 +139,20 @@ public sealed class StoryPeople : Component
         Events.UIGamePlay.FirstShootGun.Call();
     }
 
-    /// <summary>Where the player's car waits, or will; none before he has what he came for.</summary>
+    /// <summary>Returns where the player's car waits or will wait, or null before the goal is reached.</summary>
     public static Vector3? FindCar() =>
         StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed or MissionStep.CarReady }
             ? Mission?.carPosition.Alive()?.Position
             : null;
 
-    /// <summary>Whom the player has freed; none in a bank.</summary>
+    /// <summary>Returns the friend whom the player has freed, or null in the bank.</summary>
     public static SceneObject? FindFriend() =>
         StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed }
         && Mission is { design.Building: MissionBuilding.PoliceOffice } mission
             ? mission.friendsTransformList.FirstOrDefault().Alive()
             : null;
 
-    /// <summary>Where the mission leads a walker next; none once he drives.</summary>
+    /// <summary>Returns where a player on foot has to go next, or null once the player drives.</summary>
     public static Vector3? FindGoal(Actor walker)
     {
         if (FindCar() is { } car)
@@ -162,7 +168,7 @@ public sealed class StoryPeople : Component
         return people.Transform.TransformPoint(people.WayIn[0]);
     }
 
-    // ---- They come and go with their rooms ----
+    // ---- Appearing with the rooms ----
 
     async void Enter()
     {
@@ -191,7 +197,9 @@ public sealed class StoryPeople : Component
         Switch(false);
     }
 
-    /// <summary>Those of the first wave stay where they are, and go with the building, too.</summary>
+    /// <summary>
+    /// Brings the guards who come later. Those of the first wave stay where they are, and also disappear with the building.
+    /// </summary>
     async void BringSecondWave()
     {
         var crew = Crews[difficulty];
@@ -205,7 +213,7 @@ public sealed class StoryPeople : Component
         }
     }
 
-    /// <summary>Whoever is nearest and knows of nothing goes to look.</summary>
+    /// <summary>Sends the nearest guard who isn't alerted yet to the caller.</summary>
     public void OnCalledForHelp(SceneObject caller)
     {
         var (nearest, least) = (default(FighterBrain), float.MaxValue);

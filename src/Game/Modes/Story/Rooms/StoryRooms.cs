@@ -2,21 +2,29 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>What a mission adds to its building: the zones around it, shutters, people at the door, and rooms that change.</summary>
+/// <summary>Adds what a mission needs at its building: zones around it, shutters, people at the door, and rooms that change.</summary>
 public static class StoryRooms
 {
-    /// <summary>Metres from the walls at which the zones that lead all around begin, and how deep they are.</summary>
-    const float ExitAt = 4.6f,
-        ExitAreaAt = 3f,
-        Depth = 1.1f,
-        Height = 9f;
+    /// <summary>Distance from the walls, in meters, at which the exit zone begins.</summary>
+    const float ExitAt = 4.6f;
 
-    /// <summary>How high the rooms' floor lies over the street, metres.</summary>
+    /// <summary>Distance from the walls, in meters, at which the exit area begins.</summary>
+    const float ExitAreaAt = 3f;
+
+    /// <summary>Depth of both zones, in meters.</summary>
+    const float Depth = 1.1f;
+
+    /// <summary>Height of both zones, in meters.</summary>
+    const float Height = 9f;
+
+    /// <summary>Height of the rooms' floor above the street, in meters.</summary>
     const float Floor = 0.14f;
 
-    /// <summary>Before a door, and behind it.</summary>
-    const float BeforeDoor = 1.3f,
-        BehindDoor = 1.6f;
+    /// <summary>Distance in front of a door where its outer zone lies, in meters.</summary>
+    const float BeforeDoor = 1.3f;
+
+    /// <summary>Distance behind a door where its inner zone lies, in meters.</summary>
+    const float BehindDoor = 1.6f;
 
     public static void Place(Transform mission, MissionDesign design)
     {
@@ -29,7 +37,7 @@ public static class StoryRooms
         var building = place.AddComponent<StoryBuilding>(b =>
         {
             b.IsBank = isBank;
-            // Nobody is locked into a bank.
+            // The bank has no shutters.
             if (!isBank)
                 b.policeEnterObstacle = [.. walls.Doors.Select(door => AddShutter(place.Transform, door))];
         });
@@ -44,7 +52,7 @@ public static class StoryRooms
         AddBystanders(place.Transform, walls, isBank);
     }
 
-    /// <summary>Without a mission, too, one can look in: nobody guards anything, and no shutter comes down.</summary>
+    /// <summary>Lets the player visit the buildings without a mission. There are no guards and no shutters.</summary>
     public static SceneObject OpenToVisitors(Transform city)
     {
         var visits = new SceneObject("Visits", city);
@@ -58,7 +66,7 @@ public static class StoryRooms
         return visits;
     }
 
-    /// <summary>Two who chat beside the entrance, half turned to the street.</summary>
+    /// <summary>Adds two people who chat beside the entrance, half turned to the street.</summary>
     static void AddBystanders(Transform building, OuterWalls walls, bool isBank)
     {
         var (right, out_) = isBank ? (7.5f, 9f) : (5.4f, 2.6f);
@@ -85,7 +93,7 @@ public static class StoryRooms
         }
     }
 
-    /// <summary>Whichever way he leaves, he comes through.</summary>
+    /// <summary>Adds a zone on all sides of the building, so that the player crosses it on any way out.</summary>
     static void Surround(StoryBuilding building, BuildingZone zone, OuterWalls walls, float distance)
     {
         var trigger = Add(building, zone);
@@ -98,8 +106,8 @@ public static class StoryRooms
         }
     }
 
-    /// <param name="outwards">Metres from the wall.</param>
-    /// <param name="wider">Metres than the door.</param>
+    /// <param name="outwards">Distance from the wall, in meters.</param>
+    /// <param name="wider">How much wider than the door the zone is, in meters.</param>
     static void AtDoor(StoryBuilding building, BuildingZone zone, Doorway door, float outwards, float wider)
     {
         var way = door.IsAcross ? new Vector3(0f, 0f, MathF.Sign(door.Place.Z)) : new Vector3(MathF.Sign(door.Place.X), 0f, 0f);
@@ -121,11 +129,12 @@ public static class StoryRooms
 
     static SlidingLeaf AddShutter(Transform building, Doorway door)
     {
-        // In the wall's thickness, so that nobody sees it before it comes.
+        // Inside the wall, where the open shutter can't be seen.
         const float deep = 0.15f;
-        // From the street to the top of the opening inside, as the rooms lie higher; and nobody looks over it from below.
-        const float overlap = 0.1f,
-            height = Doorway.OuterHeight + Floor + overlap;
+        // From the street to the top of the opening inside, because the rooms are higher than the street. The overlap hides the gap from
+        // below.
+        const float overlap = 0.1f;
+        const float height = Doorway.OuterHeight + Floor + overlap;
         var inwards = door.IsAcross ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);
         var leaf = InnerDoors.AddShutter(building, door with { Place = door.Place + inwards }, height);
         return leaf.SceneObject.AddComponent<SlidingLeaf>(static s =>
@@ -133,7 +142,7 @@ public static class StoryRooms
         );
     }
 
-    /// <summary>It opens as the player comes to it from the front.</summary>
+    /// <summary>Adds a sliding door that opens when the player comes near from the front.</summary>
     static void AddDoor(Transform rooms, Transform leaf, Doorway door, Vector3 way, float seconds, bool isFriend)
     {
         var passage = new SceneObject("Passage", rooms);
@@ -183,14 +192,14 @@ public static class StoryRooms
         where T : ChangingRooms, new()
     {
         var holder = new SceneObject("Furniture", rooms);
-        SceneObject first = new("Before", holder.Transform),
-            then = new("After", holder.Transform);
+        SceneObject first = new("Before", holder.Transform);
+        SceneObject then = new("After", holder.Transform);
         before(first.Transform);
         after(then.Transform);
         return holder.AddComponent<T>(c => (c.beforeFriendObjects, c.afterFriendObjects) = ([first], [then]));
     }
 
-    /// <summary>Off until somebody sets it off.</summary>
+    /// <summary>Creates the alarm, inactive until it's set off.</summary>
     static SceneObject AddAlarm(Transform rooms, Vector3[] places)
     {
         var holder = new SceneObject("Alarm holder", rooms);

@@ -3,49 +3,59 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Plays the player's part on foot: goes where the mission leads and fights whoever is in the way, with the wits of those whom he meets.
+/// Plays the player's character on foot: goes where the mission leads and fights whoever is in the way, with the same AI as the enemies.
 /// </summary>
 public sealed class WalkerAutopilot : Component
 {
-    /// <summary>Degrees that his shots stray: about 60 of 100 hit across a room.</summary>
+    /// <summary>Aiming error, in degrees. About 60 of 100 shots hit across a room.</summary>
     const float Error = 3f;
 
-    /// <summary>Seconds until he fires, behind his cover, and over it.</summary>
-    const float Reaction = 0.5f,
-        Ducks = 1.2f,
-        Rises = 2f;
+    /// <summary>Seconds before the character opens fire.</summary>
+    const float Reaction = 0.5f;
 
-    /// <summary>Metres within which he feels that he was shot at.</summary>
+    /// <summary>Seconds behind cover between two bursts.</summary>
+    const float Ducks = 1.2f;
+
+    /// <summary>Seconds of firing from cover.</summary>
+    const float Rises = 2f;
+
+    /// <summary>Distance, in meters, within which the character notices the impact of a shot.</summary>
     const float FeelsHits = 2f;
 
-    /// <summary>Seconds without a trace after which he goes on.</summary>
+    /// <summary>Seconds without a trace of an enemy after which the character forgets about it.</summary>
     const float ForgetsAfter = 4f;
 
-    /// <summary>Seconds of hiding from each other after which he goes on.</summary>
+    /// <summary>Seconds without seeing the enemy after which the character moves on.</summary>
     const float GoesOnAfter = 5f;
 
-    /// <summary>Seconds unhurt, and no nearer to his goal, after which he runs there, and so long he minds nobody.</summary>
-    const float HidesFor = 25f,
-        RushesFor = 5f;
+    /// <summary>Seconds unhurt, and no nearer to the goal, after which the character runs there.</summary>
+    const float HidesFor = 25f;
 
-    /// <summary>Metres that count as nearer, and those by which another goal is farther.</summary>
-    const float Progress = 3f,
-        Elsewhere = 15f;
+    /// <summary>Seconds of running, in which the character ignores all enemies.</summary>
+    const float RushesFor = 5f;
 
-    /// <summary>Metres to his car from which on he just goes there.</summary>
+    /// <summary>Change of the distance to the goal, in meters, that counts as progress.</summary>
+    const float Progress = 3f;
+
+    /// <summary>Increase of the distance to the goal, in meters, by which a new goal is recognized.</summary>
+    const float Elsewhere = 15f;
+
+    /// <summary>Distance to the car, in meters, within which the character walks straight to it.</summary>
     const float StraightWay = 12f;
 
-    /// <summary>Seconds between two looks at where the mission leads.</summary>
+    /// <summary>Seconds between two checks where the mission leads.</summary>
     const float LookInterval = 0.5f;
 
-    /// <summary>Degrees a second that he turns his eyes at most, and the share of the way that he turns in one.</summary>
-    const float FastestLook = 150f,
-        LookShare = 2.5f;
+    /// <summary>Maximum speed at which the camera turns, in degrees per second.</summary>
+    const float FastestLook = 150f;
 
-    /// <summary>Seconds that he has for whom he has freed.</summary>
+    /// <summary>Speed at which the camera turns, as a share of the remaining angle per second.</summary>
+    const float LookShare = 2.5f;
+
+    /// <summary>Seconds that the character stops to look at the freed friend.</summary>
     const float Greets = 2.4f;
 
-    /// <summary>Degrees downwards.</summary>
+    /// <summary>Downward angle of the camera, in degrees.</summary>
     const float LookPitch = 10f;
 
     [Runtime]
@@ -61,12 +71,22 @@ public sealed class WalkerAutopilot : Component
     Component[] senses = [];
 
     [Runtime]
-    float wait,
-        unseen,
-        greeting,
-        hiding,
-        rushing,
-        least;
+    float wait;
+
+    [Runtime]
+    float unseen;
+
+    [Runtime]
+    float greeting;
+
+    [Runtime]
+    float hiding;
+
+    [Runtime]
+    float rushing;
+
+    [Runtime]
+    float least;
 
     protected override void OnEnabled()
     {
@@ -131,7 +151,7 @@ public sealed class WalkerAutopilot : Component
             return;
         if (!figure.IsOnHisWay && StoryPeople.FindCar() is { } car && Vector3.Distance(car, Transform.Position) < StraightWay)
         {
-            // No path leads over a carriageway.
+            // No path leads across a roadway.
             figure.InputMovement(new(Vector3.Normalize((car - Transform.Position) with { Y = 0f }), 1f));
             return;
         }
@@ -144,16 +164,16 @@ public sealed class WalkerAutopilot : Component
         brain.Message("ToFaceWalkDirection");
     }
 
-    /// <summary>Two who each hide from the other could go on for ever.</summary>
+    /// <summary>Returns whether the character should stop hiding. Two characters who hide from each other could go on forever.</summary>
     bool IsTiredOfHiding(Actor figure)
     {
         if (rushing > 0f && (rushing -= Time.Delta) <= 0f)
             Notice(true);
         var left = StoryPeople.FindGoal(figure) is { } goal ? Vector3.Distance(goal, Transform.Position) : 0f;
-        // Also where the mission leads somewhere else now.
+        // Start again after some progress, or when the mission now leads somewhere else.
         if (MathF.Abs(left - least) > Progress && (left < least || left > least + Elsewhere))
             (least, hiding) = (left, 0f);
-        // Whoever is being hit has reasons to hide.
+        // A character who is being hit has reason to hide.
         hiding = GetComponent<CharacterHealth>() is { } health && health.Health >= health.MaxHealth ? hiding + Time.Delta : 0f;
         if (hiding < HidesFor)
             return false;
@@ -168,7 +188,7 @@ public sealed class WalkerAutopilot : Component
             sense.Enabled = on;
     }
 
-    /// <summary>The picture goes where he goes, or to whom he fights.</summary>
+    /// <summary>Turns the camera toward a direction, a bit each frame.</summary>
     void LookAt(Vector3 way)
     {
         if (GetComponent<ThirdPersonInput>()?.Camera.Alive() is not { } camera)

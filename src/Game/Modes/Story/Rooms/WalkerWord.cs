@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The script word that lets the computer play on foot: <c>walker on</c>.</summary>
+/// <summary>The script command <c>walker on</c>, which lets the computer play on foot.</summary>
 public static class WalkerWord
 {
     public static void AddTo(ScriptWords words) => words.Add("walker", arguments =>

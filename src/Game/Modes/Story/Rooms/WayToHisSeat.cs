@@ -2,28 +2,36 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The freed friend runs ahead once he sees the player's car, round it to his own door, and waits there until both get in.
+/// <summary>
+/// Lets the freed friend run ahead to the player's car and around it to the other door, and wait there until both get in.
 /// </summary>
 public sealed class WayToHisSeat : Component
 {
-    /// <summary>Metres to the car from which on he and whom he follows leave each other.</summary>
+    /// <summary>Distance to the car, in meters, within which both must be before the friend leaves the player.</summary>
     const float Near = 40f;
 
-    /// <summary>Metres to his door from which on he goes straight: no path leads over a carriageway. And from there to where one can walk.
+    /// <summary>
+    /// Distance to the door, in meters, within which the friend goes straight there, because no path leads across a roadway.
     /// </summary>
-    const float Straight = 9f,
-        KerbDistance = 10f;
+    const float Straight = 9f;
 
-    /// <summary>Metres that he keeps to the body on his way round it, and at which he has arrived.</summary>
-    const float Beside = 0.8f,
-        Arrived = 0.4f;
+    /// <summary>Maximum distance from the door to walkable ground, in meters.</summary>
+    const float KerbDistance = 10f;
 
-    /// <summary>Metres to its middle within which what stands in the way is the car itself.</summary>
+    /// <summary>Distance from the car's body, in meters, that the friend keeps on the way around it.</summary>
+    const float Beside = 0.8f;
+
+    /// <summary>Distance to the door, in meters, at which the friend has arrived.</summary>
+    const float Arrived = 0.4f;
+
+    /// <summary>Distance from the car's center, in meters, within which an obstacle is the car itself.</summary>
     const float OwnRoom = 4f;
 
-    /// <summary>Over hedges and parked cars, metres; and not over them.</summary>
-    const float EyeHeight = 1.7f,
-        KneeHeight = 0.5f;
+    /// <summary>Height in meters at which the friend looks over hedges and parked cars.</summary>
+    const float EyeHeight = 1.7f;
+
+    /// <summary>Height in meters at which hedges and parked cars are in the way.</summary>
+    const float KneeHeight = 0.5f;
 
     [Runtime]
     SceneObject? car;
@@ -37,7 +45,7 @@ public sealed class WayToHisSeat : Component
     [Runtime]
     bool goes;
 
-    /// <summary>The door at which the player doesn't get in, as of <see cref="SeatWay"/>.</summary>
+    /// <summary>Returns the side where the player doesn't get in, as in <see cref="SeatWay"/>.</summary>
     public static float SideBeside(CarModel car, Vector3 player) =>
         car.Transform.InverseTransformPoint(player).X > car.BodyBounds.Extents.X ? -1f : 1f;
 
@@ -80,7 +88,7 @@ public sealed class WayToHisSeat : Component
 
     bool IsNear(Transform one) => Vector3.Distance(one.Position, car!.Transform.Position) < Near;
 
-    /// <summary>No house is between them.</summary>
+    /// <summary>Returns whether no house is between the friend and the car.</summary>
     bool SeesCar() =>
         goes
         || !AIUtil.IsObstructed(
@@ -89,7 +97,7 @@ public sealed class WayToHisSeat : Component
             OwnRoom
         );
 
-    /// <summary>No hedge is between: round that he goes as everybody does.</summary>
+    /// <summary>Returns whether no hedge is in the way. Around a hedge, the friend takes the usual path.</summary>
     bool IsFree(Vector3 place) =>
         !AIUtil.IsObstructed(
             Transform.Position + KneeHeight * Vector3.UnitY,
@@ -97,7 +105,7 @@ public sealed class WayToHisSeat : Component
             OwnRoom
         );
 
-    /// <summary>Straight to the door, or first to the corner of the car that lies before it.</summary>
+    /// <summary>Returns the door if the way there is free, or else the corner of the car that comes first.</summary>
     Vector3 NextPlace(CarModel model, SeatWay way)
     {
         var (at, half) = (model.Transform, model.BodyBounds.Extents);
