@@ -3,10 +3,10 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Carries the picture from where another camera was to this one's own place. Sits on an object whose pose is set anew each frame,
-/// from the beginning: one that was added in the middle of a frame would miss it, and the picture would leap.
+/// Moves the view smoothly from another camera's pose to this camera's own. It belongs on an object whose pose is set every frame. Add
+/// it when the object is created: added in the middle of a frame, it would miss that frame, and the view would jump.
 /// </summary>
-[CallOrder(60)] // Behind the cameras' own late calls.
+[CallOrder(60)] // After the cameras' own late calls.
 public sealed class CameraGlide : Component
 {
     const float Seconds = 0.6f;
@@ -20,7 +20,7 @@ public sealed class CameraGlide : Component
     [Runtime]
     float passed = Seconds;
 
-    /// <param name="rig">What carries the camera that shows the picture from now on.</param>
+    /// <param name="rig">Carries the camera that takes over.</param>
     public static void Begin(Component rig, Camera from)
     {
         if (rig.GetComponent<CameraGlide>() is not { } glide || rig.GetComponentInChildren<Camera>(includeInactive: true) is not { } lens)

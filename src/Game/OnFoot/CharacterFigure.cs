@@ -1,11 +1,11 @@
 namespace ZarnStudios;
 
-/// <summary>The player's figure: a man and a woman of whom one is seen, in the clothes of his wardrobe.</summary>
+/// <summary>The player's character: a male and a female body, of which one is visible, in clothes from the wardrobe.</summary>
 public static class CharacterFigure
 {
     static SceneObject? template;
 
-    /// <summary>To be copied; the copy's meshes come as soon as they are ready.</summary>
+    /// <summary>A copy's meshes appear as soon as they are ready.</summary>
     public static SceneObject Template => template ? template : template = Game.Current.Scenes.MakeTemplate("Character", static root =>
             {
                 var animator = root.AddComponent<Animator>(a => a.Controller = HumanMotions.Controller);
@@ -21,11 +21,11 @@ public static class CharacterFigure
                 });
             });
 
-    /// <summary>Begins to make both bodies and what everybody wears at first, so that they stand ready when the garage opens.</summary>
+    /// <summary>Starts to create both bodies and the default clothes, to have them ready when the garage opens.</summary>
     public static async void Prepare()
     {
         if (Game.Current.Options.IsStepped)
-            return; // There it would hold up the frame.
+            return; // In fixed steps, this would hold up the frame.
         foreach (var letter in (string[])["m", "f"])
         {
             await FigurePieces.Get(FigurePieces.BodyOf(letter == "f"));

@@ -1,23 +1,23 @@
 namespace ZarnStudios;
 
-/// <summary>Hangs clothes on the skeleton of the figure that it sits on.</summary>
+/// <summary>Binds clothes to its character's skeleton.</summary>
 public sealed class ClothingSystem : Component
 {
-    /// <summary>The clothes of the figure made last.</summary>
+    /// <summary>The clothes of the character created last.</summary>
     public static ClothingSystem? Instance;
 
-    /// <summary>Clothes follow the bones below it.</summary>
+    /// <summary>Clothes are bound to the bones below this object.</summary>
     public Transform? skeletonRoot;
 
-    /// <summary>Gives a piece its scale before it is bound.</summary>
+    /// <summary>Temporary parent that gives a piece its scale before it's bound.</summary>
     public Transform? jacketSlot;
 
-    /// <summary>What to put on.</summary>
+    /// <summary>The piece to put on.</summary>
     public Transform? jacketObj;
 
     protected override void OnCreated() => Instance = this;
 
-    /// <summary>Binds all meshes of the piece: near, and as it is seen from afar.</summary>
+    /// <summary>Binds all meshes of the piece, at every level of detail.</summary>
     public void Equip()
     {
         if (!jacketObj)
@@ -40,7 +40,7 @@ public sealed class ClothingSystem : Component
             cloth.Transform.SetParent(jacketObj);
     }
 
-    /// <summary>The parent itself or the first below it, depth first; null when there is none.</summary>
+    /// <summary>Returns the parent itself or the first match below it, depth first. Returns null if there is none.</summary>
     public static Transform? FindChildByName(Transform parent, string name)
     {
         if (parent.Name == name)

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Passes on to the game what those on foot tell, and tells them when the world has begun.</summary>
+/// <summary>Passes signals from people on foot to the game, and tells them when the world has started.</summary>
 [CallOrder(-100)]
 public sealed class FootNews : Component
 {
@@ -15,7 +15,7 @@ public sealed class FootNews : Component
 
     protected override void OnDisabled() => Characters.IsWorldStarted = true;
 
-    /// <summary>In a mission his death is its end; elsewhere he goes on where the mode begins.</summary>
+    /// <summary>A mission ends when the player dies. In any other mode, the player revives at its starting point.</summary>
     static void PlayerFailed(CharacterHealth health)
     {
         var mode = GamePlayManager.Mode;

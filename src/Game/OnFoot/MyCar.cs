@@ -3,16 +3,20 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Brings the player's car to where he is in the city: to the nearest free kerb, along the street.</summary>
+/// <summary>Brings the player's car to the nearest free place at the curb, parked along the street.</summary>
 static class MyCar
 {
-    /// <summary>Metres from the kerb to a parked car's middle, and from one place to the next.</summary>
-    const float FromKerb = 1.4f,
-        Apart = 7f;
+    /// <summary>Distance from the curb to the center of a parked car, in meters.</summary>
+    const float FromKerb = 1.4f;
+
+    /// <summary>Distance between two places, in meters.</summary>
+    const float Apart = 7f;
+
     const int Places = 8;
 
-    /// <summary>Metres over the street from where on it must be free.</summary>
+    /// <summary>Height above the street, in meters, above which a place must be free.</summary>
     const float Above = 0.3f;
+
     const int InTheWay = Layers.All & ~(1 << Layers.Ground | 1 << Layers.Map | 1 << Layers.GettingIn);
     static readonly Vector3 HalfRoom = new(1.2f, 0.6f, 2.7f);
 
@@ -42,14 +46,14 @@ static class MyCar
     {
         if (CityPlan.Streets.Nearest(new(from.X, from.Z)) is not { } spot)
             return null;
-        // On his side of the street, and as one drives there.
+        // The player's side of the street, facing the way that traffic drives there.
         var isLeft = Vector2.Dot(StreetNet.LeftOf(spot.Way), new Vector2(from.X, from.Z) - spot.Place) > 0f;
         var way = isLeft ? -spot.Way : spot.Way;
         var kerb = spot.Place - StreetNet.LeftOf(way) * (CityPlan.Streets.Streets[spot.Street].Kind.Half - FromKerb);
         var ahead = Vector2.Dot(way, look) < 0f ? -way : way;
         for (var i = 1; i <= Places; i++)
         {
-            // Where he looks first, then behind him, then farther on.
+            // First in the direction that the player looks, then behind, then farther away.
             var place = kerb + ahead * (Apart * (i % 2 == 1 ? (i + 1) / 2 : -i / 2));
             var position = new Vector3(place.X, CityLand.Level(place), place.Y);
             var rotation = Rotations.Look(new(way.X, 0f, way.Y));

@@ -1,24 +1,30 @@
 namespace ZarnStudios;
 
-/// <summary>The player's own figure: shows him as man or woman, in his skin, hair and clothes.</summary>
+/// <summary>Shows the player's character as a man or a woman, with the chosen skin, hair, and clothes.</summary>
 public sealed partial class ObjectVisibility : Component
 {
-    const string ManCode = "gen_1_m",
-        WomanCode = "gen_1_f";
+    const string ManCode = "gen_1_m";
+    const string WomanCode = "gen_1_f";
 
     [Authored]
-    public SceneObject characterMale = null!,
-        characterFemale = null!;
+    public SceneObject characterMale = null!;
 
-    /// <summary>The bodies that the animator moves, one at a time.</summary>
     [Authored]
-    public Skeleton maleAvatar = null!,
-        femaleAvatar = null!;
+    public SceneObject characterFemale = null!;
 
-    /// <summary>Hair hangs there.</summary>
     [Authored]
-    public Transform headPointMale = null!,
-        headPointFemale = null!;
+    public Skeleton maleAvatar = null!;
+
+    [Authored]
+    public Skeleton femaleAvatar = null!;
+
+    /// <summary>Hair is attached here.</summary>
+    [Authored]
+    public Transform headPointMale = null!;
+
+    /// <summary>Hair is attached here.</summary>
+    [Authored]
+    public Transform headPointFemale = null!;
 
     [Runtime]
     public List<Material> skinMaterials = [];
@@ -31,7 +37,7 @@ public sealed partial class ObjectVisibility : Component
     protected override void OnEnabled()
     {
         Hear(Events.UILobby.ChangeCharGen, ChangeCharGen);
-        // Before the clothes come, which hang on one body only.
+        // Before the clothes arrive, because they are attached to one body only.
         Hear(Events.Common.SavedGen, (_, _, netID) =>
         {
             if (netID == 0)
@@ -53,7 +59,7 @@ public sealed partial class ObjectVisibility : Component
             CheckCharacterGen();
     }
 
-    /// <summary>Shows the body that the player's account names.</summary>
+    /// <summary>Shows the body that is saved in the player's account.</summary>
     public async void CheckCharacterGen()
     {
         if (TitleDataManager.Instance.Alive() is { } saved && PrefManager._Instance.Alive() is { } own)
@@ -81,7 +87,7 @@ public sealed partial class ObjectVisibility : Component
         characterFemale.SetActive(!IsMan);
     }
 
-    /// <summary>The lobby's choice: "gen_1" is the man, "gen_2" the woman.</summary>
+    /// <summary>Applies the choice from the lobby: "gen_1" is the man, "gen_2" the woman.</summary>
     public async void ChangeCharGen(string gen)
     {
         if (gen is not ("gen_1" or "gen_2"))

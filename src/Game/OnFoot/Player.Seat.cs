@@ -2,25 +2,28 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <remarks>How he gets into his car and out of it. His motions carry him, on all screens alike.</remarks>
+/// <remarks>Getting into a car and out of it. The animation moves the character, in the same way on every screen.</remarks>
 public sealed partial class Player
 {
-    /// <summary>From the key until he drives, or stands free again.</summary>
+    /// <summary>Seconds from the click until the player drives, or can walk again.</summary>
     public const float SeatSeconds = 1.2f;
 
-    /// <summary>Then the picture leaves his shoulder for the car.</summary>
+    /// <summary>Seconds after which the view moves from the character's shoulder to the car.</summary>
     const float LookAfterSeconds = 0.6f;
 
-    /// <summary>In which he comes to the door from where he stood.</summary>
+    /// <summary>Seconds in which the character steps to the door.</summary>
     internal const float StepSeconds = 0.4f;
-    const float StandingHeight = 1.8f,
-        OverHeadBone = 0.22f; // metres
 
-    /// <summary>He is on his way into a car or out of it.</summary>
+    const float StandingHeight = 1.8f;
+
+    /// <summary>Height of the top of the head above the head's bone, in meters.</summary>
+    const float OverHeadBone = 0.22f;
+
+    /// <summary>True while the character gets into a car or out of it.</summary>
     [Runtime]
     public bool IsChangingSeat { get; private set; }
 
-    /// <summary>Metres from the soles to the top of his head: as he stands, or as he stoops into a car.</summary>
+    /// <summary>Height of the top of the head above the feet, in meters: standing, or bent to get into a car.</summary>
     public float Height =>
         IsChangingSeat && Body?.Skeleton.Find("Head") is { } head ? head.Position.Y + OverHeadBone - Transform.Position.Y : StandingHeight;
 
@@ -59,10 +62,10 @@ public sealed partial class Player
         Let(go: false);
     }
 
-    /// <summary>He stands where he is until the game lets him go.</summary>
+    /// <summary>Keeps the character in place until the game releases it.</summary>
     internal void Hold(bool on) => Let(go: !on);
 
-    /// <summary>In between neither hands nor walls move him.</summary>
+    /// <summary>While the character isn't free, neither input nor walls can move it.</summary>
     void Let(bool go)
     {
         IsChangingSeat = !go;

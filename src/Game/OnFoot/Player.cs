@@ -1,6 +1,8 @@
 namespace ZarnStudios;
 
-/// <summary>A player on foot, as everybody in his match sees him. Where he plays himself he gets the camera and his hands.</summary>
+/// <summary>
+/// A player on foot, as everybody in the match sees them. On the player's own machine, the character gets the camera and the controls.
+/// </summary>
 public sealed partial class Player : NetworkComponent
 {
     [Synced]
@@ -25,7 +27,7 @@ public sealed partial class Player : NetworkComponent
         private set => Set(ref field, value, bit: 4);
     }
 
-    /// <summary>Item ids.</summary>
+    /// <summary>Item IDs.</summary>
     [Synced(Hook = nameof(Dress))]
     public string[]? clothes
     {
@@ -33,17 +35,19 @@ public sealed partial class Player : NetworkComponent
         private set => Set(ref field, value, bit: 8);
     }
 
-    /// <summary>On the map, for the player himself and for all others.</summary>
-    public SceneObject? playerMinimapArrow,
-        otherMinimapArrow;
+    /// <summary>Shown on the map for the player's own character.</summary>
+    public SceneObject? playerMinimapArrow;
+
+    /// <summary>Shown on the map for all other players.</summary>
+    public SceneObject? otherMinimapArrow;
 
     Body? Body => GetComponentInChildren<Body>(includeInactive: true);
 
-    /// <summary>On the server.</summary>
+    /// <summary>Called on the server.</summary>
     internal void Become(string? name, DriverLook look) =>
         (playerName, genStr, skin, clothes) = (name, look.IsWoman ? "f" : "m", look.Skin, [.. look.Clothes]);
 
-    /// <summary>He has changed his clothes: the server looks into his wardrobe, whatever he says.</summary>
+    /// <summary>Reports that the player has changed clothes. The server looks them up in the player's account.</summary>
     [Command]
     public void CmdDress()
     {
@@ -85,10 +89,10 @@ public sealed partial class Player : NetworkComponent
             pages.GetOutCar();
         }
         view.SceneObject.SetActive(true);
-        play.characterCamera.Enabled = true; // His car switches off whatever was seen before it.
+        play.characterCamera.Enabled = true; // The car has disabled the camera that was active before.
         view.Target = GetComponent<CharacterMotor>();
         view.Jump();
-        view.Place(); // What stands around him is asked before the picture is made.
+        view.Place(); // Now, not at the end of the frame: other objects use the camera's position before that.
         if (GetComponent<ThirdPersonInput>() is { } hands)
             (hands.Camera, hands.Enabled) = (view, true);
     }

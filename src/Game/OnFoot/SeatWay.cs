@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The way between a car's seat and the ground beside its door: whoever gets in or out is carried along it.</summary>
-/// <param name="Seat">Where the figure's own place is while it sits: on the ground, before the hips.</param>
-/// <param name="Door">Where it stands beside the car: behind the door, which opens past it.</param>
-/// <param name="Side">−1 left, where the driver's door is, 1 right.</param>
+/// <summary>The path between a car's seat and the ground beside its door. A character who gets in or out is moved along it.</summary>
+/// <param name="Seat">Position of the character's object while sitting: on the ground, in front of the hips.</param>
+/// <param name="Door">Position beside the car, far enough back for the door to open past the character.</param>
+/// <param name="Side">−1 for the left, where the driver's door is; 1 for the right.</param>
 readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float Side, CarModel Car)
 {
-    /// <summary>Metres between the body's side and who stands at it.</summary>
+    /// <summary>Distance between the car's side and a character standing next to it, in meters.</summary>
     const float BesideBody = 0.6f;
 
-    /// <summary>From the hips on a seat to the figure's own place, metres.</summary>
+    /// <summary>Distance from the hips on a seat forward to the character's position, in meters.</summary>
     const float BeforeHips = 0.4f;
 
-    /// <summary>Between the edge of a swinging door and the middle of who stands there, metres.</summary>
+    /// <summary>Distance between the edge of a swinging door and the center of a character standing there, in meters.</summary>
     const float ClearOfDoor = 0.3f;
 
-    /// <summary>None where a car has no seat.</summary>
+    /// <summary>Returns null if the car has no seat.</summary>
     public static SeatWay? Of(CarModel? car, float side, float ground)
     {
         if (!car || car.DriverSeat.Alive() is not { } seat)
@@ -31,7 +31,7 @@ readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float 
         return new(place with { Y = ground }, door with { Y = ground }, at.EulerAngles.Y, side, car);
     }
 
-    /// <summary>Metres behind the seat's place from where the door swings past him.</summary>
+    /// <summary>Distance behind the seat's position, in meters, at which the door swings past the character.</summary>
     static float BehindDoor(CarModel car, float side, Vector3 place, Vector3 ahead)
     {
         if (
@@ -44,21 +44,23 @@ readonly record struct SeatWay(Vector3 Seat, Vector3 Door, float Heading, float 
         return MathF.Max(behindHinge - Vector3.Dot(hinge.Position - place, ahead), 0f);
     }
 
-    /// <summary>Degrees: facing the car.</summary>
+    /// <summary>Heading of a character who faces the car from its side, in degrees.</summary>
     public float HeadingIn => Heading - 90f * Side;
 
-    /// <summary>Tells a figure's motions how it is carried.</summary>
+    /// <summary>Passes the path to the character's animations.</summary>
     public void Prepare(Animator animator, bool isGettingIn)
     {
         var way = Vector3.Transform(Door - Seat, Rotations.FromEuler(0f, -Heading, 0f));
-        // He gets in facing the car, and out of his seat as the car stands.
+        // The character gets in facing the car, and gets out facing forward.
         animator.SetFloat(HumanMotions.SeatAhead, isGettingIn ? MathF.Abs(way.X) : way.Z);
         animator.SetFloat(HumanMotions.SeatAside, isGettingIn ? -way.Z * Side : way.X);
         animator.SetFloat(HumanMotions.SeatTurn, 90f * Side);
         CarSeats.Fit(animator, Car, Seat.Y);
     }
 
-    /// <summary>On top of what the motion does: it begins at the door, facing the car.</summary>
+    /// <summary>
+    /// Moves the character to the door and turns it towards the car, in addition to the animation, which starts from there.
+    /// </summary>
     public void StepIn(Transform figure, float seconds)
     {
         var (way, turn, done) = (Door - figure.Position, Util.AngleBetween(Util.HorizontalAngle(figure.Forward), HeadingIn), 0f);

@@ -1,9 +1,9 @@
 namespace ZarnStudios;
 
-/// <summary>The picture of a player on foot: the camera over his shoulder, and what he aims by.</summary>
+/// <summary>The view of a player on foot: the camera over the shoulder and what helps to aim.</summary>
 public static class WalkersView
 {
-    /// <summary>Before the figure's motor is added, so that it knows itself as a player's.</summary>
+    /// <summary>Creates the camera and the listener.</summary>
     public static ThirdPersonCamera Place()
     {
         var holder = new SceneObject("Walking camera") { Tag = "MainCamera" };
@@ -12,7 +12,7 @@ public static class WalkersView
         return holder.AddComponent<ThirdPersonCamera>();
     }
 
-    /// <summary>Hands on the figure.</summary>
+    /// <summary>Gives the player control of the character.</summary>
     public static ThirdPersonInput Drive(SceneObject figure, ThirdPersonCamera camera)
     {
         var input = figure.AddComponent<ThirdPersonInput>(i =>
@@ -23,7 +23,7 @@ public static class WalkersView
         return input;
     }
 
-    /// <summary>A player turns faster than those who think for themselves, and takes covers from farther away.</summary>
+    /// <summary>Players turn faster than AI characters, and take cover from farther away.</summary>
     public static void Tune(CharacterMotor motor)
     {
         const float turning = 18f;

@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Builds houses along all sides of a block, as far as its corners, and then what lies behind them.</summary>
+/// <summary>Builds houses along all sides of a block, up to its corners, and then fills the space behind them.</summary>
 static class BlockBuilder
 {
-    /// <summary>A pavement's straight ends so far before its corner; houses go on.</summary>
+    /// <summary>Distance from the end of a sidewalk's straight part to its corner, in meters. Houses continue that far.</summary>
     const float BeyondEnds = 4.5f;
+
     const float Step = 3f;
 
     public static void Build(CityPlan plan, CityBlock block, DistrictStyle style, Dictionary<(int, int), StreetNet.Edge> edges)
@@ -17,7 +18,7 @@ static class BlockBuilder
             if (!edges.TryGetValue(side, out var edge))
                 continue;
             var heading = MathF.Atan2(-edge.Towards.X, -edge.Towards.Y) * 180f / MathF.PI;
-            // Of the house before: it is built if the next one follows at once.
+            // Arch behind the previous house. It's only built if the next house follows directly.
             var (arch, archTo) = ((SceneryModel?)null, 0f);
             for (var at = -BeyondEnds; at < edge.Length; )
             {
@@ -59,16 +60,16 @@ static class BlockBuilder
             style.Fill(plan, block);
     }
 
-    /// <summary>From the carriageway through the gate, and some way into the courtyard, nothing else is built or planted.</summary>
+    /// <summary>Builds an arch, and keeps a way free from the road through its gate into the courtyard.</summary>
     static void Span(CityPlan plan, SceneryModel arch, Vector2 foot, Vector2 towards, float heading)
     {
-        const float toStreet = 20.5f,
-            into = 42f;
+        const float toStreet = 20.5f;
+        const float into = 42f;
         plan.Put(arch, foot, heading);
         plan.KeepFree(foot + towards * toStreet, foot - towards * into);
     }
 
-    /// <summary>Its back corners don't stand in the next street.</summary>
+    /// <summary>Whether all corners of the house lie within the block, and none in the next street.</summary>
     static bool IsWithin(CityBlock block, Vector2 foot, StreetNet.Edge edge, Bounds solid)
     {
         const float inwards = 0.4f;

@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Paves, sows or strews the ground behind the houses, block by block.</summary>
+/// <summary>Covers the ground behind the houses of each block with paving, lawn, sand, or gravel.</summary>
 static class BlockFloors
 {
-    const float TextureLength = 3.5f,
-        PavingLength = 1.9f;
+    const float TextureLength = 3.5f;
+    const float PavingLength = 1.9f;
 
-    /// <summary>Triangles are halved until they lie so near to the land, metres.</summary>
+    /// <summary>
+    /// Maximum height difference between the floor and the land, in meters. Triangles are halved until they are this close.
+    /// </summary>
     const float MostOff = 0.02f;
 
     public static void Build(IEnumerable<CityBlock> blocks, Transform parent)
@@ -51,7 +53,7 @@ static class BlockFloors
         var (ab, bc, ca) = (Vector2.DistanceSquared(a, b), Vector2.DistanceSquared(b, c), Vector2.DistanceSquared(c, a));
         if (ab < bc || ab < ca)
         {
-            // The longest side comes first.
+            // Put the longest side first.
             if (bc >= ca)
                 (a, b, c) = (b, c, a);
             else

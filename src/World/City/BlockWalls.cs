@@ -2,15 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Closes a block with garden walls wherever its houses have left a gap: from house to house, also round the corners.</summary>
+/// <summary>Closes gaps between the houses of a block with garden walls, also around corners.</summary>
 static class BlockWalls
 {
-    /// <summary>Metres: behind the pavement, between two places that are tried, and of the narrowest gap worth a wall.</summary>
-    const float SetBack = 0.6f,
-        Step = 0.2f,
-        Narrowest = 0.7f;
+    /// <summary>Distance of the walls behind the sidewalk, in meters.</summary>
+    const float SetBack = 0.6f;
 
-    /// <param name="edges">In their order round the block.</param>
+    /// <summary>Distance between two points that are tested for a gap, in meters.</summary>
+    const float Step = 0.2f;
+
+    /// <summary>Width of the narrowest gap that gets a wall, in meters.</summary>
+    const float Narrowest = 0.7f;
+
+    /// <param name="edges">In their order around the block.</param>
     public static void Close(CityPlan plan, CityBlock block, IReadOnlyList<StreetNet.Edge> edges)
     {
         Vector2[] outline =
@@ -40,7 +44,9 @@ static class BlockWalls
         bool IsOpen(Vector2 place) => plan.IsFree(place, Step / 2f) && block.Face.Contains(place) && !plan.IsInTheWay(place);
     }
 
-    /// <summary>Somewhere at least: nobody builds a wall right before a house's windows.</summary>
+    /// <summary>
+    /// Whether there is room for a garden behind at least part of the wall. No wall is built right in front of a house's windows.
+    /// </summary>
     static bool HasGardenBehind(CityPlan plan, Vector2 from, Vector2 to)
     {
         const float garden = 3f;
@@ -51,7 +57,7 @@ static class BlockWalls
         return false;
     }
 
-    /// <param name="piers">Those that stand already: two walls that meet share one.</param>
+    /// <param name="piers">Existing piers. Two walls that meet share one.</param>
     static void Build(CityPlan plan, CityBlock block, Vector2 from, Vector2 to, List<Vector2> piers)
     {
         var (way, length) = (to - from, Vector2.Distance(from, to));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What lies behind the houses of a block, as one sees it through gates and from above.</summary>
+/// <summary>The surface behind the houses of a block, which is visible through gates and from above.</summary>
 public enum BlockCover
 {
     None,
@@ -13,13 +13,13 @@ public enum BlockCover
     Gravel,
 }
 
-/// <summary>The land between some streets.</summary>
-/// <param name="Number">The same in each run: what is chosen by it stays.</param>
-/// <param name="Site">None for all those without a name.</param>
+/// <summary>The land enclosed by streets.</summary>
+/// <param name="Number">The same in every run, and so is everything chosen by it.</param>
+/// <param name="Site">The landmark on this block; null for an ordinary block.</param>
 public sealed record CityBlock(int Number, StreetNet.Face Face, District? District, CitySite? Site)
 {
     public BlockCover Cover { get; set; }
 
-    /// <summary>Draws the same for the same block.</summary>
+    /// <summary>Generates the same numbers for the same block in every run.</summary>
     public Random Chance { get; } = new(Number * 7919 + 17);
 }

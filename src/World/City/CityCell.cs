@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A square of the city whose houses and things come and go together.</summary>
+/// <summary>A square of the city whose houses and objects are loaded and unloaded together.</summary>
 public sealed class CityCell(int column, int row)
 {
-    /// <summary>Metres; the picture merges what stands in such a square.</summary>
+    /// <summary>In meters. Static objects are merged for drawing in squares of the same size.</summary>
     public const float Size = 64f;
 
     public int Column { get; } = column;
     public int Row { get; } = row;
     public List<CityThing> Things { get; } = [];
 
-    /// <summary>On the ground.</summary>
+    /// <summary>Center, on the ground.</summary>
     public Vector3 Middle { get; } = OnGround((column + 0.5f) * Size, (row + 0.5f) * Size);
 
     public static (int Column, int Row) At(Vector3 place) => ((int)MathF.Floor(place.X / Size), (int)MathF.Floor(place.Z / Size));

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Makes the two forms of a cell: all that stands in it, and plain forms of its houses.</summary>
+/// <summary>Creates the two forms of a cell: a detailed one with everything in it, and a simple one with plain houses.</summary>
 public static class CityCells
 {
     public static string FineKey(CityCell cell) => $"{cell}";
@@ -29,7 +29,7 @@ public static class CityCells
                 CityLamps.Shine(root, thing.Foot, thing.Heading);
             if (!isQuiet || !isCrowd)
                 continue;
-            // One voice for all who stand near each other.
+            // One sound of voices is enough for each cell.
             CitySounds.AddTalk(root, thing.Foot);
             isQuiet = false;
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What always stands, so that nobody ever falls through: land, sea and river, streets and bridges.</summary>
+/// <summary>The part of the city that is always loaded, because nobody may fall through: land, sea, river, streets, and bridges.</summary>
 public sealed class CityGround : IScenery
 {
     public static readonly CityGround Scenery = new();
@@ -57,12 +57,12 @@ public sealed class CityGround : IScenery
         Water.Lay(water, new(new(-400f, CityLand.Sea, 450f), new(260f, 0f, 2500f)), Water.Sea);
     }
 
-    /// <summary>Tarmac from the street to the jump over the port's basin, and behind it.</summary>
+    /// <summary>Adds asphalt from the street to the jump over the port's basin, and behind it.</summary>
     static void LayQuayRoad(Transform parent)
     {
-        const float half = 4.6f,
-            above = 0.03f,
-            textureLength = 3.5f;
+        const float half = 4.6f;
+        const float above = 0.03f;
+        const float textureLength = 3.5f;
         var builder = new MeshBuilder("Asphalt");
         var jump = CityJump.AcrossPort;
         Lay([.. CityRoute.ToPortJump.TakeWhile(place => Vector2.Dot(place - jump.Foot, jump.Way) < -2f), jump.At(1f)]);
@@ -92,7 +92,10 @@ public sealed class CityGround : IScenery
         int Corner(Vector2 place) => builder.Vertex(CityLand.On(place, above), Vector3.UnitY, place / textureLength);
     }
 
-    /// <summary>Less than the land lies below what is paved, metres.</summary>
+    /// <summary>
+    /// Precision of the land within the city, in meters. It must be finer than <see cref="CityLand.UnderStreets"/>, or land would show
+    /// through the streets.
+    /// </summary>
     const float InCity = 0.12f;
 
     static float PrecisionAt(float x, float z) =>

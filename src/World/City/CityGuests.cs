@@ -3,30 +3,32 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Who sits at the cafés' tables, sells at the stalls, stands together in the squares and at crossings, looks into shops or works at a
-/// gate, by cells.
+/// The people at café tables, market stalls, shop windows, and factory gates, and those who chat in squares and at intersections, by cell.
 /// </summary>
 public static class CityGuests
 {
-    /// <summary>How many of ten chairs are taken, by day and in the evening.</summary>
-    const int TakenByDay = 4,
-        TakenInEvenings = 8;
+    /// <summary>Chairs out of ten that are taken during the day.</summary>
+    const int TakenByDay = 4;
+
+    /// <summary>Chairs out of ten that are taken in the evening.</summary>
+    const int TakenInEvenings = 8;
+
     const int InGroup = 5;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public const float ChairHeight = StreetFurniture.ChairHeight;
 
-    /// <summary>Metres that each has for himself.</summary>
+    /// <summary>Minimum distance between two people, in meters.</summary>
     const float Room = 0.5f;
 
-    /// <summary>Metres in which nobody meets his double.</summary>
+    /// <summary>Distance, in meters, within which people should wear different clothes.</summary>
     const float Seen = 45f;
 
     static readonly Lazy<Dictionary<(int, int), CityGuest[]>> city = new(Invite);
 
     public static ReadOnlySpan<CityGuest> In(int column, int row) => city.Value.GetValueOrDefault((column, row));
 
-    /// <summary>Things may stand close together: whoever would be in another one, or in a table, stays at home.</summary>
+    /// <summary>Leaves out anybody who would stand too close to somebody else, or inside an object such as a table.</summary>
     static Dictionary<(int, int), CityGuest[]> Invite()
     {
         var plan = CityPlan.Get();
@@ -48,7 +50,7 @@ public static class CityGuests
         );
     }
 
-    /// <summary>In the clothes whose next wearer is farthest off, where somebody near by wears his.</summary>
+    /// <summary>If somebody nearby wears the same clothes, chooses those whose nearest wearer is farthest away.</summary>
     static CityGuest Dress(in CityGuest guest, List<CityGuest> all)
     {
         if (guest.Look >= PlainFigures.Looks)
@@ -61,7 +63,7 @@ public static class CityGuests
             nearest[other.Look] = MathF.Min(nearest[other.Look], away);
             if (other.Look >= PlainFigures.Looks)
                 continue;
-            // The same shirt with other trousers.
+            // The same shirt with different pants counts as similar.
             ref var alike = ref nearest[(other.Look + PlainFigures.Looks / 2) % PlainFigures.Looks];
             alike = MathF.Min(alike, away * 3f);
         }
@@ -85,7 +87,7 @@ public static class CityGuests
         var number = NumberOf(café);
         for (var chair = 0; chair < StreetFurniture.Chairs.Length; chair++)
         {
-            // Seven and ten share no divisor: neighbours differ.
+            // 7 and 10 have no common divisor, so neighboring chairs differ.
             var chance = (number + chair * 7) % 10;
             if (chance >= TakenInEvenings)
                 continue;
@@ -107,11 +109,11 @@ public static class CityGuests
         yield return new(On(stall, MarketStalls.Before), stall.Heading, Sits: false, (number + 5) % PlainFigures.Looks);
     }
 
-    /// <summary>Before the gates of a hall somebody waits for a lorry, or two talk about it.</summary>
+    /// <summary>At the gates of a hall, one worker waits for a truck, or two talk to each other.</summary>
     static IEnumerable<CityGuest> Working(CityThing hall)
     {
-        const float beforeWall = 2.4f,
-            halfApart = 0.6f;
+        const float beforeWall = 2.4f;
+        const float halfApart = 0.6f;
         var number = NumberOf(hall);
         if (number % 4 == 0)
             yield break;
@@ -133,11 +135,11 @@ public static class CityGuests
             };
     }
 
-    /// <summary>Before a shop's window, alone or by twos.</summary>
+    /// <summary>Up to two people look into a shop's window.</summary>
     static IEnumerable<CityGuest> Looking(CityThing shop)
     {
-        const float beforeWindow = 1.1f,
-            apart = 0.7f;
+        const float beforeWindow = 1.1f;
+        const float apart = 0.7f;
         var number = NumberOf(shop);
         var place = new Vector3(number % 5 - 2.3f, 0f, shop.Model.Solid!.Value.Min.Z - beforeWindow);
         for (var i = 0; i < number % 3; i++)
@@ -157,11 +159,11 @@ public static class CityGuests
 
     static int WorkerOf(int number) => PlainFigures.Looks + number % PlainFigures.Workers;
 
-    /// <summary>They talk to each other, in a ring that is open to where the group looks.</summary>
+    /// <summary>People in a group talk to each other, in a ring that is open at the front.</summary>
     static IEnumerable<CityGuest> Standing(CityThing group)
     {
-        const float radius = 0.95f,
-            open = 80f;
+        const float radius = 0.95f;
+        const float open = 80f;
         var number = NumberOf(group);
         for (var i = 0; i < InGroup; i++)
         {
@@ -173,6 +175,6 @@ public static class CityGuests
 
     static Vector3 On(CityThing thing, Vector3 place) => thing.Foot + Vector3.Transform(place * thing.Scale, thing.Rotation);
 
-    /// <summary>The same place always has the same people.</summary>
+    /// <summary>Always the same for the same place, which therefore always has the same people.</summary>
     static int NumberOf(CityThing thing) => (int)MathF.Abs(thing.Foot.X * 3.1f + thing.Foot.Z * 1.7f);
 }

@@ -2,21 +2,24 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A ramp to fly from, and a slope that takes who lands.</summary>
-/// <param name="Foot">Where the ramp begins.</param>
-/// <param name="Heading">Degrees.</param>
-/// <param name="Gap">From the ramp's end to the top of the slope, metres.</param>
+/// <summary>A ramp to jump from, and a slope to land on.</summary>
+/// <param name="Foot">Start of the ramp.</param>
+/// <param name="Heading">In degrees.</param>
+/// <param name="Gap">Distance from the end of the ramp to the top of the slope, in meters.</param>
 public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Gap = 14f)
 {
-    /// <summary>Metres of straight ground before the ramp, and behind the slope.</summary>
-    public const float RunUp = 60f,
-        RunOut = 30f;
+    /// <summary>Length of the straight ground before the ramp, in meters.</summary>
+    public const float RunUp = 60f;
+
+    /// <summary>Length of the straight ground behind the slope, in meters.</summary>
+    public const float RunOut = 30f;
+
     public const float HalfWidth = 4f;
 
-    /// <summary>Metres before the ramp that stay free.</summary>
+    /// <summary>Distance before the ramp that stays free, in meters.</summary>
     public float Before { get; init; } = RunUp;
 
-    /// <summary>None where one lands in something soft.</summary>
+    /// <summary>False where cars land on something soft.</summary>
     public bool HasSlope { get; init; } = true;
 
     public Vector2 Way
@@ -28,12 +31,12 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
         }
     }
 
-    /// <summary>The place that many metres on from the ramp's foot.</summary>
+    /// <summary>Returns the point at this distance beyond the foot of the ramp.</summary>
     public Vector2 At(float metres) => Foot + Way * metres;
 
     public float LandingAt => JumpRamps.Length + Gap;
 
-    /// <summary>Nothing may stand in its way.</summary>
+    /// <summary>Whether a place must stay free for jumping cars.</summary>
     public bool KeepsFree(Vector2 place)
     {
         const float beside = 3.5f;
@@ -44,7 +47,7 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
             && along < LandingAt + JumpRamps.SlopeLength + RunOut;
     }
 
-    /// <summary>From quay to quay; one drives up to it from the street.</summary>
+    /// <summary>From quay to quay. Cars approach it from the street.</summary>
     public static readonly CityJump AcrossPort = On("Port basin, east", CitySite.Port, -36f, -34f, 90f, 18f) with { Before = 104f };
 
     public static IReadOnlyList<CityJump> All { get; } =
@@ -66,7 +69,7 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
     static CityJump On(string name, CitySite site, float right, float back, float heading, float gap = 14f) =>
         new(name, site.At(right, back), site.Heading + heading, gap);
 
-    /// <summary>Down a street that ends at the promenade, and off it onto the sand.</summary>
+    /// <summary>At the end of a street that meets the promenade, down onto the sand.</summary>
     static CityJump ToSea(string name, float column)
     {
         var (from, to) = (CityMap.Corner(column, 1f), CityMap.Corner(column, 0f));

@@ -2,24 +2,28 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>How high the city lies: level at the water, rising to a hill in the north-east.</summary>
+/// <summary>The elevation of the city: flat at the water, rising to a hill in the northeast.</summary>
 public static class CityLand
 {
-    /// <summary>The height of the sea, and of the quays above it, metres.</summary>
-    public const float Sea = -1f,
-        Quay = 3f;
-    const float HillHeight = 90f,
-        HillRadius = 1180f;
+    /// <summary>Height of the sea, in meters.</summary>
+    public const float Sea = -1f;
+
+    /// <summary>Height of the quays, in meters.</summary>
+    public const float Quay = 3f;
+
+    const float HillHeight = 90f;
+    const float HillRadius = 1180f;
     static readonly Vector2 HillTop = new(820f, 860f);
 
-    /// <summary>How high the motorway crosses the bay.</summary>
+    /// <summary>Height of the motorway where it crosses the bay, in meters.</summary>
     const float OverSea = 9f;
 
-    /// <summary>Land lies so far below what is paved, metres.</summary>
+    /// <summary>Depth of the land below paved surfaces, in meters.</summary>
     internal const float UnderStreets = 0.14f;
+
     const float Depth = 9f;
 
-    /// <summary>Where streets lie; smooth, and it knows no water: what crosses that is a bridge.</summary>
+    /// <summary>Height of the streets. It's smooth and ignores water, which the streets cross on bridges.</summary>
     public static float Level(Vector2 place)
     {
         var height = Quay + HillHeight * Ramp(1f - Vector2.Distance(place, HillTop) / HillRadius);
@@ -27,13 +31,13 @@ public static class CityLand
         return offShore <= 10f ? height : height + (OverSea - Quay) * Ramp((offShore - 10f) / 250f);
     }
 
-    /// <summary>A place on the streets' level, or so many metres above it.</summary>
+    /// <summary>Returns a point at street level, or at this height above it.</summary>
     public static Vector3 On(Vector2 place, float above = 0f) => new(place.X, Level(place) + above, place.Y);
 
-    /// <summary>How something with several feet stands on the ground.</summary>
+    /// <summary>Returns the rotation of an object with several feet that stands on the slope.</summary>
     public static Quaternion OnSlope(Vector3 foot, float heading)
     {
-        const float reach = 1.5f; // metres
+        const float reach = 1.5f; // In meters.
         var place = new Vector2(foot.X, foot.Z);
         var (sin, cos) = MathF.SinCos(heading * MathF.PI / 180f);
         var (forward, right) = (Along(new(sin, cos)), Along(new(cos, -sin)));
@@ -42,7 +46,7 @@ public static class CityLand
         Vector3 Along(Vector2 way) => new(way.X, (Level(place + way * reach) - Level(place - way * reach)) / (2f * reach), way.Y);
     }
 
-    /// <summary>0 to 1 with an even slope between soft ends.</summary>
+    /// <summary>Rises from 0 to 1 with an even slope between soft ends.</summary>
     static float Ramp(float part)
     {
         const float soft = 0.18f;
@@ -53,7 +57,7 @@ public static class CityLand
             : slope * (t - soft / 2f);
     }
 
-    /// <summary>The bare ground, with river and sea cut into it.</summary>
+    /// <summary>Height of the bare ground, with the river and the sea cut into it.</summary>
     public static float Ground(float x, float z)
     {
         var place = new Vector2(x, z);
@@ -65,17 +69,20 @@ public static class CityLand
             - Underpass.Ditch(place);
     }
 
-    /// <summary>How deep the dry canal is, to drive in; and a basin of the port, full of water.</summary>
+    /// <summary>Height of the dry canal's floor relative to the land around it, in meters. Cars can drive in the canal.</summary>
     public const float CanalFloor = -4.2f;
+
+    /// <summary>Height of the floor of the port's basin relative to the land around it, in meters. The basin is full of water.</summary>
     const float BasinFloor = -8f;
 
-    /// <summary>0 to 1: how far within a ditch across or along the middle of a site.</summary>
-    /// <param name="halfLength">To the site's sides, or to its front and back; 0 for the one that it doesn't run along.</param>
+    /// <summary>Returns how far a place lies within a ditch through the middle of a site, from 0 to 1.</summary>
+    /// <param name="halfLength">Half the length of a ditch from side to side; 0 if it runs from front to back.</param>
+    /// <param name="halfDepth">Half the length of a ditch from front to back; 0 if it runs from side to side.</param>
     static float Trench(CitySite site, Vector2 place, float halfLength, float halfDepth)
     {
-        const float halfFloor = 4f,
-            slope = 8f,
-            ends = 26f;
+        const float halfFloor = 4f;
+        const float slope = 8f;
+        const float ends = 26f;
         var from = place - site.Middle;
         if (from.LengthSquared() > 300f * 300f)
             return 0f;
@@ -88,7 +95,7 @@ public static class CityLand
 
     static float InRiver(Vector2 place) => Math.Clamp((CityMap.InRiver(place) - 1f) / 7f, 0f, 1f);
 
-    /// <summary>Quays fall off steeply, the beach runs out flat.</summary>
+    /// <summary>Quays drop off steeply; the beach is shallow.</summary>
     static float InSea(Vector2 place)
     {
         var offShore = CityMap.OffShore(place);
@@ -99,12 +106,12 @@ public static class CityLand
         return isQuay ? Math.Clamp((offShore - 1f) / 7f, 0f, 1f) : Math.Clamp((offShore - 8f) / 190f, 0f, 1f);
     }
 
-    /// <summary>Beyond the ring the land is nobody's.</summary>
+    /// <summary>Height of the natural hills beyond the ring.</summary>
     static float Wilds(Vector2 place)
     {
-        const float from = 60f,
-            over = 260f,
-            height = 34f;
+        const float from = 60f;
+        const float over = 260f;
+        const float height = 34f;
         var outside = CityRing.Outside(place);
         return outside < from
             ? 0f

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// What lies where: blocks in rows and columns, bent softly around the bay. A river parts the columns, the sea begins
-/// south of the first row.
+/// The layout of the city: blocks in rows and columns, gently bent around the bay. A river separates the columns, and the sea begins south
+/// of the first row.
 /// </summary>
 public static class CityMap
 {
-    /// <summary>North first. O old town, C centre, D docks, H hill, W works, B beach, E estate, ~ river.</summary>
+    /// <summary>Northernmost row first. O: old town, C: center, D: docks, H: hill, W: works, B: beach, E: estate, ~: river.</summary>
     static readonly string[] Blocks =
     [
         "WWWWWW~HHHHHHHHHHHH",
@@ -27,21 +27,26 @@ public static class CityMap
         "DDDDDD~OOOOOBBBBBBB",
     ];
 
-    /// <summary>How many blocks there are across and along; lines between them are one more.</summary>
+    /// <summary>Number of blocks from west to east. They have one more line of streets.</summary>
     public static int Columns => Blocks[0].Length;
+
+    /// <summary>Number of blocks from south to north. They have one more line of streets.</summary>
     public static int Rows => Blocks.Length;
 
-    /// <summary>From the middle of one street to the next, metres.</summary>
-    public const float BlockWidth = 136f,
-        BlockDepth = 132f;
+    /// <summary>Distance between the centers of two neighboring streets from west to east, in meters.</summary>
+    public const float BlockWidth = 136f;
 
-    /// <summary>Between the middles of its two quays.</summary>
+    /// <summary>Distance between the centers of two neighboring streets from south to north, in meters.</summary>
+    public const float BlockDepth = 132f;
+
+    /// <summary>Distance between the centers of the streets on both quays, in meters.</summary>
     public const float RiverWidth = 86f;
-    public const int RiverColumn = 6;
-    const float West = -1266f,
-        South = -880f;
 
-    /// <summary>The block's district; none for the river and beyond the city.</summary>
+    public const int RiverColumn = 6;
+    const float West = -1266f;
+    const float South = -880f;
+
+    /// <summary>Returns the district of a block, or null for the river and outside the city.</summary>
     public static District? At(int column, int row) =>
         column < 0 || row < 0 || column >= Columns || row >= Rows
             ? null
@@ -63,7 +68,7 @@ public static class CityMap
         return At(column, row);
     }
 
-    /// <summary>Where two lines cross; whole numbers are corners of blocks.</summary>
+    /// <summary>Returns the point where two lines of streets cross. Whole numbers are corners of blocks.</summary>
     public static Vector2 Corner(float column, float row)
     {
         var beyondRiver = Math.Clamp(column - RiverColumn, 0f, 1f);
@@ -79,7 +84,7 @@ public static class CityMap
         return ((int)MathF.Floor(column), (int)MathF.Floor(row));
     }
 
-    /// <summary>The other way round; all of the river is half a column.</summary>
+    /// <summary>The inverse of <see cref="Corner"/>, except that the whole river counts as half a column.</summary>
     public static (float Column, float Row) CornerAt(Vector2 place)
     {
         var z = place.Y - Bow(place.X);
@@ -92,7 +97,9 @@ public static class CityMap
         return (column, (z - South) / BlockDepth);
     }
 
-    /// <summary>The number of the long street at which a place lies: what stands along it has something in common.</summary>
+    /// <summary>
+    /// Returns the number of the long street closest to a place. Whatever stands along one street has something in common.
+    /// </summary>
     public static int LineAt(Vector2 place)
     {
         var (column, row) = CornerAt(place);
@@ -104,14 +111,14 @@ public static class CityMap
 
     static float Bow(float x) => 34f * MathF.Sin(x / 410f + 0.9f);
 
-    /// <summary>Metres south of the shore; negative on land.</summary>
+    /// <summary>Distance south of the shore, in meters; negative on land.</summary>
     public static float OffShore(Vector2 place) => South + Bow(place.X) - place.Y;
 
-    /// <summary>Metres from the middle of the nearer quay towards the water; negative on land.</summary>
+    /// <summary>Distance from the center of the nearer quay towards the water, in meters; negative on land.</summary>
     public static float InRiver(Vector2 place) => RiverWidth / 2f - MathF.Abs(place.X - (RiverMiddle + Bend(place.Y - Bow(place.X))));
 
     const float RiverMiddle = West + RiverColumn * BlockWidth + RiverWidth / 2f;
 
-    /// <summary>The river's middle at so many metres north.</summary>
+    /// <summary>Returns the x coordinate of the river's center line at this z.</summary>
     public static float RiverAt(float z) => RiverMiddle + Bend(z - Bow(RiverMiddle));
 }

@@ -2,24 +2,25 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The city as a map: flat ribbons that only the map's cameras see, far below everything else.</summary>
+/// <summary>The map of the city: flat strips far below everything else, which only the map's cameras see.</summary>
 public static class CityMapSheet
 {
-    const float Depth = -60f,
-        Layer = 2f;
+    const float Depth = -60f;
+    const float Layer = 2f;
 
-    /// <summary>Metres to both sides: as much as the widest screens show.</summary>
+    /// <summary>Half the width of the map, in meters. This is enough for the widest screens.</summary>
     const float Wide = 4500f;
-    static readonly Color Land = new(0.14f, 0.18f, 0.23f),
-        Water = new(0.1f, 0.28f, 0.4f),
-        Green = new(0.15f, 0.31f, 0.24f),
-        Site = new(0.24f, 0.27f, 0.33f),
-        Way = new(0.5f, 0.56f, 0.65f),
-        Avenue = new(0.68f, 0.73f, 0.8f),
-        Motorway = new(0.93f, 0.72f, 0.36f);
+
+    static readonly Color Land = new(0.14f, 0.18f, 0.23f);
+    static readonly Color Water = new(0.1f, 0.28f, 0.4f);
+    static readonly Color Green = new(0.15f, 0.31f, 0.24f);
+    static readonly Color Site = new(0.24f, 0.27f, 0.33f);
+    static readonly Color Way = new(0.5f, 0.56f, 0.65f);
+    static readonly Color Avenue = new(0.68f, 0.73f, 0.8f);
+    static readonly Color Motorway = new(0.93f, 0.72f, 0.36f);
     static readonly Material Paint = new("City map") { Kind = SurfaceKind.Unlit };
 
-    /// <summary>What the whole map has to show.</summary>
+    /// <summary>The area that the complete map must show.</summary>
     public static readonly Bounds Area = new(new(0f, Depth, 20f), new(2940f, 1f, 2360f));
 
     public static SceneObject Build(Transform root)
@@ -69,7 +70,7 @@ public static class CityMapSheet
         {
             var way = Vector2.Normalize(b - a);
             var aside = StreetNet.LeftOf(way) * half;
-            // A little longer, so that bends close.
+            // A little longer, to close gaps in bends.
             (a, b) = (a - way * half * 0.6f, b + way * half * 0.6f);
             builder.Quad(At(a + aside, up), At(b + aside, up), At(b - aside, up), At(a - aside, up));
         }
@@ -83,12 +84,12 @@ public static class CityMapSheet
         builder.Face(new(low.X, up, low.Z), new(low.X, up, high.Z), new(high.X, up, high.Z), new(high.X, up, low.Z));
     }
 
-    /// <summary>Land on both sides of the river, as far as the sea.</summary>
+    /// <summary>Draws the land on both sides of the river, down to the sea.</summary>
     static void Shore(MeshBuilder builder)
     {
-        const float step = 60f,
-            far = 2600f,
-            quay = 8f;
+        const float step = 60f;
+        const float far = 2600f;
+        const float quay = 8f;
         var up = Depth + Layer;
         builder.Color = Land;
         for (var x = -Wide; x < Wide; x += step)

@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The motorway round the city: a rectangle with wide bends, whose south side crosses the bay.</summary>
+/// <summary>The motorway around the city: a rectangle with wide bends, whose south side crosses the bay.</summary>
 public static class CityRing
 {
-    static readonly Vector2 Middle = new(0f, 20f),
-        Half = new(1420f, 1130f);
+    static readonly Vector2 Middle = new(0f, 20f);
+    static readonly Vector2 Half = new(1420f, 1130f);
     const float BendRadius = 380f;
     const float PointsApart = 46f;
 
-    /// <summary>Metres from its middle line outwards; negative within.</summary>
+    /// <summary>Distance from the motorway's center line, in meters; negative inside the ring.</summary>
     public static float Outside(Vector2 place)
     {
         var beyond = Vector2.Abs(place - Middle) - (Half - new Vector2(BendRadius));
         return Vector2.Max(beyond, Vector2.Zero).Length() + MathF.Min(MathF.Max(beyond.X, beyond.Y), 0f) - BendRadius;
     }
 
-    /// <summary>Its points, to the left round the city.</summary>
+    /// <summary>Points of the center line, counterclockwise around the city.</summary>
     public static IReadOnlyList<Vector2> Points { get; } = MakePoints();
 
-    /// <param name="point">The ring's point, or between two.</param>
-    /// <param name="outside">Metres from the road's middle; negative towards the city.</param>
-    /// <returns>With the road's heading there.</returns>
+    /// <param name="point">Index of a point of the ring. Fractions lie between two points.</param>
+    /// <param name="outside">Distance from the road's center line, in meters; negative towards the city.</param>
+    /// <returns>The place, and the heading of the road there.</returns>
     public static (Vector2 Place, float Heading) Beside(float point, float outside)
     {
         var (from, to) = (Points[(int)point % Points.Count], Points[((int)point + 1) % Points.Count]);
@@ -35,7 +35,7 @@ public static class CityRing
         List<Vector2> points = [];
         var inner = Half - new Vector2(BendRadius);
         var bend = BendRadius * MathF.PI / 2f;
-        // From the east side's lower end, always a straight and the bend after it.
+        // Starts at the south end of the east side. Each side is a straight, followed by a bend.
         for (var side = 0; side < 4; side++)
         {
             var (sin, cos) = MathF.SinCos(side * MathF.PI / 2f);

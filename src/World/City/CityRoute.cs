@@ -2,22 +2,29 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A way through the streets as one drives it: on the right-hand side, and round the corners.</summary>
+/// <summary>Creates routes through the streets as cars drive them: on the right-hand side, and around the corners.</summary>
 public static class CityRoute
 {
-    /// <summary>Metres before and behind a junction where one begins and ends to turn.</summary>
-    const float Turning = 13f,
-        Apart = 14f;
+    /// <summary>Distance from a junction, in meters, at which a turn begins and ends.</summary>
+    const float Turning = 13f;
+
+    /// <summary>Distance between two points of a route, in meters.</summary>
+    const float Apart = 14f;
+
     const float OffStreets = 6f;
 
-    /// <summary>Metres between the points of a lane's way over a junction.</summary>
+    /// <summary>Distance between two points of a lane across a junction, in meters.</summary>
     const float ApartInTurn = 5f;
 
-    /// <summary>Shares of a street's width from its middle to where one drives: clear of those who park.</summary>
-    public const float AvenueAside = 0.2f,
-        StreetAside = 0.1f;
+    /// <summary>Distance from the middle of an avenue at which cars drive, as a share of its width. Keeps clear of parked cars.</summary>
+    public const float AvenueAside = 0.2f;
 
-    /// <summary>Metres from the middle of a street to where one drives.</summary>
+    /// <summary>
+    /// Distance from the middle of any other street at which cars drive, as a share of its width. Keeps clear of parked cars.
+    /// </summary>
+    public const float StreetAside = 0.1f;
+
+    /// <summary>Distance from the middle of a street at which cars drive, in meters.</summary>
     public static float AsideOn(StreetKind kind) => kind.Width * (kind.Width > 12f ? AvenueAside : StreetAside);
 
     /// <summary>From the street west of the port onto the quay, and over the basin.</summary>
@@ -30,11 +37,11 @@ public static class CityRoute
         .. Enumerable.Range(0, 17).Select(static i => CityJump.AcrossPort.At(-64f + 12f * i)),
     ];
 
-    /// <summary>Where one turns in there.</summary>
+    /// <summary>Whether the place lies where cars turn onto the quay.</summary>
     internal static bool IsGate(Vector2 place) => Vector2.Distance(place, CitySite.Port.At(-129f, -24f)) < 13f;
 
-    /// <summary>The shortest way that takes in these corners of blocks, by column and row.</summary>
-    /// <param name="beyond">Places off the streets, through which it goes on from the last corner.</param>
+    /// <summary>Returns the shortest route through these corners of blocks, given by column and row.</summary>
+    /// <param name="beyond">Places off the streets through which the route continues after the last corner.</param>
     public static RoadLine Through(IReadOnlyList<(int Column, int Row)> corners, IReadOnlyList<Vector2>? beyond = null)
     {
         var net = CityPlan.Streets;
@@ -54,8 +61,10 @@ public static class CityRoute
         }
     }
 
-    /// <summary>The way from a place on a street to a corner, in the lanes of the traffic and without turning round on the spot.</summary>
-    /// <param name="forward">Where one looks there.</param>
+    /// <summary>
+    /// Returns the route from a place on a street to a corner. It follows the lanes of the traffic and doesn't turn around on the spot.
+    /// </summary>
+    /// <param name="forward">Direction that the car faces at the start.</param>
     public static RoadLine From(Vector2 place, Vector2 forward, Vector2 goal, IReadOnlyList<Vector2>? beyond = null)
     {
         var (net, end) = (CityPlan.Streets, CityPlan.Streets.NodeAt(goal));
@@ -81,7 +90,7 @@ public static class CityRoute
         float Length(List<int> way) => way.Zip(way.Skip(1), (a, b) => Vector2.Distance(net.Nodes[a], net.Nodes[b])).Sum();
     }
 
-    /// <param name="nodes">Neighbours in the net of streets.</param>
+    /// <param name="nodes">Nodes of the street net, each next to the one before.</param>
     public static RoadLine Along(IReadOnlyList<int> nodes, IReadOnlyList<Vector2>? beyond = null)
     {
         List<RoadPoint> points = [];
@@ -91,8 +100,8 @@ public static class CityRoute
         return new(points, isClosed: false);
     }
 
-    /// <summary>The way of who drives in traffic: he stays in its lanes round the corners, too.</summary>
-    /// <param name="nodes">Neighbours in the net of streets.</param>
+    /// <summary>Returns a route that stays in the lanes of the traffic, even around corners.</summary>
+    /// <param name="nodes">Nodes of the street net, each next to the one before.</param>
     public static RoadLine InLanes(IReadOnlyList<int> nodes, IReadOnlyList<Vector2>? beyond = null)
     {
         List<RoadPoint> points = [];
@@ -134,7 +143,7 @@ public static class CityRoute
             Add((a + b) / 2f);
         else
         {
-            // Close enough together that the curve doesn't swing out between them.
+            // Close enough together to keep the curve from swinging out between them.
             var straight = (int)MathF.Ceiling((length - 2f * Turning) / Apart);
             for (var part = 0; part <= straight; part++)
                 Add(a + way * float.Lerp(Turning, length - Turning, part / (float)straight));

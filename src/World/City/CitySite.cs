@@ -2,34 +2,34 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Blocks that belong to one thing which everybody knows; no street runs through them.</summary>
+/// <summary>A landmark that takes up one or more whole blocks. No street runs through them.</summary>
 public sealed record CitySite(string Name, int Column, int Row, int Width = 1, int Depth = 1)
 {
-    public static readonly CitySite Market = new("Market", 8, 2) { IsAmongHouses = true },
-        Church = new("Church", 10, 1) { IsAmongHouses = true },
-        Bank = new("Bank", 9, 6),
-        Park = new("Park", 10, 7, 2),
-        PoliceOffice = new("Police office", 4, 6),
-        TruckYard = new("Truck yard", 1, 2, 3),
-        Port = new("Port", 2, 0, 2),
-        BigWheel = new("Big wheel", 14, 0),
-        Lookout = new("Lookout", 15, 12),
-        CarPark = new("Car park", 8, 8),
-        Gasworks = new("Gasworks", 2, 11, 2),
-        Canal = new("Canal", 1, 13, 4);
+    public static readonly CitySite Market = new("Market", 8, 2) { IsAmongHouses = true };
+    public static readonly CitySite Church = new("Church", 10, 1) { IsAmongHouses = true };
+    public static readonly CitySite Bank = new("Bank", 9, 6);
+    public static readonly CitySite Park = new("Park", 10, 7, 2);
+    public static readonly CitySite PoliceOffice = new("Police office", 4, 6);
+    public static readonly CitySite TruckYard = new("Truck yard", 1, 2, 3);
+    public static readonly CitySite Port = new("Port", 2, 0, 2);
+    public static readonly CitySite BigWheel = new("Big wheel", 14, 0);
+    public static readonly CitySite Lookout = new("Lookout", 15, 12);
+    public static readonly CitySite CarPark = new("Car park", 8, 8);
+    public static readonly CitySite Gasworks = new("Gasworks", 2, 11, 2);
+    public static readonly CitySite Canal = new("Canal", 1, 13, 4);
 
     public static IReadOnlyList<CitySite> All { get; } =
     [Market, Church, Bank, Park, PoliceOffice, TruckYard, Port, BigWheel, Lookout, CarPark, Gasworks, Canal];
 
-    /// <summary>Its district builds along its streets, wherever it leaves room.</summary>
+    /// <summary>Whether the district builds houses along the streets around the site, wherever there is room.</summary>
     public bool IsAmongHouses { get; init; }
 
     public Vector2 Middle => CityMap.Corner(Column + Width / 2f, Row + Depth / 2f);
 
-    /// <summary>Its middle, as high as the streets around.</summary>
+    /// <summary>Center of the site, at street level.</summary>
     public Vector3 Ground => CityLand.On(Middle);
 
-    /// <summary>Which way its front side looks, south at 0; the same for all that stands on it.</summary>
+    /// <summary>Heading of the site's front, in degrees; 0 is south. Everything on the site uses it.</summary>
     public float Heading
     {
         get
@@ -39,7 +39,7 @@ public sealed record CitySite(string Name, int Column, int Row, int Width = 1, i
         }
     }
 
-    /// <summary>A place on it, metres to its right and towards its back.</summary>
+    /// <summary>Returns a place on the site, in meters from its center to the right and to the back.</summary>
     public Vector2 At(float right, float back)
     {
         var (sin, cos) = MathF.SinCos(Heading * MathF.PI / 180f);

@@ -3,22 +3,28 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// What one sees of the city from afar: a plain box for each house, one for all that stand wall to wall, and from very far for each row.
-/// It always stands, a little inside the walls, so it leaves no gap where cells come and go, and never changes, so it costs few draws.
+/// The city from a distance: a plain box for each house, one for houses that stand wall to wall and, from very far away, one for each row.
+/// The boxes are always there, slightly smaller than the houses, so no gaps appear while cells load. They never change, which makes them
+/// cheap to draw.
 /// </summary>
 static class CitySkyline
 {
-    /// <summary>Metres that it keeps inside the walls.</summary>
+    /// <summary>Distance of a box from the walls around it, in meters.</summary>
     internal const float Inset = 0.6f;
 
-    /// <summary>Houses so alike in height, metres, make a row if they are so near to each other: one sees no way between them.</summary>
-    const float SameHeight = 5f,
-        WallToWall = 0.7f,
-        InARow = 9f;
-    const float Small = 11f,
-        Tall = 30f;
+    /// <summary>Maximum difference in height between neighboring houses that share a box, in meters.</summary>
+    const float SameHeight = 5f;
 
-    /// <summary>From there on, metres, nobody sees between the houses of a row, and two of three small ones aren't missed.</summary>
+    /// <summary>Maximum gap between houses that share a box, in meters.</summary>
+    const float WallToWall = 0.7f;
+
+    /// <summary>Maximum gap between houses of a row, in meters. It can't be seen from very far away.</summary>
+    const float InARow = 9f;
+
+    const float Small = 11f;
+    const float Tall = 30f;
+
+    /// <summary>Distance, in meters, from which a row of houses is one box, and two out of three small houses are left out.</summary>
     const float FewFrom = 500f;
 
     public static void Build(CityPlan plan, Transform parent)
@@ -49,7 +55,7 @@ static class CitySkyline
         }
     }
 
-    /// <summary>Backs stand behind other houses.</summary>
+    /// <summary>Whether the house can be seen from a distance. Houses at the back are hidden by others.</summary>
     static bool IsSeen(CityThing thing) => thing.IsHouse && !Buildings.Backs.Contains(thing.Model);
 
     static IEnumerable<List<CityThing>> Rows(IEnumerable<CityThing> houses, float apart)
@@ -75,11 +81,11 @@ static class CitySkyline
             && MathF.Abs(one.Size.Y - other.Size.Y) < SameHeight
             && MathF.Abs(one.Size.Z - other.Size.Z) < 2f
             && Vector3.Distance(a.Foot, b.Foot) < (one.Size.X + other.Size.X) / 2f + apart
-            // One drives through between these.
+            // Cars drive between these.
             && !Slabs.All.Contains(a.Model);
     }
 
-    /// <param name="body">Stands for the row's only house; otherwise what all of them are solid with does.</param>
+    /// <param name="body">Bounds of the row's only house; null to use the solid bounds of all houses.</param>
     static void Box(MeshBuilder builder, List<CityThing> row, Vector3 middle, List<ClosedBox> closed, Bounds? body = null)
     {
         var turn = Rotations.FromEuler(0f, row[0].Heading, 0f);
@@ -102,7 +108,7 @@ static class CitySkyline
             Tent(builder, low, high, PlainHouses.WallOf(row[0].Model), PlainHouses.RoofOf(row[0].Model));
             return;
         }
-        // Towers are seen from everywhere: theirs are lit windows at night.
+        // Towers are visible from everywhere, so they have windows, which are lit at night.
         if (high.Y - low.Y > Tall)
             Buildings.Facade(builder, "High facade", PlainHouses.WallOf(row[0].Model), low, high, (int)((high.Y - low.Y) / 3.6f), 3f, 0.4f);
         else
@@ -116,11 +122,11 @@ static class CitySkyline
         builder.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>And has a roof: containers and shops end flat.</summary>
+    /// <summary>Whether the house is low and has a pitched roof. Containers and shops have flat ones.</summary>
     static bool IsSmall(CityThing house) =>
         house.Model.Solid!.Value is var solid && solid.Size.Y < Small && house.Model.Mesh.Bounds.Max.Y - solid.Max.Y > 1f;
 
-    /// <summary>Four triangles for a small house that stands alone, the roof's colour at their tip.</summary>
+    /// <summary>Draws a small detached house as four triangles, which meet in a tip with the roof's color.</summary>
     static void Tent(MeshBuilder builder, Vector3 low, Vector3 high, Color wall, Color roof)
     {
         var up = high with { X = (low.X + high.X) / 2f, Z = (low.Z + high.Z) / 2f };

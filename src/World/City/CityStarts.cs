@@ -2,34 +2,38 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Where players come into the city: along the kerb of the avenue by the market, their cars beside them.</summary>
+/// <summary>Where players enter the city: at the curb of the avenue by the market, next to their cars.</summary>
 public static class CityStarts
 {
     public const int Players = 4;
-    const int Column = 9,
-        Row = 3;
+    const int Column = 9;
+    const int Row = 3;
 
-    /// <summary>Metres from the corner to the first, and from one to the next.</summary>
-    const float First = 30f,
-        Apart = 9f;
+    /// <summary>Distance from the corner to the first player, in meters.</summary>
+    const float First = 30f;
+
+    /// <summary>Distance between two players, in meters.</summary>
+    const float Apart = 9f;
 
     public static (Vector3 Position, float Heading) Car(int player) => At(player, StreetKind.Avenue.Half - 1.4f);
 
     public static (Vector3 Position, float Heading) Walker(int player) => At(player, StreetKind.Avenue.Half + 1.6f);
 
-    /// <summary>A long straight in the docks where a lorry may wait for somebody.</summary>
+    /// <summary>A long straight in the docks where a truck may wait for the player.</summary>
     public static readonly Vector2 LorryStop = CityMap.Corner(1.9f, 4f);
 
-    /// <summary>Where somebody's car may wait for him: before the police office, and before the bank.</summary>
-    public static readonly Vector2 ByPoliceOffice = CityMap.Corner(4.35f, 6f),
-        ByBank = CityMap.Corner(9.6f, 6f);
+    /// <summary>Where a car may wait for the player in front of the police station.</summary>
+    public static readonly Vector2 ByPoliceOffice = CityMap.Corner(4.35f, 6f);
 
-    /// <summary>Players drive off here: nothing parks in their way.</summary>
+    /// <summary>Where a car may wait for the player in front of the bank.</summary>
+    public static readonly Vector2 ByBank = CityMap.Corner(9.6f, 6f);
+
+    /// <summary>Whether the place must stay free of parked cars, because players set off here.</summary>
     internal static bool KeepsFree(Vector2 place)
     {
-        const float around = 34f,
-            aroundLorry = 75f,
-            aroundCar = 16f;
+        const float around = 34f;
+        const float aroundLorry = 75f;
+        const float aroundCar = 16f;
         if (
             Vector2.Distance(place, LorryStop) < aroundLorry
             || Vector2.Distance(place, ByPoliceOffice) < aroundCar

@@ -2,21 +2,24 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Draws the city's streets: along its blocks as each district wants it, with bridges, lanes and the ring around.</summary>
+/// <summary>Creates the net of the city's streets: along the blocks as each district requires, with bridges, lanes, and the ring.</summary>
 public sealed class CityStreets
 {
-    /// <summary>Lines that run through the whole city.</summary>
-    static readonly int[] AvenueColumns = [3, 9, 14],
-        AvenueRows = [4, 9];
+    /// <summary>Columns of the avenues that run through the whole city from south to north.</summary>
+    static readonly int[] AvenueColumns = [3, 9, 14];
 
-    /// <summary>Where one comes over the river.</summary>
+    /// <summary>Rows of the avenues that run through the whole city from west to east.</summary>
+    static readonly int[] AvenueRows = [4, 9];
+
+    /// <summary>Rows of the streets that cross the river.</summary>
     public static IReadOnlyList<int> BridgeRows { get; } = [2, 4, 9, 12];
 
-    /// <summary>Corners at the city's border from where roads lead to the ring.</summary>
+    /// <summary>Corners at the edge of the city from which roads lead to the ring.</summary>
     static readonly (int Column, int Row)[] Exits = [(0, 2), (0, 9), (3, 14), (9, 14), (14, 14), (19, 9), (19, 4)];
 
-    /// <summary>Nodes by twice their column and row: odd numbers lie half-way.</summary>
+    /// <summary>Nodes by twice their column and row. Odd numbers lie halfway between two corners.</summary>
     readonly Dictionary<(int, int), int> nodeAt = [];
+
     readonly List<Vector2> nodes = [];
     readonly List<Street> streets = [];
     readonly HashSet<(int, int)> halfWay = [];
@@ -49,7 +52,7 @@ public sealed class CityStreets
 
     static StreetKind KindOf(int line, int[] avenues) => avenues.Contains(line) ? StreetKind.Avenue : StreetKind.Street;
 
-    /// <summary>From a corner to the right or upwards.</summary>
+    /// <summary>Whether there is a street from this corner to the next one, to the east or to the north.</summary>
     static bool IsKept(int column, int row, bool isAcross)
     {
         if (HillRoad.Replaces(column, row, isAcross))
@@ -79,7 +82,7 @@ public sealed class CityStreets
         };
     }
 
-    /// <summary>Narrow ways through the blocks of the old town, every other one across.</summary>
+    /// <summary>Narrow lanes through the blocks of the old town, alternating between the two directions.</summary>
     static IEnumerable<((int, int) From, (int, int) To)> Lanes()
     {
         for (var column = 0; column < CityMap.Columns; column++)
@@ -110,7 +113,7 @@ public sealed class CityStreets
         return nodeAt[place] = nodes.Count - 1;
     }
 
-    /// <summary>Nobody drew the old town and the hill with a ruler, but for the avenues.</summary>
+    /// <summary>Random offset of corners in the old town and on the hill, where only avenues are straight.</summary>
     static Vector2 Stray(int x, int y)
     {
         if (x % 2 != 0 || y % 2 != 0)
@@ -134,7 +137,7 @@ public sealed class CityStreets
         return most * new Vector2(Chance(column, row, 3) * 2f - 1f, Chance(column, row, 4) * 2f - 1f);
     }
 
-    /// <summary>0 to 1, the same for the same place.</summary>
+    /// <summary>From 0 to 1, always the same for the same place.</summary>
     static float Chance(int x, int y, int seed) => 0.5f + 0.5f * Noise.At(x, y, seed: seed);
 
     void RemoveDeadEnds()
@@ -184,7 +187,7 @@ public sealed class CityStreets
         static float IsWater(Vector2 place) => MathF.Max(CityMap.OffShore(place) - 6f, CityMap.InRiver(place) + 14f);
     }
 
-    /// <summary>Without the nodes that nothing leads to.</summary>
+    /// <summary>Returns the net without unused nodes.</summary>
     StreetNet Tidy()
     {
         var used = streets.SelectMany(static street => (int[])[street.From, street.To]).Distinct().Order().ToArray();

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Something that stands in the city and comes and goes with its cell.</summary>
-/// <param name="Heading">Degrees.</param>
+/// <summary>An object in the city that is loaded and unloaded with its cell.</summary>
+/// <param name="Heading">In degrees.</param>
 public readonly record struct CityThing(SceneryModel Model, Vector3 Foot, float Heading, float Scale = 1f)
 {
-    /// <summary>A wall to the street: seen from afar as well.</summary>
+    /// <summary>Whether the object is a house, which can also be seen from a distance.</summary>
     public bool IsHouse { get; init; }
 
-    /// <summary>Cars and groups of people lean as the street does; all else stands upright.</summary>
+    /// <summary>Cars and groups of people follow the slope of the street; everything else stands upright.</summary>
     public Quaternion Rotation =>
         ParkedCars.Models.Contains(Model) || Crowd.Groups.Contains(Model)
             ? CityLand.OnSlope(Foot, Heading)
             : Rotations.FromEuler(0f, Heading, 0f);
 
-    /// <summary>What is solid of it stands there.</summary>
+    /// <summary>Whether the solid part of the object covers this place.</summary>
     public bool Covers(Vector2 place)
     {
         var solid = Model.Solid.GetValueOrDefault();

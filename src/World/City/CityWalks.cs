@@ -3,17 +3,21 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Where one can walk in the city, also where nothing of it stands yet: pavements, crossings, lanes and the ground of the blocks,
-/// around houses and all that is solid. Carriageways aren't among it.
+/// The walkable ground of the city, even where nothing is loaded yet: sidewalks, crosswalks, lanes, and the ground of the blocks, but not
+/// the space inside houses and other solid objects. Roads aren't walkable.
 /// </summary>
 public sealed class CityWalks : IGroundPlan
 {
     const float Cell = CityCell.Size;
 
-    /// <summary>Where a crossing lies before its junction, metres, and how far it reaches onto the pavements.</summary>
-    const float CrossingFrom = 0.2f,
-        CrossingTo = 3.4f,
-        OntoPavement = 0.6f;
+    /// <summary>Distance from the end of a junction to the near side of a crosswalk, in meters.</summary>
+    const float CrossingFrom = 0.2f;
+
+    /// <summary>Distance from the end of a junction to the far side of a crosswalk, in meters.</summary>
+    const float CrossingTo = 3.4f;
+
+    /// <summary>Distance that a crosswalk reaches onto the sidewalks, in meters.</summary>
+    const float OntoPavement = 0.6f;
 
     readonly Dictionary<(int, int), List<(Vector3 A, Vector3 B, Vector3 C)>> ground = [];
     readonly Dictionary<(int, int), List<(Bounds Solid, Matrix4x4 Place)>> solids = [];
@@ -76,7 +80,7 @@ public sealed class CityWalks : IGroundPlan
         void Strip(Vector2 a, Vector2 b) => AddQuad(At(a - aside, 0.02f), At(a + aside, 0.02f), At(b + aside, 0.02f), At(b - aside, 0.02f));
     }
 
-    /// <summary>In pieces that follow the land.</summary>
+    /// <summary>Adds a triangle in pieces small enough to follow the land.</summary>
     void Spread(Vector2 a, Vector2 b, Vector2 c)
     {
         const float longest = 30f;

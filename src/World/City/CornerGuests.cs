@@ -2,20 +2,25 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Who stands at the crossings of the centre: some have met at a corner and talk, others wait to go over.</summary>
+/// <summary>People at the intersections of the center: some have met at a corner and talk, others wait to cross.</summary>
 static class CornerGuests
 {
-    /// <summary>Metres behind the kerb.</summary>
-    const float Waits = 0.6f,
-        Talks = 0.95f;
+    /// <summary>Distance behind the curb at which people wait, in meters.</summary>
+    const float Waits = 0.6f;
 
-    /// <summary>Metres from where a junction ends: beside those who go over, and before lights and signs.</summary>
+    /// <summary>Distance behind the curb at which people talk, in meters.</summary>
+    const float Talks = 0.95f;
+
+    /// <summary>
+    /// Distance from the end of a junction to a waiting person, in meters. Leaves room for those who cross, and for traffic lights and
+    /// signs.
+    /// </summary>
     const float BesideCrossing = 2.5f;
 
-    /// <summary>From the middle of a group to each of it, metres.</summary>
+    /// <summary>Distance from the center of a group to each of its members, in meters.</summary>
     const float Radius = 0.45f;
 
-    /// <summary>Metres behind the kerb without a house, so that people still get by.</summary>
+    /// <summary>Distance behind the curb, in meters, that must be free of houses for others to pass a group.</summary>
     const float Room = 2.8f;
 
     public static IEnumerable<CityGuest> All(CityPlan plan)
@@ -35,7 +40,7 @@ static class CornerGuests
         }
     }
 
-    /// <summary>One at every other street.</summary>
+    /// <summary>One person at every other street.</summary>
     static IEnumerable<(Vector2 Place, float Heading)> Waiting(StreetNet.Junction junction, int number)
     {
         foreach (var arm in junction.Arms)
@@ -47,7 +52,7 @@ static class CornerGuests
         }
     }
 
-    /// <summary>Two at each round corner, at one of them three.</summary>
+    /// <summary>Two or three people at each rounded corner.</summary>
     static IEnumerable<(Vector2 Place, float Heading)> Talking(CityPlan plan, StreetNet.Junction junction, int number)
     {
         foreach (var border in junction.Borders)

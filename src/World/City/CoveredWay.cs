@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A stretch of road under a roof, whose lamps only shine for who is below it.</summary>
-/// <param name="Heading">Degrees, along the road.</param>
-/// <param name="Inside">In its own frame.</param>
-/// <param name="Lamps">In its own frame.</param>
+/// <summary>A stretch of road under a roof. Its lamps only shine for those below it.</summary>
+/// <param name="Heading">Along the road, in degrees.</param>
+/// <param name="Inside">In the stretch's own coordinates.</param>
+/// <param name="Lamps">In the stretch's own coordinates.</param>
 public sealed record CoveredWay(Vector3 Foot, float Heading, Bounds Inside, Vector3[] Lamps)
 {
     public static IReadOnlyList<CoveredWay> All => [HillTunnel.Inside, Underpass.Inside];

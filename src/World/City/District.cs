@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>A part of the city with a face of its own.</summary>
+/// <summary>A part of the city with its own character.</summary>
 public enum District
 {
     OldTown,

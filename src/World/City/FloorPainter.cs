@@ -2,15 +2,18 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Flat shapes on a site's ground, in metres to its right and towards its back; their corners run with the clock.</summary>
+/// <summary>
+/// Draws flat shapes on a site's ground. Places are in meters to the right and to the back of the site's center; corners run clockwise.
+/// </summary>
 sealed class FloorPainter(CitySite site, string slot)
 {
     const float TextureLength = 1.9f;
 
     readonly MeshBuilder builder = new(slot);
 
-    /// <summary>Metres above the ground: what lies on other paint needs a little more.</summary>
+    /// <summary>Height above the ground, in meters. Shapes on top of others need a little more.</summary>
     public float Above { get; set; } = 0.035f;
+
     public Color Color
     {
         set => builder.Color = value;

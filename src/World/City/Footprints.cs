@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Ground that is taken: houses never stand in each other.</summary>
+/// <summary>Keeps track of the ground that is taken, so houses never overlap.</summary>
 sealed class Footprints
 {
     const float Cell = 40f;
 
     readonly Dictionary<(int, int), List<Vector2[]>> taken = [];
 
-    /// <summary>False, and nothing happens, where something stands already.</summary>
-    /// <param name="gap">Metres that the neighbours may come into it.</param>
+    /// <summary>Takes a piece of ground. Returns false and does nothing if something stands there already.</summary>
+    /// <param name="gap">Distance by which neighbors may overlap with it, in meters.</param>
     public bool Take(Vector2 foot, float heading, Bounds solid, float gap)
     {
         var corners = Corners(foot, heading, solid, gap);
@@ -28,7 +28,7 @@ sealed class Footprints
         return true;
     }
 
-    /// <summary>Nothing stands within so many metres.</summary>
+    /// <summary>Whether nothing stands within this distance, in meters.</summary>
     public bool IsFree(Vector2 place, float around)
     {
         var reach = new Vector2(around);
@@ -65,7 +65,7 @@ sealed class Footprints
         }
     }
 
-    /// <summary>Two rectangles are apart if one of their sides has the other one wholly beyond it.</summary>
+    /// <summary>Two rectangles are apart if either has a side with the other rectangle completely beyond it.</summary>
     public static bool Overlap(Vector2[] a, Vector2[] b) => !IsApart(a, b) && !IsApart(b, a);
 
     static bool IsApart(Vector2[] a, Vector2[] b)

@@ -4,32 +4,38 @@ using Rigwork.AI;
 namespace ZarnWorld;
 
 /// <summary>
-/// Goods trains behind the works: on a brick viaduct from one shed to another, and back underground, where nobody sees them.
+/// Freight trains behind the works. They run on a brick viaduct from one shed to another, and return underground, out of sight.
 /// </summary>
 public static class GoodsLine
 {
-    /// <summary>Rows of blocks between the ends of its sheds, and metres from the street that it runs along.</summary>
-    const float FirstRow = 9.45f,
-        LastRow = 13.5f,
-        FromStreet = 48f;
-    const float Height = CityLand.Quay + 3.8f,
-        Underground = CityLand.Quay - 14f;
+    /// <summary>Row of blocks at which the viaduct begins.</summary>
+    const float FirstRow = 9.45f;
 
-    /// <summary>From one wagon to the next, metres; the path has a point for each.</summary>
+    /// <summary>Row of blocks at which the viaduct ends.</summary>
+    const float LastRow = 13.5f;
+
+    /// <summary>Distance from the street that the viaduct runs along, in meters.</summary>
+    const float FromStreet = 48f;
+
+    const float Height = CityLand.Quay + 3.8f;
+    const float Underground = CityLand.Quay - 14f;
+
+    /// <summary>Distance between two wagons, and between two points of the path, in meters.</summary>
     const float Apart = 12.6f;
-    const float ShedLength = 42f,
-        HalfWidth = 2.6f,
-        MetresPerSecond = 11f;
-    const int Trains = 2,
-        Wagons = 9,
-        PiecesInOne = 8;
 
-    static readonly Color Brick = new(0.6f, 0.37f, 0.29f),
-        Stone = new(0.7f, 0.67f, 0.61f),
-        Gravel = new(0.42f, 0.4f, 0.38f),
-        Steel = new(0.5f, 0.5f, 0.52f),
-        Dark = new(0.07f, 0.07f, 0.08f),
-        Slate = new(0.3f, 0.31f, 0.33f);
+    const float ShedLength = 42f;
+    const float HalfWidth = 2.6f;
+    const float MetresPerSecond = 11f;
+    const int Trains = 2;
+    const int Wagons = 9;
+    const int PiecesInOne = 8;
+
+    static readonly Color Brick = new(0.6f, 0.37f, 0.29f);
+    static readonly Color Stone = new(0.7f, 0.67f, 0.61f);
+    static readonly Color Gravel = new(0.42f, 0.4f, 0.38f);
+    static readonly Color Steel = new(0.5f, 0.5f, 0.52f);
+    static readonly Color Dark = new(0.07f, 0.07f, 0.08f);
+    static readonly Color Slate = new(0.3f, 0.31f, 0.33f);
     static readonly Color[] Paints = [new(0.46f, 0.2f, 0.14f), new(0.24f, 0.36f, 0.32f), new(0.62f, 0.6f, 0.56f), new(0.2f, 0.32f, 0.46f)];
 
     public static void Build(Transform root)
@@ -41,7 +47,7 @@ public static class GoodsLine
         AddShed(root, way[^1], way[^2]);
     }
 
-    /// <summary>Nothing else is built where it stands.</summary>
+    /// <summary>Keeps other buildings away from the viaduct.</summary>
     internal static void Reserve(CityPlan plan)
     {
         const float beside = 3f;
@@ -57,7 +63,7 @@ public static class GoodsLine
         }
     }
 
-    /// <summary>From the southern shed to the northern one.</summary>
+    /// <summary>Returns points along the viaduct, from the southern shed to the northern one.</summary>
     static Vector3[] Rails()
     {
         const int steps = 200;
@@ -72,7 +78,7 @@ public static class GoodsLine
         ]);
     }
 
-    /// <summary>As far apart as wagons are.</summary>
+    /// <summary>Returns points along the line that are as far apart as wagons.</summary>
     static Vector3[] Spaced(IReadOnlyList<Vector3> line)
     {
         List<Vector3> spaced = [line[0]];
@@ -99,12 +105,12 @@ public static class GoodsLine
         model.Place(root, origin).AddComponent<MeshCollider>(c => c.Mesh = model.Mesh);
     }
 
-    /// <summary>An arch that was walled up long ago, and the rails above it.</summary>
+    /// <summary>Adds an arch that was walled up long ago, and the rails above it.</summary>
     static void AddSpan(MeshBuilder builder)
     {
-        const float bottom = CityLand.Quay - Height - 1f,
-            top = -0.3f,
-            half = Apart / 2f + 0.05f;
+        const float bottom = CityLand.Quay - Height - 1f;
+        const float top = -0.3f;
+        const float half = Apart / 2f + 0.05f;
         builder.Slot("Bricks").Color = Brick;
         builder.Walls(new(-HalfWidth, bottom, -half), new(HalfWidth, top, half), new(2f, 1.6f, 4f));
         builder.Slot("Paint");
@@ -134,16 +140,16 @@ public static class GoodsLine
         builder.Face(new(-HalfWidth, top, -half), new(-HalfWidth, top, half), new(HalfWidth, top, half), new(HalfWidth, top, -half));
     }
 
-    /// <summary>Over the line's end, its mouth towards the next point.</summary>
+    /// <summary>Adds a shed over the end of the line. Its entrance faces the next point.</summary>
     static void AddShed(Transform root, Vector3 end, Vector3 next)
     {
-        const float half = 5f,
-            high = 8.6f,
-            bottom = CityLand.Quay - Height - 1f,
-            behind = 8f,
-            front = ShedLength - behind,
-            mouth = 2.9f,
-            door = 5f;
+        const float half = 5f;
+        const float high = 8.6f;
+        const float bottom = CityLand.Quay - Height - 1f;
+        const float behind = 8f;
+        const float front = ShedLength - behind;
+        const float mouth = 2.9f;
+        const float door = 5f;
         var builder = new MeshBuilder("Bricks") { Color = Brick };
         builder.Walls(new(-half, bottom, -behind), new(half, high, front), new(3f, 4f, 12f));
         builder.Slot("Paint").Color = Slate;
@@ -152,7 +158,7 @@ public static class GoodsLine
             new(2f * half + 0.8f, 2.8f, ShedLength + 0.8f),
             new(0.05f, 0.98f)
         );
-        // What drives in is gone behind the darkness.
+        // Trains disappear behind a dark face.
         builder.Color = Dark;
         builder.Face(
             new(mouth, -0.3f, front + 0.05f),
@@ -174,11 +180,11 @@ public static class GoodsLine
             .Place(root, end, MathF.Atan2(way.X, way.Z) * 180f / MathF.PI);
     }
 
-    /// <summary>Two trains, which never meet.</summary>
+    /// <summary>Starts two trains, which never meet.</summary>
     public static void Run(Transform root)
     {
         var way = Rails();
-        // Once round: the last point lies a wagon's length before the first.
+        // A closed loop: the last point lies one wagon's length before the first.
         Vector3[] points = [.. way, .. Spaced([way[^1], Below(way[^1]), Below(way[0]), way[0]]).Skip(1)];
         var path = new SceneObject("Goods line", root);
         path.SetActive(false);
@@ -201,7 +207,7 @@ public static class GoodsLine
         for (var train = 0; train < Trains; train++)
         for (var i = 0; i < Wagons; i++)
         {
-            // The one ahead of all others is the engine.
+            // The first wagon in the direction of travel is the engine.
             var model = i == Wagons - 1 ? engine : wagons[i * 5 % 3];
             var wagon = new SceneObject(model.Name, root);
             wagon.AddComponent<MeshRenderer>(r =>

@@ -2,27 +2,30 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The way up the hill in four long legs with a hairpin between each two, where the grid of streets makes room for it.</summary>
+/// <summary>The road up the hill: four long legs with hairpins between them, where the street grid leaves room for it.</summary>
 public static class HillRoad
 {
-    /// <summary>The corner of blocks in its middle; no other street runs through the four blocks around.</summary>
-    public const int Column = 17,
-        Row = 11;
-    const float HalfLeg = 60f,
-        BetweenLegs = 38f,
-        FirstLeg = -78f;
-    const int Legs = 4,
-        StepsInBend = 5;
+    /// <summary>Column of the corner in the road's middle. No other street runs through the four blocks around it.</summary>
+    public const int Column = 17;
 
-    /// <summary>From a corner to the next one on the right, or up.</summary>
+    /// <summary>Row of the corner in the road's middle.</summary>
+    public const int Row = 11;
+
+    const float HalfLeg = 60f;
+    const float BetweenLegs = 38f;
+    const float FirstLeg = -78f;
+    const int Legs = 4;
+    const int StepsInBend = 5;
+
+    /// <summary>Whether the road replaces the street from this corner to the next one, to the east or to the north.</summary>
     internal static bool Replaces(int column, int row, bool isAcross) =>
         isAcross ? row == Row && column is Column - 1 or Column : column == Column && row is Row - 1 or Row;
 
-    /// <summary>Streets around it, which it begins and ends at.</summary>
+    /// <summary>Whether the road needs this street, because it begins or ends there.</summary>
     internal static bool Needs(int column, int row, bool isAcross) =>
         isAcross && row is Row - 1 or Row + 1 && column is Column - 1 or Column;
 
-    /// <summary>Between its two ends, upwards.</summary>
+    /// <summary>Points between the road's two ends, uphill.</summary>
     public static IReadOnlyList<Vector2> Points { get; } = [.. MakePoints()];
 
     static Vector2 At(float right, float up)
@@ -34,7 +37,7 @@ public static class HillRoad
 
     static IEnumerable<Vector2> MakePoints()
     {
-        // Out to the right from its lower end.
+        // From the lower end, first to the right.
         yield return At(0f, FirstLeg - 24f);
         yield return At(16f, FirstLeg - 5f);
         for (var leg = 0; leg + 1 < Legs; leg++)

@@ -2,34 +2,37 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>An avenue on the hill runs under a park: a long hall of concrete with trees on its roof.</summary>
+/// <summary>An avenue on the hill that runs under a park: a long concrete hall with trees on its roof.</summary>
 public static class HillTunnel
 {
-    const int Column = 13,
-        Row = 9;
+    const int Column = 13;
+    const int Row = 9;
 
-    /// <summary>Metres from the crossings at both ends, and those that one piece is long.</summary>
-    const float FromCrossing = 24f,
-        Piece = 8f;
-    const float Height = 6.2f,
-        Roof = 1.5f,
-        Parapet = 1.1f,
-        Lintel = 0.8f;
-    static readonly float Half = StreetKind.Avenue.ToFronts - 0.4f,
-        Kerb = StreetKind.Avenue.Half + 0.7f;
+    /// <summary>Distance from the intersections at both ends, in meters.</summary>
+    const float FromCrossing = 24f;
 
-    static readonly Color Concrete = new(0.56f, 0.55f, 0.53f),
-        Dark = new(0.3f, 0.3f, 0.31f),
-        Lawn = new(0.42f, 0.56f, 0.26f);
+    /// <summary>Length of one piece, in meters.</summary>
+    const float Piece = 8f;
 
-    static readonly Vector2 From = CityMap.Corner(Column, Row),
-        To = CityMap.Corner(Column + 1, Row);
+    const float Height = 6.2f;
+    const float Roof = 1.5f;
+    const float Parapet = 1.1f;
+    const float Lintel = 0.8f;
+    static readonly float Half = StreetKind.Avenue.ToFronts - 0.4f;
+    static readonly float Kerb = StreetKind.Avenue.Half + 0.7f;
+
+    static readonly Color Concrete = new(0.56f, 0.55f, 0.53f);
+    static readonly Color Dark = new(0.3f, 0.3f, 0.31f);
+    static readonly Color Lawn = new(0.42f, 0.56f, 0.26f);
+
+    static readonly Vector2 From = CityMap.Corner(Column, Row);
+    static readonly Vector2 To = CityMap.Corner(Column + 1, Row);
     static readonly Vector2 Way = Vector2.Normalize(To - From);
 
     public static Vector2 Middle => (From + To) / 2f;
     static float Length => Vector2.Distance(From, To) - 2f * FromCrossing;
 
-    /// <summary>No lamp and no tree stands under its roof.</summary>
+    /// <summary>Whether a place is under the roof, where neither lamps nor trees stand.</summary>
     internal static bool Covers(Vector2 place)
     {
         var from = place - Middle;
@@ -83,21 +86,21 @@ public static class HillTunnel
         }
     }
 
-    /// <summary>The height of the street there, from its height in the middle.</summary>
+    /// <summary>Height of the street at this point, relative to the middle.</summary>
     static float Up(float along) => CityLand.Level(Middle + Way * along) - CityLand.Level(Middle);
 
     static Vector3 At(float aside, float up, float along) => new(aside, Up(along) + up, along);
 
     static void AddPiece(MeshBuilder builder, float near, float far)
     {
-        const float outside = 0.35f,
-            top = Height + Roof;
+        const float outside = 0.35f;
+        const float top = Height + Roof;
         builder.Slot("Paint").Color = Dark;
         builder.Face(At(-Half, Height, near), At(Half, Height, near), At(Half, Height, far), At(-Half, Height, far));
         builder.Color = Concrete;
         builder.Face(At(-Half, -0.5f, near), At(-Half, Height, near), At(-Half, Height, far), At(-Half, -0.5f, far));
         builder.Face(At(Half, -0.5f, far), At(Half, Height, far), At(Half, Height, near), At(Half, -0.5f, near));
-        // From outside, with a low wall round the lawn.
+        // The outer sides, with a low wall around the lawn.
         builder.Color = Concrete * 0.9f;
         const float edge = top + Parapet;
         builder.Face(
@@ -120,7 +123,7 @@ public static class HillTunnel
         }
         builder.Color = Lawn;
         builder.Face(At(-Half, top, near), At(-Half, top, far), At(Half, top, far), At(Half, top, near));
-        // A row of lamps over each carriageway.
+        // A row of lamps over each half of the road.
         builder.Slot("Warm glow").Color = Color.White;
         foreach (var aside in (float[])[-Kerb * 0.5f, Kerb * 0.5f])
         {
@@ -134,7 +137,7 @@ public static class HillTunnel
         }
     }
 
-    /// <summary>Between the carriageway and who walks.</summary>
+    /// <summary>Adds columns between the road and the sidewalks.</summary>
     static void AddColumns(MeshBuilder builder, float along)
     {
         builder.Slot("Paint").Color = Concrete * 1.1f;

@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What one steers by. It always stands, so that one sees it from everywhere; what is small around it comes with the
-/// cells.</summary>
+/// <summary>
+/// Landmarks for orientation. They are always loaded, to be visible from everywhere; small objects around them are loaded with the cells.
+/// </summary>
 public static class Landmarks
 {
-    /// <param name="Up">Above the streets' level, metres.</param>
+    /// <param name="Up">Height above street level, in meters.</param>
     readonly record struct Mark(Func<SceneryModel> Model, Vector2 Place, float Heading, float Up = 0f, float Scale = 1f);
 
     static readonly Lazy<Mark[]> marks = new(() => [.. Marks()]);
@@ -29,29 +30,30 @@ public static class Landmarks
             yield return new(static () => Mills.Chimney, works.At(right, 30f), works.Heading, Scale: ChimneyScale);
     }
 
-    /// <summary>Metres to the right of the gasworks' middle.</summary>
+    /// <summary>Distance of each chimney to the right of the gasworks' center, in meters.</summary>
     static readonly float[] chimneys = [30f, 62f, 94f];
+
     const float ChimneyScale = 1.3f;
 
-    /// <summary>Their tops.</summary>
+    /// <summary>Tops of the chimneys that smoke.</summary>
     public static IEnumerable<Vector3> SmokingChimneys =>
         chimneys
             .Where(static (_, i) => i != 1)
             .Select(static right => CityLand.On(CitySite.Gasworks.At(right, 30f), Mills.ChimneyHeight * ChimneyScale));
 
-    /// <summary>Where boats sail in circles: by column of blocks, and metres from the shore.</summary>
+    /// <summary>Centers of the circles in which boats sail, by column of blocks and distance from the shore in meters.</summary>
     static readonly (float Column, float Away)[] sailing = [(8f, 70f), (9.3f, 130f), (10.6f, 90f), (14f, 170f), (16.6f, 240f), (18f, 130f)];
 
     static void Sail(Transform root, Vector2 middle, float away)
     {
-        const float radius = 34f,
-            metresPerSecond = 2.4f;
+        const float radius = 34f;
+        const float metresPerSecond = 2.4f;
         var boat = Harbour.Boats[(int)away % 20 / 10];
         var pivot = new SceneObject("Sailing", root).Transform;
         pivot.SetPositionAndRotation(new(middle.X, CityLand.Sea, middle.Y), Rotations.FromEuler(0f, away * 7f, 0f));
         pivot.SceneObject.AddComponent<Turntable>(t => t.DegreesPerSecond = metresPerSecond / radius * 180f / MathF.PI);
         var hull = new SceneObject("Boat", pivot).Transform;
-        // Turning right, it has the middle at its right side, and leans away from the wind.
+        // The boat sails clockwise, with the center on its right, and leans away from the wind.
         (hull.LocalPosition, hull.LocalRotation) = (new(-radius, 0f, 0f), Rotations.FromEuler(0f, 0f, 7f));
         hull.SceneObject.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (boat.Mesh, boat.Materials));
     }
@@ -76,10 +78,10 @@ public static class Landmarks
         park.SetPositionAndRotation(CitySite.CarPark.Ground + 0.02f * Vector3.UnitY, Rotations.FromEuler(0f, CitySite.CarPark.Heading, 0f));
     }
 
-    /// <summary>At sea, that of the quays.</summary>
+    /// <summary>Height of the streets or, at sea, of the quays.</summary>
     static float LevelAt(Vector2 place) => CityMap.OffShore(place) > 0f ? CityLand.Quay : CityLand.Level(place);
 
-    /// <summary>Keeps their ground free.</summary>
+    /// <summary>Keeps houses off the landmarks' ground.</summary>
     public static void Reserve(CityPlan plan)
     {
         foreach (var mark in marks.Value)
@@ -89,7 +91,7 @@ public static class Landmarks
         plan.Reserve(Bank.Solid, CitySite.Bank.Middle, CitySite.Bank.Heading);
     }
 
-    /// <summary>Small things around them.</summary>
+    /// <summary>Adds small objects around the landmarks.</summary>
     public static void Furnish(CityPlan plan, CityBlock block)
     {
         if (block.Site is { } site)

@@ -4,17 +4,17 @@ using static ZarnWorld.SiteFurnishing;
 namespace ZarnWorld;
 
 /// <summary>
-/// What lies before the bank and the police office. The way from their doors to the street stays open: for a car that waits, and for
-/// whoever is in a hurry.
+/// The squares in front of the bank and the police station. The way from their doors to the street stays free for a waiting car, and for
+/// anybody in a hurry.
 /// </summary>
 static class OfficeSquares
 {
-    /// <summary>Also on the pavement before them nothing hides the doors.</summary>
+    /// <summary>Whether a place must stay free. This includes the sidewalk in front, where nothing may hide the doors.</summary>
     public static bool KeepsFree(Vector2 place)
     {
-        const float half = 6f,
-            front = -70f,
-            back = -18f;
+        const float half = 6f;
+        const float front = -70f;
+        const float back = -18f;
         return IsBefore(CitySite.Bank) || IsBefore(CitySite.PoliceOffice);
 
         bool IsBefore(CitySite site)
@@ -24,12 +24,14 @@ static class OfficeSquares
         }
     }
 
-    /// <summary>A column among flowers on the left, a fountain among cafés on the right; trees lead to the door between them.</summary>
+    /// <summary>
+    /// A column among flowers on the left, a fountain among cafés on the right, and trees leading to the door between them.
+    /// </summary>
     public static void Bank(CityPlan plan, CitySite site)
     {
-        const float column = -25f,
-            cafes = 30f,
-            middle = -37f;
+        const float column = -25f;
+        const float cafes = 30f;
+        const float middle = -37f;
         Row(plan, site, [Skyscrapers.All[2], Skyscrapers.All[7]], -90f, 42f, 40f, 10f);
         Row(plan, site, [Skyscrapers.All[4], Skyscrapers.All[0]], 90f, 42f, 40f, 10f);
         LeadToBank(plan, site);
@@ -42,13 +44,13 @@ static class OfficeSquares
 
     static void LeadToBank(CityPlan plan, CitySite site)
     {
-        const float aside = 9.6f,
-            flags = 11.5f;
+        const float aside = 9.6f;
+        const float flags = 11.5f;
         foreach (var side in (float[])[-1f, 1f])
         {
             foreach (var back in (float[])[-54f, -46f, -38f])
             {
-                // What happens at the door is watched from the left.
+                // Keeps the view of the door free from the left.
                 if (side < 0f && back > -40f)
                     continue;
                 Put(plan, site, Trees.Broadleaves[(int)-back % 4], side * aside, back, back * 7f, 0.55f);
@@ -82,7 +84,7 @@ static class OfficeSquares
                 i * 360f / seats + 180f
             );
         }
-        // Beds between hedges at its corners.
+        // Flower beds between hedges at the corners.
         foreach (var bed in (float[])[-11f, 11f])
         foreach (var end in (float[])[-13f, 13f])
         {
@@ -109,7 +111,7 @@ static class OfficeSquares
         }
     }
 
-    /// <summary>Cars of those who work there on the left, a small garden on the right.</summary>
+    /// <summary>The staff's cars on the left, a small garden on the right.</summary>
     public static void Police(CityPlan plan, CitySite site)
     {
         for (var i = 0; i < 6; i++)
@@ -126,7 +128,7 @@ static class OfficeSquares
             Put(plan, site, StreetThings.Lamp, side * 12f, -22f, side > 0f ? 180f : 0f);
             for (var i = 0; i < 4; i++)
                 Put(plan, site, Trees.Broadleaves[i], side * 44f, -44f + i * 28f, i * 50f, 0.8f);
-            // Trees, lamps and beds lead to the door: the square has a scale, and one sees where to go.
+            // Trees, lamps, and planters give the square a scale, and show the way to the door.
             for (var i = 1; i < 5; i++)
             {
                 var (right, back, isTree) = (1f + side * 9.5f, -56f + i * 8f, i % 2 == 0);
@@ -144,9 +146,9 @@ static class OfficeSquares
 
     static void ParkPoliceCars(CityPlan plan, CitySite site, int back)
     {
-        const float first = -40f,
-            bay = 3.1f;
-        // The two rows stand tail to tail before their hedges.
+        const float first = -40f;
+        const float bay = 3.1f;
+        // The two rows stand tail to tail, each facing its hedge.
         var isFront = back < -40;
         for (var i = 0; i < 9; i++)
             if ((i * 5 + back) % 4 != 0)

@@ -3,17 +3,21 @@ using static ZarnWorld.SiteFurnishing;
 
 namespace ZarnWorld;
 
-/// <summary>Market and church. Houses stand close around both; along the streets others stand back to back with these.</summary>
+/// <summary>The market and the church. Houses stand close around both squares, back to back with those along the streets.</summary>
 static class OldTownSquares
 {
-    /// <summary>Metres from a square's middle to the fronts around it, and to beyond the streets.</summary>
-    const float ToFronts = 32f,
-        ToStreets = 70f;
+    /// <summary>Distance from a square's center to the fronts of the houses around it, in meters.</summary>
+    const float ToFronts = 32f;
 
-    /// <summary>Metres behind the fountain.</summary>
+    /// <summary>Distance from a square's center to beyond the streets around it, in meters.</summary>
+    const float ToStreets = 70f;
+
+    /// <summary>Distance from the fountain back to the gate, in meters.</summary>
     public const float ToMarketGate = 35f;
 
-    /// <summary>Lanes of stalls around the fountain, cafés before the houses; one drives round it and out by the gate.</summary>
+    /// <summary>
+    /// Rows of stalls around the fountain, and cafés in front of the houses. Cars can drive around the fountain and out through the gate.
+    /// </summary>
     public static void Market(CityPlan plan, CitySite site)
     {
         const float besideGate = 13.6f;
@@ -51,11 +55,11 @@ static class OldTownSquares
         KeepOpen(plan, site, 8.5f, ToMarketGate + 4f, ToStreets);
     }
 
-    /// <summary>Side by side, in rows that look at each other; here and there somebody has stayed at home.</summary>
+    /// <summary>Adds stalls side by side, in rows that face each other. A few are missing.</summary>
     static void Stalls(CityPlan plan, CitySite site, int side)
     {
-        const float first = 8f,
-            apart = MarketStalls.Width + 0.5f;
+        const float first = 8f;
+        const float apart = MarketStalls.Width + 0.5f;
         var chance = new Random(3 + side);
         foreach (var (row, back) in ((float[])[-43f, -33f, -23f, -13f, 12f, 21f]).Index())
             for (var i = 0; i < 4; i++)
@@ -70,13 +74,13 @@ static class OldTownSquares
                     );
     }
 
-    /// <summary>An avenue between two lawns leads to its door; the graves lie along the nave, behind hedges.</summary>
+    /// <summary>An avenue between two lawns leads to the church's door. The graves lie along the nave, behind hedges.</summary>
     public static void Church(CityPlan plan, CitySite site)
     {
-        const float toLawns = 15f,
-            forecourt = -33f,
-            toYard = 17f,
-            yard = 8f;
+        const float toLawns = 15f;
+        const float forecourt = -33f;
+        const float toYard = 17f;
+        const float yard = 8f;
         Row(plan, site, TownHouses.All, -90f, ToFronts, 46f);
         Row(plan, site, TownHouses.All, 90f, ToFronts, 46f);
         foreach (var side in (int[])[-1, 1])
@@ -115,7 +119,7 @@ static class OldTownSquares
         KeepOpen(plan, site, 14f, 47f, ToStreets);
     }
 
-    /// <summary>Where a square opens to the street neither house nor wall is built.</summary>
+    /// <summary>Keeps houses and walls away from where a square opens to the street.</summary>
     static void KeepOpen(CityPlan plan, CitySite site, float half, float from, float to) =>
         plan.Reserve(Bounds.FromMinMax(new(1f - half, 0f, from + 1f), new(half - 1f, 1f, to - 1f)), site.Middle, site.Heading);
 }

@@ -5,16 +5,16 @@ namespace ZarnWorld;
 /// <summary>A wooden pier that runs out to sea from the promenade, wide enough for a car, with a pavilion at its end.</summary>
 static class Pier
 {
-    const float Length = 150f,
-        HalfWidth = 5f,
-        Section = 10f;
-    static readonly Color Planks = new(0.56f, 0.45f, 0.33f),
-        White = new(0.94f, 0.93f, 0.9f),
-        Blue = new(0.3f, 0.52f, 0.6f);
+    const float Length = 150f;
+    const float HalfWidth = 5f;
+    const float Section = 10f;
+    static readonly Color Planks = new(0.56f, 0.45f, 0.33f);
+    static readonly Color White = new(0.94f, 0.93f, 0.9f);
+    static readonly Color Blue = new(0.3f, 0.52f, 0.6f);
 
     static readonly Vector2 start = CityMap.Corner(15f, 0f) - new Vector2(0f, StreetKind.Street.ToFronts - 0.4f);
 
-    /// <summary>Where one walks between the rails, from the promenade's pavement as far as the pavilion.</summary>
+    /// <summary>The walkable area between the railings, from the promenade's sidewalk to the pavilion.</summary>
     public static (Vector2 Low, Vector2 High) Deck =>
         (start - new Vector2(HalfWidth - 0.2f, Length), start + new Vector2(HalfWidth - 0.2f, 0.6f));
     public const float DeckLevel = CityLand.Quay + StreetBuilder.KerbHeight;
@@ -46,12 +46,12 @@ static class Pier
         placed.Layer = Layers.Ground;
     }
 
-    /// <summary>On a platform of its own.</summary>
+    /// <summary>Adds the pavilion, on a platform of its own.</summary>
     static void Pavilion(MeshBuilder builder, List<Bounds> solids)
     {
-        const float half = 12f,
-            middle = -Length - half + 0.5f,
-            height = 4.4f;
+        const float half = 12f;
+        const float middle = -Length - half + 0.5f;
+        const float height = 4.4f;
         builder.Slot("Paint").Color = Planks;
         builder.Box(new(0f, -0.2f, middle), new(2f * half, 0.4f, 2f * half));
         solids.Add(new(new(0f, -0.35f, middle), new(2f * half, 0.7f, 2f * half)));

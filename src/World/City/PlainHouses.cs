@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Houses as one sees them some blocks away: a box with windows in the wall's own colour, under the roof's.</summary>
+/// <summary>Houses as seen from a few blocks away: a box in the color of the walls, with windows, under a roof in its own color.</summary>
 static class PlainHouses
 {
     static readonly ConcurrentDictionary<SceneryModel, SceneryModel> made = [];
@@ -29,12 +29,12 @@ static class PlainHouses
         return SceneryModel.From("Plain house", builder);
     }
 
-    /// <param name="rise">How high the roof rises; the highest body has it.</param>
+    /// <param name="rise">Height of the roof, which only the highest body has.</param>
     static void AddBody(MeshBuilder builder, SceneryModel house, Bounds body, Color wall, Color roof, float rise)
     {
-        const float floor = 3f,
-            bay = 2.7f,
-            tall = 26f;
+        const float floor = 3f;
+        const float bay = 2.7f;
+        const float tall = 26f;
         var (low, high) = (body.Min, body.Max);
         var floors = Math.Max((int)MathF.Round(body.Size.Y / floor), 1);
         if (HasWindows(house))
@@ -59,7 +59,7 @@ static class PlainHouses
     static bool HasWindows(SceneryModel house) =>
         Array.Exists(house.Materials, static material => material.Name is "Windows" or "Rooms" or "Panes");
 
-    /// <summary>Whether the roof narrows to a ridge along x or along z.</summary>
+    /// <summary>Returns how the roof tapers: to a ridge along x or along z.</summary>
     static Vector2 RidgeOf(SceneryModel house, float wall)
     {
         var top = house.Mesh.Bounds.Max.Y;
@@ -70,14 +70,14 @@ static class PlainHouses
         return high.X - low.X > high.Z - low.Z ? new(0.95f, 0.05f) : new(0.05f, 0.95f);
     }
 
-    /// <summary>Those of the largest wall and of the largest face that looks up.</summary>
+    /// <summary>Returns the colors of the largest wall and of the largest face that points up.</summary>
     static (Color Wall, Color Roof) ColorsOf(SceneryModel house, float wallTop)
     {
         var mesh = house.Mesh;
         if (mesh.Colors.Length == 0)
             return (new(0.7f, 0.68f, 0.64f), new(0.36f, 0.34f, 0.33f));
-        Dictionary<Color, float> walls = [],
-            roofs = [];
+        Dictionary<Color, float> walls = [];
+        Dictionary<Color, float> roofs = [];
         foreach (var submesh in mesh.Submeshes)
             for (var i = 0; i < submesh.Length; i += 3)
             {

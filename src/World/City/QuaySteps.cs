@@ -3,36 +3,42 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Below the old town's river street lies a lower quay. Broad steps lead down to it, and up again at its other end: wide
-/// enough for a car.
+/// A lower quay below the old town's river street. Broad steps lead down to it, and up again at its other end. They are wide enough for a
+/// car.
 /// </summary>
 public sealed class QuaySteps
 {
-    const float Width = 6.4f,
-        Depth = 3f;
+    const float Width = 6.4f;
+    const float Depth = 3f;
 
-    /// <summary>Between the street's wall and where the steps begin, and that the steps reach, metres along the quay.</summary>
-    const float Landing = 12f,
-        Steps = 15f;
+    /// <summary>Length of the landing between the street and the steps, in meters.</summary>
+    const float Landing = 12f;
+
+    /// <summary>Length of the steps, in meters.</summary>
+    const float Steps = 15f;
+
     const int StepCount = 20;
 
-    /// <summary>From the middle of the block: the northern end keeps off the bridge.</summary>
-    const float South = -52f,
-        North = 46f;
-    const float Under = 8f,
-        Kerb = 0.35f,
-        Texture = 2.5f;
+    /// <summary>Southern end, in meters from the middle of the block.</summary>
+    const float South = -52f;
 
-    static readonly Color Stone = new(0.8f, 0.76f, 0.68f),
-        Edge = new(0.9f, 0.88f, 0.82f);
+    /// <summary>Northern end, in meters from the middle of the block. It keeps clear of the bridge.</summary>
+    const float North = 46f;
 
-    /// <summary>In rows where no lane meets the river's street.</summary>
+    const float Under = 8f;
+    const float Kerb = 0.35f;
+    const float Texture = 2.5f;
+
+    static readonly Color Stone = new(0.8f, 0.76f, 0.68f);
+    static readonly Color Edge = new(0.9f, 0.88f, 0.82f);
+
+    /// <summary>In rows where no lane meets the river street.</summary>
     public static IReadOnlyList<QuaySteps> All { get; } = [new(1), new(3)];
 
-    /// <summary>On the outer edge of the pavement, half-way along the block.</summary>
+    /// <summary>On the outer edge of the sidewalk, halfway along the block.</summary>
     readonly Vector2 middle;
 
-    /// <summary>To the north, along the street.</summary>
+    /// <summary>Direction to the north, along the street.</summary>
     readonly Vector2 way;
 
     QuaySteps(int row)
@@ -44,13 +50,15 @@ public sealed class QuaySteps
 
     float Heading => MathF.Atan2(way.X, way.Y) * 180f / MathF.PI;
 
-    /// <summary>A place on it, metres towards the water and to the north.</summary>
+    /// <summary>Returns a place on the quay, in meters towards the water and to the north.</summary>
     Vector2 At(float toWater, float north) => middle + StreetNet.LeftOf(way) * toWater + way * north;
 
-    /// <summary>Along its middle, from landing to landing.</summary>
+    /// <summary>The quay's center line, from landing to landing.</summary>
     public (Vector2 From, Vector2 To) Line => (At(Width / 2f, South + 3f), At(Width / 2f, North - 3f));
 
-    /// <summary>Its floor from the southern landing to the northern one: metres along it, and above the street.</summary>
+    /// <summary>
+    /// Profile of the floor from the southern landing to the northern one: distance along the quay and height above the street, in meters.
+    /// </summary>
     static readonly (float Along, float Up)[] floor =
     [
         (South, StreetBuilder.KerbHeight),
@@ -61,10 +69,10 @@ public sealed class QuaySteps
         (North, StreetBuilder.KerbHeight),
     ];
 
-    /// <summary>There the street's wall has a gap.</summary>
+    /// <summary>Whether the street's wall has a gap here.</summary>
     public static bool IsOpen(Vector2 place) => All.Any(quay => quay.IsAtLanding(place, 1.2f, -0.5f));
 
-    /// <summary>Nothing stands where one turns in.</summary>
+    /// <summary>Whether a place must stay free for cars that turn in.</summary>
     internal static bool KeepsFree(Vector2 place) => All.Any(quay => quay.IsAtLanding(place, 7f, 1.5f));
 
     bool IsAtLanding(Vector2 place, float across, float beyond)
@@ -76,7 +84,7 @@ public sealed class QuaySteps
         return north > South - beyond && north < South + Landing + beyond || north > North - Landing - beyond && north < North + beyond;
     }
 
-    /// <summary>Where one walks down there, piece by piece, its corners to the right round it.</summary>
+    /// <summary>Returns the walkable floor piece by piece, with clockwise corners.</summary>
     public IEnumerable<(Vector3 A, Vector3 B, Vector3 C, Vector3 D)> Floors()
     {
         for (var i = 0; i + 1 < floor.Length; i++)
@@ -92,7 +100,7 @@ public sealed class QuaySteps
         }
     }
 
-    /// <summary>Boats at the wall, benches, and who sits there.</summary>
+    /// <summary>Adds boats at the wall, benches, and people.</summary>
     internal void Furnish(CityPlan plan)
     {
         for (var i = 0; i < 4; i++)
@@ -128,11 +136,11 @@ public sealed class QuaySteps
 
     // The water lies at −x.
 
-    /// <summary>Its top, the kerb along the water, and the wall below that.</summary>
+    /// <summary>Adds the floor, the curb along the water, and the wall below it.</summary>
     static void Lay(MeshBuilder builder, (float Along, float Up) from, (float Along, float Up) to)
     {
-        const float inner = -Width + Kerb,
-            outer = -Width;
+        const float inner = -Width + Kerb;
+        const float outer = -Width;
         builder.Color = Stone;
         Top(inner, 0f, 0f);
         builder.Color = Edge;
@@ -152,10 +160,10 @@ public sealed class QuaySteps
 
         void Upright(float x, float low, float high, bool isToWater)
         {
-            Vector3 a = new(x, from.Up + low, from.Along),
-                b = new(x, from.Up + high, from.Along),
-                c = new(x, to.Up + high, to.Along),
-                d = new(x, to.Up + low, to.Along);
+            Vector3 a = new(x, from.Up + low, from.Along);
+            Vector3 b = new(x, from.Up + high, from.Along);
+            Vector3 c = new(x, to.Up + high, to.Along);
+            Vector3 d = new(x, to.Up + low, to.Along);
             var times = new Vector2(to.Along - from.Along, high - low) / Texture;
             if (isToWater)
                 builder.Panel(d, c, b, a, Vector2.Zero, times);
@@ -173,14 +181,14 @@ public sealed class QuaySteps
                 float.Lerp(from.Along, to.Along, (i + 1f) / StepCount)
             );
             var (before, after) = (float.Lerp(from.Up, to.Up, i / (float)StepCount), float.Lerp(from.Up, to.Up, (i + 1f) / StepCount));
-            // Each lies as high as its lower end; the wheels run over their edges.
+            // Each step lies at the height of its lower end, and wheels run over the edges.
             var up = MathF.Min(before, after);
             Lay(builder, (near, up), (far, up));
             var (edge, rise) = before > after ? (near, before - after) : (far, after - before);
             builder.Color = Stone * 0.72f;
-            Vector3 a = new(-Width, up, edge),
-                b = new(0f, up, edge),
-                high = new(0f, rise, 0f);
+            Vector3 a = new(-Width, up, edge);
+            Vector3 b = new(0f, up, edge);
+            Vector3 high = new(0f, rise, 0f);
             if (before > after)
                 builder.Face(b, b + high, a + high, a);
             else
@@ -188,7 +196,7 @@ public sealed class QuaySteps
         }
     }
 
-    /// <summary>Walls at both ends, and posts where the street's wall ends.</summary>
+    /// <summary>Adds walls at both ends, and posts where the street's wall ends.</summary>
     static void Finish(MeshBuilder builder)
     {
         builder.Color = Edge;
@@ -198,7 +206,7 @@ public sealed class QuaySteps
             foreach (var at in (float[])[0.2f, Landing - 0.2f])
                 builder.Block(new(-0.25f, 0.55f, along + inwards * at), new(0.6f, 1.3f, 0.6f));
         }
-        // A driver who comes along the landing isn't to fall into the water beside the first step.
+        // Keeps cars on the landing from falling into the water beside the first step.
         foreach (var (from, to) in ((float, float)[])[(South, South + Landing), (North - Landing, North)])
             builder.Block(new(-Width + 0.2f, 0.55f, (from + to) / 2f), new(0.4f, 0.9f, to - from));
     }

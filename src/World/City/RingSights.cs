@@ -3,25 +3,33 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// What tells one stretch of the motorway from the next: the bridge's pylons over the bay, wind turbines in the north, hamlets in the
-/// east, trade in the west, and advertising all the way.
+/// Sights that make each stretch of the motorway different: the bridge's pylons over the bay, wind turbines in the north, hamlets in the
+/// east, businesses in the west, and billboards all around.
 /// </summary>
 static class RingSights
 {
-    /// <summary>In points of the ring.</summary>
-    const int BetweenBillboards = 5,
-        FirstFootbridge = 9,
-        BetweenFootbridges = 19;
+    /// <summary>Number of ring points from one billboard to the next.</summary>
+    const int BetweenBillboards = 5;
 
-    /// <summary>Metres east.</summary>
+    /// <summary>Index of the ring point with the first footbridge.</summary>
+    const int FirstFootbridge = 9;
+
+    /// <summary>Number of ring points from one footbridge to the next.</summary>
+    const int BetweenFootbridges = 19;
+
+    /// <summary>Their x coordinates, in meters.</summary>
     static readonly float[] pylons = [-620f, -620f + 2f * BridgePylon.Reach, 180f, 180f + 2f * BridgePylon.Reach];
 
-    /// <summary>Near which they stand, beyond the ring.</summary>
-    static readonly Vector2[] windFarms = [new(620f, 1150f), new(-420f, 1150f), new(-1320f, 1040f)],
-        hamlets = [new(1420f, -480f), new(1420f, 60f), new(1420f, 640f), new(1000f, 1150f), new(60f, 1150f)],
-        trade = [new(-1420f, -520f), new(-1420f, -60f), new(-1420f, 380f), new(-880f, 1150f)];
+    /// <summary>Wind farms begin beside the ring points closest to these places.</summary>
+    static readonly Vector2[] windFarms = [new(620f, 1150f), new(-420f, 1150f), new(-1320f, 1040f)];
 
-    /// <summary>What always stands: at such a speed one notices whatever comes late.</summary>
+    /// <summary>Hamlets begin beside the ring points closest to these places.</summary>
+    static readonly Vector2[] hamlets = [new(1420f, -480f), new(1420f, 60f), new(1420f, 640f), new(1000f, 1150f), new(60f, 1150f)];
+
+    /// <summary>Businesses begin beside the ring points closest to these places.</summary>
+    static readonly Vector2[] trade = [new(-1420f, -520f), new(-1420f, -60f), new(-1420f, 380f), new(-880f, 1150f)];
+
+    /// <summary>Builds what is always loaded. At motorway speed, players would notice anything that appears late.</summary>
     public static void Build(Transform root)
     {
         var south = CityRing.Points.Min(static point => point.Y);
@@ -46,7 +54,7 @@ static class RingSights
     public static bool IsNearFootbridge(int point, int points) =>
         (point - FirstFootbridge + BetweenFootbridges + points) % BetweenFootbridges <= 2 * points;
 
-    /// <summary>Houses with their fronts to the road.</summary>
+    /// <summary>Builds the houses, which face the road.</summary>
     public static void Settle(CityPlan plan)
     {
         foreach (var (number, hamlet) in hamlets.Index())
@@ -65,11 +73,11 @@ static class RingSights
             );
     }
 
-    /// <param name="apart">In points of the ring.</param>
+    /// <param name="apart">Distance between two houses, in ring points.</param>
     static void Line(CityPlan plan, Vector2 near, SceneryModel[] houses, float apart)
     {
-        const float toFronts = 24f,
-            stagger = 5f;
+        const float toFronts = 24f;
+        const float stagger = 5f;
         foreach (var (i, house) in houses.Index())
         {
             var toMiddle = toFronts + house.Solid!.Value.Extents.Z + i * 2 % 3 * stagger;

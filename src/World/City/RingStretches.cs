@@ -2,18 +2,26 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What one passes on the motorway between its sights: walls against its noise, roads over it, lorries that rest.</summary>
+/// <summary>Fills the motorway between its sights with noise barriers, overpasses, and rest areas for trucks.</summary>
 static class RingStretches
 {
-    /// <summary>In points of the ring.</summary>
-    const int BetweenOverpasses = 21,
-        BetweenWalls = 12,
-        WallPoints = 5,
-        BetweenRests = 24;
+    /// <summary>Minimum number of ring points from one overpass to the next.</summary>
+    const int BetweenOverpasses = 21;
 
-    /// <summary>Metres from the road's middle, outside the city.</summary>
-    const float ToWalls = 10.4f,
-        ToRests = 18.5f;
+    /// <summary>Number of ring points from one noise barrier to the next.</summary>
+    const int BetweenWalls = 12;
+
+    /// <summary>Length of a noise barrier, in ring points.</summary>
+    const int WallPoints = 5;
+
+    /// <summary>Minimum number of ring points from one rest area to the next.</summary>
+    const int BetweenRests = 24;
+
+    /// <summary>Distance from the middle of the road outward to the noise barriers, in meters.</summary>
+    const float ToWalls = 10.4f;
+
+    /// <summary>Distance from the middle of the road outward to the rest areas, in meters.</summary>
+    const float ToRests = 18.5f;
 
     static readonly Lazy<int[]> overpasses = new(() => [.. PickOverpasses()]);
 
@@ -31,7 +39,9 @@ static class RingStretches
                 BuildWall(root, point, from / BetweenWalls);
     }
 
-    /// <summary>Before anything else is built there.</summary>
+    /// <summary>
+    /// Reserves the ground of the overpasses and adds the rest areas. Must be called before anything else is built there.
+    /// </summary>
     public static void Settle(CityPlan plan)
     {
         const float needs = 2f * Overpass.HalfWidth;
@@ -49,7 +59,7 @@ static class RingStretches
         }
     }
 
-    /// <summary>Where there are fields on both sides, and neither signs nor footbridges near.</summary>
+    /// <summary>Returns points with fields on both sides, and neither signs nor footbridges nearby.</summary>
     static IEnumerable<int> PickOverpasses()
     {
         const int nearest = 3;
@@ -79,7 +89,7 @@ static class RingStretches
         }
     }
 
-    /// <summary>A strip of tarmac with lorries under trees.</summary>
+    /// <summary>Adds a strip of asphalt with trucks under trees.</summary>
     static void Rest(CityPlan plan, int point)
     {
         Put(TarmacMarks.Pad, 0.5f, 0f, 0f);
@@ -97,7 +107,7 @@ static class RingStretches
         }
     }
 
-    /// <summary>Lorries need it so.</summary>
+    /// <summary>Whether the ground is level enough for trucks.</summary>
     static bool IsLevel(int point)
     {
         const float mostOff = 0.08f;

@@ -2,17 +2,16 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Four ways over the river, each of which tells where one is: stone arches, a steel bow, cables from two towers, a
-/// truss.</summary>
+/// <summary>Four bridges over the river, each easy to recognize: stone arches, a steel arch, cables from two towers, and a truss.</summary>
 static class RiverBridges
 {
-    const float Span = CityMap.RiverWidth - 17f,
-        Water = CityLand.Sea - CityLand.Quay;
-    static readonly Color Stone = new(0.74f, 0.69f, 0.6f),
-        Green = new(0.22f, 0.46f, 0.42f),
-        Red = new(0.72f, 0.2f, 0.14f),
-        Rust = new(0.46f, 0.36f, 0.32f),
-        Cable = new(0.8f, 0.8f, 0.78f);
+    const float Span = CityMap.RiverWidth - 17f;
+    const float Water = CityLand.Sea - CityLand.Quay;
+    static readonly Color Stone = new(0.74f, 0.69f, 0.6f);
+    static readonly Color Green = new(0.22f, 0.46f, 0.42f);
+    static readonly Color Red = new(0.72f, 0.2f, 0.14f);
+    static readonly Color Rust = new(0.46f, 0.36f, 0.32f);
+    static readonly Color Cable = new(0.8f, 0.8f, 0.78f);
 
     public static void Build(Transform root)
     {
@@ -34,14 +33,14 @@ static class RiverBridges
         }
     }
 
-    /// <summary>All run along z from quay to quay; <paramref name="side"/> lies just outside the railings.</summary>
+    /// <summary>All bridges run along z, from quay to quay. <paramref name="side"/> lies just outside the railings.</summary>
     static void Arches(MeshBuilder builder, float side)
     {
-        const int arches = 4,
-            steps = 8;
-        const float width = Span / arches,
-            pier = 2.6f,
-            deck = -0.6f;
+        const int arches = 4;
+        const int steps = 8;
+        const float width = Span / arches;
+        const float pier = 2.6f;
+        const float deck = -0.6f;
         for (var arch = 0; arch < arches; arch++)
         {
             var from = -Span / 2f + arch * width;
@@ -50,10 +49,10 @@ static class RiverBridges
                 {
                     var (a, b) = (At(i), At(i + 1));
                     builder.Color = Stone * (0.9f + 0.06f * (i % 2));
-                    Vector3 low = new(x, a.Up, a.Z),
-                        next = new(x, b.Up, b.Z),
-                        top = new(x, deck, b.Z),
-                        first = new(x, deck, a.Z);
+                    Vector3 low = new(x, a.Up, a.Z);
+                    Vector3 next = new(x, b.Up, b.Z);
+                    Vector3 top = new(x, deck, b.Z);
+                    Vector3 first = new(x, deck, a.Z);
                     if (x < 0f)
                         builder.Face(first, low, next, top);
                     else
@@ -107,8 +106,8 @@ static class RiverBridges
 
     static void Towers(MeshBuilder builder, float side)
     {
-        const float height = 26f,
-            at = 26f;
+        const float height = 26f;
+        const float at = 26f;
         const int hangers = 10;
         foreach (var z in (float[])[-at, at])
         {
@@ -146,8 +145,8 @@ static class RiverBridges
     static void Truss(MeshBuilder builder, float side)
     {
         const int panels = 9;
-        const float height = 7.4f,
-            half = Span / 2f - 2f;
+        const float height = 7.4f;
+        const float half = Span / 2f - 2f;
         builder.Color = Rust;
         foreach (var x in (float[])[-side, side])
         {

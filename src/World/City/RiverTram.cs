@@ -2,26 +2,28 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The trams above the river: all leave at once, and all stop at once.</summary>
+/// <summary>The trams above the river. They all depart together and stop together.</summary>
 public sealed class RiverTram : Component
 {
-    const int Trams = 4,
-        Cars = 3;
-    const float RideSeconds = 38f,
-        StopSeconds = 9f;
+    const int Trams = 4;
+    const int Cars = 3;
+    const float RideSeconds = 38f;
+    const float StopSeconds = 9f;
 
-    /// <summary>Metres between the middles of two cars, and between a car's two bogies.</summary>
-    const float CarLength = 9.4f,
-        BogiesApart = 6f;
+    /// <summary>Distance between the centers of two cars, in meters.</summary>
+    const float CarLength = 9.4f;
 
-    static readonly Color Cream = new(0.93f, 0.89f, 0.78f),
-        Green = new(0.14f, 0.42f, 0.38f),
-        Dark = new(0.2f, 0.21f, 0.23f);
+    /// <summary>Distance between the two bogies of a car, in meters.</summary>
+    const float BogiesApart = 6f;
+
+    static readonly Color Cream = new(0.93f, 0.89f, 0.78f);
+    static readonly Color Green = new(0.14f, 0.42f, 0.38f);
+    static readonly Color Dark = new(0.2f, 0.21f, 0.23f);
 
     [Authored]
     public Transform[] Running = [];
 
-    /// <summary>Since the first stop.</summary>
+    /// <summary>Seconds since the current round began.</summary>
     [Runtime]
     float seconds;
 
@@ -59,11 +61,11 @@ public sealed class RiverTram : Component
         }
     }
 
-    /// <summary>It sits astride its rail.</summary>
+    /// <summary>The car sits astride its rail.</summary>
     static SceneryModel MakeCar()
     {
-        const float length = CarLength - 0.5f,
-            width = 2.7f;
+        const float length = CarLength - 0.5f;
+        const float width = 2.7f;
         var builder = new MeshBuilder("Paint") { Color = Dark };
         foreach (var x in (float[])[-0.95f, 0.95f])
             builder.Box(new(x, 0.2f, 0f), new(0.5f, 1.3f, length - 1f));

@@ -3,13 +3,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Which places on the streets houses hide from each other: there somebody can come or go unseen.</summary>
+/// <summary>
+/// Knows which places on the streets are hidden from each other by houses, so people and cars can appear and disappear unseen.
+/// </summary>
 public sealed class SightLines
 {
-    const float Cell = 2f; // metres
+    const float Cell = 2f; // In meters.
     const float LowestHouse = 3f;
 
-    /// <summary>Cells of houses in a row between eye and place: one alone may be a corner that one looks past.</summary>
+    /// <summary>Number of consecutive cells with houses that block the view. A single one may only be a corner to look past.</summary>
     const int Enough = 2;
 
     static readonly Lazy<SightLines> city = new(static () =>
@@ -17,11 +19,11 @@ public sealed class SightLines
     );
 
     readonly Vector2 corner;
-    readonly int columns,
-        rows;
+    readonly int columns;
+    readonly int rows;
     readonly BitArray isBuilt;
 
-    /// <summary>Made once, on whatever thread asks first.</summary>
+    /// <summary>Created once, on whichever thread asks first.</summary>
     public static SightLines OfCity => city.Value;
 
     public SightLines(IEnumerable<CityThing> houses)
@@ -40,7 +42,7 @@ public sealed class SightLines
             Fill(corners);
     }
 
-    /// <summary>Only what lies wholly inside its walls: who walks along a house is seen from farther along it.</summary>
+    /// <summary>Marks only cells completely inside the walls: people who walk along a house can be seen from farther along it.</summary>
     void Fill(Vector2[] corners)
     {
         const float inside = 0.71f * Cell;
@@ -72,7 +74,9 @@ public sealed class SightLines
         return x < 0 || y < 0 || x >= columns || y >= rows ? -1 : y * columns + x;
     }
 
-    /// <summary>Neither the place nor what stands so far beside it can be seen, from somebody's height on the same ground.</summary>
+    /// <summary>
+    /// Whether the place, and anything up to this distance to its left and right, is hidden from a person standing on the same ground.
+    /// </summary>
     public bool IsHidden(Vector2 eye, Vector2 place, float beside)
     {
         var way = place - eye;

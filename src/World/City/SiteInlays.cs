@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What is laid in other stone on the ground of known sites: it stands in nobody's way, and gives a place a scale.</summary>
+/// <summary>Patterns of different stone in the ground of landmark sites. They are in nobody's way, and give a place scale.</summary>
 static class SiteInlays
 {
-    static readonly Color Dark = new(0.5f, 0.44f, 0.39f),
-        Band = new(0.66f, 0.58f, 0.5f),
-        Rust = new(0.78f, 0.5f, 0.38f),
-        Slate = new(0.44f, 0.5f, 0.58f);
+    static readonly Color Dark = new(0.5f, 0.44f, 0.39f);
+    static readonly Color Band = new(0.66f, 0.58f, 0.5f);
+    static readonly Color Rust = new(0.78f, 0.5f, 0.38f);
+    static readonly Color Slate = new(0.44f, 0.5f, 0.58f);
 
-    /// <summary>Metres above the ground: what crosses the bands lies a little over them.</summary>
+    /// <summary>Height above the ground, in meters, of patterns that cross the bands.</summary>
     const float OverBands = 0.055f;
 
     public static void Lay(CityBlock block, CitySite site, Transform floor)
@@ -25,11 +25,11 @@ static class SiteInlays
             YardPaint.Lay(site, floor);
     }
 
-    /// <summary>Darker stone along and across a square.</summary>
+    /// <summary>Adds bands of darker stone along and across a square.</summary>
     static void LayBands(CityBlock block, CitySite site, Transform floor)
     {
-        const float apart = 9f,
-            width = 0.6f;
+        const float apart = 9f;
+        const float width = 0.6f;
         const int lines = 15;
         var painter = new FloorPainter(site, "Concrete") { Color = Band };
         for (var line = -lines; line <= lines; line++)
@@ -50,9 +50,9 @@ static class SiteInlays
     /// <summary>A row of large coins leads to the bank's door.</summary>
     static void LayCoins(CitySite site, Transform floor)
     {
-        const float half = 7.6f,
-            front = -55f,
-            back = -19f;
+        const float half = 7.6f;
+        const float front = -55f;
+        const float back = -19f;
         var painter = new FloorPainter(site, "Concrete") { Above = OverBands };
         LayBorder(painter, 0f, half, front, back, Rust);
         foreach (var at in (float[])[-49f, -37f, -25f])
@@ -67,14 +67,14 @@ static class SiteInlays
         painter.Finish("Coins", floor, seenTo: 220f);
     }
 
-    /// <summary>Eight points, as on an officer's badge.</summary>
+    /// <summary>A star with eight points, like an officer's badge.</summary>
     static void LayStar(CitySite site, Transform floor)
     {
-        const float right = 1f,
-            half = 7.6f,
-            front = -55f,
-            back = -20f,
-            radius = 7f;
+        const float right = 1f;
+        const float half = 7.6f;
+        const float front = -55f;
+        const float back = -20f;
+        const float radius = 7f;
         const int points = 8;
         var painter = new FloorPainter(site, "Concrete") { Above = OverBands };
         LayBorder(painter, right, half, front, back, Slate);
@@ -82,7 +82,7 @@ static class SiteInlays
         for (var i = 0; i < points; i++)
         {
             var (tip, before, after) = (At(i, radius), At(i - 0.5f, radius * 0.45f), At(i + 0.5f, radius * 0.45f));
-            // One half of each point lies in the shade.
+            // One half of each point is shaded.
             painter.Color = Slate;
             painter.Shape(middle, before, tip);
             painter.Color = Dark;
@@ -102,7 +102,7 @@ static class SiteInlays
         }
     }
 
-    /// <summary>Around the way from the street to a door.</summary>
+    /// <summary>Draws a border around the way from the street to a door.</summary>
     static void LayBorder(FloorPainter painter, float right, float half, float front, float back, Color color)
     {
         const float width = 0.7f;

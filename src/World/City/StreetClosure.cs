@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Striped trestles with a lamp each, from kerb to kerb: no car gets through.</summary>
+/// <summary>Striped barriers from curb to curb, each with a lamp. No car gets through.</summary>
 public static class StreetClosure
 {
-    const float Length = 2.2f,
-        Height = 1.05f,
-        Gap = 0.35f;
-    static readonly Color Red = new(0.84f, 0.13f, 0.1f),
-        White = new(0.93f, 0.93f, 0.9f),
-        Steel = new(0.36f, 0.38f, 0.4f),
-        Amber = new(1f, 0.6f, 0.12f);
+    const float Length = 2.2f;
+    const float Height = 1.05f;
+    const float Gap = 0.35f;
+    static readonly Color Red = new(0.84f, 0.13f, 0.1f);
+    static readonly Color White = new(0.93f, 0.93f, 0.9f);
+    static readonly Color Steel = new(0.36f, 0.38f, 0.4f);
+    static readonly Color Amber = new(1f, 0.6f, 0.12f);
     static readonly Lazy<SceneryModel> trestle = new(MakeTrestle);
 
-    /// <summary>Across the street that lies nearest.</summary>
+    /// <summary>Closes the nearest street.</summary>
     public static SceneObject Place(Transform parent, Vector2 place)
     {
         var spot = CityPlan.Streets.Nearest(place) ?? throw new ArgumentException("There is no street to close.", nameof(place));
@@ -25,7 +25,7 @@ public static class StreetClosure
         {
             var at = spot.Place + StreetNet.LeftOf(spot.Way) * ((i - (count - 1) / 2f) * (Length + Gap));
             var made = trestle.Value.Place(row.Transform, CityLand.On(at), heading);
-            // They go when the street opens.
+            // Not static, because the barriers disappear when the street opens.
             foreach (var look in made.GetComponentsInChildren<MeshRenderer>())
                 look.IsStatic = false;
         }

@@ -2,38 +2,40 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Where the city's tram runs: high above the river, up along one bank and down along the other, over all bridges.</summary>
+/// <summary>The route of the city's tram: high above the river and all bridges, up along one bank and down along the other.</summary>
 static class TramLine
 {
-    /// <summary>The height of the rails; the highest arch below them leaves two metres.</summary>
+    /// <summary>Height of the rails, two meters above the highest arch of the bridges.</summary>
     public const float Height = CityLand.Quay + 17.5f;
 
-    /// <summary>From the river's middle to each way, metres.</summary>
+    /// <summary>Distance from the middle of the river to each track, in meters.</summary>
     public const float Aside = 8f;
 
-    /// <summary>On both ways together; they lie opposite each other.</summary>
+    /// <summary>Number of stops on both tracks together. They lie opposite each other.</summary>
     public const int Stops = 8;
-    const float FirstRow = 0.35f,
-        LastRow = 13.65f,
-        Step = 4f;
+
+    const float FirstRow = 0.35f;
+    const float LastRow = 13.65f;
+    const float Step = 4f;
 
     static readonly Lazy<Vector3[]> points = new(MakePoints);
 
-    /// <summary>Evenly spaced, once round.</summary>
+    /// <summary>Evenly spaced points around the whole loop.</summary>
     public static Vector3[] Points => points.Value;
+
     public static float Length => Points.Length * Vector3.Distance(Points[0], Points[1]);
 
-    /// <summary>Half-way between the ways.</summary>
+    /// <summary>Returns the point halfway between the two tracks.</summary>
     public static Vector3 Middle(float row)
     {
         var place = CityMap.Corner(CityMap.RiverColumn + 0.5f, row);
         return new(place.X, Height, place.Y);
     }
 
-    /// <summary>In parts of the whole way round.</summary>
+    /// <summary>Returns the position of a stop, as a share of the whole loop.</summary>
     public static float StopAt(int number) => (number + 0.5f) / Stops - MathF.PI * Aside / Length / 2f;
 
-    /// <param name="part">The share of the whole way round, any number.</param>
+    /// <param name="part">Position as a share of the whole loop. May be any number.</param>
     public static Vector3 At(float part)
     {
         var at = (part - MathF.Floor(part)) * Points.Length;
@@ -43,8 +45,8 @@ static class TramLine
 
     static Vector3[] MakePoints()
     {
-        const int rows = 260,
-            turn = 8;
+        const int rows = 260;
+        const int turn = 8;
         List<Vector3> way = [];
         for (var i = 0; i <= rows; i++)
             way.Add(Beside(i, 1f));

@@ -2,30 +2,31 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What the tram runs on: rails on pillars in the river, and stops with a way to both banks.</summary>
+/// <summary>The tram's track: rails on pillars in the river, and stops connected to both banks.</summary>
 static class TramTrack
 {
     const float SpanRows = 0.28f;
 
-    /// <summary>Beyond it, metres, plain bars stand in for all of it.</summary>
+    /// <summary>Distance, in meters, beyond which plain bars replace the track.</summary>
     const float NearTo = 420f;
 
-    /// <summary>How far pillars keep from bridges, as a share of the river's length in rows of blocks.</summary>
+    /// <summary>Distance that pillars keep from bridges, in rows of blocks.</summary>
     const float FromBridge = 0.13f;
-    const int SpansInOne = 4;
-    const float Floor = 0.9f,
-        PlatformLength = 34f,
-        PlatformWidth = 4f;
 
-    static readonly Color Steel = new(0.34f, 0.46f, 0.45f),
-        Concrete = new(0.72f, 0.71f, 0.68f),
-        Roof = new(0.14f, 0.42f, 0.38f);
+    const int SpansInOne = 4;
+    const float Floor = 0.9f;
+    const float PlatformLength = 34f;
+    const float PlatformWidth = 4f;
+
+    static readonly Color Steel = new(0.34f, 0.46f, 0.45f);
+    static readonly Color Concrete = new(0.72f, 0.71f, 0.68f);
+    static readonly Color Roof = new(0.14f, 0.42f, 0.38f);
 
     public static void Build(Transform parent)
     {
         var points = TramLine.Points;
-        const int pointsInBeam = 7,
-            beamsInOne = 8;
+        const int pointsInBeam = 7;
+        const int beamsInOne = 8;
         for (var first = 0; first < points.Length; first += pointsInBeam * beamsInOne)
         {
             var origin = points[first];
@@ -59,7 +60,7 @@ static class TramTrack
         for (var stop = 0; stop < TramLine.Stops; stop++)
             Stop(stop);
 
-        // Short ones where the way turns back.
+        // Shorter beams where the track turns back.
         int Step(int at) => Math.Min(IsBent(at) || IsBent(at + pointsInBeam) ? 1 : pointsInBeam, points.Length - at);
 
         bool IsBent(int at)
@@ -103,8 +104,8 @@ static class TramTrack
 
     static void Pillar(MeshBuilder builder, float row, Vector3 origin)
     {
-        const float depth = TramLine.Height - CityLand.Sea + 6f,
-            arm = 1.3f;
+        const float depth = TramLine.Height - CityLand.Sea + 6f;
+        const float arm = 1.3f;
         if (!HasPillar(row))
             return;
         var (foot, way) = (TramLine.Middle(row) - origin, TramLine.Middle(row + 0.02f) - TramLine.Middle(row));
@@ -115,20 +116,23 @@ static class TramTrack
         builder.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Beside its way, which runs along z; its bridge leads away from the river's middle, to a lift at the quay.</summary>
+    /// <summary>
+    /// Builds a stop beside its track, which runs along z. A footbridge leads away from the middle of the river, to an elevator at the
+    /// quay.
+    /// </summary>
     static MeshBuilder MakeStop()
     {
-        const float near = 1.5f,
-            far = near + PlatformWidth,
-            lift = 3f;
-        // Between the middles of the quays' streets lie 17 metres more than between their walls.
+        const float near = 1.5f;
+        const float far = near + PlatformWidth;
+        const float lift = 3f;
+        // The river's width is measured between the centers of the quay streets, 17 meters more than between the quay walls.
         const float bank = (CityMap.RiverWidth - 17f) / 2f - TramLine.Aside - lift;
         const float ground = CityLand.Quay - TramLine.Height;
         var builder = new MeshBuilder("Paint") { Color = Concrete };
         builder.Box(new((near + far) / 2f, Floor - 0.25f, 0f), new(PlatformWidth, 0.5f, PlatformLength));
         builder.Box(new((far + bank) / 2f, Floor - 0.25f, 0f), new(bank - far, 0.5f, 3f));
         builder.Color = Steel;
-        // What bears the platform, and rails to lean on.
+        // Supports of the platform, and railings.
         foreach (var z in (float[])[-13f, 13f])
             builder.Box(new((far - TramLine.Aside) / 2f, -1.7f, z), new(TramLine.Aside + far, 0.9f, 0.9f));
         foreach (var z in (float[])[-1.45f, 1.45f])
@@ -143,8 +147,8 @@ static class TramTrack
         builder.Box(new((near + far) / 2f, Floor + 3.2f, 0f), new(0.3f, 0.12f, 20f));
 
         builder.Slot("Paint").Color = Concrete;
-        const float bottom = ground - 9f,
-            top = Floor + 3.4f;
+        const float bottom = ground - 9f;
+        const float top = Floor + 3.4f;
         builder.Block(new(bank + lift / 2f, (bottom + top) / 2f, 0f), new(lift, top - bottom, lift));
         builder.Color = Roof;
         builder.Box(new(bank + lift / 2f, top + 0.25f, 0f), new(lift + 0.6f, 0.5f, lift + 0.6f));

@@ -2,14 +2,17 @@ using static ZarnWorld.SiteFurnishing;
 
 namespace ZarnWorld;
 
-/// <summary>Gates along its back, lorries that wait at its front; the way between them stays free for 400 metres.</summary>
+/// <summary>Loading docks at the back, waiting trucks at the front. The lane between them stays free for 400 meters.</summary>
 static class TruckYard
 {
-    /// <summary>Metres from one row of bays to the next.</summary>
+    /// <summary>Distance between two rows of parking bays, in meters.</summary>
     const float RowsApart = 44f;
+
     const float DocksApart = 30f;
 
-    /// <summary>Metres to the right of its middle, where a way leads out at the back.</summary>
+    /// <summary>
+    /// Position of each dock, in meters to the right of the yard's center. In the middle is a gap, where a way leads out at the back.
+    /// </summary>
     public static IEnumerable<float> Docks { get; } =
     [.. Enumerable.Range(0, 12).Select(static i => -165f + i * DocksApart).Where(static right => MathF.Abs(right) >= DocksApart)];
 
@@ -29,7 +32,7 @@ static class TruckYard
             Put(plan, site, YardThings.Mast, -160f + i * 64f, -29.5f);
         for (var i = 0; i < 26; i++)
             Put(plan, site, TarmacMarks.All[i % TarmacMarks.All.Count], -186f + i * 15f, -16f + i * 11 % 31, i % 2 * 90f);
-        // Where they fill up, and where drivers drink their coffee.
+        // A gas station, and a café for the drivers.
         Put(plan, site, Retail.Canopy, 18f, -25f);
         foreach (var side in (float[])[-1f, 1f])
             Put(plan, site, Retail.Pump, 18f + side * 4f, -25f);
@@ -55,7 +58,7 @@ static class TruckYard
         const float rowEnd = -30f;
         for (var row = 1; row <= 3; row++)
         {
-            // On the left, where a jump needs the room, they stand along the way.
+            // On the left, where jumping cars need the room, trucks stand parallel to the lane.
             Put(plan, site, Depot.Lorries[row - 1], -row * RowsApart - 18f, rowEnd + 1f, 90f);
             Put(plan, site, YardThings.Bays, row * RowsApart, rowEnd, 180f);
             for (var bay = 0; bay < YardThings.BaysInARow; bay++)
@@ -64,7 +67,7 @@ static class TruckYard
         }
     }
 
-    /// <summary>Between containers, behind a row of trees.</summary>
+    /// <summary>Parks trucks between containers, behind a row of trees.</summary>
     static void ParkForTheNight(CityPlan plan, CitySite site)
     {
         const float rowEnd = -38f;

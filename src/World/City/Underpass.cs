@@ -2,60 +2,64 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A short cut under the centre's park: down from one street, through below the trees, and up to the next.</summary>
+/// <summary>A shortcut under the park in the center: down from one street, through below the trees, and up to the next.</summary>
 public static class Underpass
 {
-    /// <summary>From the park's middle to the road's, metres.</summary>
+    /// <summary>Distance from the center of the park back to the road, in meters.</summary>
     const float Back = 34f;
-    const float Half = 5.2f,
-        Depth = 4.4f;
 
-    /// <summary>Metres from its middle to where the roof ends, and to where the ramps do.</summary>
-    const float RoofTo = 58f,
-        RampTo = 104f;
-    const float Piece = 6f,
-        Roof = 0.8f,
-        Parapet = 0.9f,
-        Thickness = 0.3f,
-        Texture = 3.5f;
+    const float Half = 5.2f;
+    const float Depth = 4.4f;
 
-    /// <summary>It lies in the ground: from further away nobody sees more than a wall of the park.</summary>
+    /// <summary>Distance from the middle of the road to the ends of the roof, in meters.</summary>
+    const float RoofTo = 58f;
+
+    /// <summary>Distance from the middle of the road to the ends of the ramps, in meters.</summary>
+    const float RampTo = 104f;
+
+    const float Piece = 6f;
+    const float Roof = 0.8f;
+    const float Parapet = 0.9f;
+    const float Thickness = 0.3f;
+    const float Texture = 3.5f;
+
+    /// <summary>Distance up to which the underpass is drawn, in meters. From farther away, only a wall of the park can be seen.</summary>
     const float SeenTo = 330f;
 
-    static readonly Color Concrete = new(0.66f, 0.64f, 0.6f),
-        Dark = new(0.36f, 0.36f, 0.37f),
-        Tiles = new(0.8f, 0.62f, 0.24f);
+    static readonly Color Concrete = new(0.66f, 0.64f, 0.6f);
+    static readonly Color Dark = new(0.36f, 0.36f, 0.37f);
+    static readonly Color Tiles = new(0.8f, 0.62f, 0.24f);
 
-    static readonly Vector2 Middle = CitySite.Park.At(0f, Back),
-        Way = Vector2.Normalize(CitySite.Park.At(1f, Back) - Middle),
-        Left = StreetNet.LeftOf(Way);
+    static readonly Vector2 Middle = CitySite.Park.At(0f, Back);
+    static readonly Vector2 Way = Vector2.Normalize(CitySite.Park.At(1f, Back) - Middle);
+    static readonly Vector2 Left = StreetNet.LeftOf(Way);
 
-    /// <summary>How deep the road lies below the land, so many metres from its middle.</summary>
+    /// <summary>Depth of the road below the land, at this distance from its middle.</summary>
     static float DepthAt(float along) => Depth * Math.Clamp((RampTo - MathF.Abs(along)) / (RampTo - RoofTo - 2f), 0f, 1f);
 
     static (float Along, float Aside) Seen(Vector2 place) =>
         (Vector2.Dot(place - Middle, Way), MathF.Abs(Vector2.Dot(place - Middle, Left)));
 
-    /// <summary>How far the bare ground gives way to it.</summary>
+    /// <summary>Depth by which the bare ground is lowered to make room for the road.</summary>
     internal static float Ditch(Vector2 place)
     {
-        const float under = 1f,
-            floor = 7f,
-            slope = 4f;
+        const float under = 1f;
+        const float floor = 7f;
+        const float slope = 4f;
         var (along, aside) = Seen(place);
         return MathF.Abs(along) > RampTo || aside > floor + slope
             ? 0f
             : (DepthAt(along) + under) * Math.Clamp((floor + slope - aside) / slope, 0f, 1f);
     }
 
-    /// <summary>Nothing stands on its ramps, nor where one turns in.</summary>
+    /// <summary>Whether a place must stay free, because it lies on a ramp or where cars turn in.</summary>
     internal static bool KeepsFree(Vector2 place)
     {
         var (along, aside) = Seen(place);
         return aside < Half + 1.4f && MathF.Abs(along) is > RoofTo - 2f and < 142f;
     }
 
-    /// <summary>What is left of a block's ground beside it and on its roof.</summary>
+    /// <summary>Returns the remaining parts of a block's ground, beside the underpass and on its roof.</summary>
     internal static IEnumerable<Vector2[]> Around(CityBlock block)
     {
         var ground = block.Face.Corners;
@@ -70,7 +74,7 @@ public static class Underpass
         ];
     }
 
-    /// <summary>From street to street.</summary>
+    /// <summary>The road's center line, from street to street.</summary>
     public static (Vector2 From, Vector2 To) Line => (Middle - Way * 130f, Middle + Way * 130f);
 
     static Vector3 Foot => CityLand.On(Middle);
@@ -84,11 +88,11 @@ public static class Underpass
             [.. Enumerable.Range(-2, 5).Select(static i => At(0f, -Roof - 0.3f, i * 24f))]
         );
 
-    /// <summary>In its own frame: metres to its right, above the land there, and along it.</summary>
+    /// <summary>Converts to local coordinates. The arguments are meters to the right, above the land there, and along the road.</summary>
     static Vector3 At(float aside, float up, float along) =>
         new(aside, CityLand.Level(Middle + Way * along - Left * aside) - CityLand.Level(Middle) + up, along);
 
-    /// <summary>The park lies on a slope; the deeper the road, the less it leans.</summary>
+    /// <summary>Returns a point on the road. The park is on a slope; the deeper the road, the less it leans.</summary>
     static Vector3 OnRoad(float aside, float along)
     {
         var depth = DepthAt(along);
@@ -190,7 +194,7 @@ public static class Underpass
         }
     }
 
-    /// <summary>The roof's edge, and a wall that keeps who walks up there from falling.</summary>
+    /// <summary>Adds the edge of the roof, and a wall that keeps people on top from falling.</summary>
     static void AddPortal(MeshBuilder walls, float along)
     {
         walls.Slot("Paint").Color = Concrete * 1.15f;
@@ -199,7 +203,7 @@ public static class Underpass
         walls.Box(At(0f, -Roof - 0.12f, along), new(2f * Half, 0.24f, 0.56f));
     }
 
-    /// <summary>Level ground from the pavement to the ramp.</summary>
+    /// <summary>Adds level ground between the sidewalk and the ramp.</summary>
     static void LayEntry(MeshBuilder road, float side)
     {
         var blocks = CityPlan.Get().Blocks.Where(static block => block.Site == CitySite.Park);

@@ -3,20 +3,20 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Where people walk who are simply about: on the pavements round a block, then over the street and round the next. In the centre others go
-/// down one side of a street and up the other, so that there is always somebody who crosses.
+/// Routes for people out for a walk: around a block on the sidewalks, then across the street and around the next block. In the center,
+/// others walk down one side of a street and up the other, so somebody is always crossing.
 /// </summary>
 public sealed class WalkRounds
 {
-    const int Corners = 40; // At most, on one round.
+    const int Corners = 40; // Maximum on one round.
     static readonly Lazy<WalkRounds> city = new(static () => new(CityPlan.Streets));
 
     readonly List<Vector3[]> rounds = [];
 
-    /// <summary>Made once, on whatever thread asks first.</summary>
+    /// <summary>Created once, on whichever thread asks first.</summary>
     public static WalkRounds OfCity => city.Value;
 
-    /// <summary>Both ways round.</summary>
+    /// <summary>Each round in both directions.</summary>
     public IReadOnlyList<Vector3[]> All => rounds;
 
     WalkRounds(StreetNet net)
@@ -28,7 +28,7 @@ public sealed class WalkRounds
             faceAt[side] = face;
         foreach (var face in net.Faces)
         {
-            // Over the street that most people can cross.
+            // Only cross a street that has crosswalks at both ends.
             var over = face
                 .Sides.Where(side =>
                     edges.ContainsKey(side)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Drops that fly up where somebody falls into the water, and how that sounds.</summary>
+/// <summary>Drops that fly up where somebody falls into the water, with a sound.</summary>
 public sealed class WaterSplash : Component
 {
     const float HeardTo = 90f;

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Lanes, kerbs and the numbers of the gates, painted on the truck yard's tarmac: they tell how large it is.</summary>
+/// <summary>Lanes, curbs, and gate numbers painted on the truck yard's asphalt. They show how large the yard is.</summary>
 static class YardPaint
 {
     const float HalfLength = 190f;
-    static readonly Color White = new(0.84f, 0.84f, 0.8f),
-        Yellow = new(0.92f, 0.7f, 0.16f),
-        Dark = new(0.2f, 0.2f, 0.2f);
+    static readonly Color White = new(0.84f, 0.84f, 0.8f);
+    static readonly Color Yellow = new(0.92f, 0.7f, 0.16f);
+    static readonly Color Dark = new(0.2f, 0.2f, 0.2f);
 
-    /// <summary>Which strokes make a digit: top, upper left, upper right, middle, lower left, lower right, bottom.</summary>
+    /// <summary>Strokes of each digit: top, upper left, upper right, middle, lower left, lower right, bottom.</summary>
     static readonly string[] Digits =
     [
         "1110111",
@@ -36,14 +36,14 @@ static class YardPaint
         painter.Finish("Yard paint", floor, seenTo: 420f);
     }
 
-    /// <summary>Two ways with a dashed line between them.</summary>
+    /// <summary>Two lanes with a dashed line between them.</summary>
     static void DrawLanes(FloorPainter painter)
     {
-        const float near = -13f,
-            far = 3.5f,
-            width = 0.22f,
-            dash = 5f,
-            apart = 12f;
+        const float near = -13f;
+        const float far = 3.5f;
+        const float width = 0.22f;
+        const float dash = 5f;
+        const float apart = 12f;
         painter.Color = White;
         foreach (var back in (float[])[near, far])
             painter.Line(new(-HalfLength, back), new(HalfLength, back), width);
@@ -51,12 +51,12 @@ static class YardPaint
             painter.Line(new(at, (near + far) / 2f), new(at + dash, (near + far) / 2f), width);
     }
 
-    /// <summary>Black and yellow, before the parked lorries.</summary>
+    /// <summary>Black and yellow, in front of the parked trucks.</summary>
     static void DrawKerb(FloorPainter painter)
     {
-        const float back = -15.5f,
-            piece = 2.5f,
-            width = 0.4f;
+        const float back = -15.5f;
+        const float piece = 2.5f;
+        const float width = 0.4f;
         for (var (i, at) = (0, -HalfLength); at < HalfLength; i++, at += piece)
         {
             painter.Color = i % 2 == 0 ? Yellow : Dark;
@@ -64,7 +64,7 @@ static class YardPaint
         }
     }
 
-    /// <summary>To be read from the lanes.</summary>
+    /// <summary>Draws a number that can be read from the lanes.</summary>
     static void DrawNumber(FloorPainter painter, int number, Vector2 middle)
     {
         const float apart = 3.4f;
@@ -76,9 +76,9 @@ static class YardPaint
 
     static void DrawDigit(FloorPainter painter, int digit, Vector2 middle)
     {
-        const float x = 1.1f,
-            y = 1.9f,
-            width = 0.55f;
+        const float x = 1.1f;
+        const float y = 1.9f;
+        const float width = 0.55f;
         (Vector2 From, Vector2 To)[] strokes =
         [
             (new(-x, y), new(x, y)),

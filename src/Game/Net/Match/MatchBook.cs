@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// The match server's tables. Members come and go only by <see cref="Enter"/> and <see
-/// cref="Remove"/>, which keep all of them right.
+/// The match server's tables. Players join and leave only through <see cref="Enter"/> and <see cref="Remove"/>, which keep all of
+/// them consistent.
 /// </summary>
 [Runtime]
 public sealed class MatchBook
@@ -13,11 +13,12 @@ public sealed class MatchBook
     readonly Dictionary<Guid, List<NetworkConnection>> matchConnections = [];
     readonly Dictionary<Guid, GamePlayManager.GameModeEnum> modes = [];
 
-    /// <summary>Rooms and online races that the lobby lists.</summary>
+    /// <summary>Rooms and online races listed in the lobby.</summary>
     public Dictionary<Guid, MatchInfo> openMatches { get; } = [];
 
     /// <summary>Instances of the open world and of the career.</summary>
     public Dictionary<Guid, MatchInfo> openOpenWorldMatches { get; } = [];
+
     public Dictionary<NetworkConnection, PlayerInfo> playerInfos { get; } = [];
     public List<NetworkConnection> waitingConnections { get; } = [];
 
@@ -31,7 +32,7 @@ public sealed class MatchBook
 
     public bool IsFull(Guid match) => MembersOf(match).Count >= Capacity;
 
-    /// <summary>Who has been there longest.</summary>
+    /// <summary>Name of the player who has been in the match longest.</summary>
     public string? OwnerOf(Guid match) => playerInfos[matchConnections[match][0]].playerName;
 
     public PlayerInfo[] InfosOf(Guid match) => [.. MembersOf(match).Select(member => playerInfos[member])];
@@ -71,7 +72,7 @@ public sealed class MatchBook
         Count(match);
     }
 
-    /// <summary>Answers the match that he was in. With its last member a match is gone.</summary>
+    /// <summary>Returns the match that the player was in. A match closes when its last player leaves.</summary>
     public Guid Remove(NetworkConnection player)
     {
         if (!playerMatches.Remove(player, out var match))
@@ -94,7 +95,7 @@ public sealed class MatchBook
         openOpenWorldMatches.Remove(match);
     }
 
-    /// <summary>Numbers the members anew and notes how many there are.</summary>
+    /// <summary>Renumbers the players and updates their count.</summary>
     void Count(Guid match)
     {
         var members = matchConnections[match];

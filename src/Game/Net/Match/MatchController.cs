@@ -1,13 +1,13 @@
 namespace ZarnStudios;
 
-/// <summary>One running match: through it the game's requests reach the server, and its end reaches the players.</summary>
+/// <summary>A running match. It passes the game's requests to the server, and tells the players when it ends.</summary>
 public sealed partial class MatchController : NetworkComponent
 {
     const float WorldSeconds = 20f;
 
     public static MatchController? Instance;
 
-    /// <summary>The first to come in, on a host the player himself.</summary>
+    /// <summary>The player who joined first. On a host, this is the host's own player.</summary>
     [Runtime]
     public NetworkIdentity? player1;
 
@@ -21,7 +21,7 @@ public sealed partial class MatchController : NetworkComponent
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.SpawnGPCar, SpawnGPCar);
 
-    /// <summary>Once a stay the player of another machine asks for his car; a host's match does it itself.</summary>
+    /// <summary>A remote player asks for a car once per visit. On a host, the match does this itself.</summary>
     protected override async void OnStartClient()
     {
         if (IsServer || !OnlineGameSpawner.Walks(GamePlayManager.Mode))
@@ -43,6 +43,6 @@ public sealed partial class MatchController : NetworkComponent
     public void CmdDoChatMessage(string text) =>
         Client.Send(new ServerMatchMessage { serverMatchOperation = ServerMatchOperation.ChatMessage, roomName = text });
 
-    /// <summary>A room ends with its owner, everything else goes on without him.</summary>
+    /// <summary>Leaves the match. A room ends when its owner leaves; any other match continues.</summary>
     public void RequestExitGame() => Matches.RequestLeaveMatch();
 }

@@ -2,43 +2,43 @@ namespace ZarnStudios;
 
 public sealed partial class MatchNetworkManager
 {
-    /// <summary>A client says who plays there; the token proves it.</summary>
+    /// <summary>Sent by a client to say who its player is. The token proves it.</summary>
     public struct AuthMessage
     {
-        public string? PlayFabId,
-            playerName,
-            EntityToken;
+        public string? PlayFabId;
+        public string? playerName;
+        public string? EntityToken;
     }
 
-    /// <summary>A client asks how the cars around it look.</summary>
+    /// <summary>Sent by a client to ask how the cars around it look.</summary>
     public struct CustomizeMessage
     {
-        public string? PlayFabId,
-            EntityToken;
+        public string? PlayFabId;
+        public string? EntityToken;
     }
 
     public struct CustomizeMessageForPlayer
     {
         public uint netID;
-        public string? PlayFabId,
-            itemId;
+        public string? PlayFabId;
+        public string? itemId;
     }
 
     public struct OnlineRaceMessageForPlayer
     {
         public uint netID;
-        public string? PlayFabId,
-            itemId;
+        public string? PlayFabId;
+        public string? itemId;
     }
 
     /// <summary>Who plays at the other end of a connection.</summary>
     public sealed class PlayfabIDMatch
     {
         public required NetworkConnection conn;
-        public string playerPlayfabID = "",
-            playerName = "";
+        public string playerPlayfabID = "";
+        public string playerName = "";
 
-        /// <summary>On foot and at the wheel.</summary>
+        /// <summary>Both on foot and driving.</summary>
         public DriverLook look = DriverLook.Stranger(0);
     }
 }

@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnStudios;
 
 /// <summary>
-/// The game's network: the career plays on a server of its own inside the program, online modes on the game server. Knows
-/// who plays at which connection.
+/// The game's network. The career runs on a server inside the program, online modes on the game server. Keeps track of who plays on which
+/// connection.
 /// </summary>
 public sealed partial class MatchNetworkManager : NetworkManager
 {
@@ -13,17 +13,17 @@ public sealed partial class MatchNetworkManager : NetworkManager
     [Authored]
     public OnlineGameSpawner onlineGameSpawner = null!;
 
-    /// <summary>Does something only while this program is a server.</summary>
+    /// <summary>Only active while this program is a server.</summary>
     [Runtime]
     public MatchServer Matches { get; private set; } = null!;
 
-    /// <summary>−1 leaves the number of connections as it is.</summary>
+    /// <summary>Maximum number of connections; −1 keeps the default.</summary>
     public int maxConnectionsOverride = -1;
 
     [Runtime]
     public List<PlayfabIDMatch> playfabIDMatch = [];
 
-    /// <summary>The name of a player from another machine; null when he isn't who he says he is.</summary>
+    /// <summary>Checks the identity of a remote player. Returns the player's name, or null if the proof fails.</summary>
     [Runtime]
     public Func<AuthMessage, Task<string?>> Prove = static player => PlayerProof.NameOf(player.PlayFabId ?? "", player.EntityToken ?? "");
 
@@ -57,11 +57,13 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     internal DriverLook LookOf(NetworkConnection? conn) => playfabIDMatch.Find(one => one.conn == conn)?.look ?? DriverLook.Stranger(0);
 
-    /// <summary>As his account says now; seen on foot at once, and at the wheel when he gets in next time.</summary>
+    /// <summary>
+    /// Updates the player's clothes from their account. The change shows at once on foot, and in the car the next time they get in.
+    /// </summary>
     internal void DressAnew(NetworkConnection conn)
     {
-        const double worth = 50.0; // In plain messages.
-        conn.Charge(worth); // Here, where it can still put him out.
+        const double worth = 50.0; // In ordinary messages.
+        conn.Charge(worth); // Before the first await, where exceeding the limit still disconnects the client.
         LookUpClothes(conn);
     }
 
@@ -85,7 +87,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     // ---- The server's side ----
 
-    /// <summary>Becomes a game server for players on other machines.</summary>
+    /// <summary>Starts a game server for players on other machines.</summary>
     public void Serve(SocketListener listener)
     {
         Listener = listener;
@@ -102,14 +104,14 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     protected override void OnStopServer() => Matches.OnStopServer();
 
-    /// <summary>Nobody takes part before he has proved who he is.</summary>
+    /// <summary>A client takes part only once its player has been authenticated.</summary>
     protected override void OnServerReady(NetworkConnection client)
     {
         if (GetPlayfabID(client) is not null)
             Matches.OnServerReady(client);
     }
 
-    /// <summary>This program's own player needs no proof.</summary>
+    /// <summary>Authenticates a client's player. This program's own player needs no proof.</summary>
     async void OnAuthMessageReceived(NetworkConnection conn, AuthMessage msg)
     {
         if (GetPlayfabID(conn) is not null || !proving.Add(conn))
@@ -170,7 +172,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
         playfabIDMatch.RemoveAll(one => one.conn == client);
     }
 
-    /// <summary>The players of his match.</summary>
+    /// <summary>Notifies the other players in the client's match.</summary>
     internal void TellOthers(NetworkConnection client, Action<PlayerMatchData, string> tell)
     {
         if (!client.Player)
@@ -185,10 +187,10 @@ public sealed partial class MatchNetworkManager : NetworkManager
                 tell(data, GetName(client) ?? "");
     }
 
-    /// <summary>Tells everybody in the asker's match how its cars look.</summary>
+    /// <summary>Tells everybody in the sender's match how the match's cars look.</summary>
     void CustomizeMessagePlayer(NetworkConnection conn, CustomizeMessage msg)
     {
-        const double worth = 20.0; // In plain messages: everybody in the match hears of every car.
+        const double worth = 20.0; // In ordinary messages: everybody in the match is told about every car.
         conn.Charge(worth);
         if (GetPlayfabID(conn) is not { } asker || conn.Player.Alive() is not { } player)
             return;
@@ -212,7 +214,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     // ---- The client's side ----
 
-    /// <summary>First who plays here, then ready: the server knows him before it does anything for him.</summary>
+    /// <summary>Identifies the player before reporting ready: the server must know the player before it does anything for them.</summary>
     protected override void OnClientConnect()
     {
         Log.Detail("Client bağlandı, AddPlayer isteği gönderiliyor...");
@@ -227,7 +229,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
         base.OnClientConnect();
     }
 
-    /// <summary>The server is gone, and with it all that it has shown.</summary>
+    /// <summary>Leaves the world, which is gone with the server.</summary>
     protected override void OnClientDisconnect() => OnlineGameSpawner.LeaveWorld("The connection to the game server is lost.");
 
     protected override void OnStartClient() => onlineGameSpawner.OnStartClient();

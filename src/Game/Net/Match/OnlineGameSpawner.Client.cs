@@ -1,27 +1,30 @@
 namespace ZarnStudios;
 
-/// <remarks>What the server tells this player.</remarks>
+/// <remarks>Messages from the server to this player.</remarks>
 public sealed partial class OnlineGameSpawner
 {
-    /// <summary>Rooms and races as the server has last told them; the lobby lists them.</summary>
+    /// <summary>Rooms and races listed in the lobby, as last reported by the server.</summary>
     [Runtime]
     public Dictionary<Guid, MatchInfo> openMatches = [];
 
     [Runtime]
     Dictionary<Guid, string> owners = [];
 
-    /// <summary>The name of the online race's road for which the player waits.</summary>
+    /// <summary>Name of the road of the online race that the player is waiting for.</summary>
     [Runtime]
     public string road = "";
 
-    /// <summary>The server knows who plays here and answers what he asks for: the list of rooms is its first word.</summary>
+    /// <summary>True once the server has accepted the player and responds to requests. Its first message is the list of rooms.</summary>
     [Runtime]
     public bool isAccepted;
 
-    /// <summary>The room that this player has opened, and the one that he has joined.</summary>
+    /// <summary>The room or race that this player has opened.</summary>
     [Runtime]
-    public Guid localPlayerMatch,
-        localJoinedMatch;
+    public Guid localPlayerMatch;
+
+    /// <summary>The room or race that this player has joined.</summary>
+    [Runtime]
+    public Guid localJoinedMatch;
 
     [Runtime]
     public PlayerInfo[] roomPlayers = [];
@@ -29,16 +32,16 @@ public sealed partial class OnlineGameSpawner
     [Runtime]
     Guid enteredMatch;
 
-    /// <summary>The match on a game server in which the player is, or was last; none on his own host.</summary>
+    /// <summary>The match on a game server that the player is in, or was in last. Null on the player's own host.</summary>
     public static Guid? SharedMatch =>
         Instance.Alive() is { enteredMatch: var match } && match != default && !Network.IsServerActive ? match : null;
 
-    /// <summary>Somebody else is in it, wherever he may be.</summary>
+    /// <summary>Whether another player is in the same match.</summary>
     public static bool HasCompany =>
         SharedMatch is not null
         && Others(static one => one.GetComponent<PlayerMatchData>() is { IsOwn: false, playfabID: not (null or "") }) > 0;
 
-    /// <summary>Until the online race begins, when the server last told.</summary>
+    /// <summary>Seconds until the online race begins, as last reported by the server.</summary>
     [Runtime]
     public int remainingSeconds;
 
@@ -115,7 +118,7 @@ public sealed partial class OnlineGameSpawner
         }
     }
 
-    /// <summary>Others have ended what the player was in the middle of, or what he waited for.</summary>
+    /// <summary>Takes the player out of a match, or out of waiting for one, because others have ended it.</summary>
     internal static void LeaveWorld(Phrase reason)
     {
         if (!IsWorldRunning && !StopWaiting())
@@ -125,14 +128,16 @@ public sealed partial class OnlineGameSpawner
             EnvironmentManager.Instance!.LoadGarage();
     }
 
-    /// <summary>False when he doesn't wait, or a race on his own machine is about to take the place of the server's.</summary>
+    /// <summary>
+    /// Returns false if the player isn't waiting, or if a race on the player's own machine is about to replace the server's.
+    /// </summary>
     static bool StopWaiting() =>
         Instance is { IsDestroyed: false, isAccepted: true } && OnlinePanel.Instance.Alive()?.StopWaiting() == true;
 
-    /// <summary>The garage gives way to the game world.</summary>
+    /// <summary>Switches from the garage to the game world.</summary>
     public void StartOpenWorld()
     {
-        // A private room is the open city with a list of guests.
+        // A private room is the open city, shared only by the room's members.
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.custom)
             GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
         if (SoundManager.Instance)

@@ -5,10 +5,10 @@ public sealed partial class OnlineGameSpawner
 {
     const float ConnectSeconds = 5f;
 
-    /// <summary>The mission of the story that is entered.</summary>
+    /// <summary>Number of the mission to enter.</summary>
     public int storyIndex;
 
-    /// <summary>Goes up with each way into a match or out of it: what an earlier one still waits for is over.</summary>
+    /// <summary>Increases with each attempt to enter or leave a match. Earlier attempts that are still waiting then give up.</summary>
     [Runtime]
     int way;
 
@@ -39,7 +39,7 @@ public sealed partial class OnlineGameSpawner
 
     static bool HasServer => !string.IsNullOrEmpty(Network.Address);
 
-    /// <summary>The open city in the player's own car: with others where there is a game server, else alone.</summary>
+    /// <summary>Enters the open city in the player's own car: with others if there is a game server, otherwise alone.</summary>
     public void EnterCity()
     {
         Events.UIGamePlay.OpenWorldAnalyticsStarted.Call();
@@ -61,7 +61,7 @@ public sealed partial class OnlineGameSpawner
             RequestStory();
     }
 
-    /// <summary>Whatever ran before, exactly one host runs now. False when the player has gone another way meanwhile.</summary>
+    /// <summary>Stops whatever ran before and starts a host. Returns false if the player has gone elsewhere in the meantime.</summary>
     async Task<bool> StartOwnHost()
     {
         var own = ++way;
@@ -76,7 +76,7 @@ public sealed partial class OnlineGameSpawner
         Ask(ServerMatchOperation.StartOpenWorld);
     }
 
-    /// <summary>Dropped while no client runs.</summary>
+    /// <summary>Sends a request to the server. Does nothing while no client is running.</summary>
     static void Ask(ServerMatchOperation operation, Guid match = default, string? name = null) =>
         Network.Client.Send(
             new ServerMatchMessage
@@ -90,8 +90,8 @@ public sealed partial class OnlineGameSpawner
     // ---- The game server ----
 
     /// <summary>
-    /// True once the server listens to this player. In the open world a host of one's own
-    /// stands in for a server that doesn't answer.
+    /// Connects to the game server. Returns true once it has accepted the player. In the open world, the player's own host stands in for a
+    /// server that doesn't respond.
     /// </summary>
     async Task<bool> ConnectServer()
     {
@@ -117,14 +117,14 @@ public sealed partial class OnlineGameSpawner
         return false;
     }
 
-    /// <summary>Back among the pages of the lobby nothing must begin by itself.</summary>
+    /// <summary>Stops the network when the player returns to the lobby, and cancels any attempt to enter a match.</summary>
     internal void LeaveServer()
     {
         way++;
         Network.StopHost();
     }
 
-    /// <summary>The open world that all share.</summary>
+    /// <summary>Enters the open world that all players share.</summary>
     public async void OnlineMode()
     {
         new Nimbo.UI.PopupViewer().ShowLoadingPopup();
@@ -144,14 +144,14 @@ public sealed partial class OnlineGameSpawner
         var own = way;
         await Delay.Until(() => !isAccepted || IsWorldRunning, ConnectSeconds, this);
         if (own == way && !IsWorldRunning)
-            StartOwnWorld(); // The server has gone, or has no answer.
+            StartOwnWorld(); // The server is gone or doesn't respond.
     }
 
     static bool IsWorldRunning => EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true };
 
     // ---- Back ----
 
-    /// <summary>The garage follows in the next frame.</summary>
+    /// <summary>Stops the network. The garage follows in the next frame.</summary>
     async void StopServer()
     {
         way++;
@@ -160,7 +160,7 @@ public sealed partial class OnlineGameSpawner
         Events.Common.StoppedServer.Call();
     }
 
-    /// <summary>The next race or level starts the host anew when it is entered.</summary>
+    /// <summary>Stops the host. Entering the next race or level starts a new one.</summary>
     void PrepareNext()
     {
         way++;

@@ -2,13 +2,13 @@ namespace ZarnStudios;
 
 public sealed partial class OnlineGameSpawner
 {
-    /// <summary>An open world with room for the player.</summary>
+    /// <summary>Assigns the player to an open world with a free place.</summary>
     public struct OpenWorldAssignMessage
     {
         public Guid matchId;
     }
 
-    /// <summary>None has room: the player opens a new one.</summary>
+    /// <summary>Tells the client to open a new open world, because no other has a free place.</summary>
     public struct OpenWorldCreateMessage
     {
         public Guid matchId;

@@ -1,15 +1,15 @@
 namespace ZarnStudios;
 
-/// <remarks>What the lobby's online pages ask for. Without a room there is nothing to ask.</remarks>
+/// <remarks>Requests from the lobby's online pages. Requests about a room are ignored while there is none.</remarks>
 public sealed partial class OnlineGameSpawner
 {
-    /// <summary>The room that is chosen in the lobby's list.</summary>
+    /// <summary>Room selected in the lobby's list.</summary>
     [Runtime]
     public Guid selectedMatch;
 
     Guid OwnRoom => localPlayerMatch != Guid.Empty ? localPlayerMatch : localJoinedMatch;
 
-    /// <summary>An empty name gets a number; the room's world opens at once.</summary>
+    /// <summary>Creates a room and opens its world at once. A room without a name gets a number.</summary>
     public async void RequestCreateMatch(string name)
     {
         if (!isAccepted)
@@ -27,7 +27,7 @@ public sealed partial class OnlineGameSpawner
         Ask(ServerMatchOperation.Start);
     }
 
-    /// <summary>On that road, or on the one that follows from a match that was found.</summary>
+    /// <summary>Enters an online race on this road, or on the road of the match that matchmaking has found.</summary>
     public async void RequestCreateRaceMatch(string road, Guid foundMatch)
     {
         GamePlayManager.Instance.Alive()?.GameModeSelect(GamePlayManager.GameModeEnum.onlineRace);
@@ -43,7 +43,7 @@ public sealed partial class OnlineGameSpawner
         Ask(ServerMatchOperation.CreateOnlineRace, foundMatch, road);
     }
 
-    /// <summary>The player doesn't wait any longer.</summary>
+    /// <summary>Stops waiting for an online race.</summary>
     public void RequestLeaveRace()
     {
         if (isAccepted && !Network.IsServerActive)
@@ -52,7 +52,7 @@ public sealed partial class OnlineGameSpawner
             LeaveServer();
     }
 
-    /// <summary>A race on that road which waits for others and has a place left; empty when there is none.</summary>
+    /// <summary>Returns a race on this road that waits for players and has a free place, or an empty ID if there is none.</summary>
     public Guid WaitingOn(string road) =>
         openMatches
             .Values.FirstOrDefault(one => one.startDelaySeconds > 0 && one.matchName == road && one.players < one.maxPlayers)
@@ -65,7 +65,7 @@ public sealed partial class OnlineGameSpawner
             joinButton.Interactable = CanJoin;
     }
 
-    /// <summary>The chosen room has a place left.</summary>
+    /// <summary>Whether the selected room has a free place.</summary>
     public bool CanJoin => openMatches.TryGetValue(selectedMatch, out var room) && room.players < room.maxPlayers;
 
     public void RequestJoinMatch()

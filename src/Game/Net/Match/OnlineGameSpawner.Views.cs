@@ -2,21 +2,25 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <remarks>What the lobby shows of rooms, wherever it has such pages.</remarks>
+/// <remarks>The lobby's room pages, if it has any.</remarks>
 public sealed partial class OnlineGameSpawner
 {
-    /// <summary>The list of rooms, and the room that the player is in.</summary>
-    public SceneObject? lobbyView,
-        roomView;
+    /// <summary>Shows the list of rooms.</summary>
+    public SceneObject? lobbyView;
+
+    /// <summary>Shows the room that the player is in.</summary>
+    public SceneObject? roomView;
+
     public RectTransform? matchList;
 
-    /// <summary>In the empty list's place.</summary>
+    /// <summary>Shown instead of an empty list.</summary>
     public TextLabel? noRooms;
+
     public ToggleGroup? toggleGroup;
     public Button? joinButton;
     public RoomGUI? roomGUI;
 
-    /// <summary>Races have a page of their own. The chosen room stays chosen.</summary>
+    /// <summary>Lists all rooms and keeps the selection. Online races have a page of their own.</summary>
     public void RefreshMatchList()
     {
         if (!matchList || !toggleGroup)

@@ -6,13 +6,13 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// The player's side of the match system: takes him from the lobby into a match and back, and shows him what the match's server tells.
-/// That is a <see cref="MatchServer"/>, in the career inside the same program.
+/// The player's side of the match system: takes the player from the lobby into a match and back, and shows what the server reports.
+/// The server is a <see cref="MatchServer"/>. In the career, it runs inside the same program.
 /// </summary>
 [CallOrder(-1)]
 public sealed partial class OnlineGameSpawner : Component
 {
-    /// <summary>The career's match, and what rooms' ids are made from.</summary>
+    /// <summary>ID of the career's match. The IDs of rooms are derived from it.</summary>
     public static readonly Guid StoryWorld = new("11111111-1111-1111-1111-111111111111");
 
     public static OnlineGameSpawner? Instance;
@@ -58,7 +58,7 @@ public sealed partial class OnlineGameSpawner : Component
             ?.GetComponent<Vehicle>();
     static bool IsDriving => OwnCar is { Enabled: true, raceCountDownCompleted: true };
 
-    /// <summary>A player of the mode can stand on his own feet.</summary>
+    /// <summary>Whether players can be on foot in this mode.</summary>
     internal static bool Walks(GamePlayManager.GameModeEnum mode) =>
         mode
             is GamePlayManager.GameModeEnum.openworld
@@ -66,7 +66,7 @@ public sealed partial class OnlineGameSpawner : Component
                 or GamePlayManager.GameModeEnum.custom
                 or GamePlayManager.GameModeEnum.onlineRoom;
 
-    /// <summary>The id of a room, by its number.</summary>
+    /// <summary>Returns the ID of the room with this number.</summary>
     public static Guid GenerateMatchId(Guid baseId, int number) =>
         new(MD5.HashData(Encoding.UTF8.GetBytes(string.Create(CultureInfo.InvariantCulture, $"{baseId}_{number}"))));
 }

@@ -2,32 +2,33 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>Who fills the free places of an online race: people whom the game plays, under their own names.</summary>
+/// <summary>Fills the free places of an online race with simulated players, who race under their own names.</summary>
 public sealed class OnlineRivals
 {
-    /// <summary>As far apart as they may be from the player on the table of experience.</summary>
+    /// <summary>Number of players to fetch around the player on the experience leaderboard.</summary>
     const int Neighbours = 24;
 
-    /// <summary>Those who must be there; the others are anybody.</summary>
+    /// <summary>Simulated players of a found match. They must take part; the remaining places go to anybody.</summary>
     readonly List<ProfileEntity> invited = [];
+
     readonly List<ProfileEntity> people = [];
 
-    /// <summary>Players of a found match, by their ids: the race waits for them.</summary>
+    /// <summary>IDs of the real players of a found match. The race waits for them.</summary>
     public List<string> Awaited { get; } = [];
 
-    /// <summary>Cars on the grid: a duel has two.</summary>
+    /// <summary>Number of cars on the grid; a duel has two.</summary>
     public int Places { get; private set; } = MatchBook.Capacity;
 
-    /// <summary>By the players' ids, from 1.</summary>
+    /// <summary>Team numbers by player ID, from 1.</summary>
     readonly Dictionary<string, int> teams = [];
 
-    /// <summary>0 for who races for himself.</summary>
+    /// <summary>Returns 0 for a player without a team.</summary>
     public int TeamOf(string? player) => teams.GetValueOrDefault(player ?? "");
 
-    /// <summary>A member's game has taken them over.</summary>
+    /// <summary>Whether a member's game has taken over the AI opponents.</summary>
     public bool AreTaken { get; set; }
 
-    /// <summary>Null when nobody is left: then the race's own rival drives under his name.</summary>
+    /// <summary>Returns the next simulated player, or null if nobody is left. An opponent of the race then keeps its own name.</summary>
     public ProfileEntity? Next()
     {
         var from = invited.Count > 0 ? invited : people;
@@ -39,7 +40,9 @@ public sealed class OnlineRivals
         return next;
     }
 
-    /// <summary>Some who are about as far as the player. They come a little later; without the service nobody does.</summary>
+    /// <summary>
+    /// Finds simulated players about as experienced as the player. They are added a little later; without the service, there are none.
+    /// </summary>
     public static OnlineRivals Near(string player)
     {
         var rivals = new OnlineRivals();
@@ -49,7 +52,9 @@ public sealed class OnlineRivals
 
     async void Search(string player) => people.AddRange((await Around(player, Neighbours)).Where(static one => one.IsPlayedByGame));
 
-    /// <summary>The members of a match that the service has found; null when it knows of none, or the player isn't in it.</summary>
+    /// <summary>
+    /// Returns the members of a match found by matchmaking, or null if the service doesn't know the match or the player isn't in it.
+    /// </summary>
     public static async Task<OnlineRivals?> OfMatch(Guid match, string player)
     {
         if (!PlayFabClientAPI.IsClientLoggedIn())

@@ -1,9 +1,9 @@
 namespace ZarnStudios;
 
-/// <summary>What hangs on a shared car and how it is painted: whoever sees the car sees the same.</summary>
+/// <summary>Synchronizes the accessories and paint of a shared car.</summary>
 public sealed partial class FollowTarget : NetworkComponent
 {
-    /// <summary>The catalogue's ids of what it wears, one of a kind.</summary>
+    /// <summary>Catalog IDs of the items on the car, at most one of each kind.</summary>
     [Synced(Hook = nameof(PutOn))]
     public string[]? items
     {
@@ -13,7 +13,7 @@ public sealed partial class FollowTarget : NetworkComponent
 
     protected override void OnEnabled() => Hear(Events.UILobby.CustomizeItemButtonClicked, Note);
 
-    /// <summary>The server's garage has put something on a car.</summary>
+    /// <summary>Records an item that the server's garage has put on this car.</summary>
     void Note(string itemID, string carItemID, Guid matchID, uint netID)
     {
         if (netID == 0 || !IsServer || netID != Identity.NetId)
@@ -21,10 +21,10 @@ public sealed partial class FollowTarget : NetworkComponent
         items = [.. (items ?? []).Where(worn => KindOf(worn) != KindOf(itemID)), itemID];
     }
 
-    /// <summary>"hd" of "hd_0_car16".</summary>
+    /// <summary>Returns the kind of an item, such as "hd" for "hd_0_car16".</summary>
     static string KindOf(string itemID) => string.Join('_', itemID.Split('_').SkipLast(2));
 
-    /// <summary>This device's garage does the same.</summary>
+    /// <summary>Puts new items on this machine's copy of the car.</summary>
     void PutOn(string[]? old, string[]? now)
     {
         if (IsServer || GetComponent<CarProperties>() is not { } car)

@@ -4,24 +4,24 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// What a car of a match shows: for those that are driven elsewhere its wheels' turning and steering, for all its
-/// crashes and its arrow on the map. Looks after computer drivers who are stuck.
+/// Presents a car of a match: the wheels and steering of cars driven on other machines, and the crashes and map arrow of all. Also resets
+/// AI drivers that are stuck.
 /// </summary>
 public sealed partial class NetworkCar : NetworkComponent
 {
-    /// <summary>Degrees a second for each round a minute.</summary>
+    /// <summary>Degrees per second for each revolution per minute.</summary>
     const float DegreesPerRpm = 6f;
 
-    /// <summary>Seconds between two words about wheels and steering.</summary>
+    /// <summary>Seconds between two updates of wheels and steering.</summary>
     const float Interval = 0.05f;
 
-    /// <summary>Degrees; smaller changes aren't sent.</summary>
+    /// <summary>Changes in steering up to this angle, in degrees, aren't sent.</summary>
     const float LeastSteering = 0.1f;
 
-    /// <summary>Seconds of driving backwards after which a computer driver is put back on the road.</summary>
+    /// <summary>Seconds of reversing after which an AI driver is put back on the road.</summary>
     const float requiredReverseTime = 3f;
 
-    /// <summary>At 320 km/h it is 2,500.</summary>
+    /// <summary>About 2,500 at 320 km/h.</summary>
     [Synced(IsOwners = true), Within(-2500, 2500)]
     public float wheelRpm
     {
@@ -43,7 +43,7 @@ public sealed partial class NetworkCar : NetworkComponent
         private set => Set(ref field, value, bit: 4);
     }
 
-    /// <summary>The driver is on the brake.</summary>
+    /// <summary>Whether the driver is braking.</summary>
     [Synced(IsOwners = true, Hook = nameof(OnBraked))]
     public bool braked
     {
@@ -58,20 +58,27 @@ public sealed partial class NetworkCar : NetworkComponent
     bool hasTriggeredThisReverse;
 
     [Runtime]
-    float reverseTime,
-        lastAngle,
-        untilNext;
+    float reverseTime;
 
-    /// <summary>Degrees by which the wheels of a watched car are turned.</summary>
     [Runtime]
-    float rolled,
-        steered;
+    float lastAngle;
+
+    [Runtime]
+    float untilNext;
+
+    /// <summary>Rotation of the wheels of a car driven on another machine, in degrees.</summary>
+    [Runtime]
+    float rolled;
+
+    /// <summary>Steering angle shown on a car driven on another machine, in degrees.</summary>
+    [Runtime]
+    float steered;
 
     Vehicle Vehicle => vehicle ??= GetComponent<Vehicle>()!;
 
     protected override void OnEnabled() => Hear(Events.GamePlay.RacingColliderEnabled, ShowArrow);
 
-    /// <summary>Held until the start of its mode lets it go.</summary>
+    /// <summary>The car is held until its mode's start releases it.</summary>
     protected override void OnStartClient()
     {
         if (GetComponent<RigidBody>() is { } body)
@@ -86,7 +93,7 @@ public sealed partial class NetworkCar : NetworkComponent
             || GetComponent<TankAuthority>() is { isControlled: true }
         )
             SeatDriver();
-        // Only races and levels hold the cars back first.
+        // Only races and parking levels hold the cars at first.
         if (
             GamePlayManager.Instance
             is not {
@@ -111,7 +118,7 @@ public sealed partial class NetworkCar : NetworkComponent
         );
     }
 
-    // ---- Where it is driven ----
+    // ---- On the machine that drives the car ----
 
     protected override void OnPhysicsStep()
     {
@@ -129,7 +136,7 @@ public sealed partial class NetworkCar : NetworkComponent
             CheckStuckReset();
     }
 
-    /// <summary>Once for each time that he drives backwards.</summary>
+    /// <summary>Resets a stuck AI driver, at most once each time it reverses.</summary>
     void CheckStuckReset()
     {
         if (!Vehicle.Stats.isReversing)
@@ -146,7 +153,7 @@ public sealed partial class NetworkCar : NetworkComponent
     void TellWheels()
     {
         untilNext += Interval;
-        wheelRpm = MathF.Round(Vehicle.Wheels[0].Instance!.RPM); // A standing car has nothing to tell.
+        wheelRpm = MathF.Round(Vehicle.Wheels[0].Instance!.RPM); // Rounded: a standing car sends no updates.
         var angle = Vehicle.Stats.steerAngle;
         if (MathF.Abs(angle - lastAngle) <= LeastSteering)
             return;
@@ -165,7 +172,7 @@ public sealed partial class NetworkCar : NetworkComponent
         steerAngle = angle;
     }
 
-    // ---- Where it is watched ----
+    // ---- On machines that only show the car ----
 
     protected override void OnFrame()
     {
@@ -176,7 +183,7 @@ public sealed partial class NetworkCar : NetworkComponent
             TurnWheels();
     }
 
-    /// <summary>They stay where they rest; no spring moves them.</summary>
+    /// <summary>Only rotates the wheels. The suspension isn't simulated, and they keep their positions.</summary>
     void TurnWheels()
     {
         steered += (steerAngle - steered) * (1f - MathF.Exp(-Time.Delta / Interval));
@@ -190,7 +197,7 @@ public sealed partial class NetworkCar : NetworkComponent
         }
     }
 
-    /// <summary>Lights the lamps.</summary>
+    /// <summary>Switches the brake lights.</summary>
     void OnBraked(bool old, bool now)
     {
         if (!IsSimulatedHere)

@@ -1,13 +1,13 @@
 namespace ZarnStudios;
 
-/// <summary>What the server brings into a match, by the addresses under which clients find the same.</summary>
+/// <summary>Templates of the objects that the server spawns in a match. Clients find them under the same addresses.</summary>
 public static class NetworkTemplates
 {
-    public const string Player = "Network/Player",
-        Match = "Network/Match";
-    const string Man = "Network/Man",
-        Woman = "Network/Woman",
-        Cars = "Network/Cars/";
+    public const string Player = "Network/Player";
+    public const string Match = "Network/Match";
+    const string Man = "Network/Man";
+    const string Woman = "Network/Woman";
+    const string Cars = "Network/Cars/";
 
     public static void Register(Game game)
     {
@@ -47,7 +47,7 @@ public static class NetworkTemplates
             WalkersView.Tune(motor);
             motor.PlayerStartDelay = 0f;
         });
-        // Others may follow him.
+        // Lets AI characters follow the player.
         figure.AddComponent<AIFormation>();
         figure.AddComponent<NetworkRootMotion>();
         figure.AddComponent<Player>(p =>
@@ -58,7 +58,7 @@ public static class NetworkTemplates
         );
     }
 
-    /// <summary>Makes a car that drives one that can be shared.</summary>
+    /// <summary>Adds everything that a drivable car needs to be shared over the network.</summary>
     public static void ShareCar(SceneObject car, string itemId)
     {
         car.AddComponent<NetworkIdentity>(i => i.Template = Cars + itemId);

@@ -1,6 +1,8 @@
 namespace ZarnStudios;
 
-/// <summary>Whose a networked car or character is, and how far he has come. Clients learn it from the server.</summary>
+/// <summary>
+/// The player that a networked car or character belongs to, and the car's progress. Clients get this data from the server.
+/// </summary>
 public sealed partial class PlayerMatchData : NetworkComponent
 {
     [Synced]
@@ -38,7 +40,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
         private set => Set(ref field, value, bit: 16);
     }
 
-    /// <summary>Somebody sits in the car.</summary>
+    /// <summary>True while somebody sits in the car.</summary>
     [Synced]
     public bool fulled
     {
@@ -48,13 +50,13 @@ public sealed partial class PlayerMatchData : NetworkComponent
 
     public static class GameEvents
     {
-        /// <summary>A player of the same match has left (his name).</summary>
+        /// <summary>Raised when a player of the same match leaves. Passes the player's name.</summary>
         public static event Action<string>? OnPlayerLeft;
 
         internal static void Leave(string name) => OnPlayerLeft?.Invoke(name);
     }
 
-    /// <summary>It belongs to the player at this device.</summary>
+    /// <summary>Whether the object belongs to the player on this machine.</summary>
     public bool IsOwn => !string.IsNullOrEmpty(playfabID) && playfabID == PrefManager._Instance.Alive()?.GetPlayfabID();
 
     // ---- On the server ----
@@ -71,7 +73,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
             playerName = name;
     }
 
-    /// <summary>Does nothing for another match's object.</summary>
+    /// <summary>Does nothing if the object belongs to another match.</summary>
     public void SetCarData(string? playfabId, uint netId, Guid matchId)
     {
         if (IsServerActive() && Identity.MatchId == matchId)
@@ -94,7 +96,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
         totalCarProgress = GetComponent<OnlineRacer>()?.Driven is { } driven ? MathF.Min(progress, driven.Most) : progress;
     }
 
-    /// <summary>Only for a car of the same player.</summary>
+    /// <summary>Marks a car as occupied or free. Only accepted for the player's own car.</summary>
     [Command]
     public void CmdRequestSetCarFull(uint netId, bool full)
     {

@@ -3,20 +3,25 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Who may take the car, and how he takes and leaves it. The server decides.</summary>
+/// <summary>Controls who may drive the car, and how players get in and out. The server decides.</summary>
 public sealed partial class TankAuthority : NetworkComponent
 {
-    /// <summary>Metres from the car's middle: where he stands who has no room at the doors, and from where nobody reaches them.</summary>
-    const float BehindDistance = 3.6f,
-        FarthestWalker = 6f;
-    const float ArmsReach = 1.2f,
-        BodyRadius = 0.3f,
-        HipHeight = 1f,
-        LongestStep = 3f;
+    /// <summary>Distance behind the car's center, in meters, at which a driver gets out who has no room at the doors.</summary>
+    const float BehindDistance = 3.6f;
+
+    /// <summary>
+    /// Distance from the car's center, in meters, within which a player walks to the door. From farther away, they are seated at once.
+    /// </summary>
+    const float FarthestWalker = 6f;
+
+    const float ArmsReach = 1.2f;
+    const float BodyRadius = 0.3f;
+    const float HipHeight = 1f;
+    const float LongestStep = 3f;
 
     public bool access = true;
 
-    /// <summary>Who sits at the wheel, or did last.</summary>
+    /// <summary>Look of the current or last driver.</summary>
     [Synced]
     public SharedLook driver
     {
@@ -24,7 +29,7 @@ public sealed partial class TankAuthority : NetworkComponent
         private set => Set(ref field, value, bit: 1);
     }
 
-    /// <summary>A driver holds the car.</summary>
+    /// <summary>True while the car has a driver.</summary>
     [Synced(Hook = nameof(OnControlled))]
     public bool isControlled
     {
@@ -32,7 +37,7 @@ public sealed partial class TankAuthority : NetworkComponent
         private set => Set(ref field, value, bit: 2);
     }
 
-    /// <summary>On the server: its driver is just getting in.</summary>
+    /// <summary>Used on the server. True while a driver is getting in.</summary>
     [Runtime]
     bool isTaken;
 
@@ -54,7 +59,7 @@ public sealed partial class TankAuthority : NetworkComponent
             CmdReleaseControl(FreeSide());
     }
 
-    /// <summary>Only the player whose car it is.</summary>
+    /// <summary>Lets the sender drive, if the car is theirs.</summary>
     [Command(IsForAll = true)]
     public void CmdTakeControl()
     {
@@ -74,7 +79,7 @@ public sealed partial class TankAuthority : NetworkComponent
         LetIn(Sender!);
     }
 
-    /// <summary>Who stands at the car gets in for all to see.</summary>
+    /// <summary>If the player stands at the car, everybody sees them get in.</summary>
     async void LetIn(NetworkConnection driver)
     {
         if (IsDead(driver.Player.Alive()?.SceneObject))
@@ -97,7 +102,7 @@ public sealed partial class TankAuthority : NetworkComponent
 
     static bool IsDead(SceneObject? figure) => Actors.Get(figure) is { IsAlive: false };
 
-    /// <summary>On the server: he is at the wheel at once.</summary>
+    /// <summary>Puts a driver at the wheel at once. Runs on the server.</summary>
     internal void Seat(NetworkConnection driver)
     {
         if (isControlled)
@@ -107,12 +112,12 @@ public sealed partial class TankAuthority : NetworkComponent
         this.driver = SharedLook.Of(MatchNetworkManager.Instance!.LookOf(driver));
         isControlled = true;
         MatchNetworkManager.Instance!.Server.SetPlayer(driver, SceneObject);
-        // He sits at the wheel now; what is kept of him stands nowhere.
+        // The car now stands for the driver. The character is hidden and kept for later.
         if (character)
             character.SetActive(false);
     }
 
-    /// <param name="side">Where there is room for him: −1 at the driver's door, 1 at the other one, 0 behind the car.</param>
+    /// <param name="side">Where there is room to get out: −1 for the driver's door, 1 for the passenger's, 0 for behind the car.</param>
     [Command]
     public void CmdReleaseControl([Within(-1, 1)] float side)
     {
@@ -133,7 +138,7 @@ public sealed partial class TankAuthority : NetworkComponent
             character.GetComponent<Player>()?.RpcGetOutCar(Identity, side);
     }
 
-    /// <summary>The driver's game knows what stands around the car.</summary>
+    /// <summary>Called in the driver's game, because the server doesn't know what stands around the car.</summary>
     float FreeSide()
     {
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -142,7 +147,7 @@ public sealed partial class TankAuthority : NetworkComponent
         return 0f;
     }
 
-    /// <summary>Nothing in the way, and ground to stand on.</summary>
+    /// <summary>Whether the way to the door is free and there is ground to stand on.</summary>
     bool IsFree(Vector3 door)
     {
         var (from, to) = (Transform.Position + HipHeight * Vector3.UnitY, door + HipHeight * Vector3.UnitY);
@@ -168,7 +173,7 @@ public sealed partial class TankAuthority : NetworkComponent
 
     // ---- The prompt ----
 
-    /// <summary>All around the car, where players go on foot.</summary>
+    /// <summary>Adds a trigger around the car in modes with players on foot.</summary>
     protected override void OnStartClient()
     {
         if (!OnlineGameSpawner.Walks(GamePlayManager.Mode) || reach)
@@ -185,7 +190,7 @@ public sealed partial class TankAuthority : NetworkComponent
         );
     }
 
-    /// <summary>The player's own car, while he stands at it.</summary>
+    /// <summary>The player's own car while the player stands next to it.</summary>
     public static SceneObject? AtHand { get; private set; }
 
     [Runtime]
@@ -201,7 +206,7 @@ public sealed partial class TankAuthority : NetworkComponent
 
     protected override void OnTriggerExit(Collider other) => reached.Remove(other);
 
-    /// <summary>Asked anew each frame: a figure may become the player's, or stop being his, while it stands there.</summary>
+    /// <summary>Checks every frame, because a character inside the trigger may become the player's, or stop being so.</summary>
     protected override void OnFrame()
     {
         var isNear = false;
@@ -217,7 +222,7 @@ public sealed partial class TankAuthority : NetworkComponent
         Events.UIGamePlay.OnTriggerPlayerCar.Call(isNear, SceneObject);
     }
 
-    /// <summary>The player himself, on foot, at his own car.</summary>
+    /// <summary>Whether the collider is the player's living character, on foot at their own car.</summary>
     bool IsOwnCharacter(Collider other) =>
         other.GetComponentInParent<Player>() is { IsLocalPlayer: true, IsChangingSeat: false } player
         && !IsDead(player.SceneObject)

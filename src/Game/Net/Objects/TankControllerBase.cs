@@ -4,10 +4,10 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>What changes on this device when the player gets or loses a car: camera, controls, the car's own work.</summary>
+/// <summary>Changes camera, controls, and simulation on this machine when the player gets into a car or leaves it.</summary>
 public abstract partial class TankControllerBase : NetworkComponent
 {
-    /// <summary>The one that shows the world while nobody drives.</summary>
+    /// <summary>Shows the world while the player isn't driving.</summary>
     [Runtime]
     Camera? mainCamera;
 
@@ -15,7 +15,7 @@ public abstract partial class TankControllerBase : NetworkComponent
     RigidBody Body => GetComponent<RigidBody>()!;
     static Camera? CarCamera => GarageCameraManager.Instance.Alive()?.carDriveCamera.Alive();
 
-    /// <summary>A car that its player has left stays his, but nobody drives it.</summary>
+    /// <summary>Gives the player the car's controls and camera.</summary>
     void TakeWheel()
     {
         mainCamera = SceneObject.FindWithTag("MainCamera")?.GetComponent<Camera>();
@@ -27,7 +27,7 @@ public abstract partial class TankControllerBase : NetworkComponent
         ShowCarCamera();
     }
 
-    /// <summary>While its driver still gets in, the picture glides from his shoulder to behind the car.</summary>
+    /// <summary>Moves the view from the driver's shoulder to behind the car while the driver is still getting in.</summary>
     internal void ShowFromBehind()
     {
         if (
@@ -50,7 +50,7 @@ public abstract partial class TankControllerBase : NetworkComponent
             camera.SceneObject.SetActive(false);
         if (IsDestroyed)
             return;
-        Vehicle.HideAllCamera(); // Who looked through the windscreen would see the car's view on foot, and not himself.
+        Vehicle.HideAllCamera(); // Otherwise, a player who used the cockpit camera would keep it on foot.
         Vehicle.TurnKey(on: false);
         (Vehicle.Enabled, Body.IsKinematic) = (false, true);
         if (VehicleManager.Instance is { } manager && manager.PlayerTarget == Vehicle)
@@ -74,7 +74,7 @@ public abstract partial class TankControllerBase : NetworkComponent
             FetchUpgrades();
         switch (GamePlayManager.Mode)
         {
-            // Their starts let the car go themselves.
+            // Their starts release the car.
             case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking:
                 break;
             case GamePlayManager.GameModeEnum.onlineRace:
@@ -91,7 +91,7 @@ public abstract partial class TankControllerBase : NetworkComponent
 
     protected override void OnStopLocalPlayer() => OnStopAuthorityLocal();
 
-    /// <summary>The server knows the car's looks only: how it drives is worked out here.</summary>
+    /// <summary>Fetches the car's upgrades: the server only knows the car's look, and its driving is simulated here.</summary>
     void FetchUpgrades()
     {
         if (TitleDataManager.Instance.Alive() is not { } saved || GetComponent<CarProperties>() is not { } car)
@@ -115,15 +115,15 @@ public abstract partial class TankControllerBase : NetworkComponent
         vehicle.Enabled = vehicle.raceCountDownCompleted = true;
     }
 
-    /// <summary>Somewhere in the open world: it is held until the world stands.</summary>
+    /// <summary>Holds the car until the open world is ready.</summary>
     async void WaitVehicleOpen()
     {
         await Arrival.Wait(Vehicle);
         if (IsLocalPlayer)
-            LetGo(); // Else he has left already.
+            LetGo(); // Otherwise, the player has already left.
     }
 
-    /// <summary>From now on the player drives.</summary>
+    /// <summary>Releases the car to the player.</summary>
     internal void LetGo()
     {
         Free(Vehicle);

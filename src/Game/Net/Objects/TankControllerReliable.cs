@@ -1,4 +1,4 @@
 namespace ZarnStudios;
 
-/// <summary>The controller that cars carry.</summary>
+/// <summary>The controller used by cars.</summary>
 public sealed class TankControllerReliable : TankControllerBase;

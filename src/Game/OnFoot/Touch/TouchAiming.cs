@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Where the player aims. Drawn far enough, it fires, too.</summary>
+/// <summary>Touch pad for aiming. Dragging it far enough also fires.</summary>
 public sealed class TouchAiming : TouchBase
 {
     protected override void Tell(MobileController controller) =>

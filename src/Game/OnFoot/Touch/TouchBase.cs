@@ -2,16 +2,20 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A pad on the glass: where a finger comes down is its middle, and how far it is drawn from there says the rest.</summary>
+/// <summary>A touch pad. Its center is where the finger comes down, and the distance dragged from there sets the input.</summary>
 public abstract class TouchBase : Component
 {
-    /// <summary>Shares of the window's height: a finger drawn so far gives all, and one that has hardly moved gives nothing.</summary>
-    public float CenterDistance = 0.1f,
-        CancelDistance = 0.05f;
+    /// <summary>Drag distance for full input, as a share of the window's height.</summary>
+    public float CenterDistance = 0.1f;
 
-    /// <summary>What the finger moves; units that it goes at most.</summary>
+    /// <summary>Drag distance up to which there is no input, as a share of the window's height.</summary>
+    public float CancelDistance = 0.05f;
+
+    /// <summary>The knob that follows the finger.</summary>
     [Authored]
     public Image Control = null!;
+
+    /// <summary>Maximum distance of the knob from its center, in canvas units.</summary>
     const float KnobWay = 100f;
 
     [Runtime]
@@ -20,11 +24,11 @@ public abstract class TouchBase : Component
     [Runtime]
     Vector2 centre;
 
-    /// <summary>The pads come with the first finger, which has been there for a frame then.</summary>
+    /// <summary>True in the pad's first frame. The touch that makes the pads appear has already begun by then.</summary>
     [Runtime]
     bool hasJustCome;
 
-    /// <summary>To the right and up, of length 1; zero before the finger has moved.</summary>
+    /// <summary>Direction of the drag, right and up, with a length of 1. Zero until the finger has moved.</summary>
     [Runtime]
     public Vector2 Delta { get; private set; }
 
@@ -33,7 +37,7 @@ public abstract class TouchBase : Component
     public float Magnitude { get; private set; }
     public bool IsPressed => finger is not null;
 
-    /// <summary>The finger has come back: whoever lets go now wants nothing.</summary>
+    /// <summary>Whether the finger is back at the center. Releasing it there does nothing.</summary>
     public bool IsCancelled => Magnitude == 0f;
 
     protected override void OnEnabled() => hasJustCome = true;

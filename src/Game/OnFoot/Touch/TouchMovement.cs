@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Where the player goes. Who wants to drive is led round his car to the driver's door first.</summary>
+/// <summary>Touch pad for walking. It also leads a player who wants to drive around the car to the driver's door.</summary>
 public sealed class TouchMovement : TouchBase
 {
-    /// <summary>Metres from the car's sides, and how near a point of the way counts as reached.</summary>
-    const float Beside = 1.2f,
-        Reached = 0.5f;
+    /// <summary>Distance from the car's sides while walking around it, in meters.</summary>
+    const float Beside = 1.2f;
 
-    /// <summary>He may be held up by something that nobody foresaw.</summary>
+    /// <summary>Distance to a waypoint, in meters, within which it counts as reached.</summary>
+    const float Reached = 0.5f;
+
+    /// <summary>Seconds after which the player gets in from anywhere, in case something blocks the way.</summary>
     const float LongestWalk = 8f;
 
-    /// <summary>What is still to walk to, the next one first.</summary>
+    /// <summary>Remaining waypoints, the next one first.</summary>
     [Runtime]
     readonly Queue<Vector3> targets = new();
 
@@ -22,10 +24,10 @@ public sealed class TouchMovement : TouchBase
     [Runtime]
     float walked;
 
-    /// <summary>He is on his way to the door.</summary>
+    /// <summary>True while the player is being led to the door.</summary>
     public bool ISGetInCar => carTarget.Alive() is not null;
 
-    /// <summary>Round the nearer end; he gets in when he is there.</summary>
+    /// <summary>Leads the player around the nearer end of the car to the driver's door, and then into the car.</summary>
     public void WalkTo(SceneObject car, Vector3 from)
     {
         targets.Clear();
@@ -45,7 +47,7 @@ public sealed class TouchMovement : TouchBase
     protected override void Tell(MobileController controller)
     {
         if (IsPressed || !ISGetInCar)
-            carTarget = null; // Whoever takes the pad wants to go elsewhere.
+            carTarget = null; // Touching the pad cancels getting in.
         else if (Walk(controller))
             return;
         (controller.HasMovement, controller.Movement) = (Magnitude > 0f, Magnitude * Delta);

@@ -1,14 +1,19 @@
 namespace ZarnStudios;
 
-/// <summary>Both pads of a player on foot. They come with the first touch, with the camera that belongs to them, and go with the first
-/// key.</summary>
+/// <summary>
+/// Both touch pads of a player on foot. They appear with the first touch, together with a camera of their own, and disappear with the first
+/// key press.
+/// </summary>
 public sealed class WalkingPads : Component
 {
-    /// <summary>Shares of the picture that each pad takes.</summary>
-    const float Width = 0.4f,
-        Height = 0.6f;
-    const float KnobSize = 150f,
-        MarkSize = 230f;
+    /// <summary>Width of each pad as a share of the window's.</summary>
+    const float Width = 0.4f;
+
+    /// <summary>Height of each pad as a share of the window's.</summary>
+    const float Height = 0.6f;
+
+    const float KnobSize = 150f;
+    const float MarkSize = 230f;
 
     [Authored]
     public TouchMovement Movement = null!;
@@ -27,7 +32,7 @@ public sealed class WalkingPads : Component
 
     protected override void OnDisabled() => Pads.SetActive(false);
 
-    /// <summary>The figure and the picture to the device that is in use.</summary>
+    /// <summary>Switches the character and the camera to the input device in use.</summary>
     static void Hand(bool isTouched)
     {
         if (
@@ -60,8 +65,8 @@ public sealed class WalkingPads : Component
     static T AddPad<T>(Component pads, string name, float side)
         where T : TouchBase, new()
     {
-        const float edge = 90f,
-            besideMap = 330f;
+        const float edge = 90f;
+        const float besideMap = 330f;
         var pad = Kit.Area(pads, name);
         (pad.AnchorMin, pad.AnchorMax) = (new(side * (1f - Width), 0f), new(side + (1f - side) * Width, Height));
         (pad.OffsetMin, pad.OffsetMax) = (default, default);
@@ -71,7 +76,7 @@ public sealed class WalkingPads : Component
         var knob = Kit.Fill(mark, "Knob", Palette.Raised with { A = TouchControls.Opacity }, KnobSize / 2f)
             .Sized(KnobSize, KnobSize)
             .At(0.5f, 0.5f);
-        (mark.CatchesPointer, knob.CatchesPointer) = (false, false); // What lies under the fingers is the world.
+        (mark.CatchesPointer, knob.CatchesPointer) = (false, false); // Touches must reach the world behind the pads.
         return pad.SceneObject.AddComponent<T>(p => p.Control = knob);
     }
 }

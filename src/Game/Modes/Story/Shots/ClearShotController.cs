@@ -2,25 +2,31 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Looks at the same thing from three sides in turn, as far as nothing stands in the way.</summary>
+/// <summary>Shows the same target from three sides in turn, skipping any view that is blocked.</summary>
 public sealed class ClearShotController : Component
 {
     const float Seconds = 6f;
-    const int Chosen = 2,
-        Others = 1;
+    const int Chosen = 2;
+    const int Others = 1;
 
-    /// <summary>Over the player's own camera, on a channel of its own.</summary>
-    const float Depth = 9f,
-        FieldOfView = 42f;
+    /// <summary>Above the player's own camera.</summary>
+    const float Depth = 9f;
+
+    const float FieldOfView = 42f;
     const int Channel = 4;
 
     [Authored]
     public ClearShotCamera clearShot = null!;
 
-    /// <summary>Names of cameras below it.</summary>
-    public string child1 = "",
-        child2 = "",
-        child3 = "";
+    /// <summary>Name of the child camera that is shown first.</summary>
+    public string child1 = "";
+
+    /// <summary>Name of the child camera that is shown second.</summary>
+    public string child2 = "";
+
+    /// <summary>Name of the child camera that is shown third.</summary>
+    public string child3 = "";
+
     public int index;
 
     protected override void OnStart() => CallLater(nameof(ChangeCamera), Seconds);
@@ -46,12 +52,14 @@ public sealed class ClearShotController : Component
                 shot.Priority = shot.Name == name ? Chosen : Others;
     }
 
-    /// <summary>What the player sees behind the pages after a mission: himself, his car, or the lorry that has swallowed it.</summary>
+    /// <summary>
+    /// Creates the views behind the pages after a mission. They show the player, the player's car, or the truck it has driven into.
+    /// </summary>
     public static ClearShotController Watch(Transform seen)
     {
         var lorry = seen.SceneObject.GetComponent<Lorry>();
         var isCar = !lorry && seen.SceneObject.GetComponent<CarModel>();
-        // How large it is beside a car, and where its middle lies.
+        // Size compared with a car, and offset of the center.
         var (size, middle) =
             lorry ? (3.6f, new Vector3(0f, 2f, CarLorry.Length * 0.4f))
             : isCar ? (1f, new(0f, 0.7f, 0f))
@@ -69,7 +77,7 @@ public sealed class ClearShotController : Component
         Add("Front", new(-2.9f, 1f, 5.4f));
         Add("Side", new(5.2f, 1.5f, 1.6f));
         Add("High", new(-3.4f, 4.8f, -5.2f));
-        // In a narrow room only this one sees him.
+        // In a narrow room, only this camera has a clear view of the player.
         Add("Near", new(0f, 1.75f, -3.7f), priority: 0);
         return holder.AddComponent<ClearShotController>(c =>
             (c.clearShot, c.child1, c.child2, c.child3) = (group, "Side", "Front", "High")

@@ -2,23 +2,26 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>How a comic page is laid out: a wide picture and a smaller one above, three below, each with a few words.</summary>
+/// <summary>Draws a comic page: a wide picture and a smaller one above, three below, each with a caption.</summary>
 static class ComicLook
 {
-    /// <summary>The pictures are drawn with the same.</summary>
+    /// <summary>Also the ink color of the pictures themselves.</summary>
     public static readonly Color Ink = Color.Parse("#221A2E");
-    static readonly Color Paper = Color.Parse("#F4E8CE"),
-        Note = Color.Parse("#FFDF6B");
 
-    const float Height = 466f,
-        Gap = 24f,
-        Line = 6f,
-        NoteHeight = 58f,
-        Slant = 1.6f;
+    static readonly Color Paper = Color.Parse("#F4E8CE");
+    static readonly Color Note = Color.Parse("#FFDF6B");
 
-    /// <summary>Left edges and widths of both rows.</summary>
-    static readonly (float Left, float Width)[] top = [(0f, 1100f), (1124f, 716f)],
-        bottom = [(0f, 560f), (584f, 660f), (1268f, 572f)];
+    const float Height = 466f;
+    const float Gap = 24f;
+    const float Line = 6f;
+    const float NoteHeight = 58f;
+    const float Slant = 1.6f;
+
+    /// <summary>Left edges and widths of the pictures in the upper row.</summary>
+    static readonly (float Left, float Width)[] top = [(0f, 1100f), (1124f, 716f)];
+
+    /// <summary>Left edges and widths of the pictures in the lower row.</summary>
+    static readonly (float Left, float Width)[] bottom = [(0f, 560f), (584f, 660f), (1268f, 572f)];
 
     public static (Image Page, CanvasGroup[] Pictures) Draw(Component canvas, MissionDesign mission)
     {
@@ -37,7 +40,7 @@ static class ComicLook
         return (page, pictures);
     }
 
-    /// <summary>At the upper left or the lower right, a little askew.</summary>
+    /// <summary>Adds the caption at the upper left or the lower right, slightly tilted.</summary>
     static void AddNote(Component picture, string text, bool isLeft)
     {
         var note = Kit.Fill(picture, "Note", Ink);

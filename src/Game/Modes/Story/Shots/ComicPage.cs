@@ -2,23 +2,25 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>Five drawn pictures on one page, over the loading of a mission: who has read them, or skips them, finds himself in the
-/// last.</summary>
+/// <summary>A comic page with five pictures, shown while a mission loads. The last picture leads into the mission.</summary>
 public sealed class ComicPage : Component
 {
-    /// <summary>Only what the player must answer lies over it.</summary>
+    /// <summary>Only popups are drawn over the page.</summary>
     const int CanvasOrder = Popups.CanvasOrder - 1;
-    const float SecondsToSkip = 6f,
-        GoneSeconds = 0.4f;
 
-    /// <summary>Whoever waits longer for a place has been told why.</summary>
+    const float SecondsToSkip = 6f;
+    const float GoneSeconds = 0.4f;
+
+    /// <summary>Timeout of <see cref="Read"/>, in seconds.</summary>
     const float LongestSeconds = 60f;
 
     public static ComicPage? Instance;
 
-    /// <summary>Seconds for each picture, and those in which it appears.</summary>
-    public float interval = 1.5f,
-        fadeDuration = 0.5f;
+    /// <summary>Seconds between two pictures.</summary>
+    public float interval = 1.5f;
+
+    /// <summary>Seconds that a picture takes to fade in.</summary>
+    public float fadeDuration = 0.5f;
 
     [Authored]
     public CanvasGroup Page = null!;
@@ -32,7 +34,7 @@ public sealed class ComicPage : Component
     [Authored]
     public SceneObject Waiting = null!;
 
-    /// <summary>He has seen the page before.</summary>
+    /// <summary>Whether the skip button appears at once, because the player has seen the page before.</summary>
     public bool CanSkipAtOnce;
 
     [Runtime]
@@ -73,14 +75,14 @@ public sealed class ComicPage : Component
         Waiting.SetActive(true);
     }
 
-    /// <summary>Ends when the player has read the page; at once where there is none.</summary>
+    /// <summary>Completes when the player has read or skipped the page, or at once if there is none.</summary>
     public static async Task Read(EngineObject mission)
     {
         if (Instance.Alive() is { } page)
             await Delay.Until(() => page is { IsDestroyed: true } or { isRead: true }, LongestSeconds, mission);
     }
 
-    /// <summary>The world comes out behind it.</summary>
+    /// <summary>Fades the page out to reveal the world.</summary>
     public static void TurnOver()
     {
         if (Instance.Alive() is not { } page)

@@ -2,18 +2,21 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A wooden door that nobody has the key for: whoever comes to it kicks it in.</summary>
+/// <summary>A locked wooden door that the player kicks in by walking up to it.</summary>
 public sealed class Door : Component
 {
-    /// <summary>From the kick's beginning until the foot meets the door, and from there until the door has come to rest.</summary>
-    const float HitSeconds = 0.6f,
-        LieSeconds = 2f;
-    const float KickForce = 200f,
-        KickRadius = 2f,
-        AboveMiddle = 0.5f,
-        BeforeMiddle = 0.5f;
-    const float Weight = 24f,
-        Reach = 0.9f;
+    /// <summary>Time from the start of the kick until the foot hits the door, in seconds.</summary>
+    const float HitSeconds = 0.6f;
+
+    /// <summary>Time from the hit until the door has come to rest, in seconds.</summary>
+    const float LieSeconds = 2f;
+
+    const float KickForce = 200f;
+    const float KickRadius = 2f;
+    const float AboveMiddle = 0.5f;
+    const float BeforeMiddle = 0.5f;
+    const float Weight = 24f;
+    const float Reach = 0.9f;
 
     [Authored]
     public RigidBody Body = null!;
@@ -27,7 +30,7 @@ public sealed class Door : Component
     [Authored(Optional = true)]
     public NavigationDoor? Passage;
 
-    /// <summary>It still stands.</summary>
+    /// <summary>True until the door has been kicked in.</summary>
     public bool onceAnim = true;
 
     protected override void OnTriggerEnter(Collider other)
@@ -40,7 +43,7 @@ public sealed class Door : Component
         CallLater(nameof(DoorAnimation), HitSeconds);
     }
 
-    /// <summary>It flies from where the foot has met it.</summary>
+    /// <summary>Knocks the door over, away from the point where the foot hits it.</summary>
     void DoorAnimation()
     {
         Body.IsKinematic = false;
@@ -57,11 +60,11 @@ public sealed class Door : Component
         CallLater(nameof(DoorHide), LieSeconds);
     }
 
-    /// <summary>Nobody stumbles over it.</summary>
+    /// <summary>Stops the fallen door from blocking characters.</summary>
     void DoorHide() => Leaf.ExcludedLayers |= 1 << Layers.Character;
 
-    /// <summary>Closes a doorway. It falls away from whoever comes from the front, its −z side.</summary>
-    /// <param name="floor">Metres over the building's ground.</param>
+    /// <summary>Closes a doorway with a door that falls away from a player who comes from the front, its −z side.</summary>
+    /// <param name="floor">Height above the building's ground, in meters.</param>
     public static Door Add(Transform rooms, Doorway way, float floor)
     {
         var place = new SceneObject("Wooden door", rooms).Transform;

@@ -3,20 +3,21 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <remarks>What the story changes of the cameras.</remarks>
+/// <remarks>Camera changes for the missions, and at the start of a free drive.</remarks>
 public sealed partial class GPCameraManager
 {
-    /// <summary>The tutorial's level at which the player sees the office before he fights in it.</summary>
+    /// <summary>Tutorial level at which the player is shown the office before fighting in it.</summary>
     const int OfficeLesson = 1;
+
     const float OfficeSeconds = 12f;
 
-    /// <summary>He sees by his own eyes how it ends.</summary>
+    /// <summary>Time for which the player keeps their own camera after the mission has ended.</summary>
     const int EndMilliseconds = 1500;
 
     [Runtime]
     ClearShotController? endShots;
 
-    /// <summary>There while a free drive begins.</summary>
+    /// <summary>High view of the city, shown while a free drive begins.</summary>
     [Runtime]
     public VirtualCamera? openWorldCMCam;
 
@@ -36,7 +37,7 @@ public sealed partial class GPCameraManager
         });
     }
 
-    /// <summary>Instead of following the player his camera shows the best view that the scene offers.</summary>
+    /// <summary>Switches between the best shot that the scene offers and the camera that follows the player.</summary>
     void ShowShots(bool on)
     {
         if (gpMainCamera.GetComponent<CameraDriver>() is { } driver)
@@ -45,14 +46,14 @@ public sealed partial class GPCameraManager
             walker.Enabled = !on;
     }
 
-    /// <summary>A mission has pictures of its own first, and tells itself when they are over.</summary>
+    /// <summary>Missions show shots of their own first, and report when they are over.</summary>
     void OpenWorldStarted()
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story)
             ShowShots(false);
     }
 
-    /// <summary>A free drive begins, and the player sees the city for the first time.</summary>
+    /// <summary>Shows the player the city at the start of a free drive.</summary>
     public void ShowCity(Vehicle car)
     {
         if (

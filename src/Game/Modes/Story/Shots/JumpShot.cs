@@ -2,23 +2,26 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The leap of a flight, seen from the side for a moment; half a second of it takes longer.</summary>
+/// <summary>Shows the jump of an escape from the side for a moment, the first half second in slow motion.</summary>
 public sealed class JumpShot : MissionTrigger
 {
-    const float Seconds = 1.5f,
-        SlowSeconds = 0.5f,
-        SlowScale = 0.55f;
+    const float Seconds = 1.5f;
+    const float SlowSeconds = 0.5f;
+    const float SlowScale = 0.55f;
 
-    /// <summary>m/s: who creeps up the ramp doesn't fly.</summary>
+    /// <summary>Minimum speed on the ramp, in m/s. A slower car doesn't make the jump.</summary>
     const float Flies = 12f;
 
-    /// <summary>Over the player's own camera, under those behind the results.</summary>
-    const float Depth = 8.5f,
-        FieldOfView = 40f;
+    /// <summary>Above the player's own camera, below the end shots.</summary>
+    const float Depth = 8.5f;
 
-    /// <summary>Metres beside the middle of the gap, and over the ground.</summary>
-    const float Beside = 20f,
-        Above = 5f;
+    const float FieldOfView = 40f;
+
+    /// <summary>Sideways distance of the camera from the gap, in meters.</summary>
+    const float Beside = 20f;
+
+    /// <summary>Height of the camera above the ground, in meters.</summary>
+    const float Above = 5f;
 
     [Authored]
     public SceneObject view = null!;
@@ -28,7 +31,7 @@ public sealed class JumpShot : MissionTrigger
 
     protected override bool IsForDrivers => true;
 
-    /// <param name="gate">Notices the player on the ramp.</param>
+    /// <param name="gate">Object with the trigger on the ramp.</param>
     public static void Add(SceneObject gate, CityJump jump)
     {
         var view = new SceneObject("Leap", gate.Transform);
@@ -51,7 +54,7 @@ public sealed class JumpShot : MissionTrigger
 
     protected override void OnLateFrame()
     {
-        // Whoever has paused the game goes on where he was.
+        // Time stands still while the game is paused.
         if (!view.ActiveSelf || Time.Scale <= 0f)
             return;
         var before = seconds;

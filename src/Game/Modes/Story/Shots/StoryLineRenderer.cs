@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A line over the ground that leads the player on foot to what he came for, and out again to his car once he has it.</summary>
+/// <summary>A line on the ground that leads the player on foot to the mission's goal, and back to the car afterwards.</summary>
 public sealed class StoryLineRenderer : Component
 {
     const NavigationAreas Ways = NavigationAreas.Walkable | NavigationAreas.Door;
-    const float AboveGround = 0.1f,
-        Width = 0.13f;
+    const float AboveGround = 0.1f;
+    const float Width = 0.13f;
 
-    /// <summary>Seconds between two looks for the next goal: doors open, rooms come.</summary>
+    /// <summary>Seconds between two searches for the next goal. It changes as doors open and rooms load.</summary>
     const float TargetRate = 1f;
 
-    /// <summary>Seconds between two long searches.</summary>
+    /// <summary>Extra pause after a long path search, in seconds.</summary>
     const float FarPause = 0.8f;
 
     /// <summary>Where the mission leads next.</summary>
     [Runtime]
     public Vector3? target;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two updates of the path.</summary>
     public float pathUpdateRate = 0.2f;
 
     [Runtime]
@@ -29,8 +29,10 @@ public sealed class StoryLineRenderer : Component
     LineRenderer line = null!;
 
     [Runtime]
-    float timer,
-        targetUntil;
+    float timer;
+
+    [Runtime]
+    float targetUntil;
 
     [Runtime]
     bool isSearching;
@@ -67,7 +69,7 @@ public sealed class StoryLineRenderer : Component
         return target = walker.GetComponent<Actor>() is { } actor ? StoryPeople.FindGoal(actor) : null;
     }
 
-    /// <summary>Over more than a few streets it takes another thread.</summary>
+    /// <summary>Searches on another thread, for goals more than a few streets away.</summary>
     async void SearchFar(Vector3 from, Vector3 goal)
     {
         isSearching = true;

@@ -2,12 +2,13 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>One look before a mission begins: a camera's way and what it keeps in sight, in metres from a building or from the
-/// player.</summary>
-/// <param name="Site">None moves with the player.</param>
+/// <summary>
+/// A camera shot before a mission begins: the camera's path and the point it looks at, in meters relative to a building or the player.
+/// </summary>
+/// <param name="Site">Building that the shot is relative to; null for the player.</param>
 public sealed record StoryShot(CitySite? Site, float Seconds, Vector3[] Way, Vector3 Seen, float FieldOfView = 46f)
 {
-    /// <summary>Round him to where his own camera stands.</summary>
+    /// <summary>Circles the player and ends where the player's own camera stands.</summary>
     public static readonly StoryShot BehindWalker = new(
         null,
         2.4f,

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The looks before a mission begins: where the player is, and what he came for. Their camera lies over his own.</summary>
+/// <summary>Plays the shots before a mission begins, which show where the player is and what they came for.</summary>
 public sealed class StoryShots : Component
 {
-    /// <summary>Over those of walkers and drivers.</summary>
+    /// <summary>Above the cameras of walkers and drivers.</summary>
     const float Depth = 10f;
 
-    /// <summary>The garage's views have theirs.</summary>
+    /// <summary>Separate from the garage's cameras.</summary>
     const int Channel = 3;
 
     [Runtime]
@@ -27,7 +27,7 @@ public sealed class StoryShots : Component
             || input.GamepadInHand?[GamepadControl.South].WentDown == true;
     }
 
-    /// <summary>Ends when the player sees by his own camera again. Who plays the mission again has seen them.</summary>
+    /// <summary>Plays the shots, and completes when the player's own camera takes over. On a replay, there are none.</summary>
     public static async Task Play(StoryShot[] all, Transform player)
     {
         if (ResetManager.Instance.Alive()?.resetStory == true)

@@ -3,14 +3,14 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>A place of a mission that notices the player himself: on foot, or at the wheel of his car. Nobody else sets it off.</summary>
+/// <summary>A place of a mission that reacts to the player, either on foot or driving. It ignores everybody else.</summary>
 public abstract class MissionTrigger : Component
 {
-    /// <summary>Parts of him that stand in it: a car has several.</summary>
+    /// <summary>Number of the player's colliders inside the trigger; a car has several.</summary>
     [Runtime]
     int inside;
 
-    /// <summary>Else it is for who walks.</summary>
+    /// <summary>Whether the trigger reacts to the player's car; otherwise, to the player on foot.</summary>
     protected abstract bool IsForDrivers { get; }
 
     protected sealed override void OnTriggerEnter(Collider other)
@@ -19,7 +19,7 @@ public abstract class MissionTrigger : Component
             OnPlayerEntered();
     }
 
-    /// <summary>A collider that is switched off leaves, too.</summary>
+    /// <summary>Also called when a collider inside is disabled.</summary>
     protected sealed override void OnTriggerExit(Collider other)
     {
         if (inside > 0 && IsPlayer(other))

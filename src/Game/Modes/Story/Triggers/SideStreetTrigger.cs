@@ -1,12 +1,13 @@
 namespace ZarnStudios;
 
-/// <summary>The player comes to a crossing where a police car waits in the side street.</summary>
+/// <summary>Notices when the player reaches an intersection where a police car waits in the side street.</summary>
 public sealed class SideStreetTrigger : MissionTrigger
 {
-    /// <summary>Where it waits, and its way from there.</summary>
+    /// <summary>Where the police car waits.</summary>
     [Authored]
     public Transform place = null!;
 
+    /// <summary>Path of the police car out of the side street.</summary>
     [Authored]
     public Transform[] way = [];
 

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The end of mission 1's way out. In the tutorial it only ends a lesson.</summary>
+/// <summary>End of the escape route of mission 1. In the tutorial, it only ends a lesson.</summary>
 public sealed class Story1FinishTrigger : MissionTrigger
 {
     const int EvadeLesson = 3;

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The end of mission 2's way out.</summary>
+/// <summary>End of the escape route of mission 2.</summary>
 public sealed class Story2FinishTrigger : MissionTrigger
 {
     protected override bool IsForDrivers => true;

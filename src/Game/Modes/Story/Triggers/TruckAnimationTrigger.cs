@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>At the lorry's rear edge: who comes by here is in.</summary>
+/// <summary>Trigger at the rear edge of the truck: a player who reaches it is inside.</summary>
 public sealed class TruckAnimationTrigger : MissionTrigger
 {
     protected override bool IsForDrivers => true;

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>In the lorry. It counts once the door behind the player shuts.</summary>
+/// <summary>Trigger inside the truck. The mission is won once the door has shut behind the player.</summary>
 public sealed class TruckFinishTrigger : MissionTrigger
 {
     [Runtime]

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The lorry sees the player come.</summary>
+/// <summary>Opens the truck when the player approaches.</summary>
 public sealed class TruckOpenTrigger : MissionTrigger
 {
     [Authored]

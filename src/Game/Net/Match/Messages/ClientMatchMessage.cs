@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>From the match server. What an operation doesn't use stays empty.</summary>
+/// <summary>A message from the match server. Fields that an operation doesn't use stay empty.</summary>
 public struct ClientMatchMessage
 {
     public ClientMatchOperation clientMatchOperation;
@@ -11,6 +11,6 @@ public struct ClientMatchMessage
     /// <summary>Seconds until an online race starts.</summary>
     public int remainingTime;
 
-    /// <summary>The chat's text.</summary>
+    /// <summary>Text of a chat message.</summary>
     public string? message;
 }

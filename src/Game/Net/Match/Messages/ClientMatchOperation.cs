@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>What the match server tells a client.</summary>
+/// <summary>Type of a message from the match server to a client.</summary>
 public enum ClientMatchOperation : byte
 {
     None = 0,

@@ -1,16 +1,16 @@
 namespace ZarnStudios;
 
-/// <summary>A match as the lobby lists it.</summary>
+/// <summary>A match as listed in the lobby.</summary>
 public struct MatchInfo
 {
     public Guid matchId;
     public string? matchName;
-    public byte players,
-        maxPlayers;
+    public byte players;
+    public byte maxPlayers;
 
-    /// <summary>How long an online race waits for its start, from its creation on.</summary>
+    /// <summary>Seconds from the creation of an online race until its start.</summary>
     public int startDelaySeconds;
 
-    /// <summary>UTC.</summary>
+    /// <summary>In UTC.</summary>
     public DateTime createdAt;
 }

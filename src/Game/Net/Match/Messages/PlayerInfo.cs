@@ -3,10 +3,11 @@ namespace ZarnStudios;
 /// <summary>A player of a match.</summary>
 public struct PlayerInfo
 {
-    /// <summary>His place among the members, from 0.</summary>
+    /// <summary>Index among the members, from 0.</summary>
     public int playerIndex;
-    public string? playfabId,
-        playerName;
+
+    public string? playfabId;
+    public string? playerName;
     public bool ready;
     public Guid matchId;
 }

@@ -1,12 +1,13 @@
 namespace ZarnStudios;
 
-/// <summary>From a client. What an operation doesn't use stays empty.</summary>
+/// <summary>A request from a client. Fields that an operation doesn't use stay empty.</summary>
 public struct ServerMatchMessage
 {
     public ServerMatchOperation serverMatchOperation;
     public Guid matchId;
 
-    /// <summary>A new room's name; also the text of a chat message.</summary>
+    /// <summary>Name of a new room, name of a race's road, or text of a chat message.</summary>
     public string? roomName;
+
     public string? carItemID;
 }

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>What a client asks of the match server.</summary>
+/// <summary>Type of a request from a client to the match server.</summary>
 public enum ServerMatchOperation : byte
 {
     None = 0,
