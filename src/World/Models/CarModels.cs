@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace ZarnWorld;
 
-/// <summary>All cars by their id ("car16"): their data and their models.</summary>
+/// <summary>Data and models of all cars, by their id, such as "car16".</summary>
 public static class CarModels
 {
     const string ResourceFolder = "Cars/";
@@ -12,7 +12,7 @@ public static class CarModels
     static readonly ConcurrentDictionary<string, Dictionary<string, CarPiece>> pieces = [];
     static readonly ConcurrentDictionary<string, Lock> gates = [];
 
-    /// <summary>Every car with a data file, the player's and the others.</summary>
+    /// <summary>Ids of all cars with a data file, including those that players can't own.</summary>
     public static IReadOnlyList<string> Ids { get; } =
     [
         .. Assembly
@@ -23,7 +23,7 @@ public static class CarModels
             .Order(),
     ];
 
-    /// <summary>Those that a player can own: "car2" and so on, by number.</summary>
+    /// <summary>Ids of the cars that players can own, sorted by number.</summary>
     public static IReadOnlyList<string> OwnedIds { get; } =
     [
         .. Ids.Where(id => id.StartsWith("car", StringComparison.Ordinal))
@@ -34,7 +34,7 @@ public static class CarModels
     public const string Truck = "truck";
     public const string Trailer = "trailer";
 
-    /// <exception cref="KeyNotFoundException">No such car.</exception>
+    /// <exception cref="KeyNotFoundException">There is no such car.</exception>
     public static CarData Data(string carId)
     {
         if (datas.TryGetValue(carId, out var data))
@@ -50,7 +50,7 @@ public static class CarModels
         return reader.ReadToEnd();
     }
 
-    /// <summary>A new car object; its <see cref="CarModel"/> tells where everything is.</summary>
+    /// <summary>Creates a car object. Its <see cref="CarModel"/> tells where everything is.</summary>
     public static SceneObject Build(string carId, Transform? parent = null)
     {
         var car = new SceneObject(carId, parent);
@@ -58,28 +58,28 @@ public static class CarModels
         return car;
     }
 
-    /// <summary>The same below an object that exists already: a template's root.</summary>
+    /// <summary>Builds the car into an existing object, such as the root of a template.</summary>
     public static void BuildInto(SceneObject car, string carId) => new CarAssembly(carId, Data(carId), PiecesOf(carId)).Build(car);
 
-    /// <summary>Makes the car's shape in the background: one that was never seen would hold up the picture.</summary>
+    /// <summary>Builds the car's meshes in the background, so that the first use of a car doesn't cause a stutter.</summary>
     public static Task Prepare(string carId) =>
         pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)
             ? Task.CompletedTask
             : Background.Run(() => PiecesOf(carId));
 
-    /// <summary>One of a car's meshes by itself, for cars that nobody drives.</summary>
+    /// <summary>Returns a single mesh of a car, for parked cars and traffic in the scenery.</summary>
     internal static CarPiece Level(string carId, string piece) => PiecesOf(carId)[piece];
 
     static Dictionary<string, CarPiece> PiecesOf(string carId)
     {
-        // Two who want the same wait for one, as when a place is made in the background.
+        // Concurrent requests for the same car share one build, for example when a place is generated in the background.
         lock (gates.GetOrAdd(carId, static _ => new()))
             return pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)
                 ? found
                 : pieces[carId] = Load(carId) ?? Make(carId);
     }
 
-    // ---- Finished models are kept in the data folder ----
+    // ---- Cache of built models in the data folder ----
 
     static string FileOf(string carId) => $"models/{carId}.bin";
 

@@ -3,8 +3,8 @@ using Rigwork.VFX;
 namespace ZarnWorld;
 
 /// <summary>
-/// Templates of all parts to fit, made when first asked for. A copy goes under the car with no pose of its own, a rim
-/// under the tyre; its paints are named like the car's, so that painting finds them.
+/// Templates of all tuning parts, created on first use. Attach a copy to the car without an offset, or a rim to the tire. Its materials
+/// have the same names as the car's, so painting the car also paints the part.
 /// </summary>
 public static class CarPartTemplates
 {
@@ -20,12 +20,13 @@ public static class CarPartTemplates
         ("dcl_", CarPart.Decal),
     ];
 
-    /// <summary>Shapes are also made in the background, one at a time.</summary>
+    /// <summary>Shapes are also made on background threads, one at a time.</summary>
     static readonly Lock making = new();
+
     static readonly Dictionary<(string, CarPart, int), CarPiece> pieces = [];
     static (string CarId, CarSkins Skins)? latest;
 
-    /// <summary>Version 0 is what the car is sold with.</summary>
+    /// <summary>Returns the template of a part. Version 0 is the part that the car is sold with.</summary>
     public static SceneObject Get(string carId, CarPart part, int version)
     {
         if (version < 0 || version >= CarParts.VersionsOf(part))
@@ -63,13 +64,13 @@ public static class CarPartTemplates
         });
     }
 
-    /// <summary>By the item's id, such as "hd_1_car16"; null when it names no part with a model.</summary>
+    /// <summary>Returns the template of an item, such as "hd_1_car16". Null if the item isn't a part with a model.</summary>
     public static SceneObject? ForItem(string itemId) =>
         TryRead(itemId, out var carId, out var part, out var version) ? Get(carId, part, version) : null;
 
     public static bool Contains(string itemId) => TryRead(itemId, out _, out _, out _);
 
-    /// <summary>Makes the part's shape in the background: the first part of a car would hold up the picture.</summary>
+    /// <summary>Builds the part's mesh in the background, since the first part of a car would cause a stutter.</summary>
     public static async Task Prepare(string itemId)
     {
         if (
@@ -107,14 +108,14 @@ public static class CarPartTemplates
         }
     }
 
-    /// <summary>Further than the car's own panels if it changes the car's colours or outline.</summary>
+    /// <summary>Draw distance. Parts that change the car's color or outline are drawn farther away than the car's own panels.</summary>
     static float SeenTo(CarPart part) =>
         part is CarPart.Bonnet or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom : CarModel.FarFrom;
 
     static CarPiece Rim(CarData data, int version, bool isPlain) =>
         WheelShop.Face((data.RimFace + version) % RimFaces.Count, data.Wheels.Width, data.Wheels.Rim * WheelMeshes.Inch / 2, isPlain);
 
-    /// <summary>A car's parts are mostly asked for one after the other.</summary>
+    /// <summary>Keeps only the latest car's skins, since parts are usually requested for one car at a time.</summary>
     static CarSkins SkinsOf(string carId, CarData data)
     {
         if (latest is { } known && known.CarId == carId)

@@ -2,16 +2,18 @@ using System.Collections.Concurrent;
 
 namespace ZarnWorld;
 
-/// <summary>The signs of the car makers: for the interface by <see cref="Of"/>, for the cars' noses as badges.</summary>
+/// <summary>
+/// Logos of the car makers: as vector pictures for the interface (<see cref="Of"/>) and as badges for the cars (<see cref="BadgeOf"/>).
+/// </summary>
 public static class Logos
 {
     const int Size = 24;
 
     static readonly Dictionary<string, Action<VectorPicture>> Signs = new()
     {
-        // A blade that points down, split by light.
+        // A blade pointing down, with a gap of light in the middle.
         ["Vanto"] = p => p.Polygon(4.5f, 6, 9, 6, 12, 14, 11, 18.5f).Polygon(19.5f, 6, 15, 6, 13, 11.5f, 13, 18.5f),
-        // A wheel with a smile.
+        // Two eyes and a smile.
         ["Ollino"] = p => p.Disc(8.6f, 9.2f, 1.7f).Disc(15.4f, 9.2f, 1.7f).ArcLine(1.9f, 12, 11, 6, 105, 255),
         // Three waves.
         ["Halvor"] = p =>
@@ -28,7 +30,7 @@ public static class Logos
         // A comet.
         ["Carrani"] = p =>
             p.Disc(15.5f, 8.8f, 3.2f).Polygon(13.2f, 11.6f, 4.5f, 18.5f, 11.6f, 9.2f).Polygon(16.2f, 12.6f, 9.5f, 18.8f, 14.4f, 12.8f),
-        // The sun over the horizon.
+        // The sun above the horizon.
         ["Lumio"] = p =>
         {
             p.ArcLine(2.2f, 12, 15, 3.6f, -90, 90).Line(1.7f, 5, 17.6f, 19, 17.6f);
@@ -43,12 +45,12 @@ public static class Logos
             p.Polygon(5, 5, 10, 9, 14, 9, 19, 5, 17.6f, 13, 12, 19.5f, 6.4f, 13)
                 .PolygonHole(8.4f, 11.6f, 10.8f, 13.4f, 8.8f, 13.4f)
                 .PolygonHole(15.6f, 11.6f, 15.2f, 13.4f, 13.2f, 13.4f),
-        // Sand that runs.
+        // An hourglass.
         ["Aurach"] = p =>
             p.Polygon(6, 5.5f, 18, 5.5f, 12.9f, 12, 11.1f, 12)
                 .Polygon(11.1f, 12, 12.9f, 12, 18, 18.5f, 6, 18.5f)
                 .PolygonHole(12, 14.6f, 14.4f, 17.2f, 9.6f, 17.2f),
-        // A bolt in a frame.
+        // A Z in the shape of a lightning bolt.
         ["Zerith"] = p =>
             p.Polygon(
                 6.5f,
@@ -79,10 +81,10 @@ public static class Logos
 
     public static IReadOnlyCollection<string> Makes => Signs.Keys;
 
-    /// <summary>One-coloured, sharp at every size.</summary>
+    /// <summary>Returns the logo as a single-color vector picture, sharp at every size.</summary>
     public static VectorPicture Of(string make)
     {
-        // Boards are painted in the background.
+        // Billboards are painted on background threads.
         lock (pictures)
         {
             if (pictures.TryGetValue(make, out var picture) && picture)

@@ -4,7 +4,7 @@ namespace ZarnWorld;
 
 public sealed partial class MeshBuilder
 {
-    /// <summary>Flat, with its own corners.</summary>
+    /// <summary>Adds a flat polygon with vertices of its own, so its edges look sharp.</summary>
     public void Face(params ReadOnlySpan<Vector3> corners)
     {
         var normal = Vector3.Zero;
@@ -32,7 +32,7 @@ public sealed partial class MeshBuilder
 
     public void Box(Vector3 centre, Vector3 size) => TaperedBox(centre, size, Vector2.One);
 
-    /// <summary>The top is <paramref name="top"/> times as wide (x) and long (z) as the bottom.</summary>
+    /// <summary>Adds a box whose top is <paramref name="top"/> times as wide (x) and long (z) as its bottom.</summary>
     public void TaperedBox(Vector3 centre, Vector3 size, Vector2 top, float shiftOfTop = 0f)
     {
         var e = size * 0.5f;
@@ -47,8 +47,8 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>
-    /// Turns a profile of (along the axis, radius) about the x axis, outside on the left of its way. Corners sharper
-    /// than <paramref name="creaseDegrees"/> stay crisp.
+    /// Revolves a profile of (position along the axis, radius) around the x axis. The outside is to the left of the profile's direction.
+    /// Edges sharper than <paramref name="creaseDegrees"/> stay crisp.
     /// </summary>
     public void Lathe(
         ReadOnlySpan<Vector2> profile,
@@ -92,7 +92,7 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>A round bar along a path, closed at both ends; a path that comes back to its start makes a ring.</summary>
+    /// <summary>Adds a round bar along a path, with closed ends. A path that returns to its start makes a ring.</summary>
     public void Tube(ReadOnlySpan<Vector3> path, float radius, int sides = 8)
     {
         var before = -1;
@@ -126,7 +126,7 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>Flat and round; it looks along <paramref name="across"/> × <paramref name="up"/>, both of length 1.</summary>
+    /// <summary>Adds a disc that faces <paramref name="across"/> × <paramref name="up"/>, both unit vectors.</summary>
     public void Disc(Vector3 centre, Vector3 across, Vector3 up, float radius, int sides = 12)
     {
         var normal = Vector3.Cross(across, up);
@@ -141,8 +141,8 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>
-    /// A smooth lump that fills a box: 2 is an ellipsoid, larger numbers come nearer to the box. Behind <paramref name="back"/>,
-    /// a part of half its length, it is cut off flat.
+    /// Adds a superellipsoid that fills a box. A squareness of 2 gives an ellipsoid; larger values approach the box. It's cut off flat
+    /// behind <paramref name="back"/>, a share of half its length.
     /// </summary>
     public void Pod(Vector3 centre, Vector3 size, float squareness = 2.6f, int segments = 10, int rings = 6, float back = 1f)
     {

@@ -4,14 +4,14 @@ namespace ZarnWorld;
 
 public sealed partial class MeshBuilder
 {
-    /// <summary>Cut out of a sheet: an outline without dents, with edges taken off on both sides.</summary>
-    /// <param name="outline">Ahead (z) and up (y), either way round.</param>
-    /// <param name="x">The middle of the sheet.</param>
+    /// <summary>Adds a plate with a convex outline and beveled edges on both sides.</summary>
+    /// <param name="outline">Points as (z, y), in either winding order.</param>
+    /// <param name="x">Position of the middle of the plate.</param>
     public void Slab(ReadOnlySpan<Vector2> outline, float x, float width, float bevel)
     {
         var count = outline.Length;
-        Span<Vector2> corners = stackalloc Vector2[count],
-            inner = stackalloc Vector2[count];
+        Span<Vector2> corners = stackalloc Vector2[count];
+        Span<Vector2> inner = stackalloc Vector2[count];
         var area = 0f;
         for (var i = 0; i < count; i++)
             area += Cross(outline[i], outline[(i + 1) % count]);

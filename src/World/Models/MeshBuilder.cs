@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Collects triangles under named material slots and makes one mesh of them. Shapes are given in metres under
-/// <see cref="Place"/>; seen from outside, corners run so that (b - a) × (c - a) points outwards.
+/// Collects triangles in named material slots and builds a mesh from them. Shapes are given in meters, relative to <see cref="Place"/>. A
+/// triangle's visible side is the one that (b − a) × (c − a) points to.
 /// </summary>
 public sealed partial class MeshBuilder
 {
@@ -20,10 +20,10 @@ public sealed partial class MeshBuilder
 
     public MeshBuilder(string slot = "Default") => Slot(slot);
 
-    /// <summary>Turned and moved, never scaled unevenly or mirrored.</summary>
+    /// <summary>Transform of the shapes that follow. It must not mirror or scale unevenly.</summary>
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>The colour of the vertices that follow; multiplies the material's.</summary>
+    /// <summary>Color of the vertices that follow, multiplied by the material's color.</summary>
     public Color Color
     {
         get => color;
@@ -34,12 +34,12 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>The one place in the picture that the vertices which follow have: for surfaces without a picture.</summary>
+    /// <summary>Texture coordinates of all vertices that follow, for surfaces without a picture. Null to use each vertex's own.</summary>
     public Vector2? TexturePoint { get; set; }
 
     public int TriangleCount => slots.Sum(s => s.Count) / 3;
 
-    /// <summary>What follows belongs to this slot.</summary>
+    /// <summary>Selects the material slot of the triangles that follow.</summary>
     public MeshBuilder Slot(string name)
     {
         var index = slotNames.IndexOf(name);
@@ -62,7 +62,7 @@ public sealed partial class MeshBuilder
         return vertices.Count - 1;
     }
 
-    /// <summary>Leaves out what has no area.</summary>
+    /// <summary>Adds a triangle unless it has no area.</summary>
     public void Triangle(int a, int b, int c)
     {
         if (
@@ -77,7 +77,7 @@ public sealed partial class MeshBuilder
         current.Add(c);
     }
 
-    /// <summary>Square of twice the area, m⁴: a triangle of a tenth of a square millimetre.</summary>
+    /// <summary>Square of twice the area, in m⁴, below which a triangle is dropped. It corresponds to 0.1 mm².</summary>
     const float SmallestArea = 4e-14f;
 
     public void Quad(int a, int b, int c, int d)
@@ -86,7 +86,7 @@ public sealed partial class MeshBuilder
         Triangle(a, c, d);
     }
 
-    /// <summary>The mesh and the names of its slots in order; slots without triangles are left out.</summary>
+    /// <summary>Returns the mesh and the names of its slots, in order. Slots without triangles are left out.</summary>
     public (Mesh Mesh, string[] Slots) Build(string name)
     {
         var used = Enumerable.Range(0, slots.Count).Where(i => slots[i].Count > 0).ToArray();

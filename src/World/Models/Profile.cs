@@ -1,13 +1,15 @@
 namespace ZarnWorld;
 
-/// <summary>A smooth line through points that never overshoots them; flat beyond both ends.</summary>
+/// <summary>
+/// A smooth curve through points that never overshoots them (monotone cubic interpolation). It's constant beyond both ends.
+/// </summary>
 public sealed class Profile
 {
     readonly float[] at;
     readonly float[] values;
     readonly float[] slopes;
 
-    /// <summary>Points as (position, value), in any order.</summary>
+    /// <summary>Creates a curve from pairs of (position, value), in any order.</summary>
     public Profile(float[][] points)
     {
         if (points.Length == 0 || points.Any(p => p.Length != 2))
@@ -22,7 +24,7 @@ public sealed class Profile
         for (var i = 1; i < at.Length - 1; i++)
         {
             var (before, after) = (Slope(i - 1), Slope(i));
-            // The harmonic mean keeps the line between its points.
+            // The harmonic mean keeps the curve monotone between its points.
             slopes[i] = before * after <= 0f ? 0f : 2f * before * after / (before + after);
         }
         if (at.Length > 1)

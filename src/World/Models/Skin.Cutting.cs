@@ -4,20 +4,22 @@ namespace ZarnWorld;
 
 public sealed partial class Skin
 {
-    /// <summary>Nearer to a cut than this, metres, a corner lies on it.</summary>
+    /// <summary>Distance to a cut, in meters, below which a vertex counts as lying on it.</summary>
     const float OnTheLine = 4e-4f;
 
-    /// <summary>A free corner this near to a cut, as a part of its edge, is drawn onto it: more saves triangles and bends
-    /// outlines.</summary>
+    /// <summary>
+    /// Distance to a cut, as a share of the edge, below which a free vertex is moved onto the cut. Higher values save triangles but bend
+    /// outlines.
+    /// </summary>
     const float DrawnFrom = 0.25f;
 
     bool[] held = [];
 
     /// <summary>
-    /// Cuts the chosen triangles where <paramref name="distance"/> is zero and changes those on its negative side.
-    /// Neighbours get the new corners, too, so the surface stays closed.
+    /// Cuts the chosen triangles where <paramref name="distance"/> is zero, and changes those on its negative side. Neighboring triangles
+    /// are split too, so the surface stays closed.
     /// </summary>
-    /// <param name="draws">Close to another cut, corners that are drawn onto this one would fold the surface.</param>
+    /// <param name="draws">Whether vertices near the cut may be moved onto it. Close to another cut, this would fold the surface.</param>
     public void Cut(
         Predicate<SkinTriangle> where,
         Func<SkinVertex, float> distance,
@@ -80,7 +82,7 @@ public sealed partial class Skin
             var value = distance(Vertices[vertex]);
             if (MathF.Abs(value) >= OnTheLine)
                 return values[vertex] = value;
-            Vertices[vertex] = Vertices[vertex] with { IsFixed = true }; // Else the next cut beside it would take it away.
+            Vertices[vertex] = Vertices[vertex] with { IsFixed = true }; // Otherwise the next cut nearby could move it.
             return values[vertex] = 0f;
         }
 
@@ -126,7 +128,7 @@ public sealed partial class Skin
             isCut[a] = isCut[b] = true;
         }
 
-        // Most triangles lie far from the cut: this spares them the look-up.
+        // Most triangles are far from the cut; this saves them the dictionary lookups.
         bool IsCut(int vertex) => vertex < isCut.Length && isCut[vertex];
 
         int MiddleOf(int a, int b) => split.TryGetValue(a < b ? (a, b) : (b, a), out var middle) ? middle : -1;
@@ -138,7 +140,7 @@ public sealed partial class Skin
         void Divide(int index, int ab, int bc, int ca, bool isChosen)
         {
             var t = Triangles[index];
-            // Turned so that the cut edges come first.
+            // Rotate the triangle so that its cut edges come first.
             if (ab < 0 || (ca >= 0 && bc < 0))
             {
                 if (bc >= 0)
@@ -191,8 +193,9 @@ public sealed partial class Skin
         }
     }
 
-    /// <summary>Cuts out a convex outline with crisp corners. Its corners run counter-clockwise in <paramref name="flat"/>'s
-    /// plane.</summary>
+    /// <summary>
+    /// Cuts out a convex outline with crisp corners. Its points run counterclockwise in the plane of <paramref name="flat"/>.
+    /// </summary>
     public void CutOutline(
         Predicate<SkinTriangle> where,
         Func<SkinVertex, Vector2> flat,
@@ -200,7 +203,7 @@ public sealed partial class Skin
         Func<SkinTriangle, SkinTriangle> inside
     )
     {
-        // Each side narrows what the next one cuts; a mark in the panel's top bit tells what is left.
+        // Each side cuts only what the previous sides have left, which is marked in the top bit of the panel.
         const byte Left = 128;
         var corners = outline.ToArray();
         Mark(t => where(t) && MayReach(t), t => t with { Panel = (byte)(t.Panel | Left) });
@@ -215,7 +218,7 @@ public sealed partial class Skin
         held = [];
         Mark(t => (t.Panel & Left) != 0, t => inside(t with { Panel = (byte)(t.Panel & ~Left) }));
 
-        // Not when it lies wholly outside one of the sides.
+        // False if the triangle lies completely outside one of the sides.
         bool MayReach(SkinTriangle t)
         {
             var (a, b, c) = (flat(Vertices[t.A]), flat(Vertices[t.B]), flat(Vertices[t.C]));
@@ -230,7 +233,10 @@ public sealed partial class Skin
         }
     }
 
-    /// <summary>Corners that other triangles share stay: drawn onto a cut, they would pull those into the outline, uncut.</summary>
+    /// <summary>
+    /// Keeps vertices that are shared with other triangles in place. Moving them onto a cut would pull those triangles into the outline
+    /// uncut.
+    /// </summary>
     void HoldCorners(Predicate<SkinTriangle> of)
     {
         held = new bool[Vertices.Count];

@@ -4,7 +4,9 @@ namespace ZarnWorld;
 
 public sealed partial class Skin
 {
-    /// <summary>The open edges of the chosen triangles, in their direction; those on the mirror plane are no edges.</summary>
+    /// <summary>
+    /// Returns the open edges of the chosen triangles, in their winding direction. Edges on the mirror plane don't count.
+    /// </summary>
     public List<(int From, int To)> OpenEdges(Predicate<SkinTriangle> where)
     {
         var edges = new HashSet<(int, int)>();
@@ -26,8 +28,8 @@ public sealed partial class Skin
     bool IsOnMirror(int vertex) => MathF.Abs(Vertices[vertex].Position.X) < 1e-5f;
 
     /// <summary>
-    /// Draws the edges out to where <paramref name="move"/> sends them, and answers the new far edges. The strip has
-    /// its own normals, so the old edge stays crisp.
+    /// Extends the edges to where <paramref name="move"/> puts them, and returns the new outer edges. The strip has its own normals, so the
+    /// old edge stays crisp.
     /// </summary>
     public List<(int From, int To)> Extrude(List<(int From, int To)> edges, Func<SkinVertex, Vector3> move, SkinTriangle like)
     {
@@ -61,7 +63,7 @@ public sealed partial class Skin
         }
     }
 
-    /// <summary>Joins two rows of edges that correspond one to one: closes what <see cref="Extrude"/> has drawn out.</summary>
+    /// <summary>Connects two lists of edges that correspond one to one, to close what <see cref="Extrude"/> has extended.</summary>
     public void Bridge(List<(int From, int To)> edges, List<(int From, int To)> others, SkinTriangle like)
     {
         var copies = new Dictionary<int, int>();
@@ -94,10 +96,7 @@ public sealed partial class Skin
                 Vertices[firstVertex + i] = Vertices[firstVertex + i] with { Normal = Vector3.Normalize(sums[i]) };
     }
 
-    /// <summary>
-    /// Pushes an area in (or, by a negative depth, out) along a direction and closes
-    /// the step around it: grilles, lamps, plates.
-    /// </summary>
+    /// <summary>Moves an area of the surface by an offset and closes the step around it, for grilles, lamps and plates.</summary>
     public void Sink(Predicate<SkinTriangle> where, Vector3 by, SkinTriangle wall)
     {
         var edges = OpenEdges(where);
@@ -120,7 +119,7 @@ public sealed partial class Skin
         }
     }
 
-    /// <summary>The same area seen from its back, moved against its normals by the thickness.</summary>
+    /// <summary>Adds the back of an area, offset against its normals by the thickness.</summary>
     public void AddLining(Predicate<SkinTriangle> where, float thickness, Func<SkinTriangle, SkinTriangle> change)
     {
         var back = new Dictionary<int, int>();
@@ -131,7 +130,7 @@ public sealed partial class Skin
             if (!where(t))
                 continue;
             var lining = t with { A = Back(t.A), B = Back(t.C), C = Back(t.B) };
-            // In a rounding tighter than the thickness the lining would turn inside out.
+            // Where the surface curves more tightly than the thickness allows, the lining would turn inside out.
             if (!IsTurned(lining))
                 Triangles.Add(change(lining));
         }
@@ -147,8 +146,10 @@ public sealed partial class Skin
         }
     }
 
-    /// <summary>Adds the chosen triangles to a mesh, each to the slot of its finish, and with <paramref name="mirrored"/> the other
-    /// side's.</summary>
+    /// <summary>
+    /// Adds the chosen triangles to a mesh, each in the slot of its finish. With <paramref name="mirrored"/>, they are flipped to the other
+    /// side of the car.
+    /// </summary>
     public void AddTo(
         MeshBuilder builder,
         Predicate<SkinTriangle> where,

@@ -4,7 +4,7 @@ namespace ZarnWorld;
 
 public sealed partial class Skin
 {
-    /// <summary>Where a ray meets the surface first from its outer side: for setting things onto it.</summary>
+    /// <summary>Returns where a ray first hits the outside of the surface, for placing parts on it.</summary>
     public SkinVertex? Hit(Vector3 origin, Vector3 direction)
     {
         SkinVertex? nearest = null;
@@ -21,7 +21,7 @@ public sealed partial class Skin
             if (distance < 0f || distance >= best)
                 continue;
             var across = Vector3.Cross(direction, origin - a.Position) / -slope;
-            // A little beyond the edges counts, so that no ray slips through between two triangles.
+            // Accept hits slightly beyond the edges, so that no ray passes between two triangles.
             var (u, v) = (-Vector3.Dot(ac, across), Vector3.Dot(ab, across));
             if (u < -1e-4f || v < -1e-4f || u + v > 1.0001f)
                 continue;
@@ -31,7 +31,7 @@ public sealed partial class Skin
         return nearest;
     }
 
-    /// <summary>A copy of the chosen triangles with only the corners they need.</summary>
+    /// <summary>Returns a copy of the chosen triangles with only the vertices they need.</summary>
     public Skin Extract(Predicate<SkinTriangle> where)
     {
         var result = new Skin();
@@ -58,7 +58,7 @@ public sealed partial class Skin
             Triangles.Add(t with { A = t.A + first, B = t.B + first, C = t.C + first });
     }
 
-    /// <summary>Gives a triangle corners of its own, lit as the flat thing it is.</summary>
+    /// <summary>Gives a triangle vertices of its own with its flat normal.</summary>
     public void Flatten(int triangle)
     {
         var t = Triangles[triangle];
@@ -72,7 +72,7 @@ public sealed partial class Skin
         Triangles[triangle] = t with { A = Vertices.Count - 3, B = Vertices.Count - 2, C = Vertices.Count - 1 };
     }
 
-    /// <summary>Joins corners that lie together, also those of a crisp edge: the light falls on it as on the first of them.</summary>
+    /// <summary>Merges vertices at the same position, even across a crisp edge. They get the normal of the first one.</summary>
     public void Weld(float within)
     {
         var places = new Dictionary<(int, int, int), int>();

@@ -2,21 +2,24 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>
-/// A corner of a <see cref="Skin"/>. The chart is a place on the unrolled surface, kept through all cuts. A fixed one
-/// lies on an edge or a cut and stays there. Shade is the part of the light that a gap's rim loses.
-/// </summary>
+/// <summary>A vertex of a <see cref="Skin"/>.</summary>
+/// <param name="Chart">Position on the unrolled surface, which all cuts preserve.</param>
+/// <param name="IsFixed">Whether the vertex lies on an edge or a cut, and has to stay there.</param>
+/// <param name="Shade">Share of the light that is lost at the rim of a gap.</param>
 public record struct SkinVertex(Vector3 Position, Vector3 Normal, Vector2 Chart, bool IsFixed = false, float Shade = 0f);
 
-/// <summary>Finish: what it is made of. Panel: which object it belongs to. Zone: where on the shape it lies.</summary>
+/// <summary>A triangle of a <see cref="Skin"/>.</summary>
+/// <param name="Finish">What it's made of.</param>
+/// <param name="Panel">Which object it belongs to.</param>
+/// <param name="Zone">Where on the shape it lies.</param>
 public record struct SkinTriangle(int A, int B, int C, byte Finish, byte Panel, byte Zone)
 {
     public readonly bool Has(int corner) => A == corner || B == corner || C == corner;
 }
 
 /// <summary>
-/// A smooth surface that is cut into panels. Normals are worked out once on the whole shape, so that light flows
-/// over the cuts as over a real car's gaps.
+/// A smooth surface that is cut into panels. Normals are computed once for the whole shape, so highlights continue across the gaps as on a
+/// real car.
 /// </summary>
 public sealed partial class Skin
 {
@@ -29,7 +32,7 @@ public sealed partial class Skin
         return Vertices.Count - 1;
     }
 
-    /// <summary>Split along the shorter diagonal; corners that coincide are left out.</summary>
+    /// <summary>Adds a quad, split along its shorter diagonal. Triangles without an area are left out.</summary>
     public void Quad(int a, int b, int c, int d, SkinTriangle like)
     {
         var ac = Vector3.DistanceSquared(Vertices[a].Position, Vertices[c].Position);
@@ -57,7 +60,8 @@ public sealed partial class Skin
     float DoubleArea(int a, int b, int c) =>
         Vector3.Cross(Vertices[b].Position - Vertices[a].Position, Vertices[c].Position - Vertices[a].Position).Length();
 
-    /// <summary>Smooth over the whole surface, weighted by area. Half a shape that will be mirrored at x = 0 has no edge there.</summary>
+    /// <summary>Computes smooth normals for the whole surface, weighted by area.</summary>
+    /// <param name="isHalf">Whether the shape will be mirrored at x = 0, so that it has no edge there.</param>
     public void SmoothNormals(bool isHalf)
     {
         var sums = new Vector3[Vertices.Count];
@@ -89,7 +93,7 @@ public sealed partial class Skin
 
     public Vector3 Centre(SkinTriangle t) => (Vertices[t.A].Position + Vertices[t.B].Position + Vertices[t.C].Position) / 3f;
 
-    /// <summary>It looks the other way than its corners' normals: a fold.</summary>
+    /// <summary>Whether the triangle faces away from its vertices' normals, which means that the surface is folded.</summary>
     public bool IsTurned(SkinTriangle t)
     {
         var (a, b, c) = (Vertices[t.A], Vertices[t.B], Vertices[t.C]);

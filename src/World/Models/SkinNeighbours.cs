@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Which of a skin's triangles meet at each corner. Who changes triangles keeps it true.</summary>
+/// <summary>The triangles that meet at each vertex of a skin. Code that changes the triangles has to update it.</summary>
 sealed class SkinNeighbours
 {
     readonly Skin skin;
@@ -24,7 +24,7 @@ sealed class SkinNeighbours
     public int Length => around.Length;
     public List<int> this[int corner] => around[corner];
 
-    /// <summary>The triangle on the other side of an edge; -1 where the skin ends.</summary>
+    /// <summary>Returns the triangle on the other side of an edge, or −1 at the skin's border.</summary>
     public int Across(int triangle, int a, int b)
     {
         foreach (var t in around[a])

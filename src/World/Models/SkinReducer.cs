@@ -3,21 +3,23 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Brings a skin down to a number of triangles: again and again the corner goes whose loss changes shape, outlines of
-/// areas and light the least. Each keeps to a neighbour's place, so nothing new comes into being.
+/// Reduces a skin to a number of triangles by collapsing edges in order of their quadric error, which covers the shape, the outlines of
+/// areas, and the normals. A vertex always moves onto a neighbor, so no new vertices are created.
 /// </summary>
 public sealed class SkinReducer
 {
-    /// <summary>How much more it counts when the line between two areas moves than when the surface does.</summary>
+    /// <summary>Weight of a border between two areas, compared with the surface.</summary>
     const float LineWeight = 4f;
 
-    /// <summary>Lamps tell more about a car than anything else, and they have to be seen when they light.</summary>
+    /// <summary>
+    /// Minimum number of triangles for each kind of lamp. Lamps characterize a car, and have to be visible when they are lit.
+    /// </summary>
     const int FewestOfLamp = 2;
 
-    /// <summary>Metres: a small one's outline counts like a large thing's.</summary>
+    /// <summary>Minimum length, in meters, that the borders of lamps are weighted with, so that small lamps keep their outline.</summary>
     const float LampSize = 2.5f;
 
-    /// <summary>Metres that the surface might as well move for a normal that turns by a right angle.</summary>
+    /// <summary>Displacement of the surface, in meters, that counts as much as a normal turned by 90°.</summary>
     const double LightWeight = 0.01;
 
     readonly Skin skin;
@@ -46,8 +48,9 @@ public sealed class SkinReducer
             AddPlanes(i);
     }
 
-    /// <param name="seamWeight">For open edges that lie against others, which move by themselves: between them the light would shine
-    /// through.</param>
+    /// <param name="seamWeight">
+    /// Weight of open edges. Raise it if they lie against parts that are reduced separately, or gaps will open between them.
+    /// </param>
     public static void Run(Skin skin, int triangles, float seamWeight = LineWeight)
     {
         var reducer = new SkinReducer(skin, seamWeight);
@@ -83,7 +86,7 @@ public sealed class SkinReducer
         AddLine(t.B, t.C);
         AddLine(t.C, t.A);
 
-        // Where an area ends, the line between its corners counts, too.
+        // Borders between areas add planes of their own, which keep them in place.
         void AddLine(int a, int b)
         {
             var across = around.Across(triangle, a, b);
@@ -104,7 +107,7 @@ public sealed class SkinReducer
         }
     }
 
-    /// <summary>Finds where a corner would best go.</summary>
+    /// <summary>Finds the neighbor that a vertex can move onto at the lowest cost.</summary>
     void Judge(int corner)
     {
         version[corner]++;
@@ -159,7 +162,7 @@ public sealed class SkinReducer
                 || Vector3.Dot(was, becomes) < 0.2f * was.Length() * becomes.Length()
             )
                 return false;
-            // A second way between the two would fold the surface.
+            // If the two have a common neighbor outside their shared triangles, merging them would fold the surface.
             if (
                 !around.ShareTriangle(corner, onto, b) && around.AreJoined(b, onto)
                 || !around.ShareTriangle(corner, onto, c) && around.AreJoined(c, onto)
@@ -171,7 +174,7 @@ public sealed class SkinReducer
 
     void Merge(int corner, int onto)
     {
-        // The neighbourhood may have changed since it was judged.
+        // The surroundings may have changed since the step was planned.
         if (!CanMerge(corner, onto))
         {
             Judge(corner);
@@ -200,7 +203,7 @@ public sealed class SkinReducer
         version[corner]++;
         planes[onto].Add(planes[corner]);
         Judge(onto);
-        // Those around it may have found a way now; the others' ways are looked at again when their turn comes.
+        // Neighbors that were stuck may be able to move now. All others are checked again when their turn comes.
         foreach (var triangle in around[onto])
         {
             var t = skin.Triangles[triangle];
@@ -210,19 +213,19 @@ public sealed class SkinReducer
         }
     }
 
-    /// <summary>A sum of planes that answers the squared distance of a point to all of them, weighted.</summary>
+    /// <summary>An error quadric: the weighted sum of the squared distances from a point to a set of planes.</summary>
     struct Planes
     {
-        double xx,
-            xy,
-            xz,
-            yy,
-            yz,
-            zz,
-            x,
-            y,
-            z,
-            constant;
+        double xx;
+        double xy;
+        double xz;
+        double yy;
+        double yz;
+        double zz;
+        double x;
+        double y;
+        double z;
+        double constant;
         public double Weight;
 
         public void Add(Vector3 normal, Vector3 on, double weight)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Takes corners out of a finished skin where it is flat, and out of the lines between its areas where they are
-/// straight. Open edges that something else may be joined to stay as they are.
+/// Removes vertices from the flat parts of a finished skin, and from straight borders between its areas. Open edges that other parts may
+/// join stay unchanged.
 /// </summary>
 public sealed class SkinSimplifier
 {
@@ -25,9 +25,9 @@ public sealed class SkinSimplifier
         isGone = new bool[skin.Triangles.Count];
     }
 
-    /// <param name="tolerance">How far the surface may move, metres.</param>
-    /// <param name="degrees">How far its normals may turn.</param>
-    /// <param name="isLoose">Whose open edges may be straightened, too.</param>
+    /// <param name="tolerance">Maximum displacement of the surface, in meters.</param>
+    /// <param name="degrees">Maximum change of its normals.</param>
+    /// <param name="isLoose">Selects triangles whose open edges may be straightened, too.</param>
     public static void Run(Skin skin, float tolerance, float degrees, Predicate<SkinTriangle> isLoose)
     {
         var simplifier = new SkinSimplifier(skin, tolerance, degrees, isLoose);
@@ -49,7 +49,7 @@ public sealed class SkinSimplifier
         var triangles = around[vertex];
         if (triangles.Count == 0)
             return;
-        // The lines that end here: none inside an area, two on a line that runs through.
+        // Borders that meet at this vertex: none inside an area, two on a continuous border.
         Span<int> ends = stackalloc int[2];
         var lineCount = 0;
         foreach (var t in triangles)
@@ -91,10 +91,10 @@ public sealed class SkinSimplifier
         : t.B == vertex ? (t.C, t.A)
         : (t.A, t.B);
 
-    /// <summary>The other triangle on an edge, or -1.</summary>
+    /// <summary>Whether a border that passes through the vertex is straight enough to remove it.</summary>
     bool IsStraight(int vertex, int a, int b)
     {
-        // Where a shadow ends nobody sees whether the line is straight.
+        // The border of a gap's shadow may bend more, since it's hardly visible.
         var bend = around[vertex].TrueForAll(t => BodyCuts.IsPainted(skin.Triangles[t])) ? 0.003f : tolerance * 0.25f;
         var (p, from, to) = (skin.Vertices[vertex].Position, skin.Vertices[a].Position, skin.Vertices[b].Position);
         var along = to - from;
@@ -102,10 +102,10 @@ public sealed class SkinSimplifier
         return length > 1e-4f && Vector3.Cross(along, p - from).Length() / length < bend && Vector3.Dot(p - from, to - p) > 0f;
     }
 
-    /// <summary>Many cuts close to each other leave slivers; nobody sees where exactly their corners lie.</summary>
+    /// <summary>Whether an edge is too short for its exact position to matter. Cuts close to each other leave such slivers.</summary>
     bool IsShort(int a, int b) => Vector3.Distance(skin.Vertices[a].Position, skin.Vertices[b].Position) < tolerance * 0.5f;
 
-    /// <summary>Moves the corner onto a neighbour, unless the surface would change.</summary>
+    /// <summary>Moves the vertex onto a neighbor, unless this would change the surface.</summary>
     bool TryMerge(int vertex, int onto)
     {
         var (old, target) = (skin.Vertices[vertex], skin.Vertices[onto]);
@@ -133,12 +133,12 @@ public sealed class SkinSimplifier
                 return false;
             if (Vector3.Dot(becomes, outwards) <= 0.1f * size)
                 return false;
-            // One that a cut has turned over may change as it likes.
+            // A triangle that a cut has turned over may change freely.
             if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < alike * was.Length() * size)
                 return false;
             if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size)
                 return false;
-            // A second way between the two would fold the surface.
+            // If the two have a common neighbor outside their shared triangles, merging them would fold the surface.
             if (
                 around.AreJoined(next, onto) && !around.ShareTriangle(vertex, onto, next)
                 || around.AreJoined(before, onto) && !around.ShareTriangle(vertex, onto, before)
@@ -168,7 +168,7 @@ public sealed class SkinSimplifier
         return true;
     }
 
-    /// <summary>A cut can fold a sliver over its neighbour: the two share their four corners differently then.</summary>
+    /// <summary>Repairs a sliver that a cut has folded over its neighbor, by flipping the edge between the two.</summary>
     void Unfold(int index)
     {
         var t = skin.Triangles[index];
@@ -192,7 +192,7 @@ public sealed class SkinSimplifier
             around[far].Add(index);
             return;
         }
-        // Else one of its corners has to go, at the price of a few millimetres.
+        // Otherwise remove one of its vertices, accepting an error of a few millimeters.
         var strict = (tolerance, alike);
         (tolerance, alike) = (tolerance + 0.004f, 0.9f);
         foreach (var corner in new[] { t.A, t.B, t.C })

@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Puts simple solids together into one mesh. What follows <see cref="Paint"/> has that colour, what follows <see cref="UseSlot"/>
-/// that material.</summary>
+/// <summary>
+/// Builds a mesh out of simple solids. <see cref="Paint"/> and <see cref="UseSlot"/> set the color and the material slot of the solids that
+/// follow.
+/// </summary>
 public sealed class Solids
 {
-    readonly List<Vector3> vertices = [],
-        normals = [];
+    readonly List<Vector3> vertices = [];
+    readonly List<Vector3> normals = [];
     readonly List<Vector2> texturePoints = [];
     readonly List<Color> colors = [];
     readonly List<List<int>> slots =
@@ -31,7 +33,7 @@ public sealed class Solids
         return this;
     }
 
-    /// <summary>Corners clockwise as seen from outside, beginning at the picture's lower left.</summary>
+    /// <summary>Adds a quad. Its vertices run clockwise as seen from outside, starting at the lower left of the texture.</summary>
     public Solids Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float repeat = 1f)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
@@ -56,7 +58,7 @@ public sealed class Solids
         return Quad(P(-1, -1, 1), P(-1, -1, -1), P(1, -1, -1), P(1, -1, 1));
     }
 
-    /// <summary>Level ground that looks upwards, its picture repeated.</summary>
+    /// <summary>Adds a horizontal floor that faces up, with a repeating texture.</summary>
     public Solids Floor(Vector3 centre, float width, float length, float repeat = 1f)
     {
         var (x, z) = (new Vector3(width / 2f, 0f, 0f), new Vector3(0f, 0f, length / 2f));
@@ -79,7 +81,7 @@ public sealed class Solids
         return this;
     }
 
-    /// <summary>Stands upright; a top radius of 0 makes a cone.</summary>
+    /// <summary>Adds an upright cylinder, or a cone if the top radius is 0.</summary>
     public Solids Cylinder(Vector3 bottomCentre, float radius, float height, int sides = 16, float? topRadius = null)
     {
         var top = topRadius ?? radius;
@@ -131,7 +133,7 @@ public sealed class Solids
         }
     }
 
-    /// <summary>Rows from the top down, each going round once against the clock as seen from above.</summary>
+    /// <summary>Joins rows of vertices from top to bottom. Each row runs around once, counterclockwise as seen from above.</summary>
     void AddGrid(int first, int rows, int columns)
     {
         for (var row = 0; row < rows; row++)

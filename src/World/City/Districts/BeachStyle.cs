@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Hotels with white balconies towards the sea, small houses and palms behind them.</summary>
+/// <summary>Hotels with white balconies facing the sea; behind them small houses and palms.</summary>
 sealed class BeachStyle : DistrictStyle
 {
     public override Front? Next(CityBlock block, StreetNet.Edge edge, int number)

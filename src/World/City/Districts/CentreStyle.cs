@@ -2,12 +2,10 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Towers over shops, car parks and small gardens between them.</summary>
+/// <summary>Towers above shops, with parking lots and small gardens in between.</summary>
 sealed class CentreStyle : DistrictStyle
 {
-    /// <summary>
-    /// What stands side by side, over and over, one for each long street: S skyscraper, T tower, s shop, o a house older than these.
-    /// </summary>
+    /// <summary>Repeating sequence of buildings, one for each long street: S skyscraper, T tower, s shop, o older house.</summary>
     static readonly string[] Rows = ["SsTSs", "ssTsoss", "STSTs", "oSooT", "TsSso"];
 
     public override Front? Next(CityBlock block, StreetNet.Edge edge, int number)
@@ -55,11 +53,11 @@ sealed class CentreStyle : DistrictStyle
         Plant(plan, block, isGarden ? 12f : 24f, 16f, Trees.Broadleaves);
     }
 
-    /// <summary>In rows, every other place taken.</summary>
+    /// <summary>Fills a parking lot with rows of cars, leaving some spaces empty.</summary>
     internal static void ParkCars(CityPlan plan, CityBlock block)
     {
-        const float bay = 2.8f,
-            row = 8.5f;
+        const float bay = 2.8f;
+        const float row = 8.5f;
         var along = AlongOf(block);
         var (aside, middle) = (StreetNet.LeftOf(along), block.Face.Middle);
         for (var line = -5; line <= 5; line++)

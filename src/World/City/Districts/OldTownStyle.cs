@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Gables in all colours, wall to wall, around paved courtyards with a tree in them.</summary>
+/// <summary>Gabled houses in all colors, wall to wall, around paved courtyards with trees.</summary>
 sealed class OldTownStyle : DistrictStyle
 {
     public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) =>
         number % 11 == 5 ? new(ShopFor(block, number)) : new(TownHouses.InRow(edge.Street + (edge.Side > 0 ? 5 : 0), number));
 
-    /// <summary>The corners that face each other at a crossing have other shops: their edges set out in other directions.</summary>
+    /// <summary>The corners of a crossing get different shops, since their edges leave it in different directions.</summary>
     public override Front? Corner(StreetNet.Edge edge)
     {
         const int toNextCrossing = 7;

@@ -2,23 +2,24 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <remarks>What the rooms tell: a noon like any other, and what is left of it.</remarks>
+/// <remarks>The bank in the story: its people, and its rooms before and after the robbery.</remarks>
 public static partial class Bank
 {
-    /// <summary>Before the table in the vault.</summary>
+    /// <summary>Position of the loot, in front of the table in the vault.</summary>
     public static readonly Vector3 Money = new(0f, 0.14f, 7.7f);
 
-    /// <summary>From the square to the money, past every door.</summary>
+    /// <summary>Route from the square to the money, through every door on the way.</summary>
     public static readonly Vector3[] WayIn = [new(0f, 0.14f, Front - 1.6f), new(0f, 0.14f, -9f), new(0f, 0.14f, 2.9f), Money];
+
     public static readonly Vector3[] AlarmLamps = [new(0f, 3.3f, 3.7f), new(-13f, 3.3f, 3.7f), new(9f, 3.3f, 3.7f), new(0f, 3.3f, 12.6f)];
 
-    /// <summary>Rounds of the guards, in the building's own frame.</summary>
+    /// <summary>Patrol routes of the guards, in the building's own frame.</summary>
     public static readonly Waypoint[][] Rounds =
     [
         [At(-5.8f, -8.6f, 5f), At(5.8f, -8.6f, 4f)],
         [At(-16.5f, -5f, 4f), At(-16.5f, 1.8f, 5f)],
         [At(14.6f, -8f, 6f), At(12f, 1.9f, 4f)],
-        // These two meet before the vault.
+        // These two meet in front of the vault.
         [At(-9f, 2f, 5f), At(-1f, 2f, 7f)],
         [At(1f, 2f, 7f), At(9f, 2f, 5f)],
         [At(-12.6f, 5.4f, 5f), At(-12.6f, 10.6f, 4f)],
@@ -26,7 +27,7 @@ public static partial class Bank
         [At(14.8f, -1.4f, 5f, Gallery), At(18.6f, 0.2f, 4f, Gallery)],
     ];
 
-    /// <summary>The rounds of those who have come meanwhile: the way up is no longer empty.</summary>
+    /// <summary>Patrol routes of the second wave, which guards the way out.</summary>
     public static readonly Waypoint[][] WayOut =
     [
         [At(-5.6f, -11.6f, 3f), At(-5.6f, -4.4f, 2f)],
@@ -35,25 +36,25 @@ public static partial class Bank
         [At(-15f, -10f, 3f), At(-15f, -2f, 2f)],
     ];
 
-    /// <summary>Clerks behind the counters and customers before them; each looks where he has come to.</summary>
+    /// <summary>Clerks behind the counters and customers in front of them.</summary>
     public static RoomGuest[] Guests =>
         [
             new(WorkClothes.BankClerk(1), [At(-7.2f, 0.85f, 16f), At(-7.9f, 2.6f, 2f)]),
             new(WorkClothes.BankClerk(4), [At(7.2f, 0.85f, 13f), At(8.1f, 2.6f, 3f)]),
             new(DriverLook.Stranger(0), [At(-7.2f, -1.3f, 15f), At(-10.6f, -3.4f, 0f), At(-9.8f, -8.4f, 5f), At(-10.6f, -3.4f, 0f)]),
             new(DriverLook.Stranger(3), [At(7.2f, -1.3f, 12f), At(10.6f, -3.4f, 0f), At(10.2f, -8.4f, 6f), At(10.6f, -3.4f, 0f)]),
-            // These two know each other.
+            // These two meet to talk.
             new(DriverLook.Stranger(5), [At(2.6f, -8.2f, 20f), At(2.6f, -4.4f, 3f)]),
             new(DriverLook.Stranger(2), [At(2.1f, -10f, 24f), At(6f, -11.2f, 2f)]),
         ];
 
-    /// <summary>Round the corner of the side door.</summary>
+    /// <summary>Where people flee to: around the corner from the side door.</summary>
     public static readonly Vector3 Refuge = new(-25f, 0f, -1f);
 
     static Waypoint At(float x, float z, float pause, float up = 0f) => new(new(x, up + 0.14f, z), Pause: pause);
 
-    static readonly Vector2 Note = new(0.16f, 0.075f),
-        Sheet = new(0.21f, 0.3f);
+    static readonly Vector2 Note = new(0.16f, 0.075f);
+    static readonly Vector2 Sheet = new(0.21f, 0.3f);
 
     public static void BuildBefore(Transform root) => BuildState("Bank, quiet", root, static rooms =>
         {
@@ -70,7 +71,7 @@ public static partial class Bank
                 rooms.AddUpsetChair(x + 0.6f, z + 1.5f, x * 37f);
                 rooms.AddLitter(Marble, x, z + 1.6f, 10, Sheet);
             }
-            // He couldn't carry all of it.
+            // The robber left some of the money and gold behind.
             for (var i = 0; i < 5; i++)
                 rooms.AddBox(
                     i == 1 ? Gold : Green * (1.5f + i % 2 * 0.3f),

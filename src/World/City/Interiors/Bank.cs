@@ -3,36 +3,36 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The bank: a high hall behind columns, counters, offices, stairs to a gallery, and a vault at its back. It looks to −z; a
-/// side door and a back door lead out, too.
+/// The bank: a high hall with columns, counters, offices, stairs to a gallery, and a vault at the back. Its front faces −z; there are also
+/// a side door and a back door.
 /// </summary>
 public static partial class Bank
 {
-    const float HalfWidth = 20f,
-        Front = -14f,
-        Middle = 4f,
-        Rear = 14f,
-        Ceiling = 7.6f,
-        Roof = 11f,
-        Rooms = 3.6f,
-        Gallery = 3.6f;
+    const float HalfWidth = 20f;
+    const float Front = -14f;
+    const float Middle = 4f;
+    const float Rear = 14f;
+    const float Ceiling = 7.6f;
+    const float Roof = 11f;
+    const float Rooms = 3.6f;
+    const float Gallery = 3.6f;
 
-    public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.8f),
-        SideDoor = new("Side door", new(-HalfWidth, 0f, -8f), false, 1.6f),
-        BackDoor = new("Back door", new(13f, 0f, Rear), true, 1.6f),
-        Vault = new("Vault", new(0f, 0f, Middle), true, 1.8f),
-        LeftOffices = new("Left offices", new(-13f, 0f, Middle), true),
-        RightOffices = new("Right offices", new(9f, 0f, Middle), true),
-        BetweenLeft = new("Between the left offices", new(-13f, 0f, 9f), true);
+    public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.8f);
+    public static readonly Doorway SideDoor = new("Side door", new(-HalfWidth, 0f, -8f), false, 1.6f);
+    public static readonly Doorway BackDoor = new("Back door", new(13f, 0f, Rear), true, 1.6f);
+    public static readonly Doorway Vault = new("Vault", new(0f, 0f, Middle), true, 1.8f);
+    public static readonly Doorway LeftOffices = new("Left offices", new(-13f, 0f, Middle), true);
+    public static readonly Doorway RightOffices = new("Right offices", new(9f, 0f, Middle), true);
+    public static readonly Doorway BetweenLeft = new("Between the left offices", new(-13f, 0f, 9f), true);
 
     public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
 
-    static readonly Color Marble = new(0.9f, 0.87f, 0.8f),
-        Wood = new(0.42f, 0.26f, 0.16f),
-        Gold = new(0.86f, 0.68f, 0.28f),
-        Steel = new(0.56f, 0.58f, 0.6f),
-        Red = new(0.5f, 0.14f, 0.14f),
-        Green = new(0.16f, 0.34f, 0.26f);
+    static readonly Color Marble = new(0.9f, 0.87f, 0.8f);
+    static readonly Color Wood = new(0.42f, 0.26f, 0.16f);
+    static readonly Color Gold = new(0.86f, 0.68f, 0.28f);
+    static readonly Color Steel = new(0.56f, 0.58f, 0.6f);
+    static readonly Color Red = new(0.5f, 0.14f, 0.14f);
+    static readonly Color Green = new(0.16f, 0.34f, 0.26f);
 
     static readonly (float X, float Z)[] Desks =
     [
@@ -60,7 +60,7 @@ public static partial class Bank
         rooms.AddCeiling(new(0.92f, 0.9f, 0.86f), -HalfWidth, Middle, HalfWidth, Rear, Rooms);
         rooms.WallHeight = Ceiling;
         rooms.AddLining(-HalfWidth, Front, HalfWidth, Rear, Outside.Doors);
-        // Above the rooms behind, the hall's own back wall goes on.
+        // The hall's back wall rises above the lower rooms behind it.
         rooms.AddWall(-HalfWidth, Middle, HalfWidth, Middle, Vault, LeftOffices, RightOffices);
         rooms.WallHeight = Rooms;
         rooms.AddWall(-6f, Middle, -6f, Rear);
@@ -87,7 +87,7 @@ public static partial class Bank
 
     static void Furnish(RoomBuilder rooms)
     {
-        // Counters with a way round both ends and one through the middle.
+        // Counters with gaps between them and a way around both ends.
         foreach (var x in (float[])[-7.6f, 0f, 7.6f])
         {
             rooms.AddCounter(Wood, Marble * 0.8f, x, -0.2f, 5.6f, places: 2);
@@ -96,7 +96,7 @@ public static partial class Bank
         }
         rooms.AddRopes(Red, new(-9.8f, -2.4f), new(-7.6f, -2.4f), new(-5.4f, -2.4f));
         rooms.AddRopes(Red, new(5.4f, -2.4f), new(7.6f, -2.4f), new(9.8f, -2.4f));
-        // Seats beside a carpet, plants between the columns.
+        // Seats beside a carpet, with plants next to them.
         rooms.AddFloor(Red, -2.2f, Front + 0.6f, 2.2f, -1.2f, 0.155f, "Paint");
         foreach (var x in (float[])[-8f, 8f])
         {
@@ -122,18 +122,18 @@ public static partial class Bank
         rooms.AddShelf(Wood, 17.6f, 13.4f, 2.4f);
         foreach (var (x, seed) in ((float, int)[])[(-9.5f, 3), (12.6f, 4), (16f, 7)])
             rooms.AddPainting(Wood * 0.7f, x, Middle + 0.13f, 180f, 1.4f, 0.9f, seed);
-        // The vault: boxes along its walls, money on a table.
+        // The vault: deposit boxes along its walls, money on a table.
         rooms.AddDepositBoxes(new(-5.4f, 9f), 8f, isAcross: false, looks: 1f);
         rooms.AddDepositBoxes(new(5.4f, 9f), 8f, isAcross: false, looks: -1f);
         rooms.AddDepositBoxes(new(0f, 13.3f), 9f, isAcross: true, looks: -1f);
         rooms.AddBox(Steel * 0.8f, new(0f, 0f, 9f), new(2.6f, 0.9f, 1.2f), hides: true);
     }
 
-    /// <summary>On the wall behind the counters, and a green band with a cornice above them.</summary>
+    /// <summary>Adds pilasters to the wall behind the counters, and a green band with a cornice above them.</summary>
     static void AddPilasters(RoomBuilder rooms)
     {
-        const float high = 6.1f,
-            piece = 2.5f;
+        const float high = 6.1f;
+        const float piece = 2.5f;
         var look = rooms.Look.Slot("Paint");
         foreach (var x in (float[])[-18.5f, -10.6f, -2.6f, 2.5f, 7.2f, 10.35f])
         {
@@ -142,7 +142,7 @@ public static partial class Bank
             look.Color = Gold;
             look.Box(new(x, rooms.Floor + high - 0.2f, Middle - 0.18f), new(0.64f, 0.2f, 0.2f));
         }
-        // In pieces, so that each lamp lights its own.
+        // In sections, so that each lamp lights the ones near it.
         for (var x = piece / 2f - HalfWidth; x < HalfWidth; x += piece)
         {
             look.Color = Green * 1.5f;
@@ -152,15 +152,15 @@ public static partial class Bank
         }
     }
 
-    /// <summary>Where things hang in the hall.</summary>
+    /// <summary>Position (z) of things hanging on the hall's back wall.</summary>
     const float InsideMiddle = Middle - 0.13f;
 
     static void GalleryAndStairs(RoomBuilder rooms)
     {
         const int steps = 20;
-        const float tread = 0.32f,
-            width = 2f,
-            left = 13.4f;
+        const float tread = 0.32f;
+        const float width = 2f;
+        const float left = 13.4f;
         var right = HalfWidth - 0.3f;
         rooms.AddStairs(Marble * 0.95f, right - width / 2f, width, Front + 3.4f, Gallery, steps, tread);
         var landing = Front + 3.4f + steps * tread;

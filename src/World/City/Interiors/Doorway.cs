@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A way through a wall of a building.</summary>
-/// <param name="Place">On the floor, in the building's own frame.</param>
-/// <param name="IsAcross">The wall runs along x: one walks through along z.</param>
-/// <param name="Width">Metres.</param>
+/// <summary>An opening in a wall of a building.</summary>
+/// <param name="Place">Position on the floor, in the building's own frame.</param>
+/// <param name="IsAcross">Whether the wall runs along x, so that people walk through along z.</param>
+/// <param name="Width">In meters.</param>
 public sealed record Doorway(string Name, Vector3 Place, bool IsAcross, float Width = 1.4f)
 {
-    /// <summary>Metres: between rooms, and in the walls outside.</summary>
-    public const float Height = 2.2f,
-        OuterHeight = Height + 0.2f;
+    /// <summary>Height of doorways between rooms, in meters.</summary>
+    public const float Height = 2.2f;
+
+    /// <summary>Height of doorways in the outer walls, in meters.</summary>
+    public const float OuterHeight = Height + 0.2f;
 }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Furniture that several rooms share. What is small only shows; what one can hide behind is solid.</summary>
+/// <summary>Furniture used in several buildings. Small pieces are only visual; pieces that can serve as cover are solid.</summary>
 static class Fittings
 {
-    static readonly Color Dark = new(0.16f, 0.17f, 0.2f),
-        Steel = new(0.55f, 0.57f, 0.6f),
-        Paper = new(0.93f, 0.92f, 0.87f),
-        Leaf = new(0.3f, 0.46f, 0.22f),
-        Clay = new(0.66f, 0.38f, 0.26f),
-        White = new(0.92f, 0.92f, 0.9f);
+    static readonly Color Dark = new(0.16f, 0.17f, 0.2f);
+    static readonly Color Steel = new(0.55f, 0.57f, 0.6f);
+    static readonly Color Paper = new(0.93f, 0.92f, 0.87f);
+    static readonly Color Leaf = new(0.3f, 0.46f, 0.22f);
+    static readonly Color Clay = new(0.66f, 0.38f, 0.26f);
+    static readonly Color White = new(0.92f, 0.92f, 0.9f);
     static readonly Color[] Backs =
     [
         new(0.66f, 0.2f, 0.18f),
@@ -20,11 +20,11 @@ static class Fittings
         new(0.86f, 0.84f, 0.78f),
     ];
 
-    /// <summary>With a screen, papers and a chair behind it, towards +z.</summary>
+    /// <summary>Adds a desk along x with a screen and papers. Its chair stands on the +z side.</summary>
     public static void AddDesk(this RoomBuilder rooms, Color wood, float x, float z, float width = 2.2f, bool hasChair = true)
     {
-        const float depth = 1f,
-            height = 0.76f;
+        const float depth = 1f;
+        const float height = 0.76f;
         rooms.AddBox(wood, new(x, 0f, z), new(width, 0.95f, depth), hides: true, isSeen: false);
         var floor = rooms.Floor;
         var look = rooms.Look.Slot("Paint");
@@ -46,7 +46,7 @@ static class Fittings
 
     public static void AddChair(this RoomBuilder rooms, float x, float z) => Chair(rooms, Matrix4x4.CreateTranslation(x, rooms.Floor, z));
 
-    /// <summary>Somebody has kicked it over.</summary>
+    /// <summary>Adds a chair that has been knocked over.</summary>
     public static void AddUpsetChair(this RoomBuilder rooms, float x, float z, float heading) =>
         Chair(
             rooms,
@@ -65,7 +65,7 @@ static class Fittings
         look.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Sheets or notes that lie about.</summary>
+    /// <summary>Scatters sheets of paper or banknotes on the floor.</summary>
     public static void AddLitter(this RoomBuilder rooms, Color color, float x, float z, int count, Vector2 size, float reach = 1.4f)
     {
         var look = rooms.Look.Slot("Paint");
@@ -85,7 +85,7 @@ static class Fittings
         look.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Pulled out and thrown down.</summary>
+    /// <summary>Adds a drawer that has been pulled out and thrown on the floor.</summary>
     public static void AddDrawer(this RoomBuilder rooms, float x, float z, float heading)
     {
         var look = rooms.Look.Slot("Paint");
@@ -100,11 +100,11 @@ static class Fittings
         look.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Folders in rows; it looks to −z.</summary>
+    /// <summary>Adds a shelf with rows of folders, facing −z.</summary>
     public static void AddShelf(this RoomBuilder rooms, Color wood, float x, float z, float width = 1.6f)
     {
-        const float height = 2f,
-            depth = 0.42f;
+        const float height = 2f;
+        const float depth = 0.42f;
         rooms.AddBox(wood, new(x, 0f, z), new(width, height, depth));
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         for (var row = 0; row < 4; row++)
@@ -129,16 +129,16 @@ static class Fittings
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var (reach, up) = (0.28f + i % 3 * 0.12f, 1.1f + i % 4 * 0.22f);
             look.Color = Leaf * (0.8f + i % 3 * 0.12f);
-            Vector3 root = new(x, floor + 0.5f, z),
-                tip = new(x + cos * reach, floor + up, z + sin * reach),
-                aside = new(-sin * 0.09f, 0f, cos * 0.09f);
+            Vector3 root = new(x, floor + 0.5f, z);
+            Vector3 tip = new(x + cos * reach, floor + up, z + sin * reach);
+            Vector3 aside = new(-sin * 0.09f, 0f, cos * 0.09f);
             var bend = Vector3.Lerp(root, tip, 0.6f) + 0.1f * Vector3.UnitY;
             look.Face(root, bend - aside, tip, bend + aside);
             look.Face(bend + aside, tip, bend - aside, root);
         }
     }
 
-    /// <summary>On a wall that looks to −z; a notice, a map or a painting.</summary>
+    /// <summary>Adds a framed notice, map or painting to a wall that faces −z.</summary>
     public static void AddPicture(this RoomBuilder rooms, Color frame, float x, float z, float width, float height, int seed)
     {
         const float up = 1.75f;
@@ -155,7 +155,7 @@ static class Fittings
         }
     }
 
-    /// <summary>To wait on, along x.</summary>
+    /// <summary>Adds a waiting bench along x.</summary>
     public static void AddBench(this RoomBuilder rooms, Color wood, float x, float z, float length)
     {
         rooms.AddBox(wood, new(x, 0f, z), new(length, 0.46f, 0.5f), isSeen: false);
@@ -168,12 +168,12 @@ static class Fittings
             look.Box(new(x + at, floor + 0.22f, z), new(0.06f, 0.44f, 0.4f));
     }
 
-    /// <summary>Candles on an open hoop: who looks down into the hall sees through it.</summary>
+    /// <summary>Adds candles on an open hoop, which doesn't block the view down into the hall.</summary>
     public static void AddChandelier(this RoomBuilder rooms, float x, float z, float ceiling)
     {
         const int candles = 6;
-        const float radius = 0.8f,
-            drop = 1.55f;
+        const float radius = 0.8f;
+        const float drop = 1.55f;
         rooms.AddLight(new(x, ceiling - 1.9f, z));
         var (look, hook) = (rooms.Look.Slot("Paint"), new Vector3(x, ceiling - 0.7f, z));
         look.Color = new(0.82f, 0.66f, 0.32f);

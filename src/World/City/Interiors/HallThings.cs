@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Larger furniture of halls and vaults; one can hide behind most of it.</summary>
+/// <summary>Larger furniture of halls and vaults. Most pieces can serve as cover.</summary>
 static class HallThings
 {
-    static readonly Color Dark = new(0.16f, 0.17f, 0.2f),
-        Steel = new(0.58f, 0.6f, 0.63f),
-        Gold = new(0.86f, 0.68f, 0.28f),
-        Paper = new(0.93f, 0.92f, 0.87f),
-        Cardboard = new(0.72f, 0.54f, 0.35f);
+    static readonly Color Dark = new(0.16f, 0.17f, 0.2f);
+    static readonly Color Steel = new(0.58f, 0.6f, 0.63f);
+    static readonly Color Gold = new(0.86f, 0.68f, 0.28f);
+    static readonly Color Paper = new(0.93f, 0.92f, 0.87f);
+    static readonly Color Cardboard = new(0.72f, 0.54f, 0.35f);
 
-    /// <summary>Boxes by where they stand, how wide and high they are, and how they are turned, degrees.</summary>
+    /// <summary>The boxes of a pile: offset to the right and up, width, height, and rotation in degrees.</summary>
     static readonly (float Right, float Up, float Wide, float High, float Turned)[] Pile =
     [
         (-0.62f, 0f, 0.74f, 0.6f, 3f),
@@ -21,13 +21,13 @@ static class HallThings
         (0.34f, 0.58f, 0.56f, 0.48f, 9f),
     ];
 
-    /// <summary>Two seats back to back under one cover, along x.</summary>
+    /// <summary>Adds two rows of seats back to back, along x.</summary>
     public static void AddSofa(this RoomBuilder rooms, Color cloth, float x, float z, float length)
     {
-        const float depth = 1.1f,
-            back = 0.95f,
-            seat = 0.42f,
-            arm = 0.22f;
+        const float depth = 1.1f;
+        const float back = 0.95f;
+        const float seat = 0.42f;
+        const float arm = 0.22f;
         rooms.AddBox(cloth, new(x, 0f, z), new(length, back, depth), hides: true, isSeen: false);
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         look.Color = Dark;
@@ -52,11 +52,11 @@ static class HallThings
         }
     }
 
-    /// <summary>To be served at, along x: panels to −z, a top, and a screen for whoever works there.</summary>
+    /// <summary>Adds a service counter along x, with panels on the −z side and a screen for each clerk.</summary>
     public static void AddCounter(this RoomBuilder rooms, Color wood, Color top, float x, float z, float length, int places)
     {
-        const float height = 1.15f,
-            depth = 0.9f;
+        const float height = 1.15f;
+        const float depth = 0.9f;
         rooms.AddBox(wood, new(x, 0f, z), new(length, height, depth), hides: true);
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         look.Color = top;
@@ -82,11 +82,11 @@ static class HallThings
         }
     }
 
-    /// <summary>Brass bars over a counter, with a gap to pass money through.</summary>
+    /// <summary>Adds brass bars above a counter, with a gap at the bottom to pass money through.</summary>
     public static void AddGrille(this RoomBuilder rooms, float x, float z, float width)
     {
-        const float low = 1.21f,
-            height = 0.62f;
+        const float low = 1.21f;
+        const float height = 0.62f;
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         look.Color = Gold;
         foreach (var up in (float[])[0.2f, height])
@@ -100,7 +100,7 @@ static class HallThings
         }
     }
 
-    /// <summary>Posts with a rope between them: here one waits in line. They only show.</summary>
+    /// <summary>Adds posts with a rope between them, to guide a line of customers. They aren't solid.</summary>
     public static void AddRopes(this RoomBuilder rooms, Color rope, params ReadOnlySpan<Vector2> posts)
     {
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
@@ -122,15 +122,15 @@ static class HallThings
         }
     }
 
-    /// <summary>Small doors with a number and a lock, in rows along a wall.</summary>
-    /// <param name="isAcross">They run along x, else along z.</param>
-    /// <param name="looks">-1 or 1: down or up the other way.</param>
+    /// <summary>Adds a block of deposit boxes along a wall.</summary>
+    /// <param name="isAcross">Whether the block runs along x instead of z.</param>
+    /// <param name="looks">Which way the doors face: 1 along the positive axis, −1 along the negative one.</param>
     public static void AddDepositBoxes(this RoomBuilder rooms, Vector2 middle, float length, bool isAcross, float looks)
     {
-        const float height = 2.4f,
-            depth = 0.8f,
-            wide = 0.5f,
-            high = 0.3f;
+        const float height = 2.4f;
+        const float depth = 0.8f;
+        const float wide = 0.5f;
+        const float high = 0.3f;
         rooms.AddBox(Steel * 0.55f, new(middle.X, 0f, middle.Y), isAcross ? new(length, height, depth) : new(depth, height, length));
         var look = rooms.Look.Slot("Paint");
         var heading = isAcross ? 90f + 90f * looks : -90f * looks;
@@ -152,12 +152,12 @@ static class HallThings
         look.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Doors of steel with slits, along x; they look to −z.</summary>
+    /// <summary>Adds steel lockers along x, facing −z.</summary>
     public static void AddLockers(this RoomBuilder rooms, Color paint, float x, float z, int count)
     {
-        const float wide = 0.46f,
-            height = 1.95f,
-            depth = 0.5f;
+        const float wide = 0.46f;
+        const float height = 1.95f;
+        const float depth = 0.5f;
         rooms.AddBox(paint * 0.7f, new(x, 0f, z), new(count * wide, height, depth));
         var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
         for (var i = 0; i < count; i++)
@@ -173,7 +173,7 @@ static class HallThings
         }
     }
 
-    /// <summary>Boxes that nobody has unpacked; one can crouch behind them.</summary>
+    /// <summary>Adds a pile of unopened boxes that can serve as cover.</summary>
     public static void AddCartons(this RoomBuilder rooms, float x, float z)
     {
         rooms.AddBox(Cardboard, new(x, 0f, z), new(2f, 1.15f, 1f), hides: true, isSeen: false);
@@ -192,7 +192,7 @@ static class HallThings
         look.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Drawers on both of its long sides, along x.</summary>
+    /// <summary>Adds a cabinet along x, with drawers on both long sides.</summary>
     public static void AddCabinet(this RoomBuilder rooms, float x, float z, float width, float height, float depth)
     {
         rooms.AddBox(Steel * 0.8f, new(x, 0f, z), new(width, height, depth), hides: true);
@@ -217,7 +217,7 @@ static class HallThings
         look.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Nobody sleeps well on it; its head lies at the wall behind.</summary>
+    /// <summary>Adds a prison bunk along z, with the pillow on the +z side.</summary>
     public static void AddBunk(this RoomBuilder rooms, float x, float z)
     {
         rooms.AddBox(Steel, new(x, 0f, z), new(0.9f, 0.5f, 2f), isSeen: false);
@@ -234,7 +234,7 @@ static class HallThings
         look.TaperedBox(new(x, floor + 0.54f, z + 0.7f), new(0.6f, 0.11f, 0.36f), new(0.85f));
     }
 
-    /// <summary>A square tub with a band of brass, and leaves as high as a man.</summary>
+    /// <summary>Adds a square tub with brass bands, and plants as tall as a person.</summary>
     public static void AddPlanter(this RoomBuilder rooms, Color tub, Color band, float x, float z)
     {
         const float height = 1.1f;

@@ -2,18 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The leaf of a door to the street: two sunk panels and a long handle.</summary>
+/// <summary>The leaf of a front door: two raised panels and a long handle.</summary>
 public static class HouseDoor
 {
     const float Thickness = 0.07f;
 
-    /// <summary>Metres from which one sees that there is a door.</summary>
+    /// <summary>Distance up to which the door is drawn, in meters.</summary>
     const float SeenTo = 250f;
-    static readonly Color Wood = new(0.32f, 0.2f, 0.13f),
-        Brass = new(0.8f, 0.64f, 0.3f);
 
-    /// <param name="hinge">Metres from the doorway's middle; the leaf turns about it.</param>
-    /// <param name="width">Below zero to the left of its hinge.</param>
+    static readonly Color Wood = new(0.32f, 0.2f, 0.13f);
+    static readonly Color Brass = new(0.8f, 0.64f, 0.3f);
+
+    /// <param name="hinge">Offset of the hinge from the middle of the doorway, in meters.</param>
+    /// <param name="width">Negative if the leaf extends from its hinge toward −x.</param>
     public static Transform AddLeaf(Transform door, float hinge, float width)
     {
         var leaf = new SceneObject("Leaf", door);
@@ -31,7 +32,7 @@ public static class HouseDoor
         leaf.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, leaf.Transform, SeenTo)
         );
-        // Moves, so walkers' paths go by the door itself.
+        // A kinematic body isn't baked into the walkable ground, so paths lead through the doorway.
         leaf.AddComponent<RigidBody>(static b => b.IsKinematic = true);
         leaf.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));
         return leaf.Transform;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Leaves that slide aside or come down, each an object of its own in the middle of its doorway.</summary>
+/// <summary>Inner doors that slide aside or come down. Each is an object of its own in the middle of its doorway.</summary>
 public static class InnerDoors
 {
     const float Thickness = 0.08f;
-    static readonly Color Bar = new(0.3f, 0.32f, 0.34f),
-        Steel = new(0.56f, 0.58f, 0.6f),
-        Brass = new(0.78f, 0.62f, 0.3f),
-        Warning = new(0.85f, 0.66f, 0.12f);
+    static readonly Color Bar = new(0.3f, 0.32f, 0.34f);
+    static readonly Color Steel = new(0.56f, 0.58f, 0.6f);
+    static readonly Color Brass = new(0.78f, 0.62f, 0.3f);
+    static readonly Color Warning = new(0.85f, 0.66f, 0.12f);
 
     public static Transform AddBars(Transform building, Doorway way) => Add(building, way, Thickness, look =>
         {
@@ -22,7 +22,7 @@ public static class InnerDoors
             look.Box(new(way.Width / 2f - 0.14f, 1.05f, 0f), new(0.16f, 0.26f, 0.12f));
         });
 
-    /// <summary>A slab of steel with a wheel to turn.</summary>
+    /// <summary>Adds a steel vault door with a handwheel.</summary>
     public static Transform AddVault(Transform building, Doorway way)
     {
         const float depth = 0.34f;
@@ -37,8 +37,8 @@ public static class InnerDoors
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / 4f);
                 var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.PI / 4f);
-                Vector3 hub = new(0f, 1.1f, -depth / 2f - 0.1f),
-                    rim = hub + 0.3f * new Vector3(cos, sin, 0f);
+                Vector3 hub = new(0f, 1.1f, -depth / 2f - 0.1f);
+                Vector3 rim = hub + 0.3f * new Vector3(cos, sin, 0f);
                 look.Rod(hub + 0.3f * new Vector3(nextCos, nextSin, 0f), rim, 0.025f, 0.025f);
                 if (i % 2 == 0)
                     look.Rod(hub, rim, 0.02f, 0.02f);
@@ -47,7 +47,7 @@ public static class InnerDoors
         });
     }
 
-    /// <summary>What comes down before a way out of the house.</summary>
+    /// <summary>Adds a security shutter that closes an exit.</summary>
     public static Transform AddShutter(Transform building, Doorway way, float height) =>
         Add(
             building,
@@ -74,7 +74,7 @@ public static class InnerDoors
         draw(builder);
         var model = SceneryModel.From(way.Name, builder);
         leaf.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (model.Mesh, model.Materials));
-        // It moves, so walkers' paths go by the way through, not by the leaf.
+        // A kinematic body isn't baked into the walkable ground, so paths lead through the doorway.
         leaf.AddComponent<RigidBody>(static b => b.IsKinematic = true);
         leaf.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (new(0f, height / 2f, 0f), new(way.Width, height, depth)));
         return leaf.Transform;

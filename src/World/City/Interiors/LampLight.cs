@@ -2,31 +2,36 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>How much of the lamps' light arrives at a place in a house. It is worked out once, when the rooms are built, and lies in the
-/// colours of their corners.</summary>
-/// <param name="lamps">Each with the metres that it reaches.</param>
-/// <param name="walls">What light doesn't pass.</param>
+/// <summary>
+/// Light that the lamps of a building cast on its rooms. It is computed once, when the rooms are built, and stored in their vertex colors.
+/// </summary>
+/// <param name="lamps">Position and range, in meters.</param>
+/// <param name="walls">Boxes that block the light.</param>
 sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadOnlyList<Bounds> walls)
 {
-    /// <summary>Times the light that is everywhere: where no lamp shines, and under many.</summary>
-    const float Dim = 0.42f,
-        Brightest = 1.5f;
+    /// <summary>Factor of the ambient light where no lamp shines.</summary>
+    const float Dim = 0.42f;
 
-    /// <summary>How soon many lamps make it as bright as it gets.</summary>
+    /// <summary>Factor of the ambient light that many lamps approach.</summary>
+    const float Brightest = 1.5f;
+
+    /// <summary>How quickly additional light approaches <see cref="Brightest"/>.</summary>
     const float Lamp = 0.8f;
 
-    /// <summary>Lamps are warmer than what the walls throw back.</summary>
-    static readonly Vector3 warm = new(1.06f, 1f, 0.88f),
-        cool = new(0.92f, 0.98f, 1.1f);
+    /// <summary>Tint where the lamps shine.</summary>
+    static readonly Vector3 warm = new(1.06f, 1f, 0.88f);
 
-    /// <summary>A mesh in the frame of the house.</summary>
+    /// <summary>Tint of the indirect light elsewhere.</summary>
+    static readonly Vector3 cool = new(0.92f, 0.98f, 1.1f);
+
+    /// <summary>Lights a mesh given in the building's frame.</summary>
     public void Shine(Mesh mesh)
     {
         var colors = mesh.Colors;
         for (var i = 0; i < colors.Length; i++)
         {
             var share = At(mesh.Vertices[i], mesh.Normals[i]);
-            // Colours are squared before they are lit.
+            // The shader squares colors before it lights them.
             var light = Vector3.SquareRoot(share * Vector3.Lerp(cool, warm, Math.Clamp((share - Dim) / (1f - Dim), 0f, 1f)));
             colors[i] = new(colors[i].R * light.X, colors[i].G * light.Y, colors[i].B * light.Z, colors[i].A);
         }
@@ -36,7 +41,7 @@ sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadO
     float At(Vector3 place, Vector3 normal)
     {
         var sum = 0f;
-        // A little before its surface: a wall mustn't shade itself.
+        // Start slightly in front of the surface, so that a wall doesn't shade itself.
         var from = place + 0.05f * normal;
         foreach (var (lamp, reach) in lamps)
         {
@@ -44,7 +49,7 @@ sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadO
             var distance = way.Length();
             if (distance >= reach)
                 continue;
-            // Light comes back from floor and walls, so that what looks away isn't black.
+            // Floor and walls reflect light, so surfaces that face away aren't black.
             var facing = 0.45f + 0.55f * Vector3.Dot(normal, way) / distance;
             if (facing <= 0f || IsBlocked(from, way))
                 continue;

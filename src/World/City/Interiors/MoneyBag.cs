@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A bag so full that notes look out of it.</summary>
+/// <summary>A bag so full that banknotes stick out.</summary>
 public static class MoneyBag
 {
-    static readonly Color Canvas = new(0.24f, 0.27f, 0.2f),
-        Strap = new(0.12f, 0.12f, 0.12f),
-        Notes = new(0.46f, 0.66f, 0.44f);
+    static readonly Color Canvas = new(0.24f, 0.27f, 0.2f);
+    static readonly Color Strap = new(0.12f, 0.12f, 0.12f);
+    static readonly Color Notes = new(0.46f, 0.66f, 0.44f);
     static SceneryModel? model;
 
-    /// <summary>It lies along x; its foot is in the middle.</summary>
+    /// <summary>Adds the bag along x, with its origin in the middle of its base.</summary>
     public static MeshRenderer Add(Transform parent)
     {
         model ??= Make();

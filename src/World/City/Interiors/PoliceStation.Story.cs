@@ -2,14 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <remarks>What the rooms tell: a quiet evening, and what is left of it.</remarks>
+/// <remarks>The police station in the story: its people, and its rooms before and after the jailbreak.</remarks>
 public static partial class PoliceStation
 {
-    /// <summary>The cell that somebody sits in, and where he stands in it.</summary>
+    /// <summary>Cell of the friend whom the player frees.</summary>
     public static Doorway LockedCell => Cells[1];
+
     public static readonly Vector3 Prisoner = new(-9.4f, 0.14f, 9.6f);
 
-    /// <summary>From the street to the bars, past every door.</summary>
+    /// <summary>Route from the street to the bars, through every door on the way.</summary>
     public static readonly Vector3[] WayIn =
     [
         new(0f, 0.14f, Front - 1.4f),
@@ -18,7 +19,6 @@ public static partial class PoliceStation
         new(-10.5f, 0.14f, 5.9f),
     ];
 
-    /// <summary>Where alarm lamps turn.</summary>
     public static readonly Vector3[] AlarmLamps =
     [
         new(0f, 3.1f, -3.3f),
@@ -28,7 +28,7 @@ public static partial class PoliceStation
         new(8f, 3.1f, 0.4f),
     ];
 
-    /// <summary>Rounds of those who are there, in the building's own frame.</summary>
+    /// <summary>Patrol routes of the police officers, in the building's own frame.</summary>
     public static readonly Waypoint[][] Rounds =
     [
         [At(-2.4f, -4.6f, 5f), At(2.4f, -4.6f, 4f)],
@@ -42,7 +42,7 @@ public static partial class PoliceStation
         [At(13.4f, -5f, 5f), At(16.8f, -10.4f, 3f)],
     ];
 
-    /// <summary>The rounds of those who have come meanwhile: between the cells and both ways out.</summary>
+    /// <summary>Patrol routes of the second wave, between the cells and both exits.</summary>
     public static readonly Waypoint[][] WayOut =
     [
         [At(-3.6f, -9.6f, 3f), At(1f, -9.4f, 2f)],
@@ -58,7 +58,7 @@ public static partial class PoliceStation
             new(WorkClothes.BankClerk(2), [At(-8.6f, -6.6f, 12f), At(-7.4f, -4.2f, 4f)]),
         ];
 
-    /// <summary>An office at the side: with the shutters down nobody gets out.</summary>
+    /// <summary>Where people flee to: a side office, since nobody can leave once the shutters are down.</summary>
     public static readonly Vector3 Refuge = new(-16.2f, 0f, -5.6f);
 
     static Waypoint At(float x, float z, float pause) => new(new(x, 0.14f, z), Pause: pause);

@@ -3,47 +3,47 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The police office: a hall, offices on both sides of a corridor, four cells, and a yard for the cars behind it. It looks to −z;
-/// two ways lead through.
+/// The police station: a hall, offices on both sides of a corridor, four cells, and a garage. Its front faces −z. Two routes lead through
+/// it.
 /// </summary>
 public static partial class PoliceStation
 {
-    const float HalfWidth = 18f,
-        Front = -13f,
-        Corridor = -3f,
-        Back = 0f,
-        Rear = 13f,
-        Ceiling = 3.4f,
-        Roof = 7.2f;
+    const float HalfWidth = 18f;
+    const float Front = -13f;
+    const float Corridor = -3f;
+    const float Back = 0f;
+    const float Rear = 13f;
+    const float Ceiling = 3.4f;
+    const float Roof = 7.2f;
 
-    public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.4f),
-        YardDoor = new("Yard door", new(11f, 0f, Rear), true, 2.4f),
-        ToCorridor = new("To the corridor", new(0f, 0f, Corridor), true, 2f),
-        CellBlock = new("Cell block", new(-8f, 0f, Back), true),
-        Garage = new("To the garage", new(10f, 0f, Back), true, 1.8f),
-        Office1 = new("Office 1", new(-15f, 0f, Corridor), true),
-        Office2 = new("Office 2", new(-9f, 0f, Corridor), true),
-        Office3 = new("Office 3", new(9f, 0f, Corridor), true),
-        Office4 = new("Office 4", new(15f, 0f, Corridor), true),
-        HallLeft = new("Hall, left", new(-6f, 0f, -8f), false),
-        HallRight = new("Hall, right", new(6f, 0f, -8f), false),
-        CellsToGarage = new("Cells to the garage", new(2f, 0f, 3.5f), false);
+    public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.4f);
+    public static readonly Doorway YardDoor = new("Yard door", new(11f, 0f, Rear), true, 2.4f);
+    public static readonly Doorway ToCorridor = new("To the corridor", new(0f, 0f, Corridor), true, 2f);
+    public static readonly Doorway CellBlock = new("Cell block", new(-8f, 0f, Back), true);
+    public static readonly Doorway Garage = new("To the garage", new(10f, 0f, Back), true, 1.8f);
+    public static readonly Doorway Office1 = new("Office 1", new(-15f, 0f, Corridor), true);
+    public static readonly Doorway Office2 = new("Office 2", new(-9f, 0f, Corridor), true);
+    public static readonly Doorway Office3 = new("Office 3", new(9f, 0f, Corridor), true);
+    public static readonly Doorway Office4 = new("Office 4", new(15f, 0f, Corridor), true);
+    public static readonly Doorway HallLeft = new("Hall, left", new(-6f, 0f, -8f), false);
+    public static readonly Doorway HallRight = new("Hall, right", new(6f, 0f, -8f), false);
+    public static readonly Doorway CellsToGarage = new("Cells to the garage", new(2f, 0f, 3.5f), false);
 
     public static IReadOnlyList<Doorway> Cells { get; } =
     [.. Enumerable.Range(0, 4).Select(static i => new Doorway($"Cell {i + 1}", new(-15.5f + i * 5f, 0f, 7f), true))];
 
-    /// <summary>The space that the whole building takes.</summary>
+    /// <summary>Space that the whole building occupies.</summary>
     public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
 
-    static readonly Color Blue = new(0.2f, 0.32f, 0.5f),
-        Grey = new(0.7f, 0.71f, 0.71f),
-        Wood = new(0.5f, 0.36f, 0.24f),
-        Steel = new(0.5f, 0.53f, 0.56f),
-        Tiles = new(0.72f, 0.74f, 0.76f),
-        Dark = new(0.2f, 0.22f, 0.26f);
+    static readonly Color Blue = new(0.2f, 0.32f, 0.5f);
+    static readonly Color Grey = new(0.7f, 0.71f, 0.71f);
+    static readonly Color Wood = new(0.5f, 0.36f, 0.24f);
+    static readonly Color Steel = new(0.5f, 0.53f, 0.56f);
+    static readonly Color Tiles = new(0.72f, 0.74f, 0.76f);
+    static readonly Color Dark = new(0.2f, 0.22f, 0.26f);
 
-    static readonly float[] OfficeDesks = [-15f, -9f, 9f, 15f],
-        CellDesks = [-13f, -3f];
+    static readonly float[] OfficeDesks = [-15f, -9f, 9f, 15f];
+    static readonly float[] CellDesks = [-13f, -3f];
 
     public static void BuildInside(Transform root)
     {
@@ -97,7 +97,7 @@ public static partial class PoliceStation
 
     static void Furnish(RoomBuilder rooms)
     {
-        // The hall: a counter to report at, and benches to wait on.
+        // The hall: a reception counter, and benches for visitors.
         rooms.AddCounter(Blue, Wood, 0f, -6.4f, 6f, places: 3);
         rooms.AddBench(Wood, -4f, -11.6f, 3f);
         rooms.AddBench(Wood, 4f, -11.6f, 3f);
@@ -122,13 +122,23 @@ public static partial class PoliceStation
         rooms.AddWindow(InsideRight, 8.5f, 90f);
     }
 
-    /// <summary>Where things hang: on the front wall, on all sides of the corridor's walls, and on the wall at the right.</summary>
-    const float InsideFront = Front + 0.33f,
-        BeforeCorridor = Corridor - 0.13f,
-        BehindCorridor = Corridor + 0.13f,
-        BeforeBack = Back - 0.13f,
-        BehindBack = Back + 0.13f,
-        InsideRight = HalfWidth - 0.33f;
+    /// <summary>Position (z) of things on the inside of the front wall.</summary>
+    const float InsideFront = Front + 0.33f;
+
+    /// <summary>Position (z) of things on the hall's side of the corridor's front wall.</summary>
+    const float BeforeCorridor = Corridor - 0.13f;
+
+    /// <summary>Position (z) of things on the corridor's side of its front wall.</summary>
+    const float BehindCorridor = Corridor + 0.13f;
+
+    /// <summary>Position (z) of things on the corridor's side of its back wall.</summary>
+    const float BeforeBack = Back - 0.13f;
+
+    /// <summary>Position (z) of things on the cells' side of the corridor's back wall.</summary>
+    const float BehindBack = Back + 0.13f;
+
+    /// <summary>Position (x) of things on the inside of the right wall.</summary>
+    const float InsideRight = HalfWidth - 0.33f;
 
     static void Offices(RoomBuilder rooms)
     {
@@ -167,7 +177,7 @@ public static partial class PoliceStation
             rooms.AddPoster(-4.4f + i * 0.8f, BehindBack, 180f, i + 1);
     }
 
-    /// <summary>What always stands: outer walls with their doors left open, and a roof.</summary>
+    /// <summary>The part that always stands: the outer walls, with open doorways, and the roof.</summary>
     public static OuterWalls Outside { get; } =
         new("Police office", HalfWidth, Front, Rear, Roof, [Entrance, YardDoor])
         {

@@ -6,21 +6,23 @@ sealed partial class RoomBuilder
 {
     const float Thickness = 0.24f;
 
-    /// <summary>Metres over the floor up to which walls are painted in another colour, as such houses have it.</summary>
+    /// <summary>Height of the paneling, in meters.</summary>
     const float Hips = 1f;
-    const float Skirting = 0.12f,
-        Rail = 0.05f;
 
-    /// <summary>Metres between two corners of large surfaces: the lamps' light lies in those.</summary>
+    const float Skirting = 0.12f;
+    const float Rail = 0.05f;
+
+    /// <summary>Maximum distance between the vertices of large surfaces, in meters. The lamps' light is stored in the vertices.</summary>
     const float Spacing = 1.2f;
 
-    /// <summary>The colour of the walls that follow: above, up to the hips, and what runs along them and around doors.</summary>
+    /// <summary>Color of the following walls above the paneling.</summary>
     public Color Wall { get; set; } = new(0.86f, 0.83f, 0.75f);
+
     public Color Panelling { get; set; } = new(0.58f, 0.58f, 0.56f);
     public Color Trim { get; set; } = new(0.3f, 0.28f, 0.27f);
     public float WallHeight { get; set; } = 3.4f;
 
-    /// <summary>From one end to the other, along x or along z, around the doorways that lie in it.</summary>
+    /// <summary>Adds a wall along x or z, with gaps for the doorways in it.</summary>
     public void AddWall(float x1, float z1, float x2, float z2, params ReadOnlySpan<Doorway> doors)
     {
         var isAcross = z1 == z2;
@@ -67,7 +69,8 @@ sealed partial class RoomBuilder
     }
 
     /// <summary>
-    /// What the outer walls look like from inside; from the street one sees through it. The building's own walls stop bodies and bullets.
+    /// Adds the inside of the outer walls. It's one-sided, so it can be seen through from the street. <see cref="OuterWalls"/> stops bodies
+    /// and bullets.
     /// </summary>
     public void AddLining(float x1, float z1, float x2, float z2, IReadOnlyList<Doorway> doors)
     {
@@ -91,7 +94,7 @@ sealed partial class RoomBuilder
         }
     }
 
-    /// <summary>One side of a wall; it looks along <paramref name="along"/> × up.</summary>
+    /// <summary>Adds one side of a wall. It faces <paramref name="along"/> × up.</summary>
     void Side(Vector3 corner, Vector3 along, float length, float low, float high)
     {
         if (length < 0.01f)
@@ -112,7 +115,7 @@ sealed partial class RoomBuilder
         Grid(corner with { Y = Floor + low }, along * length, new(0f, high - low, 0f));
     }
 
-    /// <summary>Flat, with corners all over it; it looks along <paramref name="along"/> × <paramref name="up"/>.</summary>
+    /// <summary>Adds a flat surface divided by a grid of vertices. It faces <paramref name="along"/> × <paramref name="up"/>.</summary>
     void Grid(Vector3 corner, Vector3 along, Vector3 up, Func<Vector3, Vector2>? texturePoint = null)
     {
         var normal = Vector3.Normalize(Vector3.Cross(along, up));
@@ -128,12 +131,12 @@ sealed partial class RoomBuilder
         }
     }
 
-    /// <summary>Around a way through; it also covers the wall's rough ends.</summary>
+    /// <summary>Adds a door frame, which also covers the open ends of the wall.</summary>
     void AddFrame(Doorway door)
     {
-        const float wide = 0.11f,
-            deep = Thickness + 0.07f,
-            into = 0.02f;
+        const float wide = 0.11f;
+        const float deep = Thickness + 0.07f;
+        const float into = 0.02f;
         Look.Slot("Paint").Color = Trim;
         var along = door.IsAcross ? Vector3.UnitX : Vector3.UnitZ;
         var depth = door.IsAcross ? new Vector3(0f, 0f, deep) : new Vector3(deep, 0f, 0f);

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Builds rooms of straight walls, in a building's own frame: what one sees, and what stops a body or a bullet.</summary>
+/// <summary>Builds rooms with straight walls in a building's own frame: the mesh, the colliders, and places to take cover.</summary>
 sealed partial class RoomBuilder(string name)
 {
-    readonly List<Bounds> solids = [],
-        walls = [];
+    readonly List<Bounds> solids = [];
+    readonly List<Bounds> walls = [];
     readonly List<(Vector3 Place, float Reach)> lamps = [];
     readonly List<(Bounds Box, float Heading)> covers = [];
 
     public MeshBuilder Look { get; } = new("Paint");
 
-    /// <summary>The height of the floor that things stand on.</summary>
+    /// <summary>Height of the floor that furniture stands on.</summary>
     public float Floor { get; set; }
 
-    /// <summary>A piece of furniture.</summary>
-    /// <param name="hides">One can crouch behind it.</param>
-    /// <param name="isSeen">Else something finer shows in its place.</param>
+    /// <summary>Adds a solid piece of furniture.</summary>
+    /// <param name="hides">Whether characters can take cover behind it.</param>
+    /// <param name="isSeen">Whether the box itself is drawn. False if a more detailed shape takes its place.</param>
     public void AddBox(Color color, Vector3 foot, Vector3 size, bool hides = false, bool isSeen = true)
     {
         var centre = foot + new Vector3(0f, Floor + size.Y / 2f, 0f);
@@ -29,7 +29,7 @@ sealed partial class RoomBuilder(string name)
         solids.Add(new(centre, size));
         if (!hides)
             return;
-        // From both of its long sides.
+        // Cover on both long sides.
         covers.Add((new(centre, size), size.X > size.Z ? 0f : 90f));
         covers.Add((new(centre, size), size.X > size.Z ? 180f : 270f));
     }
@@ -41,14 +41,16 @@ sealed partial class RoomBuilder(string name)
         solids.Add(Bounds.FromMinMax(new(x1, up - 0.3f, z1), new(x2, up, z2)));
     }
 
-    /// <summary>Seen from below only.</summary>
+    /// <summary>Adds a ceiling that is visible only from below.</summary>
     public void AddCeiling(Color color, float x1, float z1, float x2, float z2, float up)
     {
         Look.Slot("Ceiling").Color = color;
         Grid(new(x1, up, z1), new(x2 - x1, 0f, 0f), new(0f, 0f, z2 - z1));
     }
 
-    /// <summary>Seen from below only, as its ceiling is: it mustn't hang in the view of who looks down into the room.</summary>
+    /// <summary>
+    /// Adds a lamp that is visible only from below, like its ceiling. Otherwise it would block the camera's view down into the room.
+    /// </summary>
     public void AddLamp(float x, float z, float up, float length = 1.6f)
     {
         const float halfWidth = 0.2f;
@@ -58,10 +60,10 @@ sealed partial class RoomBuilder(string name)
         AddLight(new(x, up - 0.3f, z));
     }
 
-    /// <summary>Something shines there; from high up, farther.</summary>
+    /// <summary>Adds a light source. The higher it is, the farther it reaches.</summary>
     public void AddLight(Vector3 place) => lamps.Add((place, MathF.Max(9f, 1.6f * place.Y)));
 
-    /// <summary>Bars from the floor to the ceiling, with room for a door.</summary>
+    /// <summary>Adds bars from the floor to the ceiling, with a gap for a door.</summary>
     public void AddBars(float x1, float x2, float z, Doorway door)
     {
         foreach (
@@ -81,14 +83,14 @@ sealed partial class RoomBuilder(string name)
         }
     }
 
-    /// <summary>Steps towards +z.</summary>
+    /// <summary>Adds stairs that rise toward +z.</summary>
     public void AddStairs(Color color, float x, float width, float from, float rise, int steps, float tread = 0.3f)
     {
         for (var i = 0; i < steps; i++)
             AddBox(color * (i % 2 == 0 ? 1f : 0.94f), new(x, 0f, from + (i + 0.5f) * tread), new(width, rise * (i + 1f) / steps, tread));
     }
 
-    /// <summary>One mesh, its bodies, and places to hide.</summary>
+    /// <summary>Creates the mesh, the colliders and the covers.</summary>
     public void Finish(Transform root)
     {
         var (mesh, slots) = Look.Build(name);
@@ -112,7 +114,7 @@ sealed partial class RoomBuilder(string name)
         var (half, length) = isAlongX ? (box.Extents.Z, box.Size.X) : (box.Extents.X, box.Size.Z);
         var cover = new SceneObject("Cover", root);
         cover.Transform.LocalRotation = Rotations.FromEuler(0f, heading, 0f);
-        // Its forward leads from who hides into the thing.
+        // The cover's forward direction points from the hiding character to the furniture.
         cover.Transform.LocalPosition =
             box.Centre with { Y = box.Min.Y } - Vector3.Transform(Vector3.UnitZ, cover.Transform.LocalRotation) * (half - depth / 2f);
         ZarnCharacter.Cover.Add(cover, new(length, box.Size.Y, depth), new(0f, box.Size.Y / 2f, 0f));

@@ -1,5 +1,5 @@
 namespace ZarnWorld;
 
-/// <summary>Somebody who works in a building, or wants something there.</summary>
-/// <param name="Round">In the building's own frame; at its first point he stands at first.</param>
+/// <summary>A clerk or customer in a building.</summary>
+/// <param name="Round">Route of the guest, in the building's own frame. The guest starts at its first point.</param>
 public sealed record RoomGuest(DriverLook Look, Waypoint[] Round);

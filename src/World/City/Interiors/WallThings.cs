@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What hangs on walls or stands close to them, and only shows. It looks to −z, turned by its heading: at 90° to −x.</summary>
+/// <summary>Decorations on or near walls, without colliders. They face −z at heading 0 and −x at 90°.</summary>
 static class WallThings
 {
-    static readonly Color Dark = new(0.16f, 0.17f, 0.2f),
-        Steel = new(0.55f, 0.57f, 0.6f),
-        White = new(0.92f, 0.92f, 0.9f),
-        Paper = new(0.93f, 0.9f, 0.82f),
-        Cork = new(0.66f, 0.47f, 0.3f),
-        Red = new(0.74f, 0.14f, 0.12f),
-        Skin = new(0.8f, 0.62f, 0.5f),
-        Evening = new(0.98f, 0.78f, 0.56f);
+    static readonly Color Dark = new(0.16f, 0.17f, 0.2f);
+    static readonly Color Steel = new(0.55f, 0.57f, 0.6f);
+    static readonly Color White = new(0.92f, 0.92f, 0.9f);
+    static readonly Color Paper = new(0.93f, 0.9f, 0.82f);
+    static readonly Color Cork = new(0.66f, 0.47f, 0.3f);
+    static readonly Color Red = new(0.74f, 0.14f, 0.12f);
+    static readonly Color Skin = new(0.8f, 0.62f, 0.5f);
+    static readonly Color Evening = new(0.98f, 0.78f, 0.56f);
 
-    /// <summary>What follows stands on the floor at that place.</summary>
+    /// <summary>Starts a piece that stands on the floor at a given position.</summary>
     static MeshBuilder At(this RoomBuilder rooms, float x, float z, float heading)
     {
         var look = rooms.Look.Slot("Paint");
@@ -38,11 +38,11 @@ static class WallThings
         look.Done();
     }
 
-    /// <summary>Blinds before the evening light.</summary>
+    /// <summary>Adds a window with blinds in the evening light, and a radiator below it.</summary>
     public static void AddWindow(this RoomBuilder rooms, float x, float z, float heading, float width = 1.7f)
     {
-        const float low = 1.1f,
-            height = 1.5f;
+        const float low = 1.1f;
+        const float height = 1.5f;
         var look = rooms.At(x, z, heading);
         look.Color = White;
         look.Box(new(0f, low + height / 2f, -0.02f), new(width + 0.16f, height + 0.16f, 0.06f));
@@ -52,14 +52,14 @@ static class WallThings
         look.Slot("Paint").Color = White * 0.95f;
         for (var i = 0; i < 9; i++)
             look.Front(new(0f, low + height - 0.08f - i * 0.12f, -0.075f), width, 0.075f);
-        // Below it a radiator.
+        // The radiator.
         look.Color = White * 0.9f;
         for (var i = 0; i < 9; i++)
             look.Box(new((i - 4f) * 0.13f, 0.5f, -0.09f), new(0.1f, 0.62f, 0.1f));
         look.Done();
     }
 
-    /// <summary>Photographs of a case, joined by red threads.</summary>
+    /// <summary>Adds a detective's board: photographs joined by red threads.</summary>
     public static void AddCaseBoard(this RoomBuilder rooms, float x, float z, float heading)
     {
         const float up = 1.75f;
@@ -94,7 +94,7 @@ static class WallThings
         look.Done();
     }
 
-    /// <summary>Somebody is looked for.</summary>
+    /// <summary>Adds a wanted poster.</summary>
     public static void AddPoster(this RoomBuilder rooms, float x, float z, float heading, int seed)
     {
         var look = rooms.At(x, z, heading);
@@ -113,7 +113,7 @@ static class WallThings
         look.Done();
     }
 
-    /// <summary>A landscape in a frame: sky, hills and a low sun.</summary>
+    /// <summary>Adds a framed landscape: sky, hills and a low sun.</summary>
     public static void AddPainting(
         this RoomBuilder rooms,
         Color frame,
@@ -153,7 +153,7 @@ static class WallThings
         look.Done();
     }
 
-    /// <summary>Cloth on a pole, in a foot of brass.</summary>
+    /// <summary>Adds a flag on a pole with a brass foot.</summary>
     public static void AddFlag(this RoomBuilder rooms, Color cloth, float x, float z, float heading)
     {
         var look = rooms.At(x, z, heading);
@@ -169,7 +169,7 @@ static class WallThings
         look.Done();
     }
 
-    /// <summary>A star on a shield.</summary>
+    /// <summary>Adds a round shield with a star.</summary>
     public static void AddShield(this RoomBuilder rooms, Color field, float x, float z, float heading, float up)
     {
         var look = rooms.At(x, z, heading);
@@ -189,7 +189,6 @@ static class WallThings
         look.Done();
     }
 
-    /// <summary>Water to drink while one waits.</summary>
     public static void AddWaterCooler(this RoomBuilder rooms, float x, float z, float heading)
     {
         var look = rooms.At(x, z, heading);

@@ -7,10 +7,12 @@ public static class WoodenDoor
 {
     public const float Thickness = 0.07f;
 
-    static readonly Color Wood = new(0.46f, 0.29f, 0.17f),
-        Brass = new(0.78f, 0.62f, 0.3f);
+    static readonly Color Wood = new(0.46f, 0.29f, 0.17f);
+    static readonly Color Brass = new(0.78f, 0.62f, 0.3f);
 
-    /// <summary>Four sunk panels and a handle on each side; it stands on its object's place, as wide as the doorway.</summary>
+    /// <summary>
+    /// Adds a mesh with four panels and a handle on each side. It fills the doorway; its origin is in the middle of the bottom edge.
+    /// </summary>
     public static void Show(SceneObject leaf, float width)
     {
         const float edge = 0.14f;

@@ -5,12 +5,14 @@ namespace ZarnWorld;
 /// <summary>Cuts the lower body into its panels, lamps and openings.</summary>
 public static class BodyCuts
 {
-    /// <summary>Half the width of the gap between two panels.</summary>
+    /// <summary>Half the width of the gap between two panels, in meters.</summary>
     const float HalfGap = 0.004f;
 
-    /// <summary>How far from its middle the paint lies in a gap's shadow, and how dark it is at its rim.</summary>
-    const float ShadedTo = 0.015f,
-        RimShade = 0.45f;
+    /// <summary>Distance from the middle of a gap, in meters, within which the paint is shaded.</summary>
+    const float ShadedTo = 0.015f;
+
+    /// <summary>Share of the light that is lost at the rim of a gap.</summary>
+    const float RimShade = 0.45f;
 
     public static void CutPatch(Skin skin, PatchData patch, int corners = 0)
     {
@@ -69,7 +71,7 @@ public static class BodyCuts
             Bars(skin, where, flat, outline, patch);
         if (patch.Eyes > 0)
             Eyes(skin, patch, outline);
-        // A round lamp lies in a dark ring and shows its bulb.
+        // A large round headlamp gets a dark ring and a visible bulb.
         if (patch is not { Finish: Finish.HeadLamp, Round: [var x, var y, > 0.06f and var radius] } || corners > 0)
             return;
         CutPatch(
@@ -106,8 +108,8 @@ public static class BodyCuts
 
     static void Eyes(Skin skin, PatchData patch, Vector2[] outline)
     {
-        const float Edge = 0.011f,
-            OfHeight = 0.36f;
+        const float Edge = 0.011f;
+        const float OfHeight = 0.36f;
         var glass = Inset(outline, Edge);
         CutPatch(
             skin,
@@ -144,7 +146,7 @@ public static class BodyCuts
         }
     }
 
-    /// <summary>A convex outline whose sides have moved inwards.</summary>
+    /// <summary>Returns a convex outline with its sides moved inward, or outward for a negative distance.</summary>
     static Vector2[] Inset(Vector2[] outline, float by)
     {
         var result = new Vector2[outline.Length];
@@ -219,11 +221,11 @@ public static class BodyCuts
         return outline;
     }
 
-    /// <summary>Opens the top under the cabin and hangs a closed tub into it.</summary>
+    /// <summary>Cuts an opening into the top below the cabin and closes it with a tub.</summary>
     public static void OpenCabin(Skin skin, CarShape shape, Vector2[] foot)
     {
         const float Overlap = 0.045f;
-        // Over the wheels the floor is higher: the tub stays above the wells.
+        // Above the wheels the floor is higher, to clear the wheel wells.
         OpenTop(
             skin,
             v => DistanceToFoot(foot, new(v.Position.X, v.Position.Z)) + Overlap,
@@ -236,7 +238,7 @@ public static class BodyCuts
         );
     }
 
-    /// <summary>The load bed of a pick-up.</summary>
+    /// <summary>Cuts the bed of a pickup truck into the body.</summary>
     public static void OpenBed(Skin skin, BedData bed)
     {
         var corners = new Func<SkinVertex, float>[]
@@ -276,9 +278,10 @@ public static class BodyCuts
     }
 
     /// <summary>
-    /// A gap round an area that lies inside several lines. Where two of them meet, the surface is first cut along their
-    /// bisector, so that the corner comes out crisp.
+    /// Cuts a gap around the area inside several lines. Where two lines meet, the surface is first cut along their bisector, so that the
+    /// corner is crisp.
     /// </summary>
+    /// <returns>The signed distance to the area, negative inside it.</returns>
     public static Func<SkinVertex, float> GapRound(Skin skin, Predicate<SkinTriangle> where, params Func<SkinVertex, float>[] lines)
     {
         const float NearCorner = 0.18f;
@@ -308,7 +311,7 @@ public static class BodyCuts
         }
     }
 
-    /// <summary>A gap along a line, that is where <paramref name="distance"/> is zero.</summary>
+    /// <summary>Cuts a gap along the line where <paramref name="distance"/> is zero.</summary>
     public static void Gap(
         Skin skin,
         Predicate<SkinTriangle> where,
@@ -342,6 +345,6 @@ public static class BodyCuts
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
     }
 
-    /// <summary>Whether it has the body's colour, up to the rims of its gaps.</summary>
+    /// <summary>Whether the triangle has the body's color, including the shaded rims of gaps.</summary>
     public static bool IsPainted(SkinTriangle t) => (Finish)t.Finish is Finish.Paint or Finish.GapSide;
 }

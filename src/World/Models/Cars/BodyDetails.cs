@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What is screwed onto the body: mirrors, handles, plates, wipers, exhausts.</summary>
+/// <summary>Parts attached to the body: mirrors, handles, license plates, wipers, exhausts.</summary>
 public static class BodyDetails
 {
     static readonly Vector2 Plate = new(0.46f, 0.105f);
@@ -20,7 +20,7 @@ public static class BodyDetails
             Vector3? At(float up) => body.Hit(new(0.001f, height + up * Plate.Y / 2, end + direction), new(0, 0, -direction))?.Position;
             if (At(0f) is not { } middle)
                 return;
-            // It leans as far as the body behind it does, within reason.
+            // The plate leans as far as the body behind it, within limits.
             var (top, bottom) = (At(0.9f) ?? middle, At(-0.9f) ?? middle);
             var lean = Math.Clamp(MathF.Atan2(direction * (bottom.Z - top.Z), top.Y - bottom.Y), -0.35f, 0.45f);
             var furthest = MathF.Max(direction * middle.Z, direction * (top.Z + bottom.Z) / 2);
@@ -38,7 +38,7 @@ public static class BodyDetails
         }
     }
 
-    /// <summary>The maker's badge on nose and tail.</summary>
+    /// <summary>Adds the maker's badges on the nose and tail.</summary>
     public static void Badges(MeshBuilder builder, Skin body, CarShape shape, int corners = 16)
     {
         builder.Slot(nameof(Finish.Badge));
@@ -56,7 +56,7 @@ public static class BodyDetails
         }
     }
 
-    /// <summary>The mirror of one side; <paramref name="side"/> is -1 on the left.</summary>
+    /// <summary>Adds the mirror of one side; <paramref name="side"/> is −1 on the left.</summary>
     public static void Mirror(MeshBuilder builder, CarShape shape, float side, bool isPlain = false)
     {
         if (MirrorPlace(shape) is not { } place)
@@ -77,7 +77,7 @@ public static class BodyDetails
 
     static readonly Vector3 MirrorSize = new(0.20f, 0.125f, 0.13f);
 
-    /// <summary>Where its arm leaves the right door. None without doors.</summary>
+    /// <summary>Returns where the mirror's arm is attached to the right door. Null if the car has no doors.</summary>
     static Vector3? MirrorPlace(CarShape shape)
     {
         if (shape.Data.Cabin is not { } cabin || shape.Data.Doors.Length == 0)
@@ -86,7 +86,9 @@ public static class BodyDetails
         return new(shape.HalfWidth(z) - cabin.Inset, shape.Shoulder(z) + 0.085f, z);
     }
 
-    /// <summary>It fills the mirror's flat back but for a rim. Empty without mirrors.</summary>
+    /// <summary>
+    /// Returns the outline of the mirror's glass, which covers the flat back except for a rim. Empty if the car has no mirrors.
+    /// </summary>
     public static Vector3[] MirrorGlass(CarShape shape, float side, int corners)
     {
         if (MirrorPlace(shape) is not { } place)
@@ -110,7 +112,7 @@ public static class BodyDetails
         builder.Slot(nameof(Finish.PaintPlain)).Pod(new(side * (at.Position.X + 0.006f), y, z), new(0.028f, 0.028f, 0.16f), 3f, 5, 3);
     }
 
-    /// <summary>The mouth of the first pipe on the right: its object's origin.</summary>
+    /// <summary>Returns the mouth of the first pipe on the right, which is the origin of the exhaust's object.</summary>
     public static Vector3 ExhaustMouth(CarShape shape)
     {
         var data = shape.Data.Exhaust;
@@ -119,7 +121,9 @@ public static class BodyDetails
             : new(data.At[0], shape.FloorAt(new(data.At[0], 0f, shape.Data.RearEnd)) + data.Height, shape.TailLine(data.At[0]));
     }
 
-    /// <param name="isPlain">For the distance, and in the car's frame; else about its own mouth.</param>
+    /// <param name="isPlain">
+    /// Whether to build a simplified form for the distance, in the car's frame instead of relative to the mouth.
+    /// </param>
     public static void Exhaust(MeshBuilder builder, Skin body, CarShape shape, bool isPlain = false)
     {
         var data = shape.Data.Exhaust;
@@ -128,7 +132,7 @@ public static class BodyDetails
         foreach (var side in data.IsOneSided ? [1f] : new[] { 1f, -1f })
         {
             var end = body.Hit(new(at, origin.Y + data.Radius, shape.Data.RearEnd - 1f), Vector3.UnitZ)?.Position.Z ?? shape.Data.RearEnd;
-            // The lathe turns about x: here that is the car's length.
+            // The lathe revolves around x, which has to point along the car here.
             builder.Place =
                 Matrix4x4.CreateRotationY(MathF.PI / 2)
                 * Matrix4x4.CreateTranslation(new Vector3(side * at, origin.Y, end) - (isPlain ? default : origin));
@@ -152,12 +156,12 @@ public static class BodyDetails
         builder.Place = Matrix4x4.Identity;
     }
 
-    /// <summary>Dark boxes between the wheels of an axle: no light falls through the wells.</summary>
+    /// <summary>Adds dark boxes between the wheels of each axle, so that no light shines through the wheel wells.</summary>
     public static void WheelWells(MeshBuilder builder, CarShape shape, int steps = 10)
     {
         builder.Slot(nameof(Finish.Underbody));
         var squareness = shape.Data.Wheels.ArchSquareness;
-        // few corners lie further out, so that the sides don't show behind the arch
+        // With few steps, the vertices lie farther out, so that the sides don't show behind the arch.
         var archRadius = shape.ArchRadius / MathF.Cos(MathF.PI / 2f / steps);
         var arch = new List<Vector2>(steps + 3);
         foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })

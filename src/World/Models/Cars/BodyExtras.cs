@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What only some cars carry: rails, bars, hoops, a spare wheel, police lights.</summary>
+/// <summary>Parts that only some cars have: rails, bars, hoops, a spare wheel, police lights.</summary>
 public static class BodyExtras
 {
     public static void Build(MeshBuilder builder, CarSkins skins, Extra extra, bool isPlain = false)

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The right half of the lower body: sides, ends, bonnet and boot, with wheel arches and a closed underside.</summary>
+/// <summary>The right half of the lower body: sides, ends, hood and trunk, with wheel arches and a closed underside.</summary>
 public static class BodyShell
 {
     public static Skin Build(CarShape shape)
     {
         var data = shape.Data;
-        const int across = 6,
-            round = 5,
-            along = 24;
+        const int across = 6;
+        const int round = 5;
+        const int along = 24;
         var levels = data.Levels;
         var grid = new ShellGrid(across, round, along, levels.Height.Length);
         var front = new EndCurve(shape.HalfWidth(data.FrontEnd - data.Nose.Length), data.Nose.Length, data.Nose.Squareness, across, round);
@@ -59,7 +59,7 @@ public static class BodyShell
             var (sidePart, sideZ) = Plan(last, across + row);
             var (frontEdge, rearEdge) = (Plan(last, 0).Z, Plan(last, grid.Columns).Z);
             var (fromFront, fromRear) = (Plan(last, across).Z - sideZ, sideZ - Plan(last, grid.Columns - across).Z);
-            // The ends' roundness fades towards the middle of the car.
+            // The curvature of the two ends fades toward the middle of the car.
             var bowFront = (Plan(last, i).Z - Plan(last, across).Z) * MathF.Exp(-fromFront / 0.5f);
             var bowRear = (Plan(last, grid.Columns - i).Z - Plan(last, grid.Columns - across).Z) * MathF.Exp(-fromRear / 0.5f);
             var z = Math.Clamp(sideZ + bowFront + bowRear, rearEdge, frontEdge);
@@ -72,10 +72,10 @@ public static class BodyShell
         }
     }
 
-    /// <summary>Takes the wheel arches out and closes the underside; seen from below the wells run into each other.</summary>
+    /// <summary>Cuts out the wheel arches and closes the underside. Seen from below, the wheel wells of an axle are connected.</summary>
     public static void CutArches(Skin skin, CarShape shape)
     {
-        // Between high wings the bonnet may lie lower than the arches.
+        // Between high fenders, the hood may be lower than the arches.
         const float UnderBonnet = 0.04f;
         bool IsWrap(SkinTriangle t) => t.Zone is (byte)Zone.Front or (byte)Zone.Rear;
         float Outside(SkinVertex v) => shape.DistanceToArch(v.Position.Y, v.Position.Z) + MathF.Max(0.25f - v.Normal.X, 0f);
@@ -86,7 +86,7 @@ public static class BodyShell
         foreach (var (corner, _) in arch)
             Round(skin, shape, corner);
         var like = new SkinTriangle(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under);
-        // Behind the rear wheels it first comes down to where the tail's edge is level.
+        // Behind the rear wheels, the underside first slopes down to the level part in the middle.
         var inner = skin.Extrude(
             skin.OpenEdges(_ => true),
             v =>
@@ -96,11 +96,13 @@ public static class BodyShell
             like
         );
         skin.Extrude(inner, v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z), like);
-        // Where the lower edge runs back on itself beside an arch, two strips lie over each other.
+        // Where the lower edge runs back on itself beside an arch, two strips overlap.
         skin.Remove(t => t.Zone == (byte)Zone.Under && skin.IsTurned(t));
     }
 
-    /// <summary>Lines that run out from the axles: where the arch crosses them it gets corners, so that it comes out round.</summary>
+    /// <summary>
+    /// Adds lines that radiate from the axles. The arches get vertices where they cross these lines, which makes them round.
+    /// </summary>
     static void AddSpokes(Skin skin, CarShape shape, Predicate<SkinTriangle> where)
     {
         const int Spokes = 11;
@@ -119,7 +121,7 @@ public static class BodyShell
             }
     }
 
-    /// <summary>A cut runs straight between the old corners; this moves its own onto the arch itself.</summary>
+    /// <summary>Moves a vertex of a cut onto the arch itself, since cuts are straight between the previous vertices.</summary>
     static void Round(Skin skin, CarShape shape, int corner)
     {
         var vertex = skin.Vertices[corner];

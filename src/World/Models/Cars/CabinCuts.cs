@@ -50,7 +50,7 @@ public static class CabinCuts
                 Finish.Trim
             );
 
-        // Round each pane lies a dark seal.
+        // Cuts a window with a dark seal around its pane.
         void Window(Vector2[] outline)
         {
             skin.CutOutline(t => t.Zone == (byte)Zone.Cabin, v => v.Chart, outline, t => t with { Finish = (byte)Finish.Trim });
@@ -62,7 +62,7 @@ public static class CabinCuts
         }
     }
 
-    /// <summary>Leaves the front window with its frame.</summary>
+    /// <summary>Removes everything but the windshield and its frame.</summary>
     static void RemoveRoof(Skin skin)
     {
         const float BehindPost = 1.035f;
@@ -70,7 +70,7 @@ public static class CabinCuts
         skin.Remove(t => t.Panel == byte.MaxValue || t.Zone == (byte)Zone.Roof);
     }
 
-    /// <summary>The frame of the driver's window goes with his door.</summary>
+    /// <summary>Makes the frame of the front side window a part of the door.</summary>
     public static void CutDoor(Skin skin, CabinData cabin, float[] door)
     {
         const float UnderRoof = 0.93f;

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The right half of the cabin: windows, posts and roof over the lower body.</summary>
+/// <summary>The right half of the cabin: windows, pillars and roof on top of the lower body.</summary>
 public static class CabinShell
 {
-    /// <summary>Parts of the way up from the waist, and how far that level stands in towards the roof's edge.</summary>
+    /// <summary>
+    /// Rows of vertices from the waist up to the roof, as shares: of the height, of the inward lean, and of the roof's rounded edge.
+    /// </summary>
     static readonly (float Height, float In, float Edge)[] Levels =
     [
         (0f, 0f, 0f),
@@ -17,20 +19,20 @@ public static class CabinShell
         (1f, 1f, 1f),
     ];
 
-    /// <summary>It stands a little into the body, so that no light falls between.</summary>
+    /// <summary>How deep the cabin reaches into the body, in meters, so that no light shines through the joint.</summary>
     const float Sunk = 0.012f;
 
     public static Skin Build(CarShape shape, CabinData cabin)
     {
-        const int across = 4,
-            round = 3,
-            along = 7;
+        const int across = 4;
+        const int round = 3;
+        const int along = 7;
         var grid = new ShellGrid(across, round, along, Levels.Length);
         var roof = new Profile(cabin.Roof);
         var front = new EndCurve(shape.HalfWidth(cabin.Screen[0]) - cabin.Inset, cabin.Front.Length, cabin.Front.Squareness, across, round);
         var rear = new EndCurve(shape.HalfWidth(cabin.Back[0]) - cabin.Inset, cabin.Rear.Length, cabin.Rear.Squareness, across, round);
         var ends = across + round;
-        // The foot stands on the body's top, never outside it.
+        // The cabin has to stand on top of the body, never beside it.
         var bodyEdge = shape.Data.Levels.Side[^1];
         var inset = MathF.Max(cabin.Inset, bodyEdge + 0.006f);
         var skin = grid.Build(Wrap, Cap, _ => Zone.Cabin, Zone.Roof);
@@ -41,7 +43,7 @@ public static class CabinShell
         {
             var (_, rise, edge) = Levels[row];
             var bulge = MathF.Sin(rise * MathF.PI);
-            // Towards the roof the ends' corners get shorter, so that the posts lean in smoothly.
+            // The rounded corners get shorter toward the roof, so that the pillars lean in smoothly.
             var frontZ = float.Lerp(cabin.Screen[0], cabin.Screen[1], rise) + bulge * cabin.ScreenBulge - edge * cabin.Edge;
             var rearZ = float.Lerp(cabin.Back[0], cabin.Back[1], rise) - bulge * cabin.BackBulge + edge * cabin.Edge;
             var shorter = MathF.Min(1f - 0.45f * rise, 0.8f * (frontZ - rearZ) / (cabin.Front.Length + cabin.Rear.Length));
@@ -66,7 +68,7 @@ public static class CabinShell
             return (position, new(PlaceAlong(column), height));
         }
 
-        // 0 to 1 over half the front window, 1 to 2 along the side, 2 to 3 over half the rear window.
+        // Returns 0 to 1 along half the windshield, 1 to 2 along the side, 2 to 3 along half the rear window.
         float PlaceAlong(int column)
         {
             if (column < across)
@@ -98,7 +100,7 @@ public static class CabinShell
         static float Drop(float part) => 0.035f * part * part;
     }
 
-    /// <summary>The foot of the cabin seen from above, as (x, z), from the middle of the front to the middle of the rear.</summary>
+    /// <summary>Returns the footprint of the cabin as (x, z), from the middle of the front to the middle of the rear.</summary>
     public static Vector2[] Foot(Skin cabin) =>
         [.. cabin.Vertices.TakeWhile(v => v.Chart.Y == 0f).Select(v => new Vector2(v.Position.X, v.Position.Z))];
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Puts a car's pieces together as objects.</summary>
+/// <summary>Assembles a car's pieces into objects.</summary>
 sealed class CarAssembly
 {
     readonly string id;
@@ -80,7 +80,8 @@ sealed class CarAssembly
     }
 
     /// <summary>
-    /// The wing of a car that has one which moves. The car's simple forms lack it: it is seen by itself until they are all that shows.
+    /// Adds a moving rear wing. The simplified meshes don't include it, so it's drawn as an object of its own up to
+    /// <see cref="CarModel.DistantFrom"/>.
     /// </summary>
     Transform AddMovingWing(Transform chassis)
     {
@@ -113,7 +114,7 @@ sealed class CarAssembly
             r.SharedMaterials = materials.Of(piece.Slots);
             r.DetailOf = whole;
             r.SeenTo = CarModel.MiddleFrom;
-            r.CastsShadow = false; // a simple form does it for all
+            r.CastsShadow = false; // The simplified shadow mesh casts it.
         });
 
     static MeshRenderer AddShadow(Transform parent, CarPiece piece) =>
@@ -121,10 +122,12 @@ sealed class CarAssembly
             (r.Mesh, r.SharedMaterials, r.OnlyCastsShadow) = (piece.Mesh, [ShadowMaterial], true)
         );
 
-    /// <summary>One for all cars, so that their wheels' shadows are drawn together.</summary>
+    /// <summary>Shared by all cars, so that the shadows of their wheels are drawn in one batch.</summary>
     static readonly Material ShadowMaterial = new("Shadow");
 
-    /// <summary>One box for the body, one for the cabin; both end above the lowest edge, so that kerbs don't catch them.</summary>
+    /// <summary>
+    /// Adds one box for the body and one for the cabin. They end above the lower edge, so that they don't catch on curbs.
+    /// </summary>
     void AddColliders(SceneObject chassis, Bounds body)
     {
         const float AboveFloor = 0.06f;
@@ -133,7 +136,7 @@ sealed class CarAssembly
         var waist = shape.Shoulder(0f);
         if (data.IsTrailer || data.Extras.Contains(Extra.TruckFrame))
         {
-            // One box for all that stands on the frame; a truck's cab gets its own below.
+            // One box for everything on the frame. A truck's cab gets its own boxes below.
             var frame = body.Min.Z;
             Box(
                 new(-shape.HalfWidth(0f) * 0.9f, data.IsTrailer ? 1.1f : 0.6f, frame),
@@ -208,7 +211,7 @@ sealed class CarAssembly
         var rim = Part("Rim", model, WheelShop.Barrel(width, rimRadius));
         var edge = Part("RimEdge", rim.Transform, WheelShop.Edge(width, rimRadius));
         var disc = Part("BrakeDisc", model, WheelShop.Disc(discRadius));
-        // Spokes stay with the rim when the tyre is gone.
+        // The spokes belong to the rim, which remains when the tire is gone.
         var face = Part("RimFace", rim.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius));
         var plain = Part("PlainWheel", tyre.Transform, WheelShop.Plain(data.Radius, width, rimRadius));
         var plainFace = Part("PlainRimFace", rim.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius, isPlain: true));
@@ -225,7 +228,7 @@ sealed class CarAssembly
         AddShadow(tyre.Transform, WheelShop.Shadow(data.Radius, width));
         var calliper = Part("Calliper" + name, chassis, WheelShop.Calliper(discRadius));
         calliper.Transform.LocalPosition = at;
-        // The meshes' outer side looks to the left.
+        // The outer side of the meshes faces left.
         if (isRight)
             foreach (var one in new[] { rim, disc, plain, calliper })
                 one.Transform.LocalEulerAngles = new(0, 180, 0);

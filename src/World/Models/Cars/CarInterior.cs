@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Seats and dashboard, simple enough to be seen through glass. The driver sits on the left.</summary>
+/// <summary>Seats and dashboard, simplified because they are mostly seen through glass. The driver sits on the left.</summary>
 public sealed class CarInterior
 {
     readonly CarShape shape;
@@ -16,7 +16,7 @@ public sealed class CarInterior
         halfWidth = shape.HalfWidth(seats.Front) - cabin.Inset - 0.04f;
         roofOverSeats = cabin.IsOpen ? float.MaxValue : new Profile(cabin.Roof)[seats.Front - 0.15f] - 0.04f;
         DriverX = -halfWidth * 0.50f;
-        // Under a low roof one sits near the floor, leans back, and isn't too tall.
+        // Under a low roof, the driver sits close to the floor, leans back, and isn't too tall.
         SeatTop = Math.Clamp(
             roofOverSeats - SittingPose.Upright,
             MathF.Min(shape.CabinFloor + 0.05f, seats.Height + 0.045f),
@@ -25,39 +25,40 @@ public sealed class CarInterior
         Driver = SittingPose.Under(roofOverSeats - SeatTop);
         var dashZ = seats.Front + 0.98f;
         DashTop = new(DriverX, shape.Shoulder(dashZ) - 0.015f, dashZ);
-        // Who leans back reaches less far.
+        // A driver who leans back doesn't reach as far.
         var reach = 0.30f * Driver.Size - 0.0042f * MathF.Max(Driver.Lean - 30f, 0f);
         SteeringWheel = new(DriverX, MathF.Min(SeatTop + 0.32f, DashTop.Y - 0.03f), seats.Front + HipsForward + reach);
         Gauges = new(DriverX, DashTop.Y - 0.035f, DashTop.Z - 0.19f);
     }
 
-    /// <summary>From the seats' place in the car's data to the hips, metres.</summary>
+    /// <summary>Distance from the seats' position in the car's data to the hips, in meters.</summary>
     const float HipsForward = 0.19f;
 
     public float DriverX { get; }
 
-    /// <summary>Height of the cushions.</summary>
+    /// <summary>Height of the seat cushions.</summary>
     public float SeatTop { get; }
 
-    /// <summary>How one sits there.</summary>
+    /// <summary>How the driver sits.</summary>
     public SittingPose Driver { get; }
 
-    /// <summary>On the cushion, below the driver's hips.</summary>
+    /// <summary>Point on the cushion below the driver's hips.</summary>
     public Vector3 DriverSeat => new(DriverX, SeatTop, shape.Data.Seats.Front + HipsForward);
 
-    /// <summary>Between the pedals, where the ankles are.</summary>
+    /// <summary>Point between the pedals, at the height of the ankles.</summary>
     public Vector3 Pedals => DriverSeat with { Y = shape.CabinFloor + 0.075f, Z = DriverSeat.Z + 0.76f * Driver.Size };
+
     public Vector3 DashTop { get; }
 
-    /// <summary>Centre of its ring.</summary>
+    /// <summary>Center of the steering wheel.</summary>
     public Vector3 SteeringWheel { get; }
 
-    /// <summary>Centre of the instruments, which look at the driver.</summary>
+    /// <summary>Center of the gauges, which face the driver.</summary>
     public Vector3 Gauges { get; }
     public const float GaugeRadius = 0.045f;
     public const float GaugeSpacing = 0.105f;
 
-    /// <summary>Degrees from straight up to the left, where a dial's zero is; full scale lies as far to the right.</summary>
+    /// <summary>Angle of a gauge's zero mark, in degrees to the left of straight up. Full scale is the same angle to the right.</summary>
     public const float NeedleAtRest = 120f;
 
     public void Build(MeshBuilder builder)
@@ -88,7 +89,7 @@ public sealed class CarInterior
         }
     }
 
-    /// <param name="isRound">Where no roof hides them.</param>
+    /// <param name="isRound">Whether to round the seats, for cars without a roof to hide them.</param>
     public void BuildSeats(MeshBuilder builder, bool isRound = false)
     {
         var seats = shape.Data.Seats;
@@ -102,7 +103,7 @@ public sealed class CarInterior
         }
     }
 
-    /// <summary>A strip in the seats' colour, a screen and air vents: something to look at.</summary>
+    /// <summary>Adds a strip in the color of the seats, a screen, air vents, and a gear lever.</summary>
     void Console(MeshBuilder builder)
     {
         var face = DashTop.Z - 0.158f;
@@ -134,7 +135,7 @@ public sealed class CarInterior
             .Pod(new(0, shape.Data.Seats.Height + 0.14f, shape.Data.Seats.Front + 0.50f), new(0.045f, 0.05f, 0.045f), 2f, 6, 4);
     }
 
-    /// <param name="at">Below the hips. The back leans as the driver does.</param>
+    /// <param name="at">Point below the hips. The backrest leans with the driver.</param>
     void Seat(MeshBuilder builder, Vector3 at, float width, bool isRound)
     {
         const float behindHips = 0.150f;
@@ -158,7 +159,7 @@ public sealed class CarInterior
         builder.Place = place;
     }
 
-    /// <summary>About its hub, in the plane of x and y; z is the column, away from the driver.</summary>
+    /// <summary>Adds the steering wheel around its hub, in the xy plane. z points along the column, away from the driver.</summary>
     public static void Wheel(MeshBuilder builder)
     {
         const float Radius = 0.175f;
@@ -174,7 +175,7 @@ public sealed class CarInterior
         builder.Slot(nameof(Finish.Badge)).Disc(new(0, 0, -0.0165f), -Vector3.UnitX, Vector3.UnitY, 0.024f, 12);
     }
 
-    /// <summary>Points up at rest, about the foot of the needle; it looks at the driver.</summary>
+    /// <summary>Adds a needle that points up and rotates around its bottom end. It faces the driver.</summary>
     public static void Needle(MeshBuilder builder) =>
         builder
             .Slot(nameof(Finish.BrakeLamp))

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The whole car in one mesh for each distance, and the form that throws its shadow. Their slots are the body's, so that
-/// they wear its paint and its lamps light with it.
+/// Builds one mesh of the whole car for each distance, and one that casts its shadow. They use the body's material slots, so they show its
+/// paint and its lit lamps.
 /// </summary>
 static class CarLevels
 {
@@ -39,7 +39,7 @@ static class CarLevels
             RearWings.Build(builder, near, data.Wing, pieces: detail == DetailLevel.Middle ? 4 : 2);
     }
 
-    /// <summary>What stands on the body or hangs below it.</summary>
+    /// <summary>Adds what is mounted on the body or hangs below it.</summary>
     static void Furnish(MeshBuilder builder, CarSkins near, DetailLevel detail)
     {
         var (shape, data) = (near.Shape, near.Shape.Data);
@@ -64,7 +64,7 @@ static class CarLevels
             new CarInterior(shape, open).BuildSeats(builder);
     }
 
-    /// <summary>From so far away nobody sees them turn.</summary>
+    /// <summary>Adds wheels that don't turn, which isn't noticeable at this distance.</summary>
     static void AddWheels(MeshBuilder builder, CarShape shape, DetailLevel detail)
     {
         var wheels = shape.Data.Wheels;

@@ -1,15 +1,19 @@
 namespace ZarnWorld;
 
-/// <summary>One car's own materials by finish, so that painting one car leaves the others as they are.</summary>
+/// <summary>The materials of one car by finish. Every car has its own, so painting one doesn't change the others.</summary>
 public sealed class CarMaterials
 {
-    /// <summary>Every rim paint carries this in its name: a wheel colour finds it on all rims, fitted ones too.</summary>
+    /// <summary>
+    /// Part of the name of every rim paint, including those of fitted rims, so that a wheel color can be applied to all of them.
+    /// </summary>
     public const string RimPaint = "RimPaint";
 
-    /// <summary>What rims are painted with when a car is sold. More metal would mirror the dark of the halls.</summary>
     public const string FactoryRimColor = "#B8BABD";
-    public const float FactoryRimMetallic = 0.3f,
-        FactoryRimSmoothness = 0.6f;
+
+    /// <summary>More metallic rims would reflect the darkness of the garage.</summary>
+    public const float FactoryRimMetallic = 0.3f;
+
+    public const float FactoryRimSmoothness = 0.6f;
 
     readonly Dictionary<string, Material> materials = [];
 
@@ -19,7 +23,7 @@ public sealed class CarMaterials
         Body = Add(Finish.Paint, SurfaceKind.Paint, paint, data.Metallic, 0.88f, $"{carId}_Body");
         BodyPlain = Add(Finish.PaintPlain, SurfaceKind.Paint, paint, data.Metallic, 0.88f, $"{carId}_Plain");
         Add(Finish.Accent, SurfaceKind.Paint, Color.Parse(data.Accent), 0.1f, 0.85f);
-        Add(Finish.Trim, SurfaceKind.Solid, Color.White, 0f, 0.45f); // DarkParts holds the colours.
+        Add(Finish.Trim, SurfaceKind.Solid, Color.White, 0f, 0.45f); // The colors come from DarkParts.
         Add(Finish.Chrome, SurfaceKind.Paint, new(0.80f, 0.81f, 0.83f), 0.72f, 0.92f);
         Add(Finish.Glass, SurfaceKind.Transparent, new(0.07f, 0.09f, 0.10f, 0.62f), 0f, 0.96f);
         Add(Finish.HeadLamp, SurfaceKind.Paint, new(0.88f, 0.90f, 0.92f), 0.18f, 0.96f);

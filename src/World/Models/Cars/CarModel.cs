@@ -3,52 +3,52 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Where the objects of a car's model are. The car's origin lies on the ground in the middle between the axles;
-/// the driver sits on the left.
+/// Tells where the objects of a car's model are. The car's origin is on the ground, midway between the axles. The driver sits on the left.
 /// </summary>
 public sealed class CarModel : Component
 {
     public string CarId { get; set; } = "";
 
-    /// <summary>Holds all but the wheels.</summary>
+    /// <summary>Parent of everything but the wheels.</summary>
     [Authored]
     public Transform Chassis { get; set; } = null!;
 
-    /// <summary>One of its materials has "brake" in its name: the brake lamps.</summary>
+    /// <summary>The material for the brake lamps has "brake" in its name.</summary>
     [Authored]
     public MeshRenderer Body { get; set; } = null!;
 
     /// <summary>Front left, front right, rear left, rear right.</summary>
     public CarWheelModel[] Wheels { get; set; } = [];
 
-    /// <summary>Stands at its hinge; +60 degrees about y open it.</summary>
+    /// <summary>The driver's door, with its origin at the hinge. A rotation of 60° around y opens it.</summary>
     public Transform? DriverDoor { get; set; }
 
-    /// <summary>The same on the right: −60 degrees open it.</summary>
+    /// <summary>The door on the right. A rotation of −60° around y opens it.</summary>
     public Transform? PassengerDoor { get; set; }
     public Transform? Exhaust { get; set; }
 
-    /// <summary>Lifts the rear wing out of the tail; its child, the blade, turns about its x axis.</summary>
+    /// <summary>Lifts the rear wing out of the tail. Its child, the blade, rotates around its x axis.</summary>
     public Transform? MovingWing { get; set; }
 
-    /// <summary>Turns about its z axis, as the needles do; a positive angle is one to the left for the driver.</summary>
+    /// <summary>Rotates around its z axis, like the needles. Positive angles turn left, as seen by the driver.</summary>
     public Transform? SteeringWheel { get; set; }
 
-    /// <summary>On the cushion, below the driver's hips; looks ahead.</summary>
+    /// <summary>Point on the cushion below the driver's hips, facing forward.</summary>
     public Transform? DriverSeat { get; set; }
     public SittingPose DriverPose { get; set; }
 
-    /// <summary>On the body before the windscreen, in the middle; the car's frame.</summary>
+    /// <summary>Point in the middle of the body in front of the windshield, in the car's frame.</summary>
     public Vector3 BonnetTop { get; set; }
 
-    /// <summary>Between the ankles.</summary>
+    /// <summary>Point between the driver's ankles.</summary>
     public Transform? Pedals { get; set; }
     public Transform? RpmNeedle { get; set; }
     public Transform? SpeedNeedle { get; set; }
     public Transform? FuelNeedle { get; set; }
 
-    /// <summary>Corners of the glass in the left mirror and in the right one, in the car's frame.</summary>
+    /// <summary>Outlines of the glass in the left and the right mirror, in the car's frame.</summary>
     public Vector3[][] MirrorGlasses { get; set; } = [];
+
     public MeshRenderer? IndicatorLeftLamp { get; set; }
     public MeshRenderer? IndicatorRightLamp { get; set; }
     public MeshRenderer? HandbrakeLamp { get; set; }
@@ -59,27 +59,30 @@ public sealed class CarModel : Component
     public Material? BodyPaintPlain { get; set; }
     public Material? RimPaint { get; set; }
 
-    /// <summary>The bounds of the body without wheels and mirrors, in the car's frame.</summary>
+    /// <summary>Bounds of the body without wheels and mirrors, in the car's frame.</summary>
     public Bounds BodyBounds { get; set; }
 
-    // ---- Parts to fit ----
+    // ---- Tuning parts ----
 
-    /// <summary>What the car was sold with; a fitted part of the same kind covers it.</summary>
+    /// <summary>Parts that the car was sold with. A fitted part of the same kind hides them.</summary>
     public StockPart[] Stock { get; set; } = [];
 
-    /// <summary>Metres. Nearer than the first a car shows all its parts, then body and wheels, then one mesh, and at last one of few
-    /// corners.</summary>
-    public const float MiddleFrom = 12f,
-        FarFrom = 40f,
-        DistantFrom = 120f;
+    /// <summary>Distance, in meters, at which the car changes from detailed parts to one body mesh and plain wheels.</summary>
+    public const float MiddleFrom = 12f;
 
-    /// <summary>They show the whole body from further away.</summary>
+    /// <summary>Distance, in meters, at which body and wheels become a single mesh.</summary>
+    public const float FarFrom = 40f;
+
+    /// <summary>Distance, in meters, at which that mesh is replaced by one with very few vertices.</summary>
+    public const float DistantFrom = 120f;
+
+    /// <summary>Simplified meshes of the whole car for larger distances, and the one that casts its shadow.</summary>
     public MeshRenderer[] Levels { get; set; } = [];
 
     [Runtime]
     Mesh?[]? wholeLevels;
 
-    /// <summary>For a car that nobody drives: nothing else lights them.</summary>
+    /// <summary>Lights the headlamps and tail lamps of a car without a driver, since nothing else controls them.</summary>
     public void SwitchLampsOn()
     {
         foreach (var material in Body.SharedMaterials)
@@ -114,7 +117,7 @@ public sealed class CarModel : Component
         }
     }
 
-    /// <summary>Each wheel has its own rim: the one that the new rim hangs on counts.</summary>
+    /// <summary>Returns the stock part that a new part replaces. Each wheel has a stock rim of its own.</summary>
     StockPart? StockOf(CarPart part, Transform by)
     {
         foreach (var stock in Stock)

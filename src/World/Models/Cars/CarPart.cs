@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What can be fitted to a car.</summary>
+/// <summary>The parts of a car that can be replaced.</summary>
 public enum CarPart
 {
     Bonnet,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Makes the parts to fit, each in several versions; version 0 is what the car is sold with.</summary>
+/// <summary>Builds the tuning parts, each in several versions. Version 0 is the stock part.</summary>
 public static class CarParts
 {
     public static int VersionsOf(CarPart part) =>
@@ -14,7 +14,7 @@ public static class CarParts
             _ => 3,
         };
 
-    /// <summary>In the car's frame; rims are made by the <see cref="WheelShop"/>.</summary>
+    /// <summary>Builds a part in the car's frame. Rims are built by the <see cref="WheelShop"/> instead.</summary>
     public static CarPiece Build(CarSkins skins, CarPart part, int version) => CarPiece.Make($"{part}{version}", builder =>
         {
             switch (part)
@@ -60,7 +60,7 @@ public static class CarParts
             _ => second,
         };
 
-    /// <summary>The stock panel, with a blade of carbon along its lower edge that reaches out so far.</summary>
+    /// <summary>Adds the stock panel, with a carbon blade along its lower edge that extends outward by <paramref name="reach"/>.</summary>
     static void Edged(MeshBuilder builder, CarSkins skins, Panel panel, float reach)
     {
         const float Thickness = 0.014f;
@@ -115,7 +115,7 @@ public static class CarParts
         CarPieces.AddBothSides(builder, skin, _ => true);
         if (version != 1)
             return;
-        // A scoop that opens to the front.
+        // A hood scoop that opens forward.
         var (z, size) = (rear + length * 0.42f, new Vector3(0.46f, 0.075f, MathF.Min(0.62f, length * 0.6f)));
         if (
             skin.Hit(new(0.05f, 3f, z), -Vector3.UnitY) is not { } on

@@ -11,7 +11,7 @@ public sealed record CarPiece(Mesh Mesh, string[] Slots)
         return DarkParts.Merge(new(mesh, slots), isFar);
     }
 
-    /// <summary>All of it in one slot: only its shape counts.</summary>
+    /// <summary>Merges all slots into one, for uses where only the shape matters.</summary>
     public CarPiece Merged()
     {
         Mesh.Submeshes =
@@ -22,7 +22,9 @@ public sealed record CarPiece(Mesh Mesh, string[] Slots)
         return new(Mesh, Slots[..1]);
     }
 
-    /// <summary>With exactly these slots, some of them empty, so that several meshes can wear the same materials.</summary>
+    /// <summary>
+    /// Arranges the mesh in exactly these slots, some of which may be empty, so that several meshes can share the same materials.
+    /// </summary>
     public CarPiece Aligned(string[] slots)
     {
         Mesh.Submeshes = [.. slots.Select(s => Array.IndexOf(Slots, s) is >= 0 and var slot ? Mesh.Submeshes[slot] : [])];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Makes a car's meshes, each by the name of the object that shows it.</summary>
+/// <summary>Builds a car's meshes. Each is named after the object that shows it.</summary>
 public static class CarPieces
 {
     public const string Body = "Body";
@@ -14,8 +14,9 @@ public static class CarPieces
     public const string IndicatorLamp = "IndicatorLamp";
     public const string HandbrakeLamp = "HandbrakeLamp";
 
-    /// <summary>Lamps of the dashboard have no colour of their own: only their light shows.</summary>
+    /// <summary>Material of the dashboard lamps, which are visible only when lit.</summary>
     const string DarkLamp = nameof(Finish.Trim);
+
     public const string Middle = "Middle";
     public const string Far = "Far";
     public const string Distant = "Distant";
@@ -88,8 +89,8 @@ public static class CarPieces
         BodyDetails.Plates(builder, skins.Body, shape);
     }
 
-    /// <summary>The hinge of a front door: its front edge at half its height.</summary>
-    /// <param name="side">−1 left, where the driver sits.</param>
+    /// <summary>Returns the hinge of a front door: the middle of its front edge.</summary>
+    /// <param name="side">−1 for the driver's door on the left, 1 for the one on the right.</param>
     public static Vector3 HingeOf(CarShape shape, float side)
     {
         var z = shape.Data.Doors[0][0];
@@ -123,7 +124,7 @@ public static class CarPieces
                     thickness,
                     t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside }
                 );
-            // Round tight corners the edge's inner side runs over itself.
+            // Around tight corners, the inner side of the edge overlaps itself.
             door.Remove(t => t.Zone == (byte)Zone.Inside && door.IsTurned(t));
             door.AddTo(builder, _ => true, SlotOf, mirrored: side < 0f, hinge);
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The smooth lines of a car's data, and the places that follow from them.</summary>
+/// <summary>Smooth curves from a car's data, and positions derived from them.</summary>
 public sealed class CarShape
 {
     readonly Profile halfWidth;
@@ -25,34 +25,38 @@ public sealed class CarShape
 
     public CarData Data { get; }
 
-    /// <summary>Centre of the right front wheel.</summary>
+    /// <summary>Center of the right front wheel.</summary>
     public Vector3 FrontWheel { get; }
     public Vector3 RearWheel { get; }
     public float RearWheelWidth { get; }
     public float ArchRadius => Data.Wheels.Radius + Data.Wheels.Gap;
 
-    /// <summary>Height of the floor inside.</summary>
+    /// <summary>Height of the floor inside the cabin.</summary>
     public float CabinFloor => floor[0f] + 0.10f;
 
     public float HalfWidth(float z) => halfWidth[z];
 
-    /// <summary>It rises towards the tail, so that one sees the rear tyres stand on the road from behind.</summary>
+    /// <summary>
+    /// Returns the height of the lower edge in the middle. It rises toward the tail, so that the rear tires are visible from behind.
+    /// </summary>
     public float Floor(float z)
     {
         const float rise = 0.08f;
         return floor[z] + rise * TailShare(z);
     }
 
-    /// <summary>The same at a place of the body.</summary>
+    /// <summary>Returns the height of the lower edge at a point of the body.</summary>
     public float FloorAt(Vector3 at) => Floor(at.Z) + CornerRise(at);
 
-    /// <param name="part">The share of the half width.</param>
+    /// <param name="part">Share of the half width.</param>
     public float FloorAt(float part, float z) => Floor(z) + CornerRise(part, z);
 
-    /// <summary>How much higher than its middle the lower edge lies here: behind the rear wheels the sides are drawn up.</summary>
+    /// <summary>
+    /// Returns how much higher the lower edge is here than in the middle. Behind the rear wheels, it rises toward the sides.
+    /// </summary>
     public float CornerRise(Vector3 at) => CornerRise(MathF.Abs(at.X) / HalfWidth(at.Z), at.Z);
 
-    /// <summary>The share of the half width up to which the tail's lower edge runs straight across.</summary>
+    /// <summary>Share of the half width within which the tail's lower edge is level.</summary>
     public const float LevelTo = 0.4f;
 
     float CornerRise(float part, float z)
@@ -60,20 +64,22 @@ public sealed class CarShape
         const float rise = 0.13f;
         if (Data.IsTrailer)
             return 0f;
-        // Over the wheel, where the arch is cut out, so that no edge shows the step.
+        // The rise starts above the wheel, where the arch is cut out, so that no step is visible.
         var behind = Math.Clamp((RearWheel.Z - z) / ArchRadius, 0f, 1f);
         return rise * behind * Math.Clamp((part - LevelTo) / (1f - LevelTo), 0f, 1f);
     }
 
-    /// <summary>How far the lower corners of the tail stand in, at a part of the body's height: for the same reason.</summary>
+    /// <summary>
+    /// Returns how far the lower corners of the tail are drawn in at a share of the body's height, also to show the rear tires.
+    /// </summary>
     public float Tuck(float height, float z)
     {
-        const float deepest = 0.09f,
-            upTo = 0.4f;
+        const float deepest = 0.09f;
+        const float upTo = 0.4f;
         return deepest * TailShare(z) * MathF.Max(1f - height / upTo, 0f);
     }
 
-    /// <summary>From 0 a little behind the rear wheels to 1 at the end.</summary>
+    /// <summary>Rises smoothly from 0 near the rear wheels to 1 at the rear end.</summary>
     float TailShare(float z)
     {
         const float over = 0.55f;
@@ -85,14 +91,16 @@ public sealed class CarShape
 
     public float Shoulder(float z) => shoulder[z];
 
-    /// <summary>Height of bonnet, waist and boot at a part of the half width.</summary>
+    /// <summary>Returns the height of the hood, the waist and the trunk at a share of the half width.</summary>
     public float Top(float part, float z)
     {
         var edge = shoulder[z];
         return edge + (middle[z] - edge) * (1f - MathF.Pow(MathF.Min(MathF.Abs(part), 1f), Data.Crown));
     }
 
-    /// <summary>Distance outside the wheel arch, negative inside it. Below the axle its sides run straight down.</summary>
+    /// <summary>
+    /// Returns the distance to the wheel arch, negative inside it. Below the axle, the sides of the arch run straight down.
+    /// </summary>
     public float DistanceToArch(float y, float z)
     {
         var wheel = z > 0f ? FrontWheel : RearWheel;
@@ -102,14 +110,14 @@ public sealed class CarShape
         return distance - ArchRadius;
     }
 
-    /// <summary>z of the body's upper front edge at a distance from the middle.</summary>
+    /// <summary>Returns z of the body's upper front edge at a distance from the middle.</summary>
     public float NoseLine(float x) =>
         Data.FrontEnd - Data.Levels.Nose[^1] - Data.Nose.BackAt(x / (HalfWidth(Data.FrontEnd - Data.Nose.Length) - Data.Levels.Side[^1]));
 
     public float TailLine(float x) =>
         Data.RearEnd + Data.Levels.Tail[^1] + Data.Tail.BackAt(x / (HalfWidth(Data.RearEnd + Data.Tail.Length) - Data.Levels.Side[^1]));
 
-    /// <summary>How far the side swells over the wheels.</summary>
+    /// <summary>Returns how far the side bulges out over the wheels.</summary>
     public float Flare(float y, float z)
     {
         const float Reach = 0.16f;

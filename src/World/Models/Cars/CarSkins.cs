@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>The right half of a car, cut into panels and windows: what all its pieces are taken from.</summary>
+/// <summary>The right half of a car, cut into panels and windows. All meshes of the car are taken from it.</summary>
 public sealed class CarSkins
 {
     public CarSkins(CarData data)
@@ -42,7 +42,7 @@ public sealed class CarSkins
     static void Simplify(Skin skin)
     {
         SkinSimplifier.Run(skin, 0.0015f, 3.5f, _ => false);
-        // Linings and the underside lie in the dark: they may be rougher, and a little apart from what they touch.
+        // Linings and the underside are in the dark, so they may be coarser, and slightly apart from the parts they touch.
         SimplifyMore(Finish.Interior, 0.005f);
         SimplifyMore(Finish.Underbody, 0.012f);
 

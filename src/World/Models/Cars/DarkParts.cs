@@ -3,34 +3,38 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// What nobody paints and nothing mirrors in shares one material, with its colours in the vertices: a car has a dozen
-/// such parts, and each material of a mesh is a draw of its own.
+/// Merges parts that are never painted and hardly reflect anything into one material, with their colors in the vertices. A car has a dozen
+/// such parts, and each material costs a draw call.
 /// </summary>
 static class DarkParts
 {
-    /// <summary>The slot that they all go to.</summary>
+    /// <summary>Slot of the merged parts.</summary>
     public const string Slot = nameof(Finish.Trim);
 
-    /// <summary>The gap between two panels. It is darker paint: black, it would break into dots
-    /// where it is thinner than a pixel.</summary>
+    /// <summary>
+    /// Slot of the gaps between panels. On a painted mesh, they are drawn as darker paint, since black lines would break into dots where
+    /// they are thinner than a pixel.
+    /// </summary>
     public const string Seam = "Seam";
 
-    /// <summary>Shares of the paint's brightness that gaps have, from near and from where they are as wide as their shadow.</summary>
-    const float SeamShade = 0.3f,
-        SeamShadeFromAfar = 0.65f;
+    /// <summary>Brightness of gaps, as a share of the paint's.</summary>
+    const float SeamShade = 0.3f;
+
+    /// <summary>Brightness of gaps in distant meshes, where they are wider.</summary>
+    const float SeamShadeFromAfar = 0.65f;
 
     static readonly Dictionary<string, Color> Colors = new()
     {
         [Slot] = new(0.055f, 0.058f, 0.062f),
         [nameof(Finish.Gap)] = new(0.015f, 0.015f, 0.017f),
-        [Seam] = new(0.015f, 0.015f, 0.017f), // on what isn't painted
+        [Seam] = new(0.015f, 0.015f, 0.017f), // On meshes without paint.
         [nameof(Finish.Grille)] = new(0.03f, 0.031f, 0.034f),
         [nameof(Finish.Underbody)] = new(0.012f, 0.012f, 0.013f),
         [nameof(Finish.Interior)] = new(0.21f, 0.21f, 0.22f),
-        [nameof(Finish.MirrorGlass)] = new(0.15f, 0.18f, 0.23f), // As bright as the road it would look like a hole.
+        [nameof(Finish.MirrorGlass)] = new(0.15f, 0.18f, 0.23f), // If it were as bright as the road, it would look like a hole.
     };
 
-    /// <summary>From afar small bright things don't need their gloss either.</summary>
+    /// <summary>In distant meshes, small glossy parts are merged as well.</summary>
     static readonly Dictionary<string, Color> ColorsFromAfar = new(Colors)
     {
         [nameof(Finish.Carbon)] = new(0.05f, 0.052f, 0.058f),
@@ -48,14 +52,14 @@ static class DarkParts
         var tints = isFar ? ColorsFromAfar : Colors;
         if (!slots.Any(tints.ContainsKey))
             return piece;
-        List<Vector3> vertices = [],
-            normals = [];
+        List<Vector3> vertices = [];
+        List<Vector3> normals = [];
         List<Vector2> texturePoints = [];
         List<Color> colors = [];
         List<string> keptSlots = [];
         List<int[]> submeshes = [];
-        List<int> dark = [],
-            seams = [];
+        List<int> dark = [];
+        List<int> seams = [];
         var isPainted = slots.Contains(nameof(Finish.Paint));
         var keptPlaces = new Dictionary<int, int>();
         for (var i = 0; i < slots.Length; i++)
@@ -70,7 +74,7 @@ static class DarkParts
             }
             if (tints.TryGetValue(slots[i], out var tint))
             {
-                var places = new Dictionary<int, int>(); // a neighbour of another colour may share the old corners
+                var places = new Dictionary<int, int>(); // Neighbors of a different color may share the original vertices.
                 foreach (var index in mesh.Submeshes[i])
                     dark.Add(Corner(index, places, tint));
                 continue;

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Foils for the paint that fit every car: they are cut from its own surface and lie a little above it.</summary>
+/// <summary>Decals that fit every car. They are cut from the car's own surface and lie slightly above it.</summary>
 public static class Decals
 {
     public const int Count = 6;
     const float Above = 0.0025f;
 
-    /// <summary>1 twin stripes, 2 a stripe along the side, 3 lines over the sill, 4 start numbers, 5 a wedge, 6 chequers; 0 is
-    /// none.</summary>
+    /// <summary>
+    /// Adds a decal: 1 twin stripes, 2 a stripe along the side, 3 lines above the sill, 4 start numbers, 5 a wedge, 6 checkers. 0 adds
+    /// none.
+    /// </summary>
     public static void Build(MeshBuilder builder, CarSkins skins, int version)
     {
         var shape = skins.Shape;
@@ -67,7 +69,7 @@ public static class Decals
                 );
                 Round(Finish.DecalDark, at, 0.225f, 0);
                 Round(Finish.DecalLight, at, 0.205f, 1);
-                // An eleven reads the same on both sides.
+                // The number 11 looks the same when mirrored.
                 foreach (var z in new[] { at.X - 0.065f, at.X + 0.065f })
                     Side(
                         Finish.DecalDark,

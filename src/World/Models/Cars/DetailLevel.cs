@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>How finely a model is made.</summary>
+/// <summary>Level of detail of a model.</summary>
 public enum DetailLevel
 {
     Near,

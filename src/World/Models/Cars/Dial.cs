@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>The face of the instruments, from its zero at the lower left round to the lower right.</summary>
+/// <summary>Texture of the gauges. The scale runs clockwise from the lower left to the lower right.</summary>
 static class Dial
 {
     static PictureTexture? face;

@@ -1,13 +1,13 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// How an end of the car looks from above: a rounded corner between its middle and its side. Points tell which part of
-/// the half width they reach and how far, in metres, they lie behind the middle.
+/// The outline of a car's end, seen from above: a rounded corner between its middle and its side. Each point has its share of the half
+/// width, and its distance behind the middle in meters.
 /// </summary>
 public sealed class EndCurve
 {
-    /// <param name="halfWidth">Metres.</param>
-    /// <param name="length">How far back the rounding reaches, metres.</param>
+    /// <param name="halfWidth">In meters.</param>
+    /// <param name="length">How far back the rounding reaches, in meters.</param>
     /// <param name="squareness">2 is an ellipse, 6 nearly a box.</param>
     public EndCurve(float halfWidth, float length, float squareness, int across, int round)
     {
@@ -48,6 +48,6 @@ public sealed class EndCurve
 
     public (float Width, float Back)[] Points { get; }
 
-    /// <summary>Metres from the middle, measured along the curve.</summary>
+    /// <summary>Distance of each point from the middle, measured along the curve, in meters.</summary>
     public float[] Girth { get; }
 }

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What a part of a car's surface is made of; each is one material of the car.</summary>
+/// <summary>The materials of a car's surface.</summary>
 public enum Finish : byte
 {
     Paint,
@@ -13,7 +13,7 @@ public enum Finish : byte
     Glass,
     Gap,
 
-    /// <summary>The paint along a gap, ever darker towards it: so the gap stays a line where it is thinner than a pixel.</summary>
+    /// <summary>Paint along a gap, which gets darker toward it. This keeps the gap visible where it's thinner than a pixel.</summary>
     GapSide,
     Grille,
     HeadLamp,
@@ -27,10 +27,9 @@ public enum Finish : byte
     Plate,
     Carbon,
 
-    /// <summary>Windows seen from afar: dark and solid.</summary>
+    /// <summary>Dark, opaque windows for distant meshes.</summary>
     FarGlass,
 
-    /// <summary>What the mirrors show.</summary>
     MirrorGlass,
     DecalLight,
     DecalDark,
@@ -39,7 +38,7 @@ public enum Finish : byte
     Dial,
 }
 
-/// <summary>The object that a piece of surface goes to.</summary>
+/// <summary>The object that a triangle of the surface belongs to.</summary>
 public enum Panel : byte
 {
     Body,
@@ -50,7 +49,7 @@ public enum Panel : byte
     Skirts,
 }
 
-/// <summary>Where on the car a piece of surface lies.</summary>
+/// <summary>Where on the car a triangle of the surface lies.</summary>
 public enum Zone : byte
 {
     Front,

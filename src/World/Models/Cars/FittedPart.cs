@@ -1,8 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// On a part that can be fitted: while it hangs on a car, that car's own part of the kind is hidden, so that neither
-/// doubles nor holes show, whoever fits and removes it.
+/// Marks a tuning part. While it's attached to a car, the car's own part of that kind is hidden, no matter which code attaches or removes
+/// it.
 /// </summary>
 public sealed class FittedPart : Component
 {
@@ -32,7 +32,7 @@ public sealed class FittedPart : Component
 
     void Leave()
     {
-        // The place may be gone with its car already.
+        // The parent may already have been destroyed together with its car.
         if (car && place)
             car.Uncover(Part, place);
         (car, place) = (null, null);

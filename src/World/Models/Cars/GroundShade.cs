@@ -4,24 +4,25 @@ using Rigwork.Core;
 namespace ZarnWorld;
 
 /// <summary>
-/// The dark under a car, where no light reaches the ground: without it cars seem to float. It lies on whatever is below,
-/// and is gone while the car flies. Below a car that nobody sees it just goes along.
+/// The contact shadow below a car, without which it would seem to float. It follows the ground, and disappears while the car is in the air.
+/// It isn't updated while the car is out of sight.
 /// </summary>
 [CallOrder(40)]
 public sealed class GroundShade : Component
 {
-    /// <summary>Above the ground, so that it doesn't flicker with it; metres.</summary>
+    /// <summary>Height above the ground, in meters, which prevents flickering.</summary>
     const float Lift = 0.02f;
 
-    /// <summary>How far the dark reaches beyond the body, metres.</summary>
+    /// <summary>How far the shadow extends beyond the body, in meters.</summary>
     const float Margin = 0.5f;
-    const float LookFrom = 1f,
-        LookDown = 1.7f;
 
-    /// <summary>How high the car's origin is over the ground when nothing is dark any more, metres.</summary>
+    const float LookFrom = 1f;
+    const float LookDown = 1.7f;
+
+    /// <summary>Height of the car's origin above the ground, in meters, at which the shadow disappears.</summary>
     const float Flying = 0.5f;
 
-    /// <summary>Everything that cars and people are made of.</summary>
+    /// <summary>Layers that the shadow can lie on: everything but vehicles.</summary>
     static readonly int Ground = ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.IgnoreRaycast);
 
     static readonly Material Dark = new("Shade under cars") { Kind = SurfaceKind.UnlitTransparent, Color = Color.Black };
@@ -52,8 +53,10 @@ public sealed class GroundShade : Component
         car.AddComponent<GroundShade>(g => g.Plate = shade.Transform);
     }
 
-    /// <summary>A car that stands still has its shade in place already. One on show wears no layer of its own: looked for from above, the
-    /// ground would be its bonnet.</summary>
+    /// <summary>
+    /// A car that stands still keeps the shadow where it was built. Cars on display aren't on the vehicle layers, so a ray from above would
+    /// hit their own hood instead of the ground.
+    /// </summary>
     protected override void OnStart() => (vehicle, last) = (GetComponent<Vehicle>(), Transform.Position);
 
     protected override void OnLateFrame()
@@ -70,7 +73,7 @@ public sealed class GroundShade : Component
         Plate.SetPositionAndRotation(point + normal * Lift, Rotations.Look(forward, normal));
     }
 
-    /// <summary>The wheels know the ground: below the car lies the plane that they stand on.</summary>
+    /// <summary>Finds the ground below the car as the plane that its wheels stand on.</summary>
     bool IsOnWheels(Vector3 place, out Vector3 point, out Vector3 normal)
     {
         (point, normal) = (place, default);
@@ -107,7 +110,7 @@ public sealed class GroundShade : Component
         return builder.Build("Ground shade").Mesh;
     }
 
-    /// <summary>Nearly black in the middle, fading over the margin.</summary>
+    /// <summary>Paints the shadow, nearly black in the middle and fading toward the edges.</summary>
     static PictureTexture Paint()
     {
         const int size = 64;
@@ -117,7 +120,7 @@ public sealed class GroundShade : Component
         for (var x = 0; x < size; x++)
         {
             var (u, v) = (MathF.Abs((x + 0.5f) / size * 2f - 1f), MathF.Abs((y + 0.5f) / size * 2f - 1f));
-            // Further from the edge along the car than across it, because the plate is longer than wide.
+            // The plate is longer than it is wide, so the same share means a longer distance to the edge along the car than across it.
             var away = 1f - MathF.Pow(MathF.Pow(u, 3f) + MathF.Pow(v, 5f), 1f / 4f);
             var share = Math.Clamp(away / 0.6f, 0f, 1f);
             pixels[(y * size + x) * 4 + 3] = (byte)(share * share * (3f - 2f * share) * darkest * 255f);

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The levels' meshes hold the car's own bonnet and wing, too. Nothing on them has a picture, so their texture points tell
-/// which triangles belong to a part that another one may cover.
+/// The simplified meshes of a car include its own hood and wing. Since they have no textures, their texture coordinates mark the triangles
+/// of parts that can be replaced.
 /// </summary>
 static class LevelMeshes
 {
     public static Vector2 MarkOf(CarPart part) => new(1f + (int)part, 0f);
 
-    /// <summary>The same mesh without those parts.</summary>
+    /// <summary>Returns a copy of the mesh without these parts.</summary>
     public static Mesh Without(Mesh whole, IReadOnlyCollection<CarPart> parts)
     {
         var marks = parts.Select(MarkOf).ToHashSet();

@@ -2,22 +2,24 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A rear wing that lies in the car's tail until it is wanted: a blade that turns on stands which lift it.</summary>
+/// <summary>A rear wing that rests in the car's tail until it's needed: a blade that rotates on two stands, which lift it.</summary>
 public static class MovingWing
 {
-    /// <summary>Piece of the two stands, which the body hides while they are down; the blade is the car's rear wing.</summary>
+    /// <summary>
+    /// Name of the piece with the two stands, which the body hides while they are down. The blade is the car's rear wing.
+    /// </summary>
     public const string Stands = "WingStands";
 
-    /// <summary>Metres from the edge of the tail.</summary>
+    /// <summary>Distance from the edge of the tail, in meters.</summary>
     const float Inside = 0.012f;
 
-    /// <summary>The blade stands out of the tail by so much.</summary>
+    /// <summary>How far the blade stands out of the tail, in meters.</summary>
     const float Thickness = 0.024f;
 
-    /// <summary>Where the blade turns, as a part of its depth from its rear edge.</summary>
+    /// <summary>Distance from the blade's rear edge to its pivot, as a share of its depth.</summary>
     const float PivotAt = 0.55f;
 
-    /// <summary>On the tail, in the car's frame: both pieces are made about it.</summary>
+    /// <summary>Returns the pivot on the tail, in the car's frame. Both pieces are built around it.</summary>
     public static Vector3 PivotOf(CarShape shape)
     {
         var z = shape.TailLine(0f) + Inside + shape.Data.MovingWing!.Depth * PivotAt;
@@ -26,21 +28,23 @@ public static class MovingWing
 
     public static void BuildStands(MeshBuilder builder, CarShape shape)
     {
-        const float Height = 0.32f,
-            Apart = 0.42f; // of the blade's half width
+        const float Height = 0.32f;
+        const float Apart = 0.42f; // As a share of the blade's half width.
         builder.Slot(nameof(Finish.Trim));
         foreach (var side in new[] { -1f, 1f })
             builder.TaperedBox(new(side * HalfWidth(shape) * Apart, -Height / 2f, 0f), new(0.018f, Height, 0.13f), new(1f, 0.35f));
     }
 
-    /// <summary>It follows the tail's outline and crown, so that it is a part of the body while it lies there.</summary>
+    /// <summary>
+    /// Builds the blade. It follows the outline and the curvature of the tail, so that it looks like a part of the body at rest.
+    /// </summary>
     public static void BuildBlade(MeshBuilder builder, CarSkins skins)
     {
         const int Pieces = 6;
         var shape = skins.Shape;
         var (wing, pivot, half) = (shape.Data.MovingWing!, PivotOf(shape), HalfWidth(shape));
         builder.Slot(wing.Finish.ToString());
-        // From below its rear edge over it to the front one and back: part of the depth, metres above the tail.
+        // Cross-section from below the rear edge, over the top, to the front edge and back: share of the depth, and meters above the tail.
         ReadOnlySpan<Vector2> section =
         [
             new(0f, -0.004f),
@@ -50,8 +54,8 @@ public static class MovingWing
             new(1f, 0f),
             new(0.7f, -0.008f),
         ];
-        Span<Vector3> before = stackalloc Vector3[section.Length],
-            now = stackalloc Vector3[section.Length];
+        Span<Vector3> before = stackalloc Vector3[section.Length];
+        Span<Vector3> now = stackalloc Vector3[section.Length];
         for (var i = 0; i <= Pieces; i++)
         {
             var x = half * (2f * i / Pieces - 1f);

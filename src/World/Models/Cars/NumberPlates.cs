@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A number plate for each car, painted with strokes.</summary>
+/// <summary>License plates, one for each car, painted with strokes.</summary>
 static class NumberPlates
 {
     const float Stroke = 0.85f;
@@ -12,7 +12,7 @@ static class NumberPlates
     const float Top = 2.2f;
     const string Region = "ZRN";
 
-    /// <summary>Each letter as lines through points of a grid of 4 by 6; a bar parts two lines.</summary>
+    /// <summary>Strokes of each character, as points on a grid of 4 by 6. A bar separates two strokes.</summary>
     static readonly Dictionary<char, string> Letters = new()
     {
         ['0'] = "00 40 46 06 00",
@@ -36,24 +36,24 @@ static class NumberPlates
     {
         if (made.TryGetValue(carId, out var plate) && plate)
             return plate;
-        // The same every time, and no two alike.
+        // Derived from the id, so that a car always has the same number.
         var number = 0;
         foreach (var letter in carId)
             number = (number * 31 + letter) % 9000;
         return made[carId] = Paint($"{Region} {1000 + number}");
     }
 
-    /// <summary>From further away: a grey spot for each letter, on a plate that looks along z.</summary>
+    /// <summary>Adds a gray block for each character, for plates seen from a distance. The plate faces +z.</summary>
     public static void Hint(MeshBuilder builder, Vector2 half, float z)
     {
-        const float Pitch = (LetterWidth + Spacing) / 56f * 2f,
-            Width = LetterWidth / 56f * 2f,
-            Height = 0.55f;
+        const float Pitch = (LetterWidth + Spacing) / 56f * 2f;
+        const float Width = LetterWidth / 56f * 2f;
+        const float Height = 0.55f;
         builder.Color = new(0.66f, 0.66f, 0.67f);
         for (var i = -4; i < 4; i++)
         {
             if (i == -1)
-                continue; // between region and number
+                continue; // The space between region and number.
             var (left, right) = (-(i * Pitch + Spacing / 56f) * half.X, -(i * Pitch + Spacing / 56f + Width) * half.X);
             builder.Face(
                 new(left, -half.Y * Height, z),
@@ -67,8 +67,8 @@ static class NumberPlates
 
     static PictureTexture Paint(string text)
     {
-        const int Width = 56,
-            Height = 11;
+        const int Width = 56;
+        const int Height = 11;
         var picture = new VectorPicture("Plate " + text, Width, Height);
         var x = (Width - text.Length * (LetterWidth + Spacing) + Spacing) / 2f;
         foreach (var letter in text)

@@ -1,10 +1,11 @@
 namespace ZarnWorld;
 
-/// <summary>Cuts the painted body into bumpers, skirts, bonnet and doors, with gaps between them.</summary>
+/// <summary>Cuts the painted body into bumpers, skirts, hood and doors, with gaps between them.</summary>
 public static class PanelCuts
 {
-    /// <summary>Height of the skirts over the body's lower edge.</summary>
+    /// <summary>Height of the skirts above the body's lower edge, in meters.</summary>
     const float SkirtHeight = 0.10f;
+
     const float DoorOverSkirt = 0.025f;
 
     static bool IsSide(SkinTriangle t) => t.Zone is (byte)Zone.Front or (byte)Zone.Rear;
@@ -27,7 +28,7 @@ public static class PanelCuts
 
     static void Bumper(Skin skin, CarShape shape, float[] heights, float wheel, float end, Zone zone, Panel panel)
     {
-        // From the middle of the end to the wheel arch the edge runs in one smooth line.
+        // The edge is a smooth curve from the middle of the end to the wheel arch.
         var reach = MathF.Abs(end - wheel) - shape.ArchRadius;
         float Over(SkinVertex v)
         {
@@ -47,7 +48,7 @@ public static class PanelCuts
         skin.Cut(Here, Over, t => t with { Panel = (byte)Panel.Skirts });
     }
 
-    /// <summary>Bare plastic round the arches and along the lower edge.</summary>
+    /// <summary>Adds unpainted plastic around the arches and along the lower edge.</summary>
     public static void Cladding(Skin skin, CarShape shape)
     {
         var (arch, sill) = (shape.Data.Cladding[0], shape.Data.Cladding[1]);
@@ -79,7 +80,7 @@ public static class PanelCuts
         Take(skin, t => t.Zone == (byte)Zone.Top, outside, Panel.Bonnet);
     }
 
-    /// <summary>One side of the boot lid or the tailgate: from the rear window over the edge and down to the bumper.</summary>
+    /// <summary>Cuts one side of the trunk lid or tailgate: from the rear window over the edge and down to the bumper.</summary>
     static void Boot(Skin skin, CarShape shape, float part)
     {
         var aside = part * shape.HalfWidth(shape.Data.RearEnd + shape.Data.Tail.Length);
@@ -109,14 +110,14 @@ public static class PanelCuts
             v => v.Position.Z - door[0],
             v => door[1] - v.Position.Z,
             v => shape.FloorAt(v.Position) + SkirtHeight + DoorOverSkirt - v.Position.Y,
-            // Over the rear wheel the door's edge follows the arch.
+            // Above the rear wheel, the door's edge follows the arch.
             v => 0.06f - shape.DistanceToArch(v.Position.Y, v.Position.Z)
         );
         if (door == shape.Data.Doors[0])
             Take(skin, Here, outside, Panel.Door);
     }
 
-    /// <summary>The ledge under the window belongs to the driver's door, too.</summary>
+    /// <summary>Makes the ledge below the window a part of the front door.</summary>
     public static void CutLedge(Skin skin, float[] door) =>
         skin.Cut(
             t => t.Zone == (byte)Zone.Top && t.Panel == 0 && skin.Vertices[t.A].Position.X > 0.4f,

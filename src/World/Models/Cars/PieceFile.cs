@@ -5,8 +5,8 @@ using System.Text;
 namespace ZarnWorld;
 
 /// <summary>
-/// Finished meshes of a car or a person as bytes. They begin with the program's build, which their data are a part of: after a
-/// change they are made anew.
+/// Stores the finished meshes of a car or a person. A file starts with the id of the program's build, which includes the designs: after any
+/// change, the meshes are built again.
 /// </summary>
 static class PieceFile
 {
@@ -37,7 +37,7 @@ static class PieceFile
         return stream.ToArray();
     }
 
-    /// <summary>Null when it is of another build or damaged.</summary>
+    /// <summary>Returns null if the file comes from a different build or is damaged.</summary>
     public static Dictionary<string, CarPiece>? Read(byte[] file)
     {
         try

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Rear wings by style: 1 a lip, 2 a wing on low stands, 3 a high one with end plates, 4 a tail like a duck's.</summary>
+/// <summary>Rear wings by style: 1 a lip, 2 a wing on low stands, 3 a high wing with end plates, 4 a ducktail spoiler.</summary>
 public static class RearWings
 {
-    /// <summary>The style that a car's own one is replaced by among those to fit.</summary>
+    /// <summary>Style that is offered instead of the one that the car already has.</summary>
     public const int Spare = 4;
 
     public static void Build(MeshBuilder builder, CarSkins skins, int style, int pieces = 6)
     {
         var shape = skins.Shape;
-        // On the highest surface above the car's end: a boot or the rear edge of a roof.
+        // The wing stands on the highest surface at the car's end: the trunk lid or the rear edge of the roof.
         var z = shape.TailLine(0f) + 0.07f;
-        // A tall tail carries it at the end of the roof.
+        // On cars with a tall tail, it stands at the end of the roof.
         if (shape.Data.Cabin is { IsOpen: false } roof && skins.Cabin!.Hit(new(0.01f, 4f, z), -Vector3.UnitY) is not null)
             z = MathF.Max(z, roof.Back[1] + 0.10f);
         if (Top(0.01f, z) is not { } middle)
@@ -45,13 +45,13 @@ public static class RearWings
             return cabin is { } c && (body is not { } b || c.Y > b.Y) ? c : body;
         }
 
-        // A wing's section, drawn from side to side in pieces that follow the body's crown.
+        // Extrudes the section of a wing from side to side, in pieces that follow the body's curvature.
         void Blade(float up, float depth, float back, string slot, float endPlate)
         {
             builder.Slot(slot);
             var isOnBody = up < 0.1f;
-            Span<Vector3> before = stackalloc Vector3[4],
-                now = stackalloc Vector3[4];
+            Span<Vector3> before = stackalloc Vector3[4];
+            Span<Vector3> now = stackalloc Vector3[4];
             for (var i = 0; i <= pieces; i++)
             {
                 var x = half * (2f * i / pieces - 1f);

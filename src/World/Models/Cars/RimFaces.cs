@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The faces of the rims that every car can wear, about the wheel's centre; they look towards -x.</summary>
+/// <summary>Faces of the rims that fit every car. They are centered on the wheel and face −x.</summary>
 public static class RimFaces
 {
     public const int Count = 8;
 
-    /// <param name="Spokes">How many spokes or pairs of them.</param>
-    /// <param name="Spread">Degrees between the two spokes of a pair; 0 for single ones.</param>
-    /// <param name="AtHub">Width at the hub as a part of the rim's radius.</param>
-    /// <param name="AtEdge">Width at the rim's edge.</param>
-    /// <param name="Twist">Degrees that a spoke's outer end runs ahead.</param>
-    /// <param name="Dish">How far the hub lies behind the edge, as a part of the radius.</param>
+    /// <param name="Spokes">Number of spokes, or of pairs of spokes.</param>
+    /// <param name="Spread">Angle between the middle of a pair and the outer end of its spokes, in degrees; 0 for single spokes.</param>
+    /// <param name="AtHub">Width at the hub, as a share of the rim's radius.</param>
+    /// <param name="AtEdge">Width at the rim's edge, as a share of its radius.</param>
+    /// <param name="Twist">Angle by which the outer end of a spoke is rotated, in degrees.</param>
+    /// <param name="Dish">Distance of the hub behind the edge, as a share of the radius.</param>
     sealed record Style(int Spokes, float Spread, float AtHub, float AtEdge, float Twist, float Dish);
 
     static readonly Style[] Spoked =
@@ -25,7 +25,7 @@ public static class RimFaces
         new(6, 0f, 0.24f, 0.30f, 0f, 0.02f),
     ];
 
-    /// <param name="isPlain">For the distance: flat spokes and few corners.</param>
+    /// <param name="isPlain">Whether to build a simplified face for the distance, with flat spokes.</param>
     public static Mesh Build(int face, float rimRadius, float width, bool isPlain, out string[] slots)
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);
@@ -42,7 +42,7 @@ public static class RimFaces
         return mesh;
     }
 
-    /// <summary>The flange and the shaded well, which are objects of their own on a near wheel.</summary>
+    /// <summary>Adds the flange and the dark inside of the rim, which are separate objects on a detailed wheel.</summary>
     static void Surround(MeshBuilder builder, float radius, float outside)
     {
         const int Segments = 12;
@@ -72,10 +72,10 @@ public static class RimFaces
 
         void Spoke(float from, float to)
         {
-            // Three places along the spoke: the middle one gives it its curve.
-            Span<Vector3> ridge = stackalloc Vector3[3],
-                left = stackalloc Vector3[3],
-                right = stackalloc Vector3[3];
+            // Three points along the spoke; the middle one gives it its curve.
+            Span<Vector3> ridge = stackalloc Vector3[3];
+            Span<Vector3> left = stackalloc Vector3[3];
+            Span<Vector3> right = stackalloc Vector3[3];
             for (var i = 0; i < 3; i++)
             {
                 var t = i / 2f;
@@ -122,7 +122,7 @@ public static class RimFaces
         }
     }
 
-    /// <summary>For what isn't painted; from further away nobody sees that it shines like the paint, and it is all one draw.</summary>
+    /// <summary>Selects the material of unpainted parts. A simplified face uses darkened paint instead, which saves a draw call.</summary>
     static void Darken(MeshBuilder builder, string slot, bool isPlain)
     {
         if (isPlain)
@@ -131,7 +131,7 @@ public static class RimFaces
             builder.Slot(slot);
     }
 
-    /// <summary>A pressed disc with round holes.</summary>
+    /// <summary>Adds a pressed steel disc with round holes.</summary>
     static void Steel(MeshBuilder builder, float radius, float outside, bool isPlain)
     {
         const int Holes = 10;
@@ -160,7 +160,7 @@ public static class RimFaces
         Hub(builder, radius * 0.23f, outside + 0.028f, radius, isPlain);
     }
 
-    /// <summary>Nearly closed, with slim slots: little drag.</summary>
+    /// <summary>Adds a nearly closed disc with narrow slots, for low drag.</summary>
     static void Aero(MeshBuilder builder, float radius, float outside, bool isPlain)
     {
         const int Slots = 5;

@@ -3,23 +3,27 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The right half of a rounded box: a wrap that runs from the middle of the front round the side to the middle of the
-/// rear, in levels from bottom to top, and a cap joined to its upper edge. Columns count along the wrap.
+/// The right half of a rounded box. A wrap runs from the middle of the front around the side to the middle of the rear, in levels from
+/// bottom to top. A cap is joined to its upper edge. Columns count along the wrap.
 /// </summary>
 public sealed class ShellGrid(int across, int round, int along, int levels)
 {
-    /// <summary>From the middle of an end to its corner, where the cap has its own corner.</summary>
+    /// <summary>Number of columns from the middle of an end to its corner, where the cap has its own corner.</summary>
     public int Across { get; } = across;
 
-    /// <summary>From the corner to where the side runs straight.</summary>
+    /// <summary>Number of columns from the corner to the straight part of the side.</summary>
     public int Round { get; } = round;
+
     public int Levels { get; } = levels;
 
-    /// <summary>How many columns the cap's long edge has.</summary>
+    /// <summary>Number of columns along the cap's long edge.</summary>
     public int SideColumns { get; } = round + along + round;
+
     public int Columns => Across + SideColumns + Across;
 
-    /// <summary>Wrap takes (level, column), cap (column across from the middle, row from the front).</summary>
+    /// <summary>Builds the surface from two functions that return its vertices.</summary>
+    /// <param name="wrap">Takes a level and a column.</param>
+    /// <param name="cap">Takes a column, counted from the middle, and a row, counted from the front.</param>
     public Skin Build(
         Func<int, int, (Vector3 Position, Vector2 Chart)> wrap,
         Func<int, int, (Vector3 Position, Vector2 Chart)> cap,

@@ -2,21 +2,22 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A car's body and cabin with ever fewer triangles, each level made from the one before it.</summary>
+/// <summary>A car's body and cabin in several levels of detail. Each level is made from the one before it.</summary>
 sealed class SkinLevels
 {
-    /// <summary>Triangles that half a car may have without its wheels.</summary>
-    const int MiddleBudget = 1050,
-        FarBudget = 205,
-        DistantBudget = 100,
-        ShadowBudget = 165;
+    /// <summary>Maximum number of triangles in half a car, without its wheels.</summary>
+    const int MiddleBudget = 1050;
+
+    const int FarBudget = 205;
+    const int DistantBudget = 100;
+    const int ShadowBudget = 165;
 
     readonly CarData data;
     readonly bool isOpen;
     readonly Skin middle;
     readonly Skin far;
 
-    /// <summary>The closed tub below the panes.</summary>
+    /// <summary>The closed tub below the windows.</summary>
     readonly Skin tub;
 
     public SkinLevels(CarSkins near)
@@ -24,7 +25,7 @@ sealed class SkinLevels
         data = near.Shape.Data;
         isOpen = data.Cabin is { IsOpen: true };
         tub = near.Body.Extract(t => (Finish)t.Finish == Finish.Interior);
-        // Behind dark panes nobody sees an inside.
+        // The interior isn't visible behind dark windows.
         middle = near.Body.Extract(IsSeen);
         for (var i = 0; i < middle.Vertices.Count; i++)
             middle.Vertices[i] = middle.Vertices[i] with { IsFixed = false };
@@ -52,7 +53,7 @@ sealed class SkinLevels
                 Finish.Trim when IsSeal(t) => Finish.Glass,
                 var same => same,
             });
-        // From there on nobody sees it from below.
+        // From this distance, the car isn't seen from below.
         far.Remove(t => (Finish)t.Finish == Finish.Underbody);
         far.Weld(0.004f);
         SkinReducer.Run(far, FarBudget);
@@ -60,12 +61,14 @@ sealed class SkinLevels
         bool IsSeen(SkinTriangle t) => (Finish)t.Finish != Finish.Interior || isOpen;
     }
 
-    /// <summary>Body and cabin get fewer corners apart from each other: a skirt closes what opens between them. A lone front window is too
-    /// thin to become smaller.</summary>
+    /// <summary>
+    /// Prepares the cabin for being reduced separately from the body: a skirt closes the gaps that open between them. On an open car, the
+    /// windshield is too thin to be inset, so it's thickened and fixed instead.
+    /// </summary>
     Skin Footed(Skin cabin)
     {
-        const float SkirtDepth = 0.12f,
-            PaneDepth = 0.03f;
+        const float SkirtDepth = 0.12f;
+        const float PaneDepth = 0.03f;
         if (!isOpen)
         {
             bool IsFoot(int corner) => cabin.Vertices[corner].Chart.Y == 0f;
@@ -97,7 +100,9 @@ sealed class SkinLevels
             _ => Inset(Shadow(), 0.03f),
         };
 
-    /// <summary>Panes are dark and solid from a distance; the glossy black of some roofs and wings is the same.</summary>
+    /// <summary>
+    /// Returns the finish of a triangle in distant meshes. Windows are dark and opaque there, and glossy black parts share their material.
+    /// </summary>
     Finish Visible(SkinTriangle t) =>
         (Finish)t.Finish is Finish.DecalDark or Finish.Carbon || t.Finish == (byte)Finish.Glass && !isOpen
             ? Finish.FarGlass
@@ -115,7 +120,7 @@ sealed class SkinLevels
         return skin;
     }
 
-    /// <summary>Light falls through panes and never comes from below; inside, the tub stops it.</summary>
+    /// <summary>Builds the shadow caster. Light passes through the windows until it hits the tub, and never comes from below.</summary>
     Skin Shadow()
     {
         var skin = Copy(middle, t => (Finish)t.Finish is Finish.Glass or Finish.Underbody || IsSeal(t) ? Finish.Glass : Finish.Paint);
@@ -138,11 +143,13 @@ sealed class SkinLevels
         return copy;
     }
 
-    /// <summary>Foils and fitted parts of a finer level lie above it then, and it throws no shadow on them.</summary>
+    /// <summary>
+    /// Moves the surface inward. Decals and fitted parts of a more detailed level then lie above it, and it casts no shadow on them.
+    /// </summary>
     static Skin Inset(Skin skin, float depth)
     {
         var outside = skin.Vertices.ToArray();
-        // On a crisp edge the corners of both sides go the same way.
+        // On a crisp edge, the vertices of both sides move in the same direction.
         var ways = new Dictionary<Vector3, Vector3>();
         foreach (var v in outside)
             ways[v.Position] = ways.GetValueOrDefault(v.Position) + v.Normal;
@@ -153,7 +160,7 @@ sealed class SkinLevels
             if (!v.IsFixed && way.LengthSquared() > 0.1f)
                 skin.Vertices[i] = v with { Position = v.Position - Vector3.Normalize(way) * depth };
         }
-        // Where it is too narrow for that, it stays.
+        // Parts that are too narrow for this keep their shape.
         for (var pass = 0; pass < 3; pass++)
             foreach (var t in skin.Triangles)
                 if (skin.IsTurned(t))
@@ -164,7 +171,7 @@ sealed class SkinLevels
         return skin;
     }
 
-    /// <summary>A gap between panels, not an opening.</summary>
+    /// <summary>Whether the triangle belongs to a gap between panels, not to an opening.</summary>
     static bool IsNarrow(Skin skin, SkinTriangle t)
     {
         const float Narrow = 0.04f;

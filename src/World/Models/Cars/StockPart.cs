@@ -9,7 +9,7 @@ public sealed class StockPart
     public CarPart Part { get; set; }
     public MeshRenderer Renderer { get; set; } = null!;
 
-    /// <summary>The same from further away, where it has a form of its own; what a wing stands on.</summary>
+    /// <summary>Renderers that are hidden together with it: its simplified form, or the stands of a wing.</summary>
     public MeshRenderer[] Others { get; set; } = [];
 
     internal bool IsCovered => covers > 0;

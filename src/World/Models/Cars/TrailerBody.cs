@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A curtain-sided trailer. Its king pin hangs down at the front.</summary>
+/// <summary>A curtain-sided trailer. Its kingpin hangs down at the front.</summary>
 public static class TrailerBody
 {
     const float Deck = 1.22f;
@@ -33,7 +33,7 @@ public static class TrailerBody
             builder.Box(new(side * 0.45f, Deck - 0.24f, middle - 0.4f), new(0.10f, 0.32f, length - 1.2f));
             builder.Box(new(side * 0.62f, Deck / 2 - 0.02f, front - 2.55f), new(0.12f, Deck - 0.10f, 0.12f));
             builder.Box(new(side * 0.62f, 0.09f, front - 2.55f), new(0.26f, 0.04f, 0.26f));
-            // The guard that keeps cyclists out.
+            // The side guard, which keeps cyclists from getting under the trailer.
             if (isNear)
                 foreach (var y in new[] { 0.58f, 0.82f })
                     builder.Box(new(side * (half - 0.04f), y, middle + 0.85f), new(0.03f, 0.12f, length - 6.4f));
@@ -42,7 +42,7 @@ public static class TrailerBody
         foreach (var z in new[] { shape.FrontWheel.Z, shape.RearWheel.Z })
             builder.Tube([new(-shape.FrontWheel.X, shape.FrontWheel.Y, z), new(shape.FrontWheel.X, shape.FrontWheel.Y, z)], 0.08f, 6);
 
-        // A broad band along each side.
+        // A wide band along each side.
         builder.Slot(nameof(Finish.Accent));
         foreach (var side in new[] { -1f, 1f })
         {
@@ -63,7 +63,7 @@ public static class TrailerBody
         Lamps(builder, rear, half);
     }
 
-    /// <summary>Posts and straps of the curtains, door bars, marker lamps.</summary>
+    /// <summary>Adds the posts and straps of the curtains, door bars, and marker lamps.</summary>
     static void Fittings(MeshBuilder builder, float front, float rear, float half)
     {
         const float Spacing = 0.62f;

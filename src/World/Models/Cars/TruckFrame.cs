@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What a tractor unit carries behind its cab: rails, tanks, mudguards, the plate that takes the trailer.</summary>
+/// <summary>The frame of a tractor unit behind its cab: rails, tanks, mudguards, and the fifth wheel that couples the trailer.</summary>
 public static class TruckFrame
 {
     const float RailX = 0.43f;
@@ -26,7 +26,7 @@ public static class TruckFrame
         }
 
         builder.Slot(nameof(Finish.Trim));
-        // The plate for the trailer, its mouth to the rear.
+        // The fifth wheel, which opens to the rear.
         builder.TaperedBox(new(0, top + 0.05f, wheel.Z + 0.15f), new(0.90f, 0.10f, 0.75f), new(0.94f, 0.85f));
         builder.Box(new(0, top + 0.11f, wheel.Z + 0.30f), new(0.86f, 0.03f, 0.52f));
         foreach (var side in new[] { -1f, 1f })
@@ -34,7 +34,7 @@ public static class TruckFrame
             builder.Box(new(side * 0.30f, top + 0.11f, wheel.Z - 0.12f), new(0.24f, 0.03f, 0.34f));
             Mudguard(side);
         }
-        // Steps to the plate and the air tanks.
+        // The catwalk and the air tanks.
         builder.Box(new(0, top + 0.015f, (front + wheel.Z) / 2 + 0.55f), new(1.05f, 0.03f, 1.0f));
         foreach (var side in new[] { -1f, 1f })
         {
@@ -57,7 +57,7 @@ public static class TruckFrame
                     new Vector3(side * (wheel.X - width / 2 - 0.02f), 0, 0),
                     new Vector3(side * (wheel.X + width / 2 + 0.02f), 0, 0)
                 );
-                // Left and right changed over, so that the same corners serve both sides.
+                // On the left, swap inner and outer, so that the same vertex order works for both sides.
                 if (side < 0f)
                     (inner, outer) = (outer, inner);
                 builder.Face(a + outer, b + outer, b + inner, a + inner);

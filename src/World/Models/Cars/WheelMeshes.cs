@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Tyre, barrel and brake of a wheel about its own centre; the outer side looks towards -x.</summary>
+/// <summary>Tire, rim barrel and brake of a wheel, centered on the wheel. The outer side faces −x.</summary>
 public static class WheelMeshes
 {
     public const float Inch = 0.0254f;
@@ -11,7 +11,7 @@ public static class WheelMeshes
     {
         var builder = new MeshBuilder(WheelSlots.Tyre);
         var (half, shoulder, wall) = (width / 2, MathF.Min(0.022f, width * 0.1f), radius - rimRadius);
-        // From the inner side over the tread to the outer one.
+        // From the inner side over the tread to the outer side.
         Vector2[] profile =
         [
             new(half * 0.82f, rimRadius - 0.004f),
@@ -25,11 +25,13 @@ public static class WheelMeshes
         return builder.Build("Tyre").Mesh;
     }
 
-    /// <summary>The tyre from further away; the rim's face, with the well behind it, is a part to fit.</summary>
+    /// <summary>
+    /// Builds a simplified tire for the middle distance. The face of the rim, including its dark inside, is a separate part.
+    /// </summary>
     public static CarPiece Plain(float radius, float width, float rimRadius) =>
         CarPiece.Make("PlainWheel", builder => Plain(builder, radius, width, rimRadius, DetailLevel.Middle), isFar: true);
 
-    /// <summary>Adds a wheel for the distance, from far away with a plain rim.</summary>
+    /// <summary>Adds a simplified wheel. At <see cref="DetailLevel.Far"/>, it includes a plain rim.</summary>
     public static void Plain(MeshBuilder builder, float radius, float width, float rimRadius, DetailLevel detail)
     {
         var half = width / 2;
@@ -51,7 +53,7 @@ public static class WheelMeshes
         }
     }
 
-    /// <summary>Throws the wheel's shadow; a little smaller, so that none falls on the wheel itself.</summary>
+    /// <summary>Builds the mesh that casts the wheel's shadow. It's slightly smaller, so that the wheel isn't in its own shadow.</summary>
     public static CarPiece Shadow(float radius, float width) => CarPiece.Make("WheelShadow", builder =>
         {
             const float Within = 0.012f;
@@ -59,20 +61,20 @@ public static class WheelMeshes
             Turn(builder, [new(half, 0f), new(half, r), new(-half, r), new(-half, 0f)], 10);
         });
 
-    /// <summary>The inside of the rim with its well; the face in front of it is a part to fit.</summary>
+    /// <summary>Builds the inside of the rim. The face in front of it is a tuning part.</summary>
     public static CarPiece Barrel(float width, float rimRadius) => CarPiece.Make("Rim", builder =>
         {
             const int Segments = 18;
             var half = width / 2 * 0.82f;
-            // Deep inside neither light nor sky arrives.
+            // Neither light nor reflections reach the inside.
             builder.Slot(nameof(Finish.Trim));
             Turn(builder, [new(-half, rimRadius * 0.97f), new(half, rimRadius * 0.93f)], Segments);
-            // Behind the brake a dust plate closes it.
+            // A dust shield closes the rim behind the brake.
             builder.Disc(new(half, 0, 0), Vector3.UnitY, Vector3.UnitZ, rimRadius, Segments);
             builder.Disc(new(half - 0.002f, 0, 0), Vector3.UnitZ, Vector3.UnitY, rimRadius, Segments);
         });
 
-    /// <summary>The outer flange: it glows when the car drives on a flat tyre.</summary>
+    /// <summary>Builds the outer flange of the rim, which glows when the car drives on a flat tire.</summary>
     public static Mesh RimEdge(float width, float rimRadius)
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);
@@ -88,7 +90,7 @@ public static class WheelMeshes
         return builder.Build("BrakeDisc").Mesh;
     }
 
-    /// <summary>Grips the disc from behind the axle.</summary>
+    /// <summary>Builds the caliper, which grips the disc on its +z side.</summary>
     public static Mesh Calliper(float discRadius)
     {
         var builder = new MeshBuilder(WheelSlots.Calliper);
@@ -109,7 +111,7 @@ public static class WheelMeshes
 
     internal static void Turn(MeshBuilder builder, ReadOnlySpan<Vector2> profile, int segments, float from = 0f, float to = 360f)
     {
-        // The profiles read from +x to -x with the outside on their right.
+        // The profiles run from +x to −x with the outside on their right. The lathe expects it on the left.
         Span<Vector2> turned = stackalloc Vector2[profile.Length];
         for (var i = 0; i < profile.Length; i++)
             turned[i] = profile[profile.Length - 1 - i];

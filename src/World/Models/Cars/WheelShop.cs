@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace ZarnWorld;
 
-/// <summary>Wheel meshes by size: cars with the same wheels share them.</summary>
+/// <summary>Wheel meshes by size. Cars with the same wheels share them.</summary>
 public static class WheelShop
 {
     static readonly ConcurrentDictionary<(string, float, float, float), CarPiece> made = [];
@@ -35,7 +35,7 @@ public static class WheelShop
 
     static CarPiece Get(string what, float a, float b, float c, Func<CarPiece> make)
     {
-        // Rims to fit are made in the background.
+        // Tuning rims are built on background threads.
         lock (made)
         {
             if (made.TryGetValue((what, a, b, c), out var piece) && piece.Mesh)

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Draws a small thing by itself, without a window: a studio picture with a see-through ground.</summary>
+/// <summary>Renders a small object in software, without a window: a studio picture with a transparent background.</summary>
 static class MeshPicture
 {
-    const int Side = 128,
-        Finer = 3,
-        Wide = Side * Finer;
+    const int Side = 128;
+    const int Finer = 3;
+    const int Wide = Side * Finer;
 
-    static readonly Vector3 Key = Vector3.Normalize(new(-0.55f, 0.75f, 0.6f)),
-        Rim = Vector3.Normalize(new(0.8f, 0.35f, -0.2f));
+    static readonly Vector3 Key = Vector3.Normalize(new(-0.55f, 0.75f, 0.6f));
+    static readonly Vector3 Rim = Vector3.Normalize(new(0.8f, 0.35f, -0.2f));
 
-    /// <summary>The camera looks along -z after the turn; the thing fills the picture.</summary>
+    /// <summary>Renders a rotated mesh. The camera looks along −z, and the object fills the picture.</summary>
     public static PictureTexture Draw(Mesh mesh, Quaternion turn, string name)
     {
         Vector3[] corners = [.. mesh.Vertices.Select(one => Vector3.Transform(one, turn))];
@@ -63,7 +63,7 @@ static class MeshPicture
 
     static float Cross(Vector3 a, Vector3 b, float x, float y) => (b.X - a.X) * (y - a.Y) - (b.Y - a.Y) * (x - a.X);
 
-    /// <summary>Polished metal under a lamp, with another one behind it.</summary>
+    /// <summary>Shades polished metal with a key light and a rim light.</summary>
     static Vector4 Shade(Vector3 normal, Color color)
     {
         if (normal.Z < 0f)

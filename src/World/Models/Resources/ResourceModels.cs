@@ -3,18 +3,18 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The small parts that upgrades take, and their pictures: by the part's short name and the number
-/// of the resource. Shapes are about a metre large.
+/// Models and pictures of the resources that upgrades cost, by the short name of the upgraded part and the number of the resource. The
+/// models are about a meter in size.
 /// </summary>
 public static class ResourceModels
 {
-    static readonly Color Steel = new(0.66f, 0.7f, 0.76f),
-        Dark = new(0.2f, 0.22f, 0.26f),
-        Brass = new(0.86f, 0.62f, 0.26f),
-        Copper = new(0.83f, 0.45f, 0.28f),
-        Rubber = new(0.12f, 0.125f, 0.14f),
-        Blue = new(0.1f, 0.36f, 0.86f),
-        Red = new(0.82f, 0.16f, 0.12f);
+    static readonly Color Steel = new(0.66f, 0.7f, 0.76f);
+    static readonly Color Dark = new(0.2f, 0.22f, 0.26f);
+    static readonly Color Brass = new(0.86f, 0.62f, 0.26f);
+    static readonly Color Copper = new(0.83f, 0.45f, 0.28f);
+    static readonly Color Rubber = new(0.12f, 0.125f, 0.14f);
+    static readonly Color Blue = new(0.1f, 0.36f, 0.86f);
+    static readonly Color Red = new(0.82f, 0.16f, 0.12f);
 
     static readonly Dictionary<(string Part, int Number), Action<MeshBuilder>> Shapes = new()
     {
@@ -47,10 +47,10 @@ public static class ResourceModels
             .ToDictionary(static one => one.Key, static one => one.Picture)
     );
 
-    /// <summary>Draws them in the background, before the first page needs one.</summary>
+    /// <summary>Draws the pictures in the background, before the first page needs one.</summary>
     public static void Prepare() => _ = Background.Run(static () => sprites.Value.Count);
 
-    /// <summary>Null for what is no resource.</summary>
+    /// <summary>Returns the picture of a resource, or null if there is no such resource.</summary>
     public static Sprite? PictureOf(string part, int number) => sprites.Value.GetValueOrDefault((part, number));
 
     static Sprite Draw((string Part, int Number) key, Action<MeshBuilder> shape)
@@ -62,10 +62,10 @@ public static class ResourceModels
         return new(MeshPicture.Draw(builder.Build(name).Mesh, turn, name)) { Name = name };
     }
 
-    // ---- Helpers: a turned part lies along x, or stands ----
+    // ---- Helpers: turned parts lie along x unless they are placed as Standing or Facing ----
 
-    static readonly Matrix4x4 Standing = Matrix4x4.CreateRotationZ(MathF.PI / 2f),
-        Facing = Matrix4x4.CreateRotationY(-MathF.PI / 2f);
+    static readonly Matrix4x4 Standing = Matrix4x4.CreateRotationZ(MathF.PI / 2f);
+    static readonly Matrix4x4 Facing = Matrix4x4.CreateRotationY(-MathF.PI / 2f);
 
     static void Turned(MeshBuilder b, Color color, Matrix4x4 place, params ReadOnlySpan<float> profile)
     {
@@ -172,7 +172,7 @@ public static class ResourceModels
         }
     }
 
-    // ---- Tyres ----
+    // ---- Tires ----
 
     static void Tyre(MeshBuilder b)
     {
