@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A car park on three floors in the middle of a town, its roof under the open sky.</summary>
+/// <summary>A parking garage in the middle of a town, with three levels and an open roof.</summary>
 public static class DeckPlace
 {
     static readonly RoadPoint[] Street =
@@ -15,13 +15,13 @@ public static class DeckPlace
         }),
     ];
 
-    /// <summary>Metres from the middle of a place to the pillars beside it.</summary>
+    /// <summary>Distance from the center of a bay to the pillars beside it, in meters.</summary>
     const float BesidePillars = 1.8f;
 
-    /// <summary>On the roof; who parks there forwards looks along the heading.</summary>
+    /// <summary>A bay on the roof, with the heading of a car parked nose in.</summary>
     public static (Vector3 Position, float Heading) OnRoof => (new(14.4f, 2f * ParkingHouse.Storey + 0.05f, 3.05f), 90f);
 
-    /// <summary>From the street up both ramps to the roof: where, heading and slope, degrees.</summary>
+    /// <summary>Waypoints from the street up both ramps to the roof. Heading and slope are in degrees.</summary>
     public static (Vector3 Position, float Heading, float Slope)[] WayUp { get; } =
     [
         (new(20.3f, 0.05f, -32f), 0f, 0f),
@@ -42,7 +42,7 @@ public static class DeckPlace
 
     static Vector3 OnRamp(float x, int from) => new(x, (from + 0.5f) * ParkingHouse.Storey + 0.05f, 0f);
 
-    /// <summary>On the ground, with a pillar at each corner.</summary>
+    /// <summary>A bay on the ground floor with a pillar at each corner.</summary>
     public static (Vector3 Position, float Heading) BetweenPillars => (new(2.9f, 0.05f, 3.05f), -90f);
 
     public static Place Place { get; } =
@@ -82,7 +82,7 @@ public static class DeckPlace
         RoadFurniture.Light(line, site.Terrain, street, 10f, line.Length - 20f, spacing: 40f);
         for (var i = 0; i < 12; i++)
             Buildings.Shops[i % 4].Place(street, site.On(-80f + i * 12.4f, -74f), 180f);
-        // Lawns with trees between the houses.
+        // Trees in a belt around the garage.
         var random = new Random(12);
         for (var i = 0; i < 60; i++)
         {
@@ -91,13 +91,13 @@ public static class DeckPlace
             if (isFree)
                 Trees.Broadleaves[i % 4].Place(street, place, i * 50f, 0.55f + random.NextSingle() * 0.4f);
         }
-        // Houses wherever neither lane nor tree stands, in blocks with streets between them.
+        // Blocks of houses outside that belt, with streets between them.
         var blocks = site.Part("Blocks");
         for (var x = -144f; x <= 144f; x += 18f)
         for (var z = -36f; z <= 130f; z += 16f)
             if ((MathF.Abs(x) > 48f || z > 56f) && random.Next(5) > 0 && (int)(x / 18f + 8f) % 4 != 0)
                 Buildings.Backs[random.Next(4)].Place(blocks, site.On(x, z), random.Next(2) * 90f);
-        // Towers close the view from the roof, some way off, so that there is sky.
+        // Distant towers close off the view from the roof but leave the sky visible.
         var towers = site.Part("Towers");
         for (var i = 0; i < 22; i++)
         {
@@ -107,7 +107,7 @@ public static class DeckPlace
         }
     }
 
-    /// <summary>Half the places are taken, but none next to those that somebody is to find.</summary>
+    /// <summary>Parks cars in half of the bays, but never in or next to a bay that a parking level uses.</summary>
     static void ParkCars(Transform parent)
     {
         const float free = 3.3f;

@@ -3,24 +3,23 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The player's garage: five cars side by side under light strips, on a floor that mirrors them. The open side looks
-/// to +z; a camera stands there.
+/// The player's garage: five cars side by side under light strips, on a reflective floor. The side toward +z is kept clear for the camera.
 /// </summary>
 public sealed class GarageHall
 {
     public const int PlaceCount = 5;
-    const float PlaceWidth = 4.6f,
-        Width = PlaceWidth * PlaceCount + 3f,
-        Depth = 17f,
-        Height = 5.2f;
+    const float PlaceWidth = 4.6f;
+    const float Width = PlaceWidth * PlaceCount + 3f;
+    const float Depth = 17f;
+    const float Height = 5.2f;
 
-    /// <summary>The cars look a little aside, which shows more of them.</summary>
+    /// <summary>Heading of the cars, in degrees: turned slightly, to show more of them.</summary>
     public const float CarHeading = 24f;
 
-    static readonly Color Plaster = new(0.38f, 0.39f, 0.43f),
-        Dark = new(0.17f, 0.18f, 0.21f),
-        Accent = new(0.80f, 0.34f, 0.08f),
-        Steel = new(0.37f, 0.39f, 0.43f);
+    static readonly Color Plaster = new(0.38f, 0.39f, 0.43f);
+    static readonly Color Dark = new(0.17f, 0.18f, 0.21f);
+    static readonly Color Accent = new(0.80f, 0.34f, 0.08f);
+    static readonly Color Steel = new(0.37f, 0.39f, 0.43f);
 
     readonly Interior room = new();
 
@@ -37,12 +36,12 @@ public sealed class GarageHall
         AddWalls();
     }
 
-    /// <summary>Light and air of the hall are the caller's: <see cref="TimeOfDay.Indoors"/> suits it.</summary>
+    /// <summary>Builds the hall. Lighting and fog are up to the caller: <see cref="TimeOfDay.Indoors"/> suits it.</summary>
     public static GarageHall Build(Transform? parent = null) => new(parent);
 
     public SceneObject Root { get; }
 
-    /// <summary>Where a car's origin goes, from the left as one sees it coming in.</summary>
+    /// <summary>Position of a car's origin, counted from the left as seen from the camera's side.</summary>
     public static Vector3 PositionOf(int place) => new(MiddleOf(place), 0f, 0f);
 
     static float MiddleOf(int place) => ((PlaceCount - 1) / 2f - place) * PlaceWidth;
@@ -85,7 +84,7 @@ public sealed class GarageHall
         room.Box("Paint", Accent, new(0f, 1.18f, -z + 0.02f), new(Width, 0.1f, 0.04f));
     }
 
-    /// <summary>Solid, so that no camera looks in from outside.</summary>
+    /// <summary>Adds colliders that keep the camera inside.</summary>
     void AddWalls()
     {
         const float thickness = 1f;
@@ -100,13 +99,13 @@ public sealed class GarageHall
         void Add(Vector3 centre, Vector3 size) => walls.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));
     }
 
-    /// <summary>A frame on the floor and a stripe in the garage's colour at its head.</summary>
+    /// <summary>Paints the outline of a bay on the floor, with an orange stripe at the wall's end.</summary>
     void MarkPlace(int place)
     {
-        const float line = 0.07f,
-            front = 3.4f,
-            back = -3.3f,
-            half = PlaceWidth / 2f - 0.25f;
+        const float line = 0.07f;
+        const float front = 3.4f;
+        const float back = -3.3f;
+        const float half = PlaceWidth / 2f - 0.25f;
         var x = MiddleOf(place);
         room.Mesh.Slot("Paint").Color = new(0.75f, 0.75f, 0.74f);
         Strip(x - half, x - half + line, back, front);
@@ -142,7 +141,7 @@ public sealed class GarageHall
         }
     }
 
-    /// <summary>A bench with drawers; spanners by size above it.</summary>
+    /// <summary>A workbench with drawers, and wrenches sorted by size above it.</summary>
     void ToolWall(float x, float wall)
     {
         room.Box("Paint", Accent * 0.8f, new(x, 0.45f, wall + 0.4f), new(3.2f, 0.8f, 0.6f));
@@ -160,8 +159,8 @@ public sealed class GarageHall
 
     void RollerDoor(float x, float wall)
     {
-        const float width = 3.6f,
-            height = 3.5f;
+        const float width = 3.6f;
+        const float height = 3.5f;
         for (var slat = 0; slat < 14; slat++)
             room.Box(
                 "Paint",
@@ -176,8 +175,8 @@ public sealed class GarageHall
 
     void TyreShelf(float x, float wall)
     {
-        const float radius = 0.33f,
-            thickness = 0.24f;
+        const float radius = 0.33f;
+        const float thickness = 0.24f;
         for (var level = 0; level < 3; level++)
         {
             var foot = 0.25f + level * 0.95f;

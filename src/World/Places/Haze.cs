@@ -1,20 +1,20 @@
 namespace ZarnWorld;
 
-/// <summary>What hangs in the air of a place: mist in a valley, dust over a pit.</summary>
-/// <param name="Thickness">Times the fog of the hour.</param>
-/// <param name="Tint">The colour of the far view and of the sky above the horizon.</param>
+/// <summary>Particles in a place's air, such as mist in a valley or dust over a pit.</summary>
+/// <param name="Thickness">Factor of the fog density that the time of day sets.</param>
+/// <param name="Tint">Multiplies the colors of the fog and the horizon.</param>
 public sealed record Haze(float Thickness, Color Tint)
 {
-    /// <summary>At night, times the light that comes from the sky: a town shines back from its clouds.</summary>
+    /// <summary>Factor of the light from the sky at night. Above 1 for a town, whose lights shine back from the clouds.</summary>
     public float Glow { get; init; } = 1f;
 
-    /// <summary>How much more light the air scatters into the shade the darker the hour gets: dust catches the last sun.</summary>
+    /// <summary>Extra ambient light in the dark, as a share: dust scatters the last sunlight into the shade.</summary>
     public float Dusk { get; init; }
 
-    /// <summary>What the ground throws back by day into the shade of walls; the hour's own where nothing is said.</summary>
+    /// <summary>Color of the light that the ground reflects by day. If null, the time of day's own color is kept.</summary>
     public Color? Bounce { get; init; }
 
-    /// <summary>After the hour has set its own air.</summary>
+    /// <summary>Adjusts the surroundings. Call it after the time of day has been applied.</summary>
     public void Apply()
     {
         var around = Game.Current.Drawing.Surroundings;

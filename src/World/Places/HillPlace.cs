@@ -2,16 +2,22 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A steep street between houses that climb the hill with it, the hills beyond at its end.</summary>
+/// <summary>A steep street lined with houses, with a view of the hills at its end.</summary>
 public static class HillPlace
 {
-    const float Width = 13f,
-        Steepness = 0.085f;
+    const float Width = 13f;
+    const float Steepness = 0.085f;
 
-    /// <summary>Where the street begins to climb and where it ends, metres along z; it bends into both over so many.</summary>
-    const float From = -50f,
-        To = 90f,
-        Ease = 14f;
+    /// <summary>Z coordinate at which the street begins to climb.</summary>
+    const float From = -50f;
+
+    /// <summary>Z coordinate at which the climb ends.</summary>
+    const float To = 90f;
+
+    /// <summary>Distance before and after each of these points over which the slope changes, in meters.</summary>
+    const float Ease = 14f;
+
+    /// <summary>X coordinate of the cars parked at the curb.</summary>
     const float BesideKerb = 5.1f;
 
     static readonly RoadPoint[] Street =
@@ -27,10 +33,10 @@ public static class HillPlace
             }),
     ];
 
-    /// <summary>Degrees that the street rises where one parks.</summary>
+    /// <summary>Incline of the street where the player parks, in degrees.</summary>
     public static float Slope => MathF.Atan(Steepness) * 180f / MathF.PI;
 
-    /// <summary>Between two cars on the right, halfway up.</summary>
+    /// <summary>The gap between two parked cars on the right, halfway up the hill.</summary>
     public static (Vector3 Position, float Heading) Kerb => (new(BesideKerb, HeightAt(16f) + 0.01f, 16f), 0f);
 
     public static Place Place { get; } =
@@ -70,7 +76,7 @@ public static class HillPlace
             (number, _) => number % 6 == 5 ? Buildings.Shops[number % 4] : Buildings.Houses[number % 4],
             setBack: 5.5f
         );
-        // The street is one of several.
+        // Houses on the parallel streets.
         var behind = site.Part("Behind");
         for (var z = -100f; z < 130f; z += 15f)
             foreach (var x in (float[])[-52f, -34f, 34f, 52f])

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Gives a place its hour as soon as its sun is switched on.</summary>
+/// <summary>Applies a place's time of day and haze as soon as its sun is switched on.</summary>
 public sealed class HourOfPlace : Component
 {
     [Authored]

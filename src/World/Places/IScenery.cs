@@ -1,8 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// What lies around a drive. It is made on another thread and then switched on piece by piece, in the order of the root's
-/// grandchildren: a build makes objects and reads finished things, and leaves scenes alone.
+/// The scenery around a drive. It's built on another thread, then switched on in slices, in the order of the root's grandchildren. A build
+/// may create objects and read finished ones, but must not touch scenes.
 /// </summary>
 public interface IScenery
 {

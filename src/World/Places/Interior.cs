@@ -3,23 +3,25 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Builds a room whose walls are brighter near its light strips: their light is worked out once and kept in the
-/// vertices, so that it costs nothing to draw.
+/// Builds a room with baked lighting: the light of its strips is calculated once and stored in the vertex colors, so it costs nothing to
+/// draw.
 /// </summary>
 sealed class Interior
 {
-    /// <summary>Walls are cut into squares of this size, metres, to carry the light's gradients.</summary>
+    /// <summary>Maximum size of the squares that walls are divided into, in meters. Small enough for smooth light gradients.</summary>
     const float Cell = 0.8f;
 
-    /// <summary>Brightness far from all strips, and the distance at which half of a strip's light is left.</summary>
-    const float Dimmest = 0.22f,
-        HalfLightAt = 2f;
+    /// <summary>Brightness far from all strips.</summary>
+    const float Dimmest = 0.22f;
+
+    /// <summary>Distance at which half of a strip's light is left, in meters.</summary>
+    const float HalfLightAt = 2f;
 
     readonly List<(Vector3 From, Vector3 To)> strips = [];
 
     public MeshBuilder Mesh { get; } = new("Paint");
 
-    /// <summary>A shining bar; add all of them before the walls that they light.</summary>
+    /// <summary>Adds a glowing bar. Add all of them before the walls that they light.</summary>
     public void Strip(Vector3 from, Vector3 to, float width = 0.12f, string slot = "Glow")
     {
         strips.Add((from, to));
@@ -35,7 +37,7 @@ sealed class Interior
         Mesh.Face(to + corners[0], to + corners[1], to + corners[2], to + corners[3]);
     }
 
-    /// <summary>A lit rectangle that looks along <paramref name="up"/> × <paramref name="right"/>.</summary>
+    /// <summary>Adds a lit rectangle that faces along <paramref name="up"/> × <paramref name="right"/>.</summary>
     public void Panel(string slot, Color color, Vector3 corner, Vector3 right, Vector3 up)
     {
         Mesh.Slot(slot);
@@ -61,14 +63,14 @@ sealed class Interior
         static int Cells(Vector3 side) => Math.Max((int)MathF.Ceiling(side.Length() / Cell), 1);
     }
 
-    /// <summary>A box in the light that falls on its middle.</summary>
+    /// <summary>Adds a box, evenly lit by the light at its center.</summary>
     public void Box(string slot, Color color, Vector3 centre, Vector3 size)
     {
         Mesh.Slot(slot).Color = color * LightAt(centre, Vector3.Zero);
         Mesh.Box(centre, size);
     }
 
-    /// <summary>0..1.</summary>
+    /// <summary>Brightness of a surface, 0 to 1.</summary>
     public float LightAt(Vector3 at, Vector3 normal)
     {
         var sum = 0f;
@@ -81,11 +83,11 @@ sealed class Interior
             var slant = distance < 0.01f ? 1f : 0.45f + 0.55f * MathF.Max(Vector3.Dot(normal, way) / distance, 0f);
             sum += slant / (1f + distance * distance / (HalfLightAt * HalfLightAt));
         }
-        // Colours are as a screen shows them: the root of the light.
+        // Colors are gamma-encoded: the square root approximates that.
         return MathF.Sqrt(Dimmest + (1f - Dimmest) * (1f - MathF.Exp(-1.3f * sum)));
     }
 
-    /// <summary>Shows what was built; the room itself throws no shadows, or none of the sun would get in.</summary>
+    /// <summary>Creates the object that shows the room. It casts no shadows, or it would block all sunlight.</summary>
     public SceneObject Finish(string name, Transform? parent)
     {
         var (mesh, slots) = Mesh.Build(name);
@@ -100,7 +102,7 @@ sealed class Interior
         return room;
     }
 
-    /// <summary>A polished floor at height 0: with <see cref="Camera.MirrorFloor"/> at 0 the room shines up through it.</summary>
+    /// <summary>Adds a polished floor at height 0. With <see cref="Camera.MirrorFloor"/> at 0, it reflects the room.</summary>
     public void Floor(Transform parent, Vector2 size, Color color)
     {
         var ground = new Interior();

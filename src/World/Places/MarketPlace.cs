@@ -2,20 +2,24 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The car park of a supermarket, with a fuel station beside it.</summary>
+/// <summary>A supermarket's parking lot with a gas station beside it.</summary>
 public static class MarketPlace
 {
-    /// <summary>Three lanes with places to park on both sides.</summary>
+    /// <summary>Three lanes with parking bays on both sides.</summary>
     static readonly Bounds[] Lanes = [.. ((float[])[-17.2f, 0f, 17.2f]).Select(x => new Bounds(new(x, 0f, 0f), new(17f, 0f, 54f)))];
-    static readonly Bounds Level = new(new(36f, 0f, 18f), new(238f, 0f, 175f)),
-        Station = new(new(64f, 0f, -8f), new(34f, 0f, 44f));
 
-    /// <summary>Middles of places on the lane in the middle; who parks there forwards looks along the heading.</summary>
+    static readonly Bounds Level = new(new(36f, 0f, 18f), new(238f, 0f, 175f));
+    static readonly Bounds Station = new(new(64f, 0f, -8f), new(34f, 0f, 44f));
+
+    /// <summary>A bay to the right of the middle lane, with the heading of a car parked nose in.</summary>
     public static (Vector3 Position, float Heading) Right => (new(5.9f, 0.05f, 4.2f), 90f);
+
+    /// <summary>A bay to the left of the middle lane, with the heading of a car parked nose in.</summary>
     public static (Vector3 Position, float Heading) Left => (new(-5.9f, 0.05f, 9.6f), -90f);
+
     public static (Vector3 Position, float Heading) AtPump => (new(61.9f, 0.05f, -8f), 0f);
 
-    /// <summary>Before the gate in the middle; who has backed in looks away from it.</summary>
+    /// <summary>In front of the depot's free gate, with the heading of a vehicle that has backed in.</summary>
     public static (Vector3 Position, float Heading) Dock => (new(120f, 0.05f, 26.6f), 180f);
 
     public static Place Place { get; } =
@@ -90,7 +94,7 @@ public static class MarketPlace
             .Transform.SetParent(site.Root);
     }
 
-    /// <summary>Six of ten places are taken, but none next to those that somebody learns on.</summary>
+    /// <summary>Parks cars in 60% of the bays, but never in or next to a bay that a parking level uses.</summary>
     static void ParkCars(Transform park)
     {
         const float free = 3.2f;

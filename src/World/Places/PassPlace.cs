@@ -2,23 +2,25 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A road over a mountain: hairpins up, a tunnel at the top, a bridge on the way down, rock on one side, the valley on the
-/// other.</summary>
+/// <summary>
+/// A road over a mountain: hairpins up, a tunnel at the top, and a bridge on the way down, with rock on one side and the valley on the
+/// other.
+/// </summary>
 public static class PassPlace
 {
-    const float Wide = 9.5f,
-        ValleyFloor = -230f;
-    static readonly Vector2 Gorge = new(-361f, 47f),
-        Castle = new(456f, -268f);
+    const float Wide = 9.5f;
+    const float ValleyFloor = -230f;
+    static readonly Vector2 Gorge = new(-361f, 47f);
+    static readonly Vector2 Castle = new(456f, -268f);
 
-    /// <summary>Fills the valley below the village, as far as one sees.</summary>
+    /// <summary>Fills the valley below the village, as far as the eye can see.</summary>
     static readonly Bounds Lake = new(new(-40f, -7f, -720f), new(1500f, 0f, 700f));
 
-    /// <summary>No wood hides the lake from the road above the village.</summary>
+    /// <summary>Kept free of trees, so the lake is visible from the road above the village.</summary>
     static readonly Bounds[] Views = [new(new(130f, 0f, -190f), new(420f, 0f, 110f)), new(new(-20f, 0f, -380f), new(700f, 0f, 130f))];
 
-    static readonly Bounds Village = new(new(-20f, 0f, -306f), new(420f, 0f, 52f)),
-        Summit = new(new(60f, 74f, 196f), new(70f, 0f, 34f));
+    static readonly Bounds Village = new(new(-20f, 0f, -306f), new(420f, 0f, 52f));
+    static readonly Bounds Summit = new(new(60f, 74f, 196f), new(70f, 0f, 34f));
 
     public static Place Place { get; } =
         new()
@@ -108,20 +110,21 @@ public static class PassPlace
             Furnish = Furnish,
         };
 
-    /// <summary>The valley lies to the left; a rail runs there.</summary>
+    /// <summary>A point of the road with the valley, and so a guardrail, on the left.</summary>
     static RoadPoint Left(float x, float z, float height) => new(x, z, height) { Width = Wide, LeftBarrier = RoadBarrier.Rail };
 
+    /// <summary>A point of the road with the valley, and so a guardrail, on the right.</summary>
     static RoadPoint Right(float x, float z, float height) => new(x, z, height) { Width = Wide, RightBarrier = RoadBarrier.Rail };
 
-    /// <summary>A slope that rises to the north, steeper in the east, with a gorge below the bridge.</summary>
+    /// <summary>Terrain height: a slope that rises to the north, steeper in the east, with a gorge below the bridge.</summary>
     static float Mountain(float x, float z)
     {
         var steep = Math.Clamp((x + 380f) / 430f, 0f, 1f);
         var slope = MathF.Max(z - ValleyFloor, 0f) * (0.11f + 0.08f * steep * steep * (3f - 2f * steep));
         var (across, along) = ((x - Gorge.X - z + Gorge.Y) * 0.707f / 15f, (x - Gorge.X + z - Gorge.Y) * 0.707f / 65f);
-        // Crags between the loops.
+        // Crags between the hairpins.
         var crags = 4f * MathF.Max(Noise.Layers(x / 55f, z / 55f, 3, seed: 77), 0f) * Math.Clamp((z + 165f) / 120f, 0f, 1f);
-        // A hill with a castle on it ends the view along the village.
+        // A hill with a castle closes off the view along the village.
         var (east, north) = ((x - Castle.X) / 42f, (z - Castle.Y) / 34f);
         var hill = 34f * MathF.Exp(-MathF.Pow(east * east + north * north, 1.6f));
         return slope + crags + hill - ValleyDepth(z) - 26f * MathF.Exp(-across * across - along * along);
@@ -158,7 +161,9 @@ public static class PassPlace
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
     }
 
-    /// <summary>Castle, church and ropeway are seen from half the road: one always knows how high one is.</summary>
+    /// <summary>
+    /// Adds a castle, a church, and a cable car. They are visible from half the road, so players can tell how high they are.
+    /// </summary>
     static void Landmarks(PlaceSite site)
     {
         var marks = site.Part("Landmarks");
@@ -173,7 +178,7 @@ public static class PassPlace
             Crowd.Line(site.Round, site.Terrain, people, from, to, side);
     }
 
-    /// <summary>On the slope above the road, where one expects them to have come from.</summary>
+    /// <summary>Adds boulders on the slope above the road.</summary>
     static void Boulders(PlaceSite site)
     {
         var (rocks, random) = (site.Part("Boulders"), new Random(3));
@@ -196,7 +201,7 @@ public static class PassPlace
                 );
         }
 
-        // Bare rock stands out of the slope close by the road: one drives along a wall of it.
+        // Adds bare rock close to the road, so its uphill side looks like a rock wall.
         void Crag(in RoadSample sample, float uphill)
         {
             var size = 0.9f + random.NextSingle() * 0.6f;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// A place to race or to park, as data: its roads, the land around them and what stands there. It is made at the
-/// world's origin, whatever is raced on it, so that the next race there finds it standing.
+/// A place to race or park, as data: its roads, the land around them, and the scenery. It's always built at the world's origin, so the next
+/// race there can use it again.
 /// </summary>
 public sealed class Place : IScenery
 {
@@ -14,41 +14,41 @@ public sealed class Place : IScenery
 
     public required string Name { get; init; }
 
-    /// <summary>The land with everything on it; only its x and z count.</summary>
+    /// <summary>Extent of the land and everything on it. Only x and z count.</summary>
     public required Bounds Area { get; init; }
     public Landscape Land { get; init; } = new();
 
-    /// <summary>None where the air is clear.</summary>
+    /// <summary>Null if the air is clear.</summary>
     public Haze? Haze { get; init; }
 
-    /// <summary>Level ground to build on, at the height of each box's centre.</summary>
+    /// <summary>Level building plots, at the height of each box's center.</summary>
     public IReadOnlyList<Bounds> Plots { get; init; } = [];
 
-    /// <summary>The closed road that races run on, either way. None where one only parks.</summary>
+    /// <summary>The closed circuit that races run on, in either direction. Empty for places that are only for parking.</summary>
     public RoadPoint[] Round { get; init; } = [];
 
-    /// <summary>Open roads beside it.</summary>
+    /// <summary>Other roads, which aren't closed.</summary>
     public IReadOnlyList<RoadPoint[]> SideRoads { get; init; } = [];
 
-    /// <summary>Metres from the round's first point to the start line.</summary>
+    /// <summary>Distance from the circuit's first point to the start line, in meters.</summary>
     public float StartLineAt { get; init; }
 
-    /// <summary>Metres from the start line to the checkpoints behind it.</summary>
+    /// <summary>Distances from the start line to the other checkpoints, in meters.</summary>
     public float[] CheckpointsAt { get; init; } = [];
 
-    /// <summary>Metres from the round's first point to where pictures of the place are taken.</summary>
+    /// <summary>Distance from the circuit's first point to where the place is photographed, in meters.</summary>
     public float BestBendAt { get; init; }
 
-    /// <summary>Where no car comes back by itself: below a bridge, behind the last wall.</summary>
+    /// <summary>Areas that a car can't get out of, such as below a bridge or beyond the last wall.</summary>
     public IReadOnlyList<Bounds> DeadEnds { get; init; } = [];
 
-    /// <summary>Puts everything there that isn't road or land.</summary>
+    /// <summary>Adds everything except roads and land.</summary>
     public required Action<PlaceSite> Furnish { get; init; }
 
-    /// <summary>The round as a line; made when first asked for.</summary>
+    /// <summary>The circuit as a line, created on first use.</summary>
     public RoadLine? RoundLine => round.Value;
 
-    /// <summary>Lays land and roads below the root and furnishes them. Takes a second or so: meant for another thread.</summary>
+    /// <summary>Builds the land, roads, and scenery below the root. Takes about a second, so call it on another thread.</summary>
     public void Build(Transform root)
     {
         RoadLine[] sideLines = [.. SideRoads.Select(points => new RoadLine(points, isClosed: false))];

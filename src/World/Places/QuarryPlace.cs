@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A red quarry: loose ground for wide slides between terraces, and a jump.</summary>
+/// <summary>A red quarry: loose ground for long drifts between terraces, and a jump.</summary>
 public static class QuarryPlace
 {
     static readonly Vector2 Middle = new(35f, 50f);
     static readonly Bounds Works = new(new(-20f, 0f, 60f), new(120f, 0f, 150f));
 
-    /// <summary>Rain has filled the deepest pit; what is left of the copper colours it.</summary>
+    /// <summary>The deepest pit, filled with rainwater that copper has colored.</summary>
     static readonly Bounds Lake = new(new(20f, -0.9f, -122f), new(176f, 0f, 112f));
 
     static readonly Vector2[] Corners =
@@ -48,7 +48,7 @@ public static class QuarryPlace
                 Mountains = 110f,
                 Color = new(0.74f, 0.52f, 0.37f),
                 FarColor = new(0.62f, 0.42f, 0.32f),
-                // As the quarry went down it laid open one colour after the other.
+                // Rock strata of different colors, exposed by the digging.
                 Layers =
                 [
                     new(0.5f, 0.26f, 0.2f),
@@ -67,7 +67,7 @@ public static class QuarryPlace
             CheckpointsAt = [330f, 700f, 1080f, 1480f],
             Round =
             [
-                // Along the lake it runs on a dam.
+                // A dam along the lake.
                 Loose(-180f, -60f, 1f),
                 Loose(-130f, -170f, 2.5f) with
                 {
@@ -94,7 +94,7 @@ public static class QuarryPlace
                 },
                 Loose(244f, 316f, 2f),
                 Loose(170f, 324f, 1f),
-                // A table to jump over, either way.
+                // A tabletop jump for both directions.
                 Loose(130f, 324f, 1f),
                 Loose(112f, 324f, 2.5f),
                 Loose(100f, 323f, 2.5f),
@@ -122,13 +122,13 @@ public static class QuarryPlace
             RightSide = Ground.Sand,
         };
 
-    /// <summary>Steps of eleven metres around the pit, which follow its road.</summary>
+    /// <summary>Height of the terraces around the pit: steps of 11 m that follow the road.</summary>
     static float Terraces(float x, float z)
     {
-        const float floor = 30f,
-            step = 27f,
-            rise = 11f,
-            most = 5f;
+        const float floor = 30f;
+        const float step = 27f;
+        const float rise = 11f;
+        const float most = 5f;
         var steps = MathF.Max((OutsideRoad(new(x, z)) + 12f * Noise.Layers(x / 90f, z / 90f, 2, seed: 88) - floor) / step, 0f);
         var part = Math.Clamp((steps - MathF.Floor(steps)) / 0.3f, 0f, 1f);
         return MathF.Min(MathF.Floor(steps) + part, most) * rise;
@@ -141,7 +141,7 @@ public static class QuarryPlace
         return depth * Math.Clamp(2.2f * (1f - MathF.Sqrt(east * east + north * north)), 0f, 1f);
     }
 
-    /// <summary>Metres from the round; 0 within it.</summary>
+    /// <summary>Distance to the circuit, in meters; 0 inside it.</summary>
     static float OutsideRoad(Vector2 at)
     {
         var (nearest, isInside) = (float.MaxValue, false);
@@ -159,7 +159,7 @@ public static class QuarryPlace
         return isInside ? 0f : nearest;
     }
 
-    /// <summary>Needles of rock mark the bends, a belt crosses the road twice, and half the town sits where one jumps.</summary>
+    /// <summary>Rock needles mark the bends, conveyor belts and arches span the road, and spectators line the jump.</summary>
     static void Landmarks(PlaceSite site)
     {
         var marks = site.Part("Landmarks");
@@ -198,7 +198,7 @@ public static class QuarryPlace
             if (site.Terrain.DistanceToRoad(beside.X, beside.Z) > 7f)
                 QuarryThings.Floodlight.Place(marks, site.On(beside.X, beside.Z), MathF.Atan2(-at.Right.X, -at.Right.Z) * 180f / MathF.PI);
         }
-        // Close to the road, where one feels how fast one is: what the belts have dropped, and stacked tyres where many turn in too early.
+        // Objects close to the road give a sense of speed.
         var random = new Random(17);
         for (var distance = 0f; distance < site.Round.Length; distance += 15f + random.Next(18))
         {

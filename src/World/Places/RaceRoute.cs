@@ -3,28 +3,29 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// How a race runs round a place: one way or the other, from a grid behind its start line. All that cars drive along is
-/// measured from the line's first sample, which lies a little behind the grid, so that no car begins a lap too early.
+/// The course of a race around a place, in either direction, from a grid behind the start line. All distances are measured from the line's
+/// first sample. It lies a little behind the grid, so no car begins a lap too early.
 /// </summary>
 public sealed class RaceRoute
 {
     public const int Cars = 4;
 
-    /// <summary>
-    /// Metres from the start line to the first car's middle, between two cars, from
-    /// the last one back to the line's start.
-    /// </summary>
-    const float FirstCarAt = 5f,
-        BetweenCars = 7.5f,
-        BehindLastCar = 10f;
+    /// <summary>Distance from the start line back to the center of the first car, in meters.</summary>
+    const float FirstCarAt = 5f;
 
-    /// <summary>The share of the way from the middle of the road to its edge.</summary>
+    /// <summary>Distance between the centers of two cars on the grid, in meters.</summary>
+    const float BetweenCars = 7.5f;
+
+    /// <summary>Distance from the last car back to the line's start, in meters.</summary>
+    const float BehindLastCar = 10f;
+
+    /// <summary>Sideways offset of the cars on the grid, as a share of half the road's width.</summary>
     const float Aside = 0.42f;
 
-    /// <summary>From the line's start to the start line.</summary>
+    /// <summary>Distance from the line's start to the start line, in meters.</summary>
     public const float StartLineAt = FirstCarAt + (Cars - 1) * BetweenCars + BehindLastCar;
 
-    /// <summary>After the finish the cars stand so far behind the line, side by side.</summary>
+    /// <summary>Distance beyond the finish line at which the cars line up after the race, in meters.</summary>
     const float FinishersAt = 14f;
 
     readonly Place place;
@@ -42,15 +43,15 @@ public sealed class RaceRoute
     /// <summary>The road in the direction of the race.</summary>
     public RoadLine Line { get; }
 
-    /// <summary>Where each checkpoint crosses the road, metres along the line; the start line comes first.</summary>
+    /// <summary>Distances of the checkpoints along the line, in meters, beginning with the start line.</summary>
     public IEnumerable<float> Checkpoints =>
         place.CheckpointsAt.Select(d => IsBackwards ? Line.Length - d : d).Order().Prepend(0f).Select(d => d + StartLineAt);
 
-    /// <summary>From the back of the grid to its front, one to the left, the next to the right.</summary>
+    /// <summary>Grid position, counted from the back. They alternate between left and right.</summary>
     public (Vector3 Position, Quaternion Rotation) Start(int fromBack) =>
         On(BehindLastCar + fromBack * BetweenCars, fromBack % 2 == 0 ? -Aside : Aside);
 
-    /// <summary>Four marks side by side behind the line.</summary>
+    /// <summary>One of four positions side by side beyond the finish line.</summary>
     public (Vector3 Position, Quaternion Rotation) Finish(int mark) => On(StartLineAt + FinishersAt + mark % 2 * 2f, (mark - 1.5f) * 0.5f);
 
     /// <param name="aside">0 in the middle of the road, -1 and 1 at its edges.</param>

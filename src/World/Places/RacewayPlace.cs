@@ -2,30 +2,32 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A modern circuit under a wide sky: stands and pits along the straight, gravel traps, three spots to pass.</summary>
+/// <summary>A modern circuit under a wide sky: stands and pits along the straight, gravel traps, and three spots for overtaking.</summary>
 public static class RacewayPlace
 {
     const float Wide = 14f;
 
-    static readonly Bounds Paddock = new(new(70f, 0f, -60f), new(100f, 0f, 260f)),
-        Stands = new(new(-46f, 0f, -60f), new(64f, 0f, 420f));
+    static readonly Bounds Paddock = new(new(70f, 0f, -60f), new(100f, 0f, 260f));
+    static readonly Bounds Stands = new(new(-46f, 0f, -60f), new(64f, 0f, 420f));
 
-    /// <summary>Behind the tyres of the first bend, and the meadow between the far bends.</summary>
-    static readonly Bounds BendStand = new(new(62f, 0f, 350f), new(64f, 0f, 26f)),
-        Camp = new(new(325f, 4f, 84f), new(130f, 0f, 62f));
+    /// <summary>Behind the tire barriers of the first bend.</summary>
+    static readonly Bounds BendStand = new(new(62f, 0f, 350f), new(64f, 0f, 26f));
+
+    /// <summary>The meadow between the far bends.</summary>
+    static readonly Bounds Camp = new(new(325f, 4f, 84f), new(130f, 0f, 62f));
 
     /// <summary>On the outside of the hairpin.</summary>
     static readonly Bounds FarStand = new(new(398f, 7f, 226f), new(54f, 0f, 22f));
 
-    /// <summary>Three bends lead round it.</summary>
+    /// <summary>Surrounded by three bends.</summary>
     static readonly Bounds Lake = new(new(318f, -1.4f, -76f), new(128f, 0f, 92f));
 
-    static readonly Color Blue = new(0.12f, 0.3f, 0.62f),
-        Red = new(0.72f, 0.14f, 0.11f),
-        White = new(0.88f, 0.88f, 0.86f),
-        Yellow = new(0.9f, 0.66f, 0.1f);
+    static readonly Color Blue = new(0.12f, 0.3f, 0.62f);
+    static readonly Color Red = new(0.72f, 0.14f, 0.11f);
+    static readonly Color White = new(0.88f, 0.88f, 0.86f);
+    static readonly Color Yellow = new(0.9f, 0.66f, 0.1f);
 
-    /// <summary>Before the garages, nose to them.</summary>
+    /// <summary>In front of the garages, facing them.</summary>
     public static (Vector3 Position, float Heading) PitBox => (new(33.4f, 0.05f, -57f), 90f);
 
     public static Place Place { get; } =
@@ -34,7 +36,7 @@ public static class RacewayPlace
             Name = "Raceway",
             Area = new(new(210f, 0f, -20f), new(980f, 0f, 1080f)),
             Land = new() { Hilliness = 12f, Shape = LakeBed },
-            // Away from towns the air is clear, and one sees the whole course.
+            // Away from towns the air is clear, so the whole track is visible.
             Haze = new(0.55f, Color.White),
             Plots = [Paddock, Stands, BendStand, Camp, FarStand],
             StartLineAt = 270f,
@@ -44,7 +46,7 @@ public static class RacewayPlace
             Round =
             [
                 new(0f, -300f) { IsTrack = true, Width = Wide },
-                // Armour on both sides of the straight, a gap for who comes out of the pits.
+                // Guardrails on both sides of the straight, with a gap on the right for the pit exit.
                 new(0f, -200f)
                 {
                     IsTrack = true,
@@ -212,7 +214,7 @@ public static class RacewayPlace
         return -depth * Math.Clamp(2f * (1f - MathF.Sqrt(east * east + north * north)), 0f, 1f);
     }
 
-    /// <summary>Where one may run wide, each bend in colours of its own.</summary>
+    /// <summary>Paints the runoff areas, each in its own colors.</summary>
     static void PaintRunoffs(PlaceSite site)
     {
         var paint = site.Part("Runoffs");
@@ -245,7 +247,7 @@ public static class RacewayPlace
         var paddock = site.Part("Paddock");
         Raceway.Pits(garages: 14).Place(paddock, new(38f, 0f, -60f), 90f);
         Yard.Lay(paddock, new(new(30f, 0f, -60f), new(14f, 0f, 110f)), Ground.Concrete);
-        // Two rivals are being worked on.
+        // Two other cars are parked in front of the garages.
         foreach (var z in (float[])[-63.5f, -50.5f])
             ParkedCars.Models[4].Place(paddock, new(33.6f, 0.05f, z), 90f);
         for (var i = 0; i < 8; i++)
@@ -259,15 +261,16 @@ public static class RacewayPlace
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
     }
 
-    /// <summary>Each bend has something that one sees before it: bridges of boards, a big wheel, balloons, and people wherever it gets
-    /// tight.</summary>
+    /// <summary>
+    /// Adds landmarks that announce the bends: billboard bridges, a Ferris wheel, balloons, and crowds where it gets tight.
+    /// </summary>
     static void Landmarks(PlaceSite site)
     {
         var (marks, people) = (site.Part("Landmarks"), site.Part("People"));
         var number = 0;
         foreach (var distance in (float[])[400f, 905f, 1330f, 1690f, 2080f])
             Spans.Over(site.Round, Spans.Boards[number++ % 5], marks, distance);
-        // Straight ahead of who stands on the grid.
+        // Straight ahead as seen from the starting grid.
         Funfair.PlaceBigWheel(marks, site.On(16f, 398f), 180f);
         foreach (
             var (x, up, z) in ((float, float, float)[])
@@ -290,7 +293,7 @@ public static class RacewayPlace
             Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 12.5f);
     }
 
-    /// <summary>Who has no seat camps between the bends.</summary>
+    /// <summary>Adds stands, a campsite, and trees between the bends.</summary>
     static void Infield(PlaceSite site)
     {
         var infield = site.Part("Infield");
@@ -312,7 +315,7 @@ public static class RacewayPlace
         }
         for (var i = 0; i < 6; i++)
             Raceway.Flags[i % 5].Place(infield, Camp.Centre + new Vector3(-50f + i * 20f, 0f, -28f), 20f);
-        // Groves give each bend a back of its own.
+        // Each grove gives a bend its own backdrop.
         foreach (
             var (x, z, reach, isDark) in ((float, float, float, bool)[])
                 [

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Where new cars are shown: one car on a turntable before a curved wall of light.</summary>
+/// <summary>Presents new cars: one car on a turntable in front of a curved, illuminated wall.</summary>
 public sealed class Showroom
 {
-    const float Radius = 9.5f,
-        Height = 5.5f,
-        TableRadius = 3.1f;
+    const float Radius = 9.5f;
+    const float Height = 5.5f;
+    const float TableRadius = 3.1f;
     const int Sides = 40;
 
-    static readonly Color Dark = new(0.18f, 0.2f, 0.25f),
-        Light = new(0.40f, 0.42f, 0.47f);
+    static readonly Color Dark = new(0.18f, 0.2f, 0.25f);
+    static readonly Color Light = new(0.40f, 0.42f, 0.47f);
 
     readonly Interior room = new();
 
@@ -25,8 +25,8 @@ public sealed class Showroom
             room.Strip(OnWall(i, 0.12f, 0.3f), OnWall(i, 0.12f, Height - 0.9f), 0.06f, "Warm glow");
         for (var i = 0; i < Sides; i++)
         {
-            Vector3 a = OnWall(i, 0f, 0f),
-                b = OnWall(i + 1, 0f, 0f);
+            Vector3 a = OnWall(i, 0f, 0f);
+            Vector3 b = OnWall(i + 1, 0f, 0f);
             room.Panel("Paint", i % 4 is 0 or 3 ? Dark : Light, a, b - a, new(0f, Height, 0f));
             room.Panel("Paint", Dark * 0.7f, new(0f, Height, 0f), a with { Y = Height } - new Vector3(0f, Height, 0f), b - a);
         }
@@ -35,12 +35,12 @@ public sealed class Showroom
         Turntable = BuildTable();
     }
 
-    /// <summary>Light and air are the caller's: <see cref="TimeOfDay.Indoors"/> suits it.</summary>
+    /// <summary>Builds the room. Lighting and fog are up to the caller: <see cref="TimeOfDay.Indoors"/> suits it.</summary>
     public static Showroom Build(Transform? parent = null) => new(parent);
 
     public SceneObject Root { get; }
 
-    /// <summary>Put the car on it, at its origin; it turns by its <see cref="Turntable"/> component.</summary>
+    /// <summary>Place the car at this transform's origin. Its <see cref="ZarnWorld.Turntable"/> component rotates it.</summary>
     public Transform Turntable { get; }
 
     static Vector3 OnWall(int side, float inside, float up)
@@ -62,7 +62,9 @@ public sealed class Showroom
         }
     }
 
-    /// <summary>Lies flush in the floor, so that the car still mirrors in it: a shining rim, and marks that show it turning.</summary>
+    /// <summary>
+    /// Flush with the floor, so the car's reflection stays visible. Has a glowing rim, and marks that make the rotation visible.
+    /// </summary>
     Transform BuildTable()
     {
         const float up = 0.004f;
@@ -80,7 +82,7 @@ public sealed class Showroom
         table.AddComponent<Turntable>();
         return table.Transform;
 
-        // With gaps where only every so many pieces are drawn.
+        // Draws every nth segment of a ring.
         void Band(float radius, float width, int every)
         {
             for (var i = 0; i < sides; i += every)

@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>An old port: right angles between painted gables, lit shops, one long boulevard, and a quay along the sea.</summary>
+/// <summary>An old port town: right-angled bends between painted gables, lit shops, a long boulevard, and a quay along the sea.</summary>
 public static class TownPlace
 {
-    const float Street = 11f,
-        Boulevard = 14f;
+    const float Street = 11f;
+    const float Boulevard = 14f;
 
-    /// <summary>East of it begins the sea.</summary>
+    /// <summary>X coordinate at which the sea begins, to the east.</summary>
     const float Quay = 312f;
 
-    static readonly Bounds Town = new(new(81f, 0f, 10f), new(462f, 0f, 760f)),
-        Sea = new(new(Quay + 900f, -0.9f, 10f), new(1800f, 0f, 3000f));
+    static readonly Bounds Town = new(new(81f, 0f, 10f), new(462f, 0f, 760f));
+    static readonly Bounds Sea = new(new(Quay + 900f, -0.9f, 10f), new(1800f, 0f, 3000f));
 
-    /// <summary>The square with what stands around it.</summary>
+    /// <summary>The town square and its surroundings.</summary>
     static readonly Bounds Green = new(new(84f, 0f, -66f), new(136f, 2f, 112f));
 
-    static readonly Vector2 Church = new(0f, 203f),
-        Gate = new(164f, 14f);
+    static readonly Vector2 Church = new(0f, 203f);
+    static readonly Vector2 Gate = new(164f, 14f);
 
-    /// <summary>Between two cars beside the square.</summary>
+    /// <summary>The gap between two parked cars beside the square.</summary>
     public static (Vector3 Position, float Heading) Kerb => (new(52f, 0.05f, -72f), 0f);
 
     public static Place Place { get; } =
@@ -95,7 +95,7 @@ public static class TownPlace
 
     static RoadPoint Quayside(float x, float z) => Narrow(x, z) with { LeftBarrier = RoadBarrier.Wall };
 
-    /// <summary>A wall stands before all who look on.</summary>
+    /// <summary>A narrow street with a wall on the right.</summary>
     static RoadPoint Walled(float x, float z) => Narrow(x, z) with { RightBarrier = RoadBarrier.Wall };
 
     static RoadPoint Wide(float x, float z) => Narrow(x, z) with { Width = Boulevard };
@@ -130,11 +130,11 @@ public static class TownPlace
         Port(site);
     }
 
-    /// <summary>Young trees along the kerbs, halfway between the lamps, where nobody stands to look on.</summary>
+    /// <summary>Plants young trees along the curbs, halfway between the lamps, except where spectators stand.</summary>
     static void PlantBoulevard(PlaceSite site)
     {
-        const float spacing = 31f,
-            fromEdge = 2.4f;
+        const float spacing = 31f;
+        const float fromEdge = 2.4f;
         var trees = site.Part("Street trees");
         var number = 0;
         for (var distance = 25f; distance < 300f; distance += spacing)
@@ -148,7 +148,7 @@ public static class TownPlace
             }
     }
 
-    /// <summary>What comes and goes by sea, along both stretches of the road that run beside it.</summary>
+    /// <summary>Adds the sea, ships, cranes, and containers beside the two stretches of road along the quay.</summary>
     static void Port(PlaceSite site)
     {
         var port = site.Part("Port");
@@ -167,7 +167,7 @@ public static class TownPlace
             Harbour.Boats[(int)x % 2].Place(port, new(x, -1f, z), heading);
     }
 
-    /// <summary>A church closes the boulevard, a gate the narrow streets; lights hang over both, and people look on.</summary>
+    /// <summary>Adds a church at the end of the boulevard, a gate across the narrow streets, strings of lights, and spectators.</summary>
     static void Landmarks(PlaceSite site, float gate)
     {
         var marks = site.Part("Landmarks");
@@ -186,19 +186,19 @@ public static class TownPlace
             Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 3f);
     }
 
-    /// <summary>Trees and cafés in the middle of the town.</summary>
+    /// <summary>Adds trees, cafés, and parked cars in the middle of the town.</summary>
     static void Square(PlaceSite site)
     {
         var square = site.Part("Square");
         for (var i = 0; i < 14; i++)
             Trees.Broadleaves[i % 4].Place(square, site.On(60f + i % 7 * 12f, -60f + i / 7 * 34f), i * 50f, 0.7f);
-        // Paved, and a lane along its kerb.
+        // A lane along the curb, and paving beside it.
         Yard.Lay(square, new(new(Kerb.Position.X - 2f, 0f, -66f), new(12f, 0f, 112f)));
         Yard.Lay(square, new(new(106f, 0f, -66f), new(96f, 0f, 112f)), Ground.Concrete);
         OldStones.Fountain.Place(square, site.On(96f, -92f));
         for (var i = 0; i < 6; i++)
             Raceway.Tents[i % 5].Place(square, site.On(64f + i * 12f, -44f));
-        // At the kerb one place is free.
+        // Leave one gap at the curb.
         for (var i = 0; i < 9; i++)
             if (i != 4)
                 ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY, i % 2 * 180f);
@@ -206,12 +206,12 @@ public static class TownPlace
             Buildings.Shops[i].Place(square, site.On(28f, -96f + i * 13f), 90f);
     }
 
-    /// <summary>Roofs behind the fronts, as far as the town goes.</summary>
+    /// <summary>Fills the rest of the town with buildings and trees, behind those that face the street.</summary>
     static void Blocks(PlaceSite site)
     {
-        const float across = 19f,
-            along = 17f,
-            behindFronts = 22f;
+        const float across = 19f;
+        const float along = 17f;
+        const float behindFronts = 22f;
         var (blocks, random) = (site.Part("Blocks"), new Random(21));
         for (var x = Town.Min.X + across; x < Town.Max.X - across; x += across)
         for (var z = Town.Min.Z + along; z < Town.Max.Z - along; z += along)
@@ -231,7 +231,7 @@ public static class TownPlace
         }
     }
 
-    /// <summary>A ring of towers closes the view at the end of each street.</summary>
+    /// <summary>Adds a ring of towers that closes off the view at the end of each street.</summary>
     static void Skyline(PlaceSite site)
     {
         const int towers = 34;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Turns its object slowly about the vertical.</summary>
+/// <summary>Rotates its object slowly about the vertical axis.</summary>
 public sealed class Turntable : Component
 {
     public float DegreesPerSecond { get; set; } = 12f;

@@ -2,17 +2,18 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Walks round a place on an ellipse and looks at it.</summary>
+/// <summary>Moves a camera along an ellipse around a point, and keeps it aimed there.</summary>
 public sealed class WalkAround : Component
 {
     public Vector3 Centre { get; set; }
 
-    /// <summary>Along x and z, metres.</summary>
+    /// <summary>Along x and z, in meters.</summary>
     public Vector2 Radii { get; set; } = new(6f, 6f);
+
     public float EyeHeight { get; set; } = 2.6f;
     public float SecondsPerRound { get; set; } = 60f;
 
-    /// <summary>Swings so many degrees to both sides instead of going round; 0 goes round.</summary>
+    /// <summary>Degrees to swing to each side instead of going all the way around. 0 goes around.</summary>
     public float Arc { get; set; }
 
     float angle;

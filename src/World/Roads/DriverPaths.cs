@@ -3,22 +3,22 @@ using Rigwork.AI;
 
 namespace ZarnWorld;
 
-/// <summary>What computer drivers follow along a road: the racing line, and a way on each side of it.</summary>
+/// <summary>The paths along a road for AI drivers: the racing line, and a lane on each side of it.</summary>
 public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, VehicleAIPath Right)
 {
-    /// <summary>Metres; the progress of a race and the places of its resets are the curves' ends.</summary>
+    /// <summary>Approximate length of each curve, in meters. Race progress and reset positions are only as fine as this.</summary>
     const float CurveLength = 12f;
 
-    /// <summary>Metres from the racing line to the ways beside it.</summary>
+    /// <summary>Distance from the racing line to the lanes beside it, in meters.</summary>
     const float LaneDistance = 3f;
 
-    /// <summary>Metres from the middle of a lane to the road's edge.</summary>
+    /// <summary>Minimum distance from a path to the road's edge, in meters.</summary>
     const float LaneEdgeRoom = 1.5f;
 
-    /// <summary>Multiplies a calm driver's speed: near what most cars hold.</summary>
+    /// <summary>Factor of a careful driver's speed for the racing line shown to the player: close to what most cars can hold.</summary>
     const float PlayersPace = 1.15f;
 
-    /// <param name="startAt">Metres along a closed road to where its laps begin.</param>
+    /// <param name="startAt">Distance along a closed road, in meters, at which its laps begin.</param>
     public static DriverPaths Build(RoadLine road, Transform? parent = null, float startAt = 0f)
     {
         var line = new RacingLine(road, startAt);
@@ -34,7 +34,7 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
             });
     }
 
-    /// <summary>To the edges on the left and on the right.</summary>
+    /// <summary>Distances to the road's left and right edges, in meters.</summary>
     static (float, float) RoomAt(RoadLine road, Vector3 place)
     {
         var at = road.Samples.MinBy(s => Vector3.DistanceSquared(s.Position, place));
@@ -62,9 +62,9 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
         }
 
         Vector3 Place(int index) => line.Road(index).At(Aside(index));
-        // By one point of the line.
+        // Change of position per point of the line.
         Vector3 Way(int index) => (Place(index + 1) - Place(index - 1)) / (isClosed || index > 0 && index < spans ? 2f : 1f);
-        // Twice the way to the nearer edge: what lies within it is road.
+        // Twice the distance to the nearer edge, so the whole width lies on the road.
         float Width(int index) => line.Road(index).Width - 2f * MathF.Abs(Aside(index));
     }
 }

@@ -1,13 +1,14 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Land over a grid of heights, in as few triangles as it takes: right-angled ones, halved until all heights lie near
-/// enough to them. Neighbours always share whole edges, so there are no cracks.
+/// Simplifies a grid of heights to as few triangles as possible. Right triangles are halved until all heights lie within their tolerances.
+/// Neighbors always share whole edges, so there are no cracks.
 /// </summary>
 sealed class LandGrid
 {
-    /// <summary>Side of the largest triangles, a power of two.</summary>
+    /// <summary>Length of the shorter sides of the largest triangles, in grid cells. A power of two.</summary>
     public const int CellsPerTile = 16;
+
     const int MostHalvings = 8;
 
     public readonly record struct Corner(int X, int Z)
@@ -15,20 +16,22 @@ sealed class LandGrid
         public static Corner Between(Corner a, Corner b) => new((a.X + b.X) / 2, (a.Z + b.Z) / 2);
     }
 
-    /// <summary>The right angle lies at <paramref name="C"/>; seen from above the corners run clockwise.</summary>
+    /// <summary>The right angle is at <paramref name="C"/>. Seen from above, the corners run clockwise.</summary>
     public readonly record struct Triangle(Corner A, Corner B, Corner C)
     {
         public Corner Middle => Corner.Between(A, B);
         public (Triangle, Triangle) Halves => (new(C, A, Middle), new(B, C, Middle));
     }
 
-    readonly float[,] heights,
-        tolerances;
+    readonly float[,] heights;
+    readonly float[,] tolerances;
     readonly bool[,] isUsed;
 
-    /// <param name="heights">Their counts less one are multiples of <see cref="CellsPerTile"/>. Those that no triangle uses are laid onto
-    /// the triangles.</param>
-    /// <param name="tolerances">How far each may move for that, metres.</param>
+    /// <param name="heights">
+    /// Both sizes must be a multiple of <see cref="CellsPerTile"/>, plus one. Heights that aren't a triangle's corner are moved onto the
+    /// triangles.
+    /// </param>
+    /// <param name="tolerances">How far each height may be moved for that, in meters.</param>
     public LandGrid(float[,] heights, float[,] tolerances)
     {
         (this.heights, this.tolerances) = (heights, tolerances);
@@ -36,7 +39,7 @@ sealed class LandGrid
         for (var x = 0; x < heights.GetLength(0); x += CellsPerTile)
         for (var z = 0; z < heights.GetLength(1); z += CellsPerTile)
             isUsed[x, z] = true;
-        // From the smallest up: whoever is halved needs his parent to be so too.
+        // Bottom up: a triangle can only be halved if its parent is halved, too.
         var roots = Enumerable.Range(0, TilesX * TilesZ).SelectMany(tile => Roots(tile % TilesX, tile / TilesX)).ToArray();
         for (var halvings = MostHalvings - 1; halvings >= 0; halvings--)
             foreach (var root in roots)
@@ -52,14 +55,15 @@ sealed class LandGrid
 
     public IEnumerable<Triangle> Tile(int tileX, int tileZ) => Roots(tileX, tileZ).SelectMany(root => Within(root));
 
-    /// <summary>Whether the smallest triangles in a cell meet along the diagonal from its lowest to its highest x and z, or along the other
-    /// one.</summary>
+    /// <summary>
+    /// Whether the diagonal between a cell's smallest triangles runs from its lowest to its highest x and z, rather than across.
+    /// </summary>
     public static bool IsCutUpwards(int x, int z) => (x + z) % 2 == 0;
 
     static Triangle[] Roots(int tileX, int tileZ)
     {
-        Corner near = new(tileX * CellsPerTile, tileZ * CellsPerTile),
-            far = new(near.X + CellsPerTile, near.Z + CellsPerTile);
+        Corner near = new(tileX * CellsPerTile, tileZ * CellsPerTile);
+        Corner far = new(near.X + CellsPerTile, near.Z + CellsPerTile);
         return [new(far, near, new(near.X, far.Z)), new(near, far, new(far.X, near.Z))];
     }
 
@@ -101,7 +105,7 @@ sealed class LandGrid
             heights[x, z] = height;
     }
 
-    /// <summary>Its height at all places of the grid that it covers.</summary>
+    /// <summary>The triangle's height at all grid points that it covers.</summary>
     IEnumerable<(int X, int Z, float Height)> Surface(Triangle triangle)
     {
         var (a, b, c) = triangle;

@@ -1,41 +1,51 @@
 namespace ZarnWorld;
 
-/// <summary>What a land is like away from its roads: green hills unless told otherwise.</summary>
+/// <summary>Look and shape of the land away from its roads. Green hills by default.</summary>
 public sealed record Landscape
 {
-    /// <summary>Height of the hills, metres.</summary>
+    /// <summary>Height of the hills, in meters.</summary>
     public float Hilliness { get; init; } = 16f;
 
-    /// <summary>Metres at x and z that the hills lie on: a mountain, the terraces of a pit.</summary>
+    /// <summary>Height below the hills at x and z, in meters: a mountain, or the terraces of a pit.</summary>
     public Func<float, float, float>? Shape { get; init; }
 
-    /// <summary>Where given, how far the ground may depart from its shape, metres: little where streets lie on it.</summary>
+    /// <summary>If set, how far the ground may deviate from its shape at x and z, in meters. Small where streets lie on it.</summary>
     public Func<float, float, float>? Precision { get; init; }
 
-    /// <summary>How far a road bends the land, metres from its edge; little where it clings to a slope.</summary>
+    /// <summary>
+    /// Distance over which the land blends from a road's height into its own, in meters. Small where the road clings to a slope.
+    /// </summary>
     public float RoadReach { get; init; } = 70f;
 
-    /// <summary>What wheels run on.</summary>
+    /// <summary>Type of ground that wheels run on.</summary>
     public Ground Cover { get; init; } = Ground.Grass;
 
-    /// <summary>The colour of the ground, and of its steep places.</summary>
+    /// <summary>Color of the ground.</summary>
     public Color Color { get; init; } = GroundMaterials.Grass;
+
+    /// <summary>Color of steep slopes. If null, they have the color of the ground.</summary>
     public Color? SteepColor { get; init; }
 
-    /// <summary>Where given, the ground's colour at x and z, in place of the one above.</summary>
+    /// <summary>If set, the ground's color at x and z, instead of <see cref="Color"/>.</summary>
     public Func<float, float, Color>? ColorAt { get; init; }
 
-    /// <summary>Colours of the layers that show in steep places, from the height 0 upwards, and how thick each is, metres.</summary>
+    /// <summary>Colors of the rock layers that show on steep slopes, from height 0 upward. They replace <see cref="SteepColor"/>.</summary>
     public Color[] Layers { get; init; } = [];
+
+    /// <summary>Thickness of each layer, in meters.</summary>
     public float LayerHeight { get; init; } = 11f;
 
-    /// <summary>Above this height lies snow, metres; far away only higher up, so that mountains keep their rock.</summary>
+    /// <summary>
+    /// Height above which snow lies, in meters. It rises toward the horizon, so that the mountains there keep their rock.
+    /// </summary>
     public float SnowLine { get; init; } = float.PositiveInfinity;
 
-    /// <summary>Height of the mountains at the end of the view, metres, and their colour.</summary>
+    /// <summary>Height of the mountains on the horizon, in meters.</summary>
     public float Mountains { get; init; } = 190f;
 
-    /// <summary>Where given, their share at x and z: none where the view goes out to sea.</summary>
+    /// <summary>If set, a factor of that height at x and z: 0 where the view is open to the sea.</summary>
     public Func<float, float, float>? MountainsAt { get; init; }
+
+    /// <summary>Color of these mountains.</summary>
     public Color FarColor { get; init; } = new(0.28f, 0.36f, 0.2f);
 }

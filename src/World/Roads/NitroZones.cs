@@ -3,18 +3,22 @@ using Rigwork.AI;
 
 namespace ZarnWorld;
 
-/// <summary>Tells computer drivers where the road is straight enough for their nitrous.</summary>
+/// <summary>Marks where the road is straight enough for AI drivers to use nitrous.</summary>
 public static class NitroZones
 {
-    /// <summary>Metres: a shorter straight isn't worth it; a longer one gets several zones, so that each follows the road.</summary>
-    const float Shortest = 45f,
-        Longest = 80f;
+    /// <summary>Minimum length of a zone, in meters. A shorter straight isn't worth it.</summary>
+    const float Shortest = 45f;
 
-    /// <summary>1/m of bend that still counts as straight.</summary>
+    /// <summary>Maximum length of a zone, in meters. A longer straight gets several, so that each follows the road.</summary>
+    const float Longest = 80f;
+
+    /// <summary>Maximum curvature that still counts as straight, in 1/m.</summary>
     const float MostBend = 1f / 150f;
 
-    /// <summary>Metres up: the road may rise and fall within a zone.</summary>
+    /// <summary>Height of a zone, in meters. The road may rise and fall within it.</summary>
     const float Height = 30f;
+
+    /// <summary>Share of nitrous left, 0 to 1, above which a driver uses it.</summary>
     const float LeastTank = 0.5f;
 
     public static void AddTo(VehicleAIPath path, RoadLine road)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Flat shapes with any number of corners, to the left round them.</summary>
+/// <summary>Operations on polygons, whose corners run counterclockwise.</summary>
 static class Polygons
 {
-    /// <summary>By cutting off one ear after the other.</summary>
+    /// <summary>Triangulates a polygon by ear clipping.</summary>
     public static IEnumerable<(Vector2 A, Vector2 B, Vector2 C)> Triangulate(IReadOnlyList<Vector2> corners)
     {
         List<Vector2> left = [.. corners];
@@ -35,9 +35,9 @@ static class Polygons
         return true;
     }
 
-    /// <summary>What lies on one side of a line.</summary>
-    /// <param name="on">Any place on the line.</param>
-    /// <param name="towards">Square to the line, to the side that stays.</param>
+    /// <summary>Returns the part of a polygon that lies on one side of a line.</summary>
+    /// <param name="on">Any point on the line.</param>
+    /// <param name="towards">Perpendicular to the line, toward the side to keep.</param>
     public static Vector2[] Clip(Vector2[] corners, Vector2 on, Vector2 towards)
     {
         List<Vector2> left = [];
@@ -53,6 +53,6 @@ static class Polygons
         return [.. left];
     }
 
-    /// <summary>Positive to the left.</summary>
+    /// <summary>Positive if the path through the three points turns left.</summary>
     static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 }

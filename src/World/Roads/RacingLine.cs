@@ -3,31 +3,34 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The fastest way along a road, nearly: each of its points is moved sideways until its bend is the mean of its neighbours'
-/// bends, first with few points, then with ever more.
+/// Approximates the racing line. Each point is moved sideways until its curvature is the mean of its neighbors' curvatures, first with few
+/// points, then with more and more.
 /// </summary>
 sealed class RacingLine
 {
-    /// <summary>Metres between two points.</summary>
+    /// <summary>Target distance between two points, in meters.</summary>
     const float Spacing = 2f;
+
     const int CoarsestStep = 64;
     const float Rounds = 90f;
 
-    /// <summary>Metres from its middle to the road's edge: half a car and some room for mistakes.</summary>
+    /// <summary>Minimum distance from the line to the road's edge, in meters: half a car, and some margin for mistakes.</summary>
     const float EdgeRoom = 2.5f;
 
     readonly RoadLine road;
     readonly RoadSample[] across;
 
-    /// <summary>Metres to the right of the road's middle.</summary>
+    /// <summary>Offset of each point to the right of the road's center, in meters.</summary>
     readonly float[] beside;
+
+    /// <summary>Maximum offset of each point to either side, in meters.</summary>
     readonly float[] room;
 
-    /// <param name="startAt">Metres along the road; a closed line begins and ends there.</param>
+    /// <param name="startAt">Distance along a closed road, in meters, at which the line begins and ends.</param>
     public RacingLine(RoadLine road, float startAt)
     {
         this.road = road;
-        // A multiple of the coarsest step, so that a closed line has no shorter piece at its end.
+        // A multiple of the coarsest step, so that a closed line has no shorter interval at its end.
         var steps = Math.Max((int)MathF.Round(road.Length / Spacing / CoarsestStep), 1) * CoarsestStep;
         across = new RoadSample[road.IsClosed ? steps : steps + 1];
         for (var i = 0; i < across.Length; i++)
@@ -46,14 +49,14 @@ sealed class RacingLine
 
     public int Count => across.Length;
 
-    /// <summary>Metres between two points.</summary>
+    /// <summary>Actual distance between two points, in meters.</summary>
     public float Step => road.Length / (road.IsClosed ? Count : Count - 1);
 
     public RoadSample Road(int index) => across[Wrapped(index)];
 
     public float Beside(int index) => beside[Wrapped(index)];
 
-    /// <summary>Between its points; metres along a road at whose start the line begins.</summary>
+    /// <summary>Interpolated offset at a distance along the road, in meters. The line must begin at the road's start.</summary>
     public float BesideAt(float distance)
     {
         var place = distance / Step;
@@ -61,7 +64,7 @@ sealed class RacingLine
         return float.Lerp(Beside(before), Beside(before + 1), place - before);
     }
 
-    /// <summary>The road between its samples.</summary>
+    /// <summary>Interpolates between the road's samples.</summary>
     RoadSample At(float distance)
     {
         var place = distance / road.SampleLength;
@@ -86,7 +89,7 @@ sealed class RacingLine
             (toAfter * Bend(PlaceAt(index - 2 * step), before, here) + toBefore * Bend(here, after, PlaceAt(index + 2 * step)))
             / (toBefore + toAfter);
 
-        // From the straight line between the neighbours the bend grows evenly with the way aside.
+        // Curvature grows linearly with the distance from the straight line between the neighbors.
         const float little = 0.01f;
         var right = Flat(across[index].Right);
         var middle = Flat(across[index].Position);
@@ -114,7 +117,7 @@ sealed class RacingLine
 
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// <summary>1 over the radius of the circle through three places.</summary>
+    /// <summary>Curvature of the circle through three points, in 1/m. Positive to the left.</summary>
     static float Bend(Vector2 a, Vector2 b, Vector2 c)
     {
         var size = Vector2.Distance(a, b) * Vector2.Distance(b, c) * Vector2.Distance(a, c);

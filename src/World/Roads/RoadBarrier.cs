@@ -8,7 +8,7 @@ public enum RoadBarrier
     Tyres,
 }
 
-/// <summary>What the road runs on or under.</summary>
+/// <summary>Structure that carries or covers the road.</summary>
 public enum RoadCover
 {
     None,

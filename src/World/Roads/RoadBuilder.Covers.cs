@@ -9,7 +9,7 @@ public sealed partial class RoadBuilder
     /// <summary>Samples between two pillars.</summary>
     const int Spacing = 6;
 
-    /// <summary>The deck below the road, its edges and pillars down to the land.</summary>
+    /// <summary>Adds the deck below the road, its edges, and pillars down to the ground.</summary>
     void Bridge(int from, int to, in RoadSample a, in RoadSample b)
     {
         Use("Concrete");
@@ -18,10 +18,10 @@ public sealed partial class RoadBuilder
         foreach (var sign in (float[])[-1f, 1f])
         {
             // The strip between asphalt and wall.
-            Vector3 p = a.At(sign * a.Width / 2f),
-                q = b.At(sign * b.Width / 2f),
-                r = b.At(sign * wideB),
-                t = a.At(sign * wideA);
+            Vector3 p = a.At(sign * a.Width / 2f);
+            Vector3 q = b.At(sign * b.Width / 2f);
+            Vector3 r = b.At(sign * wideB);
+            Vector3 t = a.At(sign * wideA);
             Flat(sign, p, q, r, t);
             TouchSide(Ground.Concrete, sign, p, q, r, t);
             Flat(sign, t, r, b.At(sign * wideB, -DeckThickness), a.At(sign * wideA, -DeckThickness));
@@ -41,7 +41,7 @@ public sealed partial class RoadBuilder
             look.Box((at.Position + at.Right * side * at.Width) with { Y = land + height / 2f }, new(1.3f, height, 1.3f));
     }
 
-    /// <summary>Rows of painted stacks of tyres, end to end.</summary>
+    /// <summary>Places rows of painted tire stacks end to end.</summary>
     void PlaceTyres()
     {
         const float fromVerge = VergeWidth * 0.5f;
@@ -58,7 +58,7 @@ public sealed partial class RoadBuilder
                 while (next < sample.Distance + line.SampleLength)
                 {
                     var beside = sign * (sample.EdgeWithKerb(sign) + fromVerge);
-                    // Beside a bend the way is longer or shorter than in the middle of the road.
+                    // Beside a bend, distances are longer or shorter than along the road's center.
                     var length = TyreStack.RowLength / MathF.Max(1f - beside * sample.Curvature, 0.2f);
                     if (BarrierOf(line.AtDistance(next + length - line.SampleLength / 2f), sign) == RoadBarrier.Tyres)
                         Place(next + length / 2f, sign, isRed);
@@ -73,7 +73,7 @@ public sealed partial class RoadBuilder
             var at = line.AtDistance(distance);
             var beside = sign * (at.EdgeWithKerb(sign) + fromVerge);
             var place = at.At(beside) + at.Forward * ((distance - at.Distance) * (1f - beside * at.Curvature));
-            // On a slope its lower end stands on the ground.
+            // On a slope, the lower end rests on the ground.
             place.Y =
                 MathF.Min(GroundAt(distance - TyreStack.RowLength / 2f, sign), GroundAt(distance + TyreStack.RowLength / 2f, sign)) - 0.05f;
             (isRed ? TyreStack.RedRow : TyreStack.WhiteRow).Place(parent, place, MathF.Atan2(at.Forward.X, at.Forward.Z) * 180f / MathF.PI);

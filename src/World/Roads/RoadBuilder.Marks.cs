@@ -2,30 +2,41 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What years of use leave on a road: patches, covers of drains, and rubber where many brake too late.</summary>
+/// <remarks>Signs of use: patches, manhole covers, and skid marks before tight bends.</remarks>
 public sealed partial class RoadBuilder
 {
-    /// <summary>Samples from one patch, trench or cover to the next.</summary>
-    const int PatchEvery = 26,
-        TrenchEvery = 14,
-        CoverEvery = 11;
+    /// <summary>Distance between patches on a track, in samples.</summary>
+    const int PatchEvery = 26;
 
-    /// <summary>Metres: how high marks lie above the road, and from one wheel's mark to the other's.</summary>
-    const float MarksAbove = 0.012f,
-        PatchAbove = 0.02f,
-        Track = 1.5f;
+    /// <summary>Distance between trenches, in pairs of samples.</summary>
+    const int TrenchEvery = 14;
+
+    /// <summary>Distance between manhole covers, in pairs of samples.</summary>
+    const int CoverEvery = 11;
+
+    /// <summary>Height of marks above the road, in meters.</summary>
+    const float MarksAbove = 0.012f;
+
+    /// <summary>Height of patches above the road, in meters: on top of their frame.</summary>
+    const float PatchAbove = 0.02f;
+
+    /// <summary>Distance between the marks of the left and right wheels, in meters.</summary>
+    const float Track = 1.5f;
 
     readonly Skid[] skids = [];
 
     /// <summary>The marks of two locked wheels.</summary>
-    /// <param name="Beside">Metres to the right of the road's middle, where it begins and where it ends.</param>
+    /// <param name="From">Distance along the road at which the marks begin, in meters.</param>
+    /// <param name="To">Distance along the road at which they end, in meters.</param>
+    /// <param name="Beside">Offset to the right of the road's center where they begin, in meters.</param>
+    /// <param name="BesideEnd">Offset to the right of the road's center where they end, in meters.</param>
     readonly record struct Skid(float From, float To, float Beside, float BesideEnd);
 
     IEnumerable<Skid> FindSkids()
     {
         const float tight = 1f / 75f;
-        const int before = 4,
-            within = 2;
+        const int before = 4;
+        const int within = 2;
         var random = new Random(line.Samples.Length);
         for (var i = 1; i < line.Samples.Length; i++)
         {
@@ -34,7 +45,7 @@ public sealed partial class RoadBuilder
                 continue;
             for (var n = 0; n < before + within; n++)
             {
-                // Straight ahead into the bend, and in it outwards.
+                // Skids run straight on before the bend, and outward within it.
                 var (length, isBefore) = (12f + 18f * random.NextSingle(), n < before);
                 var from = sample.Distance + (isBefore ? -length - 30f * random.NextSingle() : 24f * random.NextSingle());
                 if (from < 0f || from + length > line.Length)
@@ -64,13 +75,13 @@ public sealed partial class RoadBuilder
 
         int Corner(float distance, float beside)
         {
-            const float darkest = 0.68f,
-                fadeIn = 7f,
-                fadeOut = 3f;
+            const float darkest = 0.68f;
+            const float fadeIn = 7f;
+            const float fadeOut = 3f;
             var share = (distance - skid.From) / (skid.To - skid.From);
             var right = float.Lerp(skid.Beside, skid.BesideEnd, share) + beside;
             var strength = Math.Clamp(MathF.Min((distance - skid.From) / fadeIn, (skid.To - distance) / fadeOut), 0f, 1f);
-            // Its ends are as dark as the road there.
+            // The ends match the color of the road below them.
             var fromLine = MathF.Abs(right - RubberAt(a)) - RubberHalf;
             var road = float.Lerp(Rubber, 1f, Math.Clamp(fromLine / (RubberEdge - RubberHalf), 0f, 1f));
             Paint(Color.White * (road * 0.9f * float.Lerp(1f, darkest, strength)));
@@ -78,8 +89,9 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <summary>Asphalt that was laid later, in a frame of tar: without that it would look like a shadow of nothing.</summary>
-    /// <param name="middle">In widths of the road, to the right.</param>
+    /// <summary>Newer asphalt in a frame of tar. Without the frame, it would look like a stray shadow.</summary>
+    /// <param name="middle">Offset to the right of the road's center, as a share of the road's width.</param>
+    /// <param name="half">Half of the patch's width, in meters.</param>
     void Patch(RoadSample a, RoadSample b, float middle, float half)
     {
         const float seam = 0.06f;
@@ -100,11 +112,11 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <summary>Where one lane of asphalt was laid against the other.</summary>
+    /// <summary>The joint between two lanes of asphalt.</summary>
     void Seam(in RoadSample a, in RoadSample b)
     {
-        const float half = 0.035f,
-            ofWidth = -0.14f;
+        const float half = 0.035f;
+        const float ofWidth = -0.14f;
         Use(a.Design.Surface.ToString());
         Paint(Color.White * 0.5f);
         var (left, right) = (ofWidth * a.Width - half, ofWidth * a.Width + half);
@@ -116,7 +128,7 @@ public sealed partial class RoadBuilder
         );
     }
 
-    /// <summary>Trenches where pipes were laid and, in towns, the covers of their shafts.</summary>
+    /// <summary>Adds patched trenches where pipes were laid and, in towns, curbstones and manhole covers.</summary>
     void MendStreet(int index, in RoadSample a, in RoadSample b)
     {
         if (a.Design.Cover != RoadCover.None)
@@ -131,11 +143,11 @@ public sealed partial class RoadBuilder
             ShaftCover(a, b, index % 4 < 2 ? 0.24f : -0.20f);
     }
 
-    /// <summary>Parts road and pavement to the eye; wheels roll over it as over the pavement.</summary>
+    /// <summary>A visible edge between the road and the sidewalk. Wheels don't feel it.</summary>
     void Kerbstone(in RoadSample a, in RoadSample b, float sign)
     {
-        const float width = 0.28f,
-            high = 0.07f;
+        const float width = 0.28f;
+        const float high = 0.07f;
         Use("Line");
         Paint(new(0.74f, 0.73f, 0.70f));
         var (edgeA, edgeB) = (sign * a.Width / 2f, sign * b.Width / 2f);
@@ -170,7 +182,7 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <summary>A corner above the road between two samples.</summary>
+    /// <summary>Adds a vertex above the road, between two samples.</summary>
     int OnRoad(in RoadSample a, in RoadSample b, float share, float right, float above) =>
         look.Vertex(
             Vector3.Lerp(a.At(right, above), b.At(right, above), share),

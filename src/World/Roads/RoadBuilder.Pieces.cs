@@ -4,19 +4,23 @@ namespace ZarnWorld;
 
 public sealed partial class RoadBuilder
 {
-    /// <summary>Samples between two corners; near ones end with the dashes.</summary>
-    const int MostSamplesNear = 2,
-        MostSamplesAfar = 16;
+    /// <summary>Maximum length of a road segment seen from nearby, in samples: the length of a dash.</summary>
+    const int MostSamplesNear = 2;
 
-    /// <summary>How far a road may lie beside its line for that, metres. Verges may three times as far.</summary>
-    const float ToleranceNear = 0.015f,
-        ToleranceAfar = 0.12f;
+    /// <summary>Maximum length of a road segment seen from afar, in samples.</summary>
+    const int MostSamplesAfar = 16;
 
-    /// <summary>Up to which sample the road runs straight on and is of one kind.</summary>
+    /// <summary>Maximum deviation of a simplified road seen from nearby, in meters. Verges may deviate three times as far.</summary>
+    const float ToleranceNear = 0.015f;
+
+    /// <summary>Maximum deviation of a simplified road seen from afar, in meters. Verges may deviate three times as far.</summary>
+    const float ToleranceAfar = 0.12f;
+
+    /// <summary>Returns the last sample up to which the road is straight and doesn't change.</summary>
     int EndOfStretch(int from, int end)
     {
         var start = line[from];
-        // Near tunnels show their tiles and lamps, near kerbs their stripes.
+        // From nearby, the tiles and lamps of tunnels and the stripes of curbs are visible, so these aren't simplified.
         if (!isAfar && (start.Design.Cover == RoadCover.Tunnel || HasKerb(from)))
             return from + 1;
         var most = Math.Min(from + (isAfar ? MostSamplesAfar : MostSamplesNear - from % MostSamplesNear), end);
@@ -59,10 +63,10 @@ public sealed partial class RoadBuilder
         return true;
     }
 
-    /// <summary>What lies in a tunnel has materials of its own, which the sun doesn't reach.</summary>
+    /// <summary>Prefix of the materials in a tunnel, which sunlight doesn't reach.</summary>
     static string Inside(in RoadSample sample) => sample.Design.Cover == RoadCover.Tunnel ? GroundMaterials.InTunnel : "";
 
-    /// <summary>What follows is of this kind. Kinds that share a material differ by the colour of their corners.</summary>
+    /// <summary>Selects the material of the faces that follow. Kinds that share a material differ in their vertex colors.</summary>
     void Use(string kind)
     {
         (var slot, tone) = isAfar ? GroundMaterials.FromAfar(kind) : GroundMaterials.Shared(kind);
@@ -72,7 +76,7 @@ public sealed partial class RoadBuilder
 
     void Paint(Color color) => look.Color = new(color.R * tone.R, color.G * tone.G, color.B * tone.B);
 
-    /// <summary>Its corners are given in the world, and kept from the middle of the piece.</summary>
+    /// <summary>Creates a mesh that takes world coordinates and stores them relative to the piece's center.</summary>
     MeshBuilder NewMesh() => new() { Place = Matrix4x4.CreateTranslation(-piece.Transform.Position) };
 
     void Touch(Ground ground, Vector3 a, Vector3 b, Vector3 c, Vector3 d)

@@ -4,20 +4,21 @@ namespace ZarnWorld;
 
 public sealed partial class RoadBuilder
 {
-    static readonly Color KerbRed = new(0.72f, 0.12f, 0.1f),
-        KerbWhite = new(0.9f, 0.9f, 0.88f);
+    static readonly Color KerbRed = new(0.72f, 0.12f, 0.1f);
+    static readonly Color KerbWhite = new(0.9f, 0.9f, 0.88f);
 
-    /// <summary>Makes the grass's green a sandy brown.</summary>
+    /// <summary>Tint that turns green grass sandy brown.</summary>
     static readonly Color Worn = new(0.9f, 0.72f, 0.82f);
+
     static readonly Color Slush = new(0.6f, 0.59f, 0.6f);
 
-    const float RailFromEdge = 2.4f,
-        RailHeight = 0.62f,
-        RailThickness = 0.08f;
-    const float WallHeight = 0.95f,
-        WallThickness = 0.35f;
+    const float RailFromEdge = 2.4f;
+    const float RailHeight = 0.62f;
+    const float RailThickness = 0.08f;
+    const float WallHeight = 0.95f;
+    const float WallThickness = 0.35f;
 
-    /// <summary>Kerb, verge and barrier, from the asphalt outwards.</summary>
+    /// <summary>Adds the curb, verge, and barrier on one side, from the asphalt outward.</summary>
     void Side(int from, int to, in RoadSample a, in RoadSample b, bool isRight)
     {
         var (kerbA, kerbB) = isRight ? (a.RightKerb, b.RightKerb) : (a.LeftKerb, b.LeftKerb);
@@ -39,7 +40,7 @@ public sealed partial class RoadBuilder
             Wall(a, b, sign * (edgeA + KerbWidth + WallThickness), sign * (edgeB + KerbWidth + WallThickness), isFirst, isLast);
     }
 
-    /// <summary>Bridges have walls, tunnels are walls.</summary>
+    /// <summary>Bridges always have walls, and tunnels need no barrier.</summary>
     static RoadBarrier BarrierOf(in RoadSample sample, float sign) =>
         sample.Design.Cover switch
         {
@@ -59,7 +60,7 @@ public sealed partial class RoadBuilder
         Use(Inside(a) + "Kerb");
         Paint(index % 2 == 0 ? KerbRed : KerbWhite);
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
-        // Rises from the road, and falls a little at its back.
+        // Rises from the road, then falls a little toward the back.
         ReadOnlySpan<(float Out, float Up)> profile = isAfar
             ? [(-Overlap, 0.02f), (1f, 0.02f)]
             : [(-Overlap, -0.01f), (0.7f, KerbHeight), (1f, 0.02f)];
@@ -98,8 +99,8 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <param name="isWorn">Earth shows at its inner edge, where wheels have run.</param>
-    /// <param name="isLand">It has the colours of the land that it runs into.</param>
+    /// <param name="isWorn">Whether soil shows at the inner edge, where wheels have run.</param>
+    /// <param name="isLand">Whether to use the colors of the surrounding land.</param>
     void VergeQuad(float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d, bool isWorn = false, bool isLand = false)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, d - a) * sign);
@@ -134,7 +135,7 @@ public sealed partial class RoadBuilder
             Touch(ground, d, c, b, a);
     }
 
-    /// <summary>Two beams on posts; both ends run down into the ground, so that nobody hits them head on.</summary>
+    /// <summary>Adds a guardrail: two beams on posts. Its ends run down into the ground, so that no car hits them head-on.</summary>
     void Rail(int index, RoadSample a, RoadSample b, float outA, float outB, bool isFirst, bool isLast)
     {
         const float endLength = 5f;
@@ -186,7 +187,7 @@ public sealed partial class RoadBuilder
 
         void Block(Vector3 from, Vector3 to)
         {
-            // Cast in slabs as long as a sample.
+            // Divided into slabs about as long as a sample.
             var slabs = isAfar ? 1 : Math.Max((int)MathF.Round(Vector3.Distance(from, to) / line.SampleLength), 1);
             for (var i = 0; i < slabs; i++)
                 Bar(
@@ -215,7 +216,8 @@ public sealed partial class RoadBuilder
             Bar(Solid(Ground.Default), from, to, middle, height, thickness);
     }
 
-    /// <summary>From foot to foot; its middle lies so high above them.</summary>
+    /// <summary>Adds a bar between two points on the ground.</summary>
+    /// <param name="middle">Height of the bar's center above these points.</param>
     internal static void Bar(
         MeshBuilder mesh,
         Vector3 from,

@@ -5,18 +5,18 @@ namespace ZarnWorld;
 
 public sealed partial class RoadBuilder
 {
-    const float TunnelHeight = 5.6f,
-        TunnelRoof = 0.7f,
-        TilesTo = 2.6f;
+    const float TunnelHeight = 5.6f;
+    const float TunnelRoof = 0.7f;
+    const float TilesTo = 2.6f;
 
-    /// <summary>How far the grass runs down beside a tunnel, metres.</summary>
+    /// <summary>Width of the grass banks beside a tunnel, in meters.</summary>
     const float BankWidth = 10f;
 
-    static readonly Color Tiles = new(0.86f, 0.87f, 0.84f),
-        Stripe = new(0.85f, 0.5f, 0.15f),
-        Ceiling = new(0.42f, 0.42f, 0.43f);
+    static readonly Color Tiles = new(0.86f, 0.87f, 0.84f);
+    static readonly Color Stripe = new(0.85f, 0.5f, 0.15f);
+    static readonly Color Ceiling = new(0.42f, 0.42f, 0.43f);
 
-    /// <summary>A concrete box under a bank of grass: tiled walls, two rows of lamps along the roof.</summary>
+    /// <summary>Adds a concrete tube under a grass bank, with tiled walls and two rows of lamps along the ceiling.</summary>
     void Tunnel(int from, int to, in RoadSample a, in RoadSample b)
     {
         var (insideA, insideB) = (a.Width / 2f + KerbWidth, b.Width / 2f + KerbWidth);
@@ -24,10 +24,10 @@ public sealed partial class RoadBuilder
         {
             Use(GroundMaterials.InTunnel + "Concrete");
             Paint(Color.White * 0.8f);
-            Vector3 p = a.At(sign * a.Width / 2f),
-                q = b.At(sign * b.Width / 2f),
-                r = b.At(sign * insideB),
-                t = a.At(sign * insideA);
+            Vector3 p = a.At(sign * a.Width / 2f);
+            Vector3 q = b.At(sign * b.Width / 2f);
+            Vector3 r = b.At(sign * insideB);
+            Vector3 t = a.At(sign * insideA);
             Flat(sign, p, q, r, t);
             TouchSide(Ground.Concrete, sign, p, q, r, t);
             TouchSide(Ground.Default, sign, t, r, b.At(sign * insideB, TunnelHeight), a.At(sign * insideA, TunnelHeight));
@@ -61,7 +61,7 @@ public sealed partial class RoadBuilder
         look = road;
     }
 
-    /// <summary>Boxes along the bore, short enough to follow its bends: there it rings, and cars switch their lamps on.</summary>
+    /// <summary>Adds zones with echoes, in which cars switch on their lights. They are short enough to follow the tunnel's bends.</summary>
     void FillTunnels()
     {
         const float length = 18f;
@@ -87,8 +87,8 @@ public sealed partial class RoadBuilder
         Use("Lamp");
         foreach (var side in (float[])[-0.28f, 0.28f])
         {
-            Vector3 from = a.At(side * a.Width, TunnelHeight - 0.1f),
-                to = b.At(side * b.Width, TunnelHeight - 0.1f);
+            Vector3 from = a.At(side * a.Width, TunnelHeight - 0.1f);
+            Vector3 to = b.At(side * b.Width, TunnelHeight - 0.1f);
             Bar(look, from, Vector3.Lerp(from, to, 0.8f), 0f, 0.12f, 0.35f, hasTop: false);
         }
     }
@@ -96,7 +96,7 @@ public sealed partial class RoadBuilder
     bool Continues(int index, RoadCover cover) =>
         (line.IsClosed || index >= 0 && index < line.Samples.Length - 1) && line[index].Design.Cover == cover;
 
-    /// <summary>Roof and banks: grass above, and a ceiling that keeps the sun off those who drive through.</summary>
+    /// <summary>Adds the roof and the banks: grass on the outside, and a ceiling that keeps the sun out of the tunnel.</summary>
     void Cover(in RoadSample a, in RoadSample b, float insideA, float insideB)
     {
         const float top = TunnelHeight + TunnelRoof;
@@ -133,14 +133,14 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <summary>The wall around a mouth, with wings that follow the banks down.</summary>
-    /// <param name="inwards">Into the tunnel.</param>
+    /// <summary>Adds the wall around a tunnel's mouth, with wings that follow the banks down.</summary>
+    /// <param name="inwards">Direction into the tunnel.</param>
     void Portal(in RoadSample at, float inside, Vector3 inwards)
     {
-        const float deep = -1.5f,
-            thickness = 0.6f;
+        const float deep = -1.5f;
+        const float thickness = 0.6f;
         var (top, rim, wing) = (TunnelHeight + TunnelRoof + 0.5f, inside + 0.9f, inside + BankWidth - 0.8f);
-        // Seen by who drives in, whichever way that is.
+        // Faces the cars that drive in, at either end.
         var across = Vector3.Dot(inwards, at.Forward) > 0f ? 1f : -1f;
         var sample = at;
         Vector3 At(float right, float up) => sample.At(right * across, up) - inwards * 0.05f;

@@ -3,56 +3,64 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Lays a road along its line: asphalt with markings, kerbs in the bends, a verge that runs into the terrain, barriers,
-/// bridges and tunnels. Cut into pieces that can be skipped when out of sight and are simpler from afar; each kind of
-/// ground is a collider of its own.
+/// Builds a road along its line: the surface with its markings, curbs in bends, verges that merge into the terrain, barriers, bridges, and
+/// tunnels. The road is divided into pieces, so that those out of sight can be culled. Each has a simpler form for larger distances, and
+/// one collider for each kind of ground.
 /// </summary>
 public sealed partial class RoadBuilder
 {
-    /// <summary>From the road's edge to where the verge has gone into the terrain, metres.</summary>
+    /// <summary>Distance from the road's edge to where the verge has merged into the terrain, in meters.</summary>
     public const float VergeWidth = 11f;
+
     const int SamplesPerPiece = 32;
 
-    /// <summary>Further from its middle, metres, a piece is drawn in its simple form.</summary>
+    /// <summary>Distance to a piece's center, in meters, above which its simple form is drawn.</summary>
     const float NearTo = 130f;
+
     internal const float KerbWidth = 1.1f;
 
-    /// <summary>How far each strip reaches under its neighbour, metres: no ray of a wheel slips through between them.</summary>
+    /// <summary>How far each strip reaches below its neighbor, in meters, so that no wheel's ray slips through between them.</summary>
     internal const float Overlap = 0.05f;
+
     const float KerbHeight = 0.06f;
-    const float LineWidth = 0.16f,
-        LineFromEdge = 0.35f;
+    const float LineWidth = 0.16f;
+    const float LineFromEdge = 0.35f;
     const float TextureLength = 3.5f;
 
-    /// <summary>How dark asphalt is where tyres run.</summary>
+    /// <summary>Brightness of asphalt where tires run.</summary>
     const float Wear = 0.84f;
 
-    /// <summary>How dark loose ground is where no wheel runs.</summary>
+    /// <summary>Brightness of loose ground where no wheels run.</summary>
     const float LooseEdge = 0.78f;
 
-    /// <summary>On a track: how dark the rubber is, half the width that it covers wholly and with its soft edges, metres.</summary>
-    const float Rubber = 0.62f,
-        RubberHalf = 0.8f,
-        RubberEdge = 2.7f;
+    /// <summary>Brightness of the rubber on a track.</summary>
+    const float Rubber = 0.62f;
+
+    /// <summary>Half of the width that is completely covered in rubber, in meters.</summary>
+    const float RubberHalf = 0.8f;
+
+    /// <summary>Half of the rubber's width including its soft edges, in meters.</summary>
+    const float RubberEdge = 2.7f;
 
     readonly RoadLine line;
     readonly Terrain terrain;
     readonly Transform parent;
 
-    /// <summary>Where the rubber lies; only on a track.</summary>
+    /// <summary>The racing line, where the rubber lies. Null if the road isn't a track.</summary>
     readonly RacingLine? raced;
 
-    // ---- The piece that is being built, and of its two forms the one ----
+    // ---- The piece that is being built, in its near or its far form ----
 
     SceneObject piece = null!;
     bool isAfar;
     MeshBuilder look = null!;
 
-    /// <summary>Tunnels: unlike the road they throw shadows.</summary>
+    /// <summary>Roofs of tunnels. Unlike the road, they cast shadows.</summary>
     MeshBuilder cover = null!;
 
-    /// <summary>What wheels and cars touch is the near form.</summary>
+    /// <summary>Colliders, which only the near form has.</summary>
     Dictionary<Ground, MeshBuilder> touch = null!;
+
     Color tone;
 
     RoadBuilder(RoadLine line, Terrain terrain, Transform parent)
@@ -64,7 +72,7 @@ public sealed partial class RoadBuilder
         skids = [.. FindSkids()];
     }
 
-    /// <summary>The terrain must know the line already: it makes room for it.</summary>
+    /// <summary>Builds a road. The terrain must have been created with the same line, so that it makes room for it.</summary>
     public static SceneObject Build(string name, RoadLine line, Terrain terrain)
     {
         var road = new SceneObject(name);
@@ -95,7 +103,7 @@ public sealed partial class RoadBuilder
         {
             to = EndOfStretch(from, end);
             var (a, b) = (line[from], line[to]);
-            // The last piece of a round ends at its start, yet a whole round further on.
+            // The last piece of a closed road ends at the first sample, whose distance is 0 instead of the full length.
             if (b.Distance < a.Distance)
                 b = b with { Distance = line.Length };
             Lane(from, to, a, b);
@@ -112,7 +120,7 @@ public sealed partial class RoadBuilder
             MakeSolid();
     }
 
-    /// <summary>Asphalt from edge to edge: lines at both sides, dashes in the middle, darker where tyres run.</summary>
+    /// <summary>Adds the surface from edge to edge: lines at both sides, dashes in the middle, and wear where tires run.</summary>
     void Lane(int index, int to, in RoadSample a, in RoadSample b)
     {
         var surface = a.Design.Surface;
@@ -152,7 +160,7 @@ public sealed partial class RoadBuilder
         }
         if (surface == Ground.Asphalt)
             MendStreet(index, a, b);
-        // On loose ground wheels leave two bright tracks between darker edges.
+        // On loose ground, wheels leave two bright tracks between darker edges.
         var (wear, loose) = surface == Ground.Asphalt ? (Wear, 1f) : (1f, LooseEdge);
         var (edge, dash) = surface == Ground.Asphalt ? ("Line", IsDash(index) ? "Line" : plain) : (plain, plain);
         Columns(
@@ -173,7 +181,9 @@ public sealed partial class RoadBuilder
         );
     }
 
-    /// <summary>Strips side by side: where each begins at both ends, its shade there, and what it is made of.</summary>
+    /// <summary>
+    /// Adds strips side by side. Each column says where a strip begins at both ends, its brightness there, and its material.
+    /// </summary>
     void Columns(in RoadSample a, in RoadSample b, ReadOnlySpan<(float A, float B, float Shade, string Slot)> columns)
     {
         for (var i = 0; i + 1 < columns.Length; i++)
@@ -189,7 +199,9 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <summary>To the right of the middle; its soft edge ends a metre from the road's.</summary>
+    /// <summary>
+    /// Offset of the rubber to the right of the road's center, in meters. Its soft edge ends at least a meter from the road's edge.
+    /// </summary>
     float RubberAt(in RoadSample at)
     {
         var room = MathF.Max(at.Width / 2f - 1f - RubberEdge, 0f);
@@ -198,11 +210,11 @@ public sealed partial class RoadBuilder
 
     static bool IsDash(int index) => index / 2 % 2 == 0;
 
-    /// <summary>Thinner than a pixel, a line would flicker: it becomes a lighter edge.</summary>
+    /// <summary>Adds the surface seen from afar. Lines thinner than a pixel would flicker, so a lighter edge replaces them.</summary>
     void LaneFromAfar(int from, int to, RoadSample a, RoadSample b)
     {
-        const float edgeWidth = 0.9f,
-            lineShare = 0.43f;
+        const float edgeWidth = 0.9f;
+        const float lineShare = 0.43f;
         var isMarked = a.Design.Surface == Ground.Asphalt;
         Use(Inside(a) + a.Design.Surface);
         var isRaced = a.Design.IsTrack && raced is not null;
@@ -215,7 +227,7 @@ public sealed partial class RoadBuilder
         Strip(edge, -a.Width / 2f, -b.Width / 2f, plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth);
         if (isRaced)
         {
-            // As dark on the whole as the wider band is that one sees from near.
+            // On average as dark as the wider band that is visible from nearby.
             var (rubber, lineA, lineB) = (plain * (1f - (1f - Rubber) * (1f + RubberHalf / RubberEdge)), RubberAt(a), RubberAt(b));
             Strip(plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth, plain, lineA - RubberEdge, lineB - RubberEdge);
             Strip(plain, lineA - RubberEdge, lineB - RubberEdge, rubber, lineA, lineB);
@@ -241,7 +253,7 @@ public sealed partial class RoadBuilder
             look.Quad(first, second, Corner(b, rightB, 1f), Corner(a, rightA, 1f));
         }
 
-        // High enough to show above the road at any distance.
+        // Raised enough to show above the road at any distance.
         void Dash(float start, float end)
         {
             const float above = 0.1f;

@@ -4,7 +4,9 @@ public sealed partial class RoadLine
 {
     RoadLine(RoadSample[] samples, float length, bool isClosed) => (Samples, Length, IsClosed) = (samples, length, isClosed);
 
-    /// <summary>The same closed road as one drives it from there on, either way. Its kerbs and banks stay where they are.</summary>
+    /// <summary>
+    /// Returns the same closed road from another starting point, in either direction. Its curbs and banking stay where they are.
+    /// </summary>
     public RoadLine From(float distance, bool isBackwards)
     {
         if (!IsClosed)
@@ -28,7 +30,7 @@ public sealed partial class RoadLine
         return new(samples, Length, isClosed: true);
     }
 
-    /// <summary>The same line so many metres above the road.</summary>
+    /// <summary>Returns the same line, raised above the road.</summary>
     public RoadLine Raised(float metres) =>
         new([.. Samples.Select(sample => sample with { Position = sample.At(0f, metres) })], Length, IsClosed);
 }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A smooth line through the points of a road, read at even distances.</summary>
+/// <summary>A smooth curve through the points of a road, sampled at even distances.</summary>
 public sealed partial class RoadLine
 {
     const float WantedSampleLength = 3f;
 
-    /// <summary>Bends tighter than this radius have kerbs.</summary>
+    /// <summary>Radius, in meters, below which a bend has curbs.</summary>
     const float KerbRadius = 130f;
 
-    /// <summary>A kerb begins and ends so far before and after its bend.</summary>
+    /// <summary>Number of samples by which curbs extend beyond both ends of a bend.</summary>
     const int KerbReach = 5;
 
     public RoadLine(IReadOnlyList<RoadPoint> points, bool isClosed)
@@ -30,7 +30,7 @@ public sealed partial class RoadLine
             {
                 Distance = distance,
                 Width = float.Lerp(fine[at].Width, fine[at + 1].Width, part),
-                Curvature = float.Lerp(fine[at].Bank, fine[at + 1].Bank, part), // The lean, until the next pass.
+                Curvature = float.Lerp(fine[at].Bank, fine[at + 1].Bank, part), // Holds the banking until Lean has read it.
             };
         }
         Lean();
@@ -39,22 +39,22 @@ public sealed partial class RoadLine
 
     public bool IsClosed { get; }
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float Length { get; }
     public RoadSample[] Samples { get; }
 
-    /// <summary>Metres between two samples.</summary>
+    /// <summary>Distance between two samples, in meters.</summary>
     public float SampleLength => Length / (IsClosed ? Samples.Length : Samples.Length - 1);
 
-    /// <summary>The sample after or before; the ends of an open road repeat.</summary>
+    /// <summary>Returns a sample. Beyond the ends, a closed road wraps around, and an open one repeats its last sample.</summary>
     public RoadSample this[int index] =>
         Samples[IsClosed ? (index % Samples.Length + Samples.Length) % Samples.Length : Math.Clamp(index, 0, Samples.Length - 1)];
 
-    /// <summary>The sample at so many metres from the start.</summary>
+    /// <summary>Returns the sample nearest to a distance from the start, in meters.</summary>
     public RoadSample AtDistance(float distance) =>
         this[(int)MathF.Round(distance / Length * (IsClosed ? Samples.Length : Samples.Length - 1))];
 
-    /// <summary>Metres from the start to the place nearest to this one.</summary>
+    /// <summary>Distance from the start, in meters, to the sample nearest to a place.</summary>
     public float DistanceAt(Vector2 place) =>
         Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), place)).Distance;
 
@@ -99,7 +99,7 @@ public sealed partial class RoadLine
         }
     }
 
-    /// <summary>A centripetal curve: it neither loops nor swings out between uneven points.</summary>
+    /// <summary>Traces a centripetal Catmull-Rom spline, which neither loops nor overshoots between unevenly spaced points.</summary>
     static List<(RoadPoint Design, Vector3 Position, float Distance, float Width, float Bank)> Trace(
         IReadOnlyList<RoadPoint> points,
         bool isClosed

@@ -2,20 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A point that a road runs through; what it says holds from here on and passes over smoothly.</summary>
+/// <summary>A point that a road runs through. Its values apply up to the next point; width and banking change smoothly.</summary>
 public sealed record RoadPoint(float X, float Z, float Height = 0f)
 {
-    /// <summary>The width of the asphalt, metres.</summary>
+    /// <summary>Width of the surface, in meters.</summary>
     public float Width { get; init; } = 11f;
 
-    /// <summary>Degrees; positive leans to the right, as a right-hand bend wants it.</summary>
+    /// <summary>Banking, in degrees. Positive leans to the right, as a right-hand bend needs it.</summary>
     public float Bank { get; init; }
     public Ground Surface { get; init; } = Ground.Asphalt;
 
-    /// <summary>Only raced on: no dashes in the middle, but rubber where everybody drives.</summary>
+    /// <summary>Whether this is a racetrack: no dashes in the middle, but rubber along the racing line.</summary>
     public bool IsTrack { get; init; }
 
-    /// <summary>What lies beside the road.</summary>
     public Ground LeftSide { get; init; } = Ground.Grass;
     public Ground RightSide { get; init; } = Ground.Grass;
     public RoadBarrier LeftBarrier { get; init; }

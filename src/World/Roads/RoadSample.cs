@@ -2,23 +2,26 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The road at one distance from its start.</summary>
+/// <summary>A cross section of the road at one distance from its start.</summary>
 public readonly record struct RoadSample(RoadPoint Design, Vector3 Position, Vector3 Forward, Vector3 Right, Vector3 Up)
 {
-    /// <summary>Metres from the start.</summary>
+    /// <summary>Distance from the road's start, in meters.</summary>
     public float Distance { get; init; }
     public float Width { get; init; }
 
-    /// <summary>1 over the radius; positive bends to the right.</summary>
+    /// <summary>1 / radius, in 1/m. Positive for right-hand bends.</summary>
     public float Curvature { get; init; }
 
-    /// <summary>0..1: how much of a kerb lies at each edge.</summary>
+    /// <summary>Size of the left curb, 0 to 1.</summary>
     public float LeftKerb { get; init; }
+
+    /// <summary>Size of the right curb, 0 to 1.</summary>
     public float RightKerb { get; init; }
 
-    /// <summary>From the middle to where the verge begins; the sign says on which side.</summary>
+    /// <summary>Distance from the road's center to where the verge begins, in meters.</summary>
+    /// <param name="sign">Positive for the right side, else the left one.</param>
     public float EdgeWithKerb(float sign) => Width / 2f + RoadBuilder.KerbWidth * (sign > 0f ? RightKerb : LeftKerb);
 
-    /// <summary>A place beside the middle of the road, in the road's own lean.</summary>
+    /// <summary>A point relative to the road's center, in the road's banked plane.</summary>
     public Vector3 At(float right, float up = 0f) => Position + Right * right + Up * up;
 }

@@ -2,23 +2,26 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <remarks>How a street ends at its sides: in the land, at a barrier, or in a wall above the water.</remarks>
+/// <remarks>The outer edges of a street: a slope into the land, a barrier, or a wall above the water.</remarks>
 public sealed partial class StreetBuilder
 {
-    /// <summary>Where a pavement ends, its edge goes down into the land so far beyond.</summary>
-    const float EdgeWidth = 0.5f,
-        EdgeDepth = 0.5f;
+    /// <summary>Width of the slope from the edge of a sidewalk down into the land, in meters.</summary>
+    const float EdgeWidth = 0.5f;
 
-    /// <summary>Land that lies so much lower, metres, is a drop.</summary>
+    /// <summary>Depth of that slope's lower end, in meters.</summary>
+    const float EdgeDepth = 0.5f;
+
+    /// <summary>Height difference, in meters, above which the land beside a street counts as a drop.</summary>
     const float Drop = 1.3f;
-    const float DeckDepth = 1.5f,
-        WallDepth = 6f;
-    const float RailHeight = 0.95f,
-        QuayHeight = 0.42f,
-        Thickness = 0.36f;
 
-    static readonly Color WallTone = new(0.78f, 0.76f, 0.72f),
-        Rail = new(0.9f, 0.9f, 0.88f);
+    const float DeckDepth = 1.5f;
+    const float WallDepth = 6f;
+    const float RailHeight = 0.95f;
+    const float QuayHeight = 0.42f;
+    const float Thickness = 0.36f;
+
+    static readonly Color WallTone = new(0.78f, 0.76f, 0.72f);
+    static readonly Color Rail = new(0.9f, 0.9f, 0.88f);
 
     void End(Piece piece, Vector2 a, Vector2 b, Vector2 asideA, Vector2 asideB, bool isMotorway, bool isBridge)
     {
@@ -57,10 +60,10 @@ public sealed partial class StreetBuilder
             );
     }
 
-    /// <summary>The parts of an edge, 0 to 1, where nothing leads down.</summary>
+    /// <summary>Returns the parts of an edge, 0 to 1, that need a wall because nothing leads down there.</summary>
     IEnumerable<(float From, float To)> Closed(Vector2 a, Vector2 b)
     {
-        const float step = 0.5f; // metres
+        const float step = 0.5f; // In meters.
         var (steps, from) = (Math.Max((int)(Vector2.Distance(a, b) / step), 1), 0);
         for (var i = 0; i <= steps; i++)
         {
@@ -72,7 +75,7 @@ public sealed partial class StreetBuilder
         }
     }
 
-    /// <param name="heights">The heights of its foot, of the pavement and of its top, from the street's level.</param>
+    /// <param name="heights">Heights of the wall's foot, the sidewalk, and the wall's top above the street, in meters.</param>
     void Wall(
         Piece piece,
         (Vector2 At, Vector2 Aside) a,
@@ -98,7 +101,7 @@ public sealed partial class StreetBuilder
         Strip(piece.Far, farA, farB, bottom, farA, farB, top, Level(aside));
     }
 
-    /// <summary>What one sees of a bridge from the water.</summary>
+    /// <summary>Adds the underside of a bridge, which is visible from the water.</summary>
     void Underside(Piece piece, Vector2 a, Vector2 b, Vector2 half)
     {
         piece.Near.Slot("Concrete").Color = WallTone * 0.7f;

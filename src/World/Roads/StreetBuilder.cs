@@ -3,58 +3,61 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Lays a net of streets over smooth land: carriageways, kerbs, pavements and what is painted on them. Cut into squares;
-/// from afar each shows its bare carriageways only, and wheels touch one collider in each.
+/// Builds the streets of a <see cref="StreetNet"/> over smooth land: roadways, curbs, sidewalks, and road markings. They are divided into
+/// squares. From afar, each shows only its bare roadways, and each has a single collider.
 /// </summary>
 public sealed partial class StreetBuilder
 {
-    /// <summary>Side of a square, metres.</summary>
+    /// <summary>Side length of a square, in meters.</summary>
     const float Square = 128f;
 
     /// <summary>
-    /// From there on, metres from a square's middle, nobody sees kerbs and lines. At the lowest quality it is half of that, which still
-    /// has to reach beyond all that belongs to the square: nobody stands on bare tar.
+    /// Distance to a square's center, in meters, above which curbs and markings are hidden. The lowest quality halves it. Even then it must
+    /// exceed the square's extent, so that players never stand on a bare roadway.
     /// </summary>
     const float NearTo = 250f;
 
     /// <summary>
-    /// The length of a street's pieces, metres: each belongs to one square in its near and its far form alike, or there would be holes.
+    /// Maximum length of a street's pieces, in meters. Each belongs to the same square in its near and its far form, or there would be
+    /// holes.
     /// </summary>
     const float Stretch = 45f;
+
     public const float KerbHeight = 0.13f;
 
-    /// <summary>How far what is painted lies above the road.</summary>
+    /// <summary>Height of road markings above the road, in meters.</summary>
     const float Painted = 0.025f;
+
     const float TextureLength = 3.5f;
 
-    /// <summary>Pieces of a stretch where the land isn't level, metres.</summary>
+    /// <summary>Maximum length of the shorter pieces where the land isn't level, in meters.</summary>
     const float ShortPiece = 12f;
 
-    static readonly Color Tar = new(0.46f, 0.47f, 0.487f),
-        Cobbles = new(0.54f, 0.5f, 0.46f),
-        White = new(0.86f, 0.86f, 0.84f),
-        Flags = Color.White * 0.86f,
-        KerbStone = Color.White * 0.98f;
+    static readonly Color Tar = new(0.46f, 0.47f, 0.487f);
+    static readonly Color Cobbles = new(0.54f, 0.5f, 0.46f);
+    static readonly Color White = new(0.86f, 0.86f, 0.84f);
+    static readonly Color Flags = Color.White * 0.86f;
+    static readonly Color KerbStone = Color.White * 0.98f;
 
     readonly StreetNet net;
-    readonly Func<Vector2, float> level,
-        ground;
+    readonly Func<Vector2, float> level;
+    readonly Func<Vector2, float> ground;
     readonly Func<Vector2, bool> isOpen;
     readonly Dictionary<(int, int), Piece> pieces = [];
 
     sealed class Piece
     {
-        public readonly MeshBuilder Near = new("Road"),
-            Far = new("Far ground"),
-            Touch = new("Road");
+        public readonly MeshBuilder Near = new("Road");
+        public readonly MeshBuilder Far = new("Far ground");
+        public readonly MeshBuilder Touch = new("Road");
     }
 
     StreetBuilder(StreetNet net, Func<Vector2, float> level, Func<Vector2, float> ground, Func<Vector2, bool> isOpen) =>
         (this.net, this.level, this.ground, this.isOpen) = (net, level, ground, isOpen);
 
-    /// <param name="level">Height of the carriageways; so smooth that short pieces follow it.</param>
-    /// <param name="ground">Height of the land: where it falls off beside a street, that ends in a wall.</param>
-    /// <param name="isOpen">Where a wall above a drop has a gap, for what leads down there.</param>
+    /// <param name="level">Height of the roadways. It must be smooth enough for short pieces to follow it.</param>
+    /// <param name="ground">Height of the land. Where it drops off beside a street, the street ends in a wall.</param>
+    /// <param name="isOpen">Whether that wall has a gap at a place, for stairs that lead down.</param>
     public static void Build(
         StreetNet net,
         Func<Vector2, float> level,
@@ -173,7 +176,7 @@ public sealed partial class StreetBuilder
         Paint(street, from, to, way);
     }
 
-    /// <summary>In one piece, a little above the land that it doesn't follow.</summary>
+    /// <summary>Adds a single quad, slightly raised because it doesn't follow the land.</summary>
     void LayFromAfar(MeshBuilder mesh, Vector2 a, Vector2 b, Vector2 half, Color tone)
     {
         const float above = 0.2f;
@@ -199,7 +202,7 @@ public sealed partial class StreetBuilder
         mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
     }
 
-    /// <summary>Equal parts, none longer than that.</summary>
+    /// <summary>Divides a line into equal parts, none longer than <paramref name="longest"/>.</summary>
     static IEnumerable<(Vector2 From, Vector2 To)> Cut(Vector2 from, Vector2 to, float longest)
     {
         var count = Math.Max((int)MathF.Ceiling(Vector2.Distance(from, to) / longest), 1);
@@ -207,7 +210,7 @@ public sealed partial class StreetBuilder
             yield return (Vector2.Lerp(from, to, (float)i / count), Vector2.Lerp(from, to, (i + 1f) / count));
     }
 
-    /// <summary>So short that they follow the land.</summary>
+    /// <summary>Divides a line into pieces that are short enough to follow the land.</summary>
     IEnumerable<(Vector2 From, Vector2 To)> PiecesOf(Vector2 from, Vector2 to) =>
         Cut(from, to, Stretch).SelectMany(part => Cut(part.From, part.To, IsLevel(part.From, part.To) ? Stretch : ShortPiece));
 
@@ -217,7 +220,7 @@ public sealed partial class StreetBuilder
         return MathF.Abs(level((a + b) / 2f) - (level(a) + level(b)) / 2f) <= mostOff;
     }
 
-    /// <summary>Kerb and pavement left of a kerb line that the street lies right of, and how it ends there.</summary>
+    /// <summary>Adds the curb and sidewalk to the left of a curb line, and their outer edge. The street is on the line's right.</summary>
     void Pave(Piece piece, StreetNet.Border border, bool isMotorway, bool isBridge)
     {
         var (kerb, width) = (border.Kerb, border.Pavement);
@@ -242,13 +245,13 @@ public sealed partial class StreetBuilder
 
     static Vector3 Level(Vector2 way) => Vector3.Normalize(new(way.X, 0f, way.Y));
 
-    /// <summary>From a to b, its far side first.</summary>
+    /// <summary>Adds a quad between two lines from a to b.</summary>
     void Strip(MeshBuilder mesh, Vector2 farA, Vector2 farB, float farUp, Vector2 nearA, Vector2 nearB, float nearUp, Vector3 normal)
     {
         Span<int> corners = [Corner(farA, farUp), Corner(farB, farUp), Corner(nearB, nearUp), Corner(nearA, nearUp)];
         mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
 
-        // Upright ones show their texture upright, too.
+        // Vertical strips map their texture vertically, too.
         int Corner(Vector2 place, float up) =>
             mesh.Vertex(
                 new(place.X, level(place) + up, place.Y),

@@ -5,9 +5,9 @@ namespace ZarnWorld;
 /// <remarks>The land between the streets.</remarks>
 public sealed partial class StreetNet
 {
-    /// <summary>What streets close in, to the left round it.</summary>
-    /// <param name="Sides">Streets around it, with the side of each that lies towards it: 1 its left, -1 its right.</param>
-    /// <param name="Corners">Where its ground begins, behind the pavements; as many as sides.</param>
+    /// <summary>A block enclosed by streets. Its sides and corners run counterclockwise.</summary>
+    /// <param name="Sides">The streets around it, each with the side that faces the block: 1 for left, -1 for right.</param>
+    /// <param name="Corners">Corners of the land behind the sidewalks, one for each side.</param>
     public sealed record Face((int Street, int Side)[] Sides, Vector2[] Corners)
     {
         public float Area { get; } = AreaOf(Corners);
@@ -25,7 +25,7 @@ public sealed partial class StreetNet
             return isInside;
         }
 
-        /// <summary>Metres to the nearest pavement.</summary>
+        /// <summary>Distance to the nearest sidewalk, in meters.</summary>
         public float FromStreets(Vector2 place)
         {
             var least = float.MaxValue;
@@ -35,7 +35,7 @@ public sealed partial class StreetNet
         }
     }
 
-    /// <summary>All but the land around the whole net.</summary>
+    /// <summary>All blocks. The land around the whole net isn't one.</summary>
     public IReadOnlyList<Face> Faces => faces.Value;
 
     static float AreaOf(ReadOnlySpan<Vector2> corners)
@@ -72,7 +72,7 @@ public sealed partial class StreetNet
         return [.. found];
     }
 
-    /// <summary>Along a street with the face on the left, and then round the corner.</summary>
+    /// <summary>Returns the next side of a face: to the end of the street with the face on the left, then around the corner.</summary>
     (int, int) Next((int Street, int Side) at)
     {
         var street = Streets[at.Street];

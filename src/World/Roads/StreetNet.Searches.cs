@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <remarks>Ways along the streets.</remarks>
+/// <remarks>Searches for streets and routes.</remarks>
 public sealed partial class StreetNet
 {
     const float SearchCell = 96f;
 
-    /// <summary>The nearest place on a street's middle line.</summary>
-    /// <param name="Way">The street's direction, from its first node on.</param>
+    /// <summary>The point on a street's center line that is nearest to a place.</summary>
+    /// <param name="Way">The street's direction, away from its first node.</param>
+    /// <param name="Distance">Distance to the place, in meters.</param>
     public readonly record struct Spot(int Street, Vector2 Place, Vector2 Way, float Distance);
 
     readonly Lazy<Dictionary<(int, int), List<int>>> streetsNear;
@@ -34,7 +35,7 @@ public sealed partial class StreetNet
 
     static (int, int) CellOf(Vector2 place) => ((int)MathF.Floor(place.X / SearchCell), (int)MathF.Floor(place.Y / SearchCell));
 
-    /// <summary>None where the nearest street lies several blocks away.</summary>
+    /// <summary>Finds the nearest street. Null if it's several blocks away.</summary>
     public Spot? Nearest(Vector2 place)
     {
         const int reach = 5;
@@ -64,7 +65,7 @@ public sealed partial class StreetNet
     /// <summary>The node nearest to a place.</summary>
     public int NodeAt(Vector2 place) => Enumerable.Range(0, Nodes.Count).MinBy(node => Vector2.DistanceSquared(Nodes[node], place));
 
-    /// <summary>From node to node, both among them.</summary>
+    /// <summary>Returns the nodes of the shortest route, including both ends.</summary>
     public List<int> ShortestWay(int from, int to)
     {
         Dictionary<int, int> before = new() { [from] = -1 };
@@ -89,7 +90,7 @@ public sealed partial class StreetNet
         return way;
     }
 
-    /// <summary>A round trip that takes in every street, most of them once: its nodes, the last beside the first.</summary>
+    /// <summary>Returns the nodes of a tour through every street, most of them only once.</summary>
     public List<int> Tour(int from)
     {
         var visits = new int[Streets.Count];
@@ -97,7 +98,7 @@ public sealed partial class StreetNet
         var (here, last, left) = (from, -1, Streets.Count);
         while (left > 0)
         {
-            // Where all around is known, on towards what isn't.
+            // If every street here is known, head for the nearest one that isn't.
             var fresh = streetsOf[here].FindIndex(s => s != last && visits[s] == 0);
             var street = fresh >= 0 ? streetsOf[here][fresh] : TowardsNew(here, last, visits);
             if (visits[street]++ == 0)

@@ -3,18 +3,19 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Streets that meet, as lines on a map: how far each runs between its junctions, how kerbs go round the corners, and
-/// where houses can stand. Angles grow to the left, seen from above with x to the right and z up.
+/// A network of streets on a map: how far each runs between its junctions, how curbs go around corners, and where buildings can stand.
+/// Angles increase counterclockwise, as seen from above with x to the right and z up.
 /// </summary>
 public sealed partial class StreetNet
 {
     const int CornerSteps = 4;
 
-    /// <summary>Neighbours that go on so straight have no corner between them, radians.</summary>
+    /// <summary>Deviation from a straight line, in radians, below which two neighboring arms have no corner between them.</summary>
     const float Straight = 0.12f;
 
-    /// <summary>A street as one of its nodes sees it.</summary>
-    /// <param name="Cut">Metres from the node to where the junction ends.</param>
+    /// <summary>A street as seen from one of its nodes.</summary>
+    /// <param name="Along">Direction away from the node.</param>
+    /// <param name="Cut">Distance from the node to the end of the junction, in meters.</param>
     public readonly record struct Arm(int Street, Vector2 Along, StreetKind Kind, float Cut)
     {
         public Vector2 Left => At(Kind.Half);
@@ -23,12 +24,12 @@ public sealed partial class StreetNet
         Vector2 At(float aside) => Along * Cut + LeftOf(Along) * aside;
     }
 
-    /// <summary>A kerb with the carriageway on its right, and the pavement's width along it.</summary>
+    /// <summary>A curb with the roadway on its right, and the width of the sidewalk at each of its points.</summary>
     public sealed record Border(Vector2[] Kerb, float[] Pavement)
     {
         const float Same = 0.02f;
 
-        /// <summary>The pavement piece by piece: its ends at the kerb, and behind each the end at the houses.</summary>
+        /// <summary>The sidewalk in pieces: two corners at the curb, then the two at the buildings.</summary>
         public IEnumerable<(Vector2 A, Vector2 B, Vector2 OuterB, Vector2 OuterA)> Strips()
         {
             for (var i = 0; i + 1 < Kerb.Length; i++)
@@ -36,7 +37,7 @@ public sealed partial class StreetNet
                     yield return (Kerb[i], Kerb[i + 1], Kerb[i + 1] + AsideAt(i + 1) * Pavement[i + 1], Kerb[i] + AsideAt(i) * Pavement[i]);
         }
 
-        /// <summary>Away from the street; longer than 1 in a corner, so that a strip keeps its width round it.</summary>
+        /// <summary>Direction away from the street. Longer than 1 in a corner, so that a strip keeps its width around it.</summary>
         public Vector2 AsideAt(int i)
         {
             var (before, after) = (i - 1, i + 1);
@@ -51,15 +52,15 @@ public sealed partial class StreetNet
         }
     }
 
-    /// <param name="Arms">In the order of their angles.</param>
-    /// <param name="Ring">Round the carriageway, to the left.</param>
+    /// <param name="Arms">Sorted by their angles.</param>
+    /// <param name="Ring">Outline of the roadway, counterclockwise.</param>
     public sealed record Junction(Vector2 Place, Arm[] Arms, Vector2[] Ring, Border[] Borders)
     {
-        /// <summary>Streets meet here; else one only bends or ends.</summary>
+        /// <summary>Whether streets meet here. Otherwise, a single one bends or ends.</summary>
         public bool IsCrossing => Arms.Length > 2;
     }
 
-    /// <summary>A straight stretch of pavement that houses can stand behind: its ends, and the way towards the street.</summary>
+    /// <summary>A straight stretch of sidewalk that buildings can stand behind: its ends, and the direction toward the street.</summary>
     /// <param name="Side">-1 on the street's right, 1 on its left.</param>
     public readonly record struct Edge(int Street, int Side, Vector2 From, Vector2 To, Vector2 Towards)
     {
@@ -97,7 +98,7 @@ public sealed partial class StreetNet
 
     public IReadOnlyList<int> StreetsOf(int node) => streetsOf[node];
 
-    /// <summary>The street that joins two neighbours.</summary>
+    /// <summary>The street that connects two neighboring nodes.</summary>
     public Street Between(int from, int to) => Streets[streetsOf[from].First(s => Streets[s].Other(from) == to)];
 
     /// <summary>Where a street leaves its first junction and reaches its second one.</summary>
@@ -109,7 +110,7 @@ public sealed partial class StreetNet
         return Nodes[node] + arm.Along * arm.Cut;
     }
 
-    /// <summary>The kerbs on both sides, between the junctions.</summary>
+    /// <summary>The curbs on both sides, between the junctions.</summary>
     public Border[] SidesOf(int street)
     {
         var (kind, (from, to)) = (Streets[street].Kind, Stretch(street));
@@ -118,7 +119,7 @@ public sealed partial class StreetNet
         return [new([from + half, to + half], width), new([to - half, from - half], width)];
     }
 
-    /// <summary>People cross the streets that meet there.</summary>
+    /// <summary>Whether pedestrians can cross the streets that meet at a node.</summary>
     public bool HasCrossing(int node) =>
         Junctions[node].IsCrossing && !Array.Exists(Junctions[node].Arms, static arm => arm.Kind.IsMotorway);
 
@@ -157,8 +158,10 @@ public sealed partial class StreetNet
         return new(centre, arms, [.. ring], [.. borders]);
     }
 
-    /// <summary>Where the borders of two neighbours cross, and how far the round corner reaches from there; pushes both arms' cuts
-    /// out.</summary>
+    /// <summary>
+    /// Returns where the curbs of two neighboring arms intersect, and how far the rounded corner extends from there. Moves the ends of both
+    /// arms outward to make room for it.
+    /// </summary>
     static (Vector2 Tip, float Reach, float Radius)? CornerBetween(Arm[] arms, int first)
     {
         var next = (first + 1) % arms.Length;
@@ -170,7 +173,7 @@ public sealed partial class StreetNet
         var (sin, cos) = MathF.SinCos(between);
         var (alongA, alongB) = ((b.Kind.Half + a.Kind.Half * cos) / sin, (a.Kind.Half + b.Kind.Half * cos) / sin);
         var tip = a.Along * alongA + LeftOf(a.Along) * a.Kind.Half;
-        // Outside a bend the kerb has a plain corner.
+        // The outside of a bend isn't rounded.
         if (between > MathF.PI)
             return (tip, 0f, 0f);
         var radius = MathF.Min(a.Kind.Corner, b.Kind.Corner);

@@ -4,7 +4,9 @@ namespace ZarnWorld;
 
 public sealed partial class Terrain
 {
-    /// <summary>Along each side of a piece: to draw a few triangles out of sight costs less than another call.</summary>
+    /// <summary>
+    /// Tiles along each side of a piece. To draw a few triangles that are out of sight costs less than another draw call.
+    /// </summary>
     const int TilesPerPiece = 2;
 
     public SceneObject Build()
@@ -38,7 +40,7 @@ public sealed partial class Terrain
         }
     }
 
-    /// <summary>The slot that its own ground takes.</summary>
+    /// <summary>Material slot of the landscape's own kind of ground.</summary>
     internal string Slot =>
         landscape.Cover switch
         {
@@ -49,11 +51,11 @@ public sealed partial class Terrain
 
     internal bool IsOwn(Ground ground) => ground == landscape.Cover;
 
-    /// <summary>Ground as it lies; where it is steep, what is below it.</summary>
+    /// <summary>Color of the ground, or of the rock below it where it's steep.</summary>
     internal Color ColorAt(Vector3 at, Vector3 normal)
     {
-        const float steepFrom = 0.93f,
-            steepTo = 0.8f;
+        const float steepFrom = 0.93f;
+        const float steepTo = 0.8f;
         var color = landscape.ColorAt?.Invoke(at.X, at.Z) ?? landscape.Color;
         if (SteepColorAt(at.Y) is { } steep)
             color = Color.Lerp(color, steep, Math.Clamp((steepFrom - normal.Y) / (steepFrom - steepTo), 0f, 1f));
@@ -69,19 +71,19 @@ public sealed partial class Terrain
         return Color.Lerp(layers[(int)layer], layers[Math.Min((int)layer + 1, layers.Length - 1)], layer - (int)layer);
     }
 
-    /// <summary>How much of the ground is white, 0 to 1; patches come first.</summary>
+    /// <summary>How much of the ground is white, 0 to 1. Snow begins in patches.</summary>
     internal float SnowAt(Vector3 at, float beyond = 0f)
     {
-        const float patches = 9f,
-            perMetreBeyond = 0.16f,
-            overMetres = 8f;
+        const float patches = 9f;
+        const float perMetreBeyond = 0.16f;
+        const float overMetres = 8f;
         if (float.IsPositiveInfinity(landscape.SnowLine))
             return 0f;
         var above = at.Y - landscape.SnowLine - beyond * perMetreBeyond + patches * Noise.Layers(at.X / 45f, at.Z / 45f, 2, seed: 44);
         return Math.Clamp(above / overMetres, 0f, 1f);
     }
 
-    /// <summary>Drawn and touched alike.</summary>
+    /// <summary>Adds a piece of land with its collider.</summary>
     void Lay(string name, Transform parent, MeshBuilder builder)
     {
         var mesh = builder.Build(name).Mesh;

@@ -4,17 +4,18 @@ namespace ZarnWorld;
 
 public sealed partial class Terrain
 {
-    /// <summary>How much deeper than its surroundings the land lies, so far from a road's edge: the verge covers that.</summary>
+    /// <summary>How far the land is lowered at a distance from a road's edge, in meters. The verge covers the gap.</summary>
     public static float RoomAt(float fromEdge) => DepthUnderRoad * (1f - Smooth(Math.Clamp(fromEdge / RoadBuilder.VergeWidth, 0f, 1f)));
 
-    /// <summary>Ends of the strips of a verge, metres from its inner edge.</summary>
+    /// <summary>Boundaries of a verge's strips, in meters from its inner edge.</summary>
     internal static ReadOnlySpan<float> VergeStrips => [0f, 0.7f, 2.5f, 6f, RoadBuilder.VergeWidth];
+
     internal static ReadOnlySpan<float> VergeStripsFromAfar => [0f, 0.7f, RoadBuilder.VergeWidth];
 
-    /// <summary>A corner of a verge: it leaves the road's lean behind and dips below the land at its outer end.</summary>
+    /// <summary>A corner of a verge. The verge blends from the road's banking into the land, and dips below it at its outer end.</summary>
     internal Vector3 VergeCorner(in RoadSample sample, float sign, float beyond)
     {
-        // Inside a tight bend it ends before the bend's centre, or it would fold over.
+        // Inside a tight bend, it ends before the center of the bend, or it would fold over.
         var edge = sample.EdgeWithKerb(sign);
         var room = sample.Curvature * sign > 0f ? MathF.Max(0.8f / (sample.Curvature * sign) - edge, 1f) : float.MaxValue;
         if (beyond == 0f)
@@ -25,7 +26,7 @@ public sealed partial class Terrain
         return beside with { Y = float.Lerp(beside.Y, land, Smooth(part)) };
     }
 
-    /// <summary>What one sees beside a road: its verge near it, the land further out.</summary>
+    /// <summary>Height of the visible surface beside a road: its verge nearby, and the land farther out.</summary>
     public float SurfaceAt(in RoadSample sample, float beside, Vector3 place)
     {
         var sign = MathF.Sign(beside);

@@ -3,20 +3,22 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Rolling land that makes room for roads: under a road it lies deeper, beside it it follows the road's height and goes
-/// over into its own hills.
+/// Rolling land that makes room for roads. It's lowered below a road, follows the road's height beside it, and blends into its own hills
+/// farther out.
 /// </summary>
 public sealed partial class Terrain
 {
     const float WantedCellSize = 8f;
 
-    /// <summary>Further away, metres, no road is looked for.</summary>
+    /// <summary>Distance to a road, in meters, up to which it's sure to be found.</summary>
     const float Reach = 70f;
+
     const float DepthUnderRoad = 1.1f;
     const float SearchCell = 40f;
 
-    /// <summary>How long one repetition of the ground's texture is, metres.</summary>
+    /// <summary>Length of one repetition of the ground's texture, in meters.</summary>
     const float TextureLength = 3.5f;
+
     internal static readonly Color Snow = new(0.93f, 0.95f, 0.99f);
 
     readonly Bounds area;
@@ -25,17 +27,18 @@ public sealed partial class Terrain
     readonly Dictionary<(int, int), List<RoadSample>> samples = [];
     readonly List<RoadSample> bridges = [];
 
-    /// <summary>At the corners of the land's cells.</summary>
+    /// <summary>Heights at the corners of the land's cells.</summary>
     readonly float[,] heights;
+
     readonly Vector2 cellSize;
     readonly LandGrid grid;
 
-    /// <param name="area">Only its x and z count.</param>
-    /// <param name="hilliness">Height of the hills, metres.</param>
+    /// <param name="area">Extent of the land. Only x and z count.</param>
+    /// <param name="hilliness">Height of the hills, in meters.</param>
     public Terrain(Bounds area, float hilliness, params ReadOnlySpan<RoadLine> roads)
         : this(area, hilliness, [], roads) { }
 
-    /// <param name="plots">Level ground to build on, at the height of each box's centre.</param>
+    /// <param name="plots">Level building plots, at the height of each box's center.</param>
     public Terrain(Bounds area, float hilliness, IReadOnlyList<Bounds> plots, params ReadOnlySpan<RoadLine> roads)
         : this(area, new Landscape { Hilliness = hilliness }, plots, roads) { }
 
@@ -78,8 +81,7 @@ public sealed partial class Terrain
             LandGrid.CellsPerTile * Math.Max((int)MathF.Round(length / (WantedCellSize * LandGrid.CellsPerTile)), 1);
     }
 
-    /// <summary>Ground is nowhere the same: lighter, drier and darker places. Colours of vertices can't exceed 1, so the middle is below
-    /// it.</summary>
+    /// <summary>Gives the ground lighter, drier, and darker patches. Vertex colors can't exceed 1, so the average is below it.</summary>
     public static Color Tint(Vector3 at)
     {
         var dry = Noise.Layers(at.X / 70f, at.Z / 70f, 4, seed: 30);
@@ -87,14 +89,14 @@ public sealed partial class Terrain
         return new(shade * (1f + 0.2f * dry), shade * (1f + 0.05f * dry), shade * (1f - 0.12f * dry));
     }
 
-    /// <summary>The colour of grass there, as blades of it should have.</summary>
+    /// <summary>Color of the grass at a place, for the blades that grow there.</summary>
     public static Color GrassAt(Vector3 at)
     {
         var tint = Tint(at);
         return new(GroundMaterials.Grass.R * tint.R, GroundMaterials.Grass.G * tint.G, GroundMaterials.Grass.B * tint.B);
     }
 
-    /// <summary>The land's surface as it is drawn and touched, without the roads and their verges.</summary>
+    /// <summary>Height of the land's surface and collider, without the roads and their verges.</summary>
     public float HeightAt(float x, float z)
     {
         var (cellX, cellZ) = ((x - area.Min.X) / cellSize.X, (z - area.Min.Z) / cellSize.Y);
@@ -106,7 +108,7 @@ public sealed partial class Terrain
         return u + v < 1f ? near + u * (right - near) + v * (left - near) : far + (1f - u) * (left - far) + (1f - v) * (right - far);
     }
 
-    /// <summary>The land as it would be without roads.</summary>
+    /// <summary>Height of the land as it would be without roads.</summary>
     float Hills(float x, float z)
     {
         const float slopeAround = 45f;
@@ -128,11 +130,11 @@ public sealed partial class Terrain
         return height;
     }
 
-    /// <summary>The land ends below a bridge, however high it would be.</summary>
+    /// <summary>Lowers the land where it would reach up to a bridge.</summary>
     float BelowBridges(float x, float z, float height)
     {
-        const float room = 1.6f,
-            beside = 7f;
+        const float room = 1.6f;
+        const float beside = 7f;
         foreach (var sample in bridges)
             if (Vector2.Distance(new(x, z), new(sample.Position.X, sample.Position.Z)) < sample.Width / 2f + beside)
                 height = MathF.Min(height, sample.Position.Y - room);
@@ -151,14 +153,15 @@ public sealed partial class Terrain
         return float.Lerp(onRoad, own, part) - RoomAt(fromEdge);
     }
 
-    /// <summary>How far the land may depart from its design to be made of fewer triangles: not at all where one builds, little where one
-    /// drives.</summary>
+    /// <summary>
+    /// How far the land may deviate from its design to save triangles, in meters: hardly at all on plots, and only a little near roads.
+    /// </summary>
     float ToleranceAt(float x, float z, float fromRoad)
     {
-        const float atRoad = 0.15f,
-            perMetre = 0.02f,
-            onPlot = 0.005f,
-            mostAround = 2f;
+        const float atRoad = 0.15f;
+        const float perMetre = 0.02f;
+        const float onPlot = 0.005f;
+        const float mostAround = 2f;
         if (landscape.Precision is { } precision)
             return precision(x, z);
         foreach (var plot in plots)
@@ -167,7 +170,7 @@ public sealed partial class Terrain
         return MathF.Min(atRoad + perMetre * MathF.Max(fromRoad - RoadBuilder.VergeWidth, 0f), mostAround);
     }
 
-    /// <summary>What grows there would grow through the road.</summary>
+    /// <summary>Whether plants at a place would grow through a bridge.</summary>
     public bool IsUnderBridge(float x, float z)
     {
         const float crown = 5f;
@@ -180,7 +183,7 @@ public sealed partial class Terrain
         return false;
     }
 
-    /// <summary>Metres from the nearest road's edge; a large number where none is near.</summary>
+    /// <summary>Distance to the nearest road's edge, in meters. A large number if no road is near.</summary>
     public float DistanceToRoad(float x, float z) => BesideEdge(Nearest(x, z));
 
     static float BesideEdge((RoadSample Sample, float Beside)? road) =>

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Painted tyres on top of each other, four stacks in a row along z, that end a wild ride.</summary>
+/// <summary>A barrier of painted tires: four stacks in a row along z.</summary>
 static class TyreStack
 {
-    public const float Radius = 0.33f,
-        RowLength = StacksPerRow * 2f * Radius;
+    public const float Radius = 0.33f;
+    public const float RowLength = StacksPerRow * 2f * Radius;
     const float TyreHeight = 0.24f;
-    const int Tyres = 4,
-        StacksPerRow = 4,
-        Sides = 9;
+    const int Tyres = 4;
+    const int StacksPerRow = 4;
+    const int Sides = 9;
 
-    static readonly Lazy<SceneryModel> red = new(() => Make(new(0.75f, 0.16f, 0.13f))),
-        white = new(() => Make(new(0.88f, 0.88f, 0.86f)));
+    static readonly Lazy<SceneryModel> red = new(() => Make(new(0.75f, 0.16f, 0.13f)));
+    static readonly Lazy<SceneryModel> white = new(() => Make(new(0.88f, 0.88f, 0.86f)));
 
     public static SceneryModel RedRow => red.Value;
     public static SceneryModel WhiteRow => white.Value;
@@ -39,14 +39,14 @@ static class TyreStack
             near.Color = color * 0.55f;
             near.Lathe([new(height, Radius * 0.86f), new(height - 0.1f, 0f)], Sides);
 
-            // Two sides to each hand: what lies between the stacks is hidden.
+            // Two faces on each side. The gaps between the stacks don't show.
             far.Color = color * 0.93f;
             foreach (var hand in (float[])[-1f, 1f])
             {
-                Vector3 before = new(0.1f * hand, 0f, -Radius * hand),
-                    middle = new(Radius * hand, 0f, 0f),
-                    after = new(0.1f * hand, 0f, Radius * hand),
-                    up = new(0f, height, 0f);
+                Vector3 before = new(0.1f * hand, 0f, -Radius * hand);
+                Vector3 middle = new(Radius * hand, 0f, 0f);
+                Vector3 after = new(0.1f * hand, 0f, Radius * hand);
+                Vector3 up = new(0f, height, 0f);
                 far.Face(before, before + up, middle + up, middle);
                 far.Face(middle, middle + up, after + up, after);
             }

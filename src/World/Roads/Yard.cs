@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A paved rectangle on level ground: a car park, a lane, the place before a hall.</summary>
+/// <summary>A paved rectangle on level ground, such as a parking lot, a lane, or a forecourt.</summary>
 public static class Yard
 {
-    const float Above = 0.05f,
-        BayWidth = 2.7f,
-        BayLength = 5.2f,
-        LineWidth = 0.1f;
+    const float Above = 0.05f;
+    const float BayWidth = 2.7f;
+    const float BayLength = 5.2f;
+    const float LineWidth = 0.1f;
 
-    /// <summary>Squares of this side carry the paving's spots, metres.</summary>
+    /// <summary>Maximum size of the squares that give the paving its color variation, in meters.</summary>
     const float Cell = 4f;
 
-    /// <param name="plate">Its centre lies at the ground's height.</param>
-    /// <param name="hasBays">Marks places to park along both sides that run with z.</param>
+    /// <param name="plate">Its center is at the height of the ground.</param>
+    /// <param name="hasBays">Whether to mark parking bays along the two sides that run along z.</param>
     public static void Lay(Transform parent, Bounds plate, Ground surface = Ground.Asphalt, bool hasBays = false)
     {
         var (min, size) = (plate.Min, plate.Size);
@@ -49,7 +49,7 @@ public static class Yard
         yard.SetGround(surface);
     }
 
-    /// <summary>Middles of the bays of a yard, with the heading of who has driven in.</summary>
+    /// <summary>Centers of a yard's parking bays, with the heading of a car parked nose in.</summary>
     public static IEnumerable<(Vector3 Place, float Heading)> Bays(Bounds plate)
     {
         for (var z = plate.Min.Z + BayWidth / 2f + 0.5f; z < plate.Max.Z - BayWidth / 2f; z += BayWidth)

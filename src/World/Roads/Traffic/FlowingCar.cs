@@ -2,51 +2,56 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A car of the traffic as the others reckon with it: where it is on its way, and how fast.</summary>
+/// <summary>A car in the traffic simulation: its position along its route, and its speed.</summary>
 public sealed class FlowingCar
 {
-    /// <summary>From its middle to its bumpers, metres.</summary>
+    /// <summary>Distance from a car's center to its bumpers, in meters.</summary>
     public const float Half = 2.35f;
 
-    /// <summary>Metres that a driver knows of his way.</summary>
+    /// <summary>Distance ahead for which the route is planned, in meters.</summary>
     const float Known = 150f;
 
     readonly List<TrafficLane> way = [];
 
-    /// <summary>The lane it is on, and those that follow.</summary>
+    /// <summary>The route: the current lane, and those that follow.</summary>
     public List<TrafficLane> Way => way;
+
     public TrafficLane Lane => way[0];
 
-    /// <summary>Metres from the lane's start to its middle.</summary>
+    /// <summary>Distance from the lane's start to the car's center, in meters.</summary>
     public float At { get; private set; }
 
-    /// <summary>m/s.</summary>
+    /// <summary>In m/s. Negative in reverse.</summary>
     public float Speed { get; internal set; }
 
-    /// <summary>How fast he likes to drive, against the others.</summary>
+    /// <summary>The driver's preferred speed, as a factor of the speed limit.</summary>
     public float Pace { get; private set; } = 1f;
 
-    /// <summary>Seconds for which it hasn't moved, and for which the player has kept it from that.</summary>
+    /// <summary>Seconds for which the car hasn't moved.</summary>
     public float Standing { get; internal set; }
+
+    /// <summary>Seconds for which the player has kept the car from moving.</summary>
     public float HeldUp { get; internal set; }
     public bool IsBraking { get; internal set; }
 
-    /// <summary>Seconds for which something that stands has kept it from getting on, however often it tried.</summary>
+    /// <summary>Seconds for which a standing obstacle has been in the way.</summary>
     internal float Blocked { get; set; }
 
-    /// <summary>It goes back on the other side of its street: whoever shows it turns it round, and takes this back.</summary>
+    /// <summary>
+    /// True once the car has changed to the other side of its street. The code that displays the car turns it around and resets this.
+    /// </summary>
     public bool HasTurned { get; set; }
 
-    /// <summary>Metres that he still goes back, to make room for who stands nose to nose with him.</summary>
+    /// <summary>Distance that the car still has to reverse, in meters, to make room for the player.</summary>
     internal float BacksOff { get; set; }
 
-    /// <summary>Ways over junctions that he has asked for, and that are kept free for him until he has left them.</summary>
+    /// <summary>Turns that the car has requested or reserved. They are released once it has left the junction.</summary>
     internal readonly List<TrafficLane> Turns = [];
 
     public Vector3 Place => Lane.PlaceAt(At);
     public Vector3 Forward => Lane.WayAt(At);
 
-    /// <param name="speed">m/s; without one as fast as he likes, if he can still stop before the junction.</param>
+    /// <param name="speed">In m/s. By default as fast as the driver likes, but slow enough to stop before the junction.</param>
     public void Begin(TrafficLane lane, float at, Random random, float? speed = null)
     {
         way.Clear();
@@ -58,7 +63,7 @@ public sealed class FlowingCar
         LookAhead(random);
     }
 
-    /// <summary>On a way over a junction he is past all that another one needs, also with his bumper.</summary>
+    /// <summary>Whether the car on a turn has cleared the part that another turn needs, including its rear bumper.</summary>
     internal bool HasCrossed(TrafficLane turn, TrafficLane other)
     {
         const float room = Half + 0.6f;
@@ -81,7 +86,7 @@ public sealed class FlowingCar
         LookAhead(random);
     }
 
-    /// <summary>From that lane of its way on it goes another one.</summary>
+    /// <summary>Replaces the route from that lane on.</summary>
     internal void TakeInstead(int index, TrafficLane lane, Random random)
     {
         way.RemoveRange(index, way.Count - index);
@@ -102,7 +107,7 @@ public sealed class FlowingCar
         }
     }
 
-    /// <summary>Straight on more often than not.</summary>
+    /// <summary>Chooses a random way, with a preference for straight on.</summary>
     static TrafficLane Choose(IReadOnlyList<TrafficLane> ways, TrafficLane from, Random random)
     {
         if (ways.Count == 1)

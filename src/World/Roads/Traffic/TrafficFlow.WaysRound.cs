@@ -1,26 +1,31 @@
 namespace ZarnWorld;
 
-/// <summary>What one does who can't get on: he takes another way, or goes back. Those behind him needn't find out for themselves.</summary>
+/// <remarks>Blocked cars take another route or turn around. Those behind them then avoid the obstacle, too.</remarks>
 public sealed partial class TrafficFlow
 {
-    /// <summary>Seconds before something that stands until one gives up, and for which the others then keep away from there.</summary>
-    const float GivesUp = 26f,
-        StaysClosed = 40f;
+    /// <summary>Seconds in front of a standing obstacle after which a driver gives up.</summary>
+    const float GivesUp = 26f;
 
-    /// <summary>Seconds between two looks for another way.</summary>
+    /// <summary>Seconds for which other drivers then avoid the lane.</summary>
+    const float StaysClosed = 40f;
+
+    /// <summary>Seconds between two searches for another route.</summary>
     const float BetweenLooks = 1f;
 
-    /// <summary>Metres to the lane on the other side of a street, and the least cosine to the way back.</summary>
-    const float AcrossStreet = 9f,
-        WayBack = 0.7f;
+    /// <summary>Maximum distance to the lane on the other side of a street, in meters.</summary>
+    const float AcrossStreet = 9f;
 
-    /// <summary>Metres that stay free before one who comes while another turns into his lane.</summary>
+    /// <summary>Minimum cosine between that lane's direction and the way back.</summary>
+    const float WayBack = 0.7f;
+
+    /// <summary>Distance, in meters, that must stay free in front of a car when another one turns into its lane.</summary>
     const float LetsIn = 8f;
 
-    /// <summary>Lanes on which somebody has given up: until when, and where.</summary>
+    /// <summary>Lanes on which a driver has given up: until when they are avoided, and where the obstacle is.</summary>
     readonly Dictionary<TrafficLane, (double Until, float At)> closed = [];
-    double now,
-        allOpen;
+
+    double now;
+    double allOpen;
 
     void FindWayRound(FlowingCar car, (TrafficLane Lane, float At)? obstacle, float seconds)
     {
@@ -36,12 +41,12 @@ public sealed partial class TrafficFlow
 
     void GoAnotherWay(FlowingCar car)
     {
-        const int near = 4; // lanes ahead
+        const int near = 4; // Lanes ahead.
         for (var i = 0; i < Math.Min(car.Way.Count, near); i++)
         {
             if (!IsClosed(car.Way[i], i == 0 ? car.At : 0f))
                 continue;
-            // To a lane leads the way over the junction before it.
+            // A lane can only be avoided by another turn at the junction before it.
             var turn = car.Way[i].IsTurn ? i : i - 1;
             if (turn > 0 && Open(car.Way[turn - 1]) is { } other)
             {
@@ -64,7 +69,7 @@ public sealed partial class TrafficFlow
         return null;
     }
 
-    /// <summary>Back on the other side of the street, once nobody comes there.</summary>
+    /// <summary>Turns the car around to the other side of the street, once no car is coming there.</summary>
     void TurnRound(FlowingCar car)
     {
         if (Lanes.Find(car.Place, -car.Forward, AcrossStreet, WayBack) is not var (lane, at) || !LetHimIn(lane, at))

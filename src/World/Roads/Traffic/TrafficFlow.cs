@@ -3,41 +3,58 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// How cars follow each other, brake for what stands in their way, and go over junctions. It knows lanes and places, but no objects.
+/// Simulates cars that follow each other, brake for obstacles, and cross junctions. It knows lanes and positions, but no scene objects.
 /// </summary>
 public sealed partial class TrafficFlow
 {
-    /// <summary>m/s²: how one gains speed, brakes when he sees it coming, and at worst.</summary>
-    const float Gains = 2.8f,
-        Brakes = 2.8f,
-        BrakesHard = 8f;
+    /// <summary>Acceleration, in m/s².</summary>
+    const float Gains = 2.8f;
 
-    /// <summary>Metres that stay free before a car that stands, half of a car's width, and room beside it.</summary>
-    const float KeepsBack = 1.8f,
-        HalfWidth = 0.95f,
-        Beside = 0.3f;
+    /// <summary>Normal deceleration, in m/s².</summary>
+    const float Brakes = 2.8f;
 
-    /// <summary>Seconds behind a car ahead.</summary>
+    /// <summary>Maximum deceleration, in m/s².</summary>
+    const float BrakesHard = 8f;
+
+    /// <summary>Gap behind a standing car, in meters.</summary>
+    const float KeepsBack = 1.8f;
+
+    /// <summary>Half of a car's width, in meters.</summary>
+    const float HalfWidth = 0.95f;
+
+    /// <summary>Clearance on each side of a car, in meters.</summary>
+    const float Beside = 0.3f;
+
+    /// <summary>Time gap to the car ahead, in seconds.</summary>
     const float Follows = 0.9f;
 
-    /// <summary>Metres from his middle back to a junction that he has left, and behind it that must be free before he enters.</summary>
-    const float Clear = FlowingCar.Half + 0.6f,
-        RoomBehind = 3f * FlowingCar.Half + KeepsBack;
-    const float Stands = 0.3f; // m/s
+    /// <summary>Distance from a junction to a car's center, in meters, at which the car has left it.</summary>
+    const float Clear = FlowingCar.Half + 0.6f;
 
-    /// <summary>Metres that stay free around one who comes, beside those on which others brake.</summary>
+    /// <summary>Length of road, in meters, that must be free beyond a junction before a car enters it.</summary>
+    const float RoomBehind = 3f * FlowingCar.Half + KeepsBack;
+
+    /// <summary>Speed, in m/s, below which a car counts as standing.</summary>
+    const float Stands = 0.3f;
+
+    /// <summary>Free space around a car that joins the traffic, in meters, in addition to the braking distance.</summary>
     const float Room = 20f;
 
-    /// <summary>Seconds for which the player may hold one up before he makes room, how many metres, and at how many m/s.</summary>
-    const float Patience = 8f,
-        MakesRoom = 7f,
-        Backwards = 1.8f;
+    /// <summary>Seconds for which the player may hold up a car before it makes room.</summary>
+    const float Patience = 8f;
+
+    /// <summary>Distance that it then reverses, in meters.</summary>
+    const float MakesRoom = 7f;
+
+    /// <summary>Speed in reverse, in m/s.</summary>
+    const float Backwards = 1.8f;
 
     readonly Random random;
     readonly List<FlowingCar> cars = [];
 
-    /// <summary>Cars by their lane's number.</summary>
+    /// <summary>Cars on each lane, by the lane's number.</summary>
     readonly List<FlowingCar>?[] on;
+
     readonly TrafficJunction?[] junctions;
 
     public TrafficFlow(TrafficLanes lanes, Random random)
@@ -49,7 +66,7 @@ public sealed partial class TrafficFlow
     public TrafficLanes Lanes { get; }
     public List<FlowingCar> Cars => cars;
 
-    /// <summary>Whoever steps the traffic says before what else is on the roads.</summary>
+    /// <summary>Everything else on the roads. The caller updates it before each step.</summary>
     public List<InTheWay> Others { get; } = [];
 
     public void Add(FlowingCar car)
@@ -72,10 +89,10 @@ public sealed partial class TrafficFlow
 
     TrafficJunction At(TrafficLane turn) => junctions[turn.Junction] ??= new();
 
-    /// <summary>Whoever comes there drives already, and so do others: each can still brake for the next one.</summary>
+    /// <summary>Whether a car can join the traffic there at full speed, with enough room for everyone to brake.</summary>
     public bool HasRoomFor(TrafficLane lane, float at) => IsFree(lane, at, Room + lane.Limit * lane.Limit / (2f * BrakesHard));
 
-    /// <summary>No car is so near to that place on a lane.</summary>
+    /// <summary>Whether no car is within a radius, in meters, of a point on a lane.</summary>
     public bool IsFree(TrafficLane lane, float at, float around)
     {
         var place = lane.PlaceAt(at);
@@ -130,7 +147,7 @@ public sealed partial class TrafficFlow
         Stand(car, seconds, isHeldUp);
     }
 
-    /// <summary>He stays on his lane, and pushes nobody.</summary>
+    /// <summary>Whether the car can reverse without leaving its lane or hitting anything.</summary>
     bool IsFreeBehind(FlowingCar car)
     {
         const float room = FlowingCar.Half + 1.5f;
@@ -155,13 +172,13 @@ public sealed partial class TrafficFlow
         }
     }
 
-    /// <param name="isHeldUp">By the player, not by other traffic.</param>
-    /// <param name="obstacle">What stands in its way and isn't of the flow: the lane, and where on it.</param>
+    /// <param name="isHeldUp">Whether it's the player who slows the car down, not other traffic.</param>
+    /// <param name="obstacle">The lane and position of a standing obstacle that slows the car down and isn't part of the traffic.</param>
     float WishedSpeed(FlowingCar car, out bool isHeldUp, out (TrafficLane Lane, float At)? obstacle)
     {
         (isHeldUp, obstacle) = (false, null);
         var (wish, look) = (float.MaxValue, 14f + car.Speed * car.Speed / (2f * Brakes) + 2f * car.Speed);
-        var ahead = -car.At; // Metres from his middle to where the lane begins.
+        var ahead = -car.At; // Distance from the car's center to the start of the lane, in meters.
         FlowingCar? before = null;
         for (var i = 0; i < car.Way.Count && ahead < look; i++)
         {
@@ -173,7 +190,7 @@ public sealed partial class TrafficFlow
                 {
                     if (other == car || ahead + other.At is not (> 0f and var gap))
                         continue;
-                    // The nearest one, of the first lane on which somebody is.
+                    // Find the nearest car on the first lane that has any.
                     if (gap < least && (before is null || least < float.MaxValue))
                         (before, least) = (other, gap);
                     wish = MathF.Min(wish, Behind(gap - 2f * FlowingCar.Half, other.Speed, car.Speed));
@@ -190,7 +207,7 @@ public sealed partial class TrafficFlow
         return wish;
     }
 
-    /// <param name="stands">Metres from the lane's start to what keeps it back, if that doesn't move.</param>
+    /// <param name="stands">Distance from the lane's start to the obstacle, in meters, if it's standing.</param>
     float BehindOthers(FlowingCar car, TrafficLane lane, float ahead, out bool isPlayers, out float? stands)
     {
         (var wish, isPlayers, stands) = (float.MaxValue, false, null);
@@ -201,7 +218,7 @@ public sealed partial class TrafficFlow
             if (lane.Meets(other.Place, other.Reach + HalfWidth + Beside, MathF.Max(-ahead, 0f)) is not { } there)
                 continue;
             var free = ahead + there - other.Reach - FlowingCar.Half;
-            // What is beside him or behind is no longer his to brake for.
+            // There is no need to brake for anything beside or behind the car.
             if (free < -FlowingCar.Half - other.Reach)
                 continue;
             var along = MathF.Max(Vector3.Dot(other.Velocity, lane.WayAt(there)), 0f);
@@ -213,21 +230,21 @@ public sealed partial class TrafficFlow
         return wish;
     }
 
-    /// <summary>m/s from which one still gets down to that speed in so many metres.</summary>
+    /// <summary>Maximum speed, in m/s, from which a car can still slow down to the given speed within a distance.</summary>
     internal static float SlowsTo(float speed, float metres) => MathF.Sqrt(speed * speed + 2f * Brakes * MathF.Max(metres, 0f));
 
     static float Behind(float free, float speed, float own) => SlowsTo(speed, free - KeepsBack - Follows * MathF.Min(speed, own));
 
     // ---- Junctions ----
 
-    /// <param name="before">The next one on his way: as long as he waits, nobody behind him asks.</param>
+    /// <param name="before">The next car ahead. While it waits, those behind it don't request their turn.</param>
     bool MayEnter(FlowingCar car, int next, float metres, FlowingCar? before)
     {
         var turn = car.Way[next];
         if (turn.IsFree)
             return true;
         var junction = At(turn);
-        // Somebody may have come in between, who waits for him in turn.
+        // Another car may have moved in between. Release the turn, or the two would wait for each other.
         if (before is not null && !junction.IsGranted(before))
         {
             Leave(car, turn);
@@ -235,7 +252,7 @@ public sealed partial class TrafficFlow
         }
         if (junction.IsGranted(car, turn))
             return true;
-        // Who is still far away keeps nobody waiting.
+        // A car that is still far away shouldn't keep others waiting.
         if (metres > car.Way[next - 1].WaitsBefore + car.Speed * car.Speed / (2f * Brakes) + 0.5f * car.Speed + 2f)
             return false;
         if (!HasRoomBehind(car, turn) || IsSomebodyComing(car, turn))
@@ -254,7 +271,7 @@ public sealed partial class TrafficFlow
         car.Turns.Remove(turn);
     }
 
-    /// <summary>Nobody stops on a junction because he can't leave it.</summary>
+    /// <summary>Whether there is room to leave the junction, so that no car has to stop on it.</summary>
     bool HasRoomBehind(FlowingCar car, TrafficLane turn)
     {
         const float slow = 2f; // m/s
@@ -266,17 +283,19 @@ public sealed partial class TrafficFlow
         return true;
     }
 
-    /// <summary>Who follows no lane asks for nothing, and is through before one could brake for him: the player, mostly.</summary>
+    /// <summary>
+    /// Whether something that follows no lane is about to cross, mostly the player. It reserves no turn, and is too fast to brake for.
+    /// </summary>
     bool IsSomebodyComing(FlowingCar car, TrafficLane turn)
     {
-        const float quick = 4f,
-            foresight = 4f,
-            step = 0.25f; // m/s, seconds
+        const float quick = 4f; // In m/s.
+        const float foresight = 4f; // In seconds.
+        const float step = 0.25f; // In seconds.
         foreach (var other in Others)
         {
             if (other.Reach < HalfWidth || other.Car == car || other.Velocity.LengthSquared() < quick * quick)
                 continue;
-            // Who comes from behind brakes himself.
+            // Anything that comes from behind has to brake itself.
             if (Vector3.Dot(Vector3.Normalize(other.Velocity), car.Forward) > 0.7f)
                 continue;
             for (var soon = step; soon <= foresight; soon += step)

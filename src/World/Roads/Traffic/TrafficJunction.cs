@@ -1,10 +1,12 @@
 namespace ZarnWorld;
 
-/// <summary>Who may go over a junction: first come, first served, but who only passes beside the others needn't wait for them.</summary>
+/// <summary>
+/// Decides which cars may cross a junction. First come, first served, but cars whose turns don't conflict needn't wait for each other.
+/// </summary>
 sealed class TrafficJunction
 {
-    readonly List<(FlowingCar Car, TrafficLane Turn)> asked = [],
-        taken = [];
+    readonly List<(FlowingCar Car, TrafficLane Turn)> asked = [];
+    readonly List<(FlowingCar Car, TrafficLane Turn)> taken = [];
 
     public bool IsGranted(FlowingCar car, TrafficLane turn) => taken.Contains((car, turn));
 
@@ -16,7 +18,7 @@ sealed class TrafficJunction
         return false;
     }
 
-    /// <summary>Asking again keeps his place in the queue.</summary>
+    /// <summary>Requests a turn, and returns whether it's granted. A repeated request keeps its place in the queue.</summary>
     public bool Ask(FlowingCar car, TrafficLane turn)
     {
         var place = asked.IndexOf((car, turn));

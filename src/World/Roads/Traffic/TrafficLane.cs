@@ -2,19 +2,20 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Where cars follow each other: along one side of a street, or on a way over the place where streets meet.</summary>
+/// <summary>A lane on which cars follow each other: along one side of a street, or a turn across a junction.</summary>
 public sealed class TrafficLane
 {
-    const float WantedApart = 2.5f; // metres between two samples
+    /// <summary>Approximate distance between two samples, in meters.</summary>
+    const float WantedApart = 2.5f;
 
-    /// <summary>m/s² to the side that nobody minds.</summary>
+    /// <summary>Comfortable lateral acceleration, in m/s². Limits the speed in bends.</summary>
     const float Sideways = 3.2f;
 
-    readonly Vector3[] places,
-        ways;
+    readonly Vector3[] places;
+    readonly Vector3[] ways;
     readonly float apart;
 
-    /// <param name="line">On the map, finely.</param>
+    /// <param name="line">Closely spaced points on the map.</param>
     internal TrafficLane(int junction, bool isTurn, float limit, IReadOnlyList<Vector2> line, Func<Vector2, float> level)
     {
         (Junction, IsTurn) = (junction, isTurn);
@@ -40,34 +41,34 @@ public sealed class TrafficLane
         Limit = MathF.Min(limit, MathF.Sqrt(Sideways / MathF.Max(bend, 1e-3f)));
     }
 
-    /// <summary>The node of the net that it crosses, or that it leads to.</summary>
+    /// <summary>The node that the lane crosses or leads to.</summary>
     public int Junction { get; }
     public bool IsTurn { get; }
 
-    /// <summary>Among all lanes of its net.</summary>
+    /// <summary>Index among all lanes of the net.</summary>
     public int Number { get; internal set; }
 
-    /// <summary>Metres.</summary>
+    /// <summary>In meters.</summary>
     public float Length { get; }
 
-    /// <summary>m/s.</summary>
+    /// <summary>Speed limit, in m/s.</summary>
     public float Limit { get; }
 
-    /// <summary>Metres before its end where the middle of a car waits until it may go on.</summary>
+    /// <summary>Distance before the lane's end, in meters, at which a car's center waits until the car may go on.</summary>
     public float WaitsBefore { get; internal init; }
     public List<TrafficLane> Next => next;
 
     internal readonly List<TrafficLane> next = [];
 
     /// <summary>
-    /// For a turn: those over the same junction on which nobody may be meanwhile, and the metres from its start behind which one has
-    /// left their way.
+    /// For a turn: the conflicting turns at the same junction, each with the distance from this turn's start, in meters, beyond which a car
+    /// is out of the other's way.
     /// </summary>
     internal readonly Dictionary<TrafficLane, float> crossed = [];
 
     public bool Crosses(TrafficLane other) => crossed.ContainsKey(other);
 
-    /// <summary>Nobody ever has to wait before it.</summary>
+    /// <summary>Whether cars never have to wait before this lane.</summary>
     public bool IsFree => crossed.Count == 0;
 
     public Vector3 PlaceAt(float metres) => Between(places, metres);
@@ -80,11 +81,14 @@ public sealed class TrafficLane
         return Vector3.Lerp(samples[(int)index], samples[(int)index + 1], index - (int)index);
     }
 
-    /// <summary>Far from the whole lane is far from each of its places.</summary>
+    /// <summary>Whether a place is sure to be out of reach of the entire lane. A quick check before more exact ones.</summary>
     internal bool IsFar(Vector3 place, float reach) => Vector3.Distance(place, places[places.Length / 2]) > Length * 0.6f + reach;
 
-    /// <summary>Where something that reaches so far from its middle begins to stand in the way; none where one gets by.</summary>
-    /// <param name="from">Metres from its start: what lies before doesn't count.</param>
+    /// <summary>
+    /// Returns the distance from the lane's start, in meters, at which an obstacle with the given radius is in the way. Null if cars can
+    /// pass it.
+    /// </summary>
+    /// <param name="from">Distance from the lane's start, in meters, up to which obstacles are ignored.</param>
     public float? Meets(Vector3 place, float reach, float from)
     {
         const float otherLevel = 3f; // Under a bridge, or on it.
@@ -103,7 +107,7 @@ public sealed class TrafficLane
         return null;
     }
 
-    /// <summary>Metres from its start to the place on it that is nearest to this one.</summary>
+    /// <summary>Distance from the lane's start, in meters, to the point on it that is nearest to a place.</summary>
     public float Nearest(Vector3 place)
     {
         var best = 0;
@@ -113,7 +117,9 @@ public sealed class TrafficLane
         return Math.Clamp(best * apart + Vector3.Dot(place - places[best], ways[best]), 0f, Length);
     }
 
-    /// <summary>Metres from its start to the last place where a car would touch one on the other lane; none where they never do.</summary>
+    /// <summary>
+    /// Distance from the lane's start, in meters, to the last point where a car would touch one on the other lane. Null if there is none.
+    /// </summary>
     internal float? LastNear(TrafficLane other, float metres)
     {
         for (var i = places.Length - 1; i >= 0; i--)

@@ -2,26 +2,38 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>All lanes of a net of streets, and which leads to which.</summary>
+/// <summary>All lanes of a network of streets, and how they are connected.</summary>
 public sealed class TrafficLanes
 {
-    /// <summary>m/s.</summary>
-    const float InStreet = 10.5f,
-        InAvenue = 14f,
-        OnMotorway = 26f,
-        OverJunction = 11f;
+    /// <summary>Speed limit in a street, in m/s.</summary>
+    const float InStreet = 10.5f;
 
-    /// <summary>Metres from the middle of a street that two lanes share: those who park and those who come are half a metre off.</summary>
+    /// <summary>Speed limit in an avenue, in m/s.</summary>
+    const float InAvenue = 14f;
+
+    /// <summary>Speed limit on a motorway, in m/s.</summary>
+    const float OnMotorway = 26f;
+
+    /// <summary>Speed limit for turns, in m/s.</summary>
+    const float OverJunction = 11f;
+
+    /// <summary>
+    /// Minimum offset of a lane from the center of its street, in meters. It leaves half a meter to parked and to oncoming cars.
+    /// </summary>
     const float NarrowAside = 1.35f;
 
-    /// <summary>Metres before a junction where the middle of a car waits, and more where people cross.</summary>
-    const float Waits = 3.4f,
-        BehindCrossing = 3.6f;
+    /// <summary>Distance before a junction at which a car's center waits, in meters.</summary>
+    const float Waits = 3.4f;
 
-    /// <summary>Two cars need so much from middle to middle, metres.</summary>
+    /// <summary>Additional distance if there is a pedestrian crossing, in meters.</summary>
+    const float BehindCrossing = 3.6f;
+
+    /// <summary>Distance between the centers of two cars, in meters, below which they would touch.</summary>
     const float Apart = 2.4f;
 
-    /// <summary>Cosine: nobody turns on his heel while another way leads on.</summary>
+    /// <summary>
+    /// Minimum cosine between the directions before and after a turn. Sharper turns are only possible if there is no other way on.
+    /// </summary>
     const float Sharpest = -0.6f;
 
     static readonly Lazy<TrafficLanes> city = new(static () => new(CityPlan.Streets, CityLand.Level));
@@ -29,21 +41,22 @@ public sealed class TrafficLanes
     readonly List<TrafficLane> streets = [];
     readonly Dictionary<(int From, int To), TrafficLane> between = [];
 
-    /// <summary>Made once, on whatever thread asks first.</summary>
+    /// <summary>The city's lanes. Created once, on the first thread that asks for them.</summary>
     public static TrafficLanes OfCity => city.Value;
 
-    /// <summary>Without the ways over junctions.</summary>
+    /// <summary>Lanes along streets, without the turns at junctions.</summary>
     public IReadOnlyList<TrafficLane> Streets => streets;
 
-    /// <summary>With them.</summary>
+    /// <summary>Number of lanes, including turns.</summary>
     public int Count { get; private set; }
     public int Junctions { get; }
 
-    /// <summary>From one node to its neighbour; none in alleys.</summary>
+    /// <summary>The lane from one node to its neighbor. Null in alleys.</summary>
     public TrafficLane? Between(int from, int to) => between.GetValueOrDefault((from, to));
 
-    /// <summary>The nearest lane or way over a junction that leads about where one looks; none farther away than so many metres.</summary>
-    /// <param name="cosine">The least between both directions.</param>
+    /// <summary>Finds the nearest lane or turn that leads roughly in the given direction.</summary>
+    /// <param name="farthest">Maximum distance, in meters.</param>
+    /// <param name="cosine">Minimum cosine between both directions.</param>
     public (TrafficLane Lane, float At)? Find(Vector3 place, Vector3 forward, float farthest, float cosine)
     {
         (TrafficLane, float)? found = null;
@@ -69,8 +82,8 @@ public sealed class TrafficLanes
 
     public TrafficLanes(StreetNet net, Func<Vector2, float> level)
     {
-        List<End>[] into = [.. net.Nodes.Select(static _ => new List<End>())],
-            from = [.. net.Nodes.Select(static _ => new List<End>())];
+        List<End>[] into = [.. net.Nodes.Select(static _ => new List<End>())];
+        List<End>[] from = [.. net.Nodes.Select(static _ => new List<End>())];
         for (var s = 0; s < net.Streets.Count; s++)
         {
             var street = net.Streets[s];
@@ -78,7 +91,7 @@ public sealed class TrafficLanes
                 continue;
             var way = Vector2.Normalize(net.Nodes[street.To] - net.Nodes[street.From]);
             var (a, b) = net.Stretch(s);
-            // Junctions that reach into each other leave a street of no length.
+            // Overlapping junctions leave nothing of the street between them. Keep a short piece.
             if (Vector2.Dot(b - a, way) < 1f)
                 (a, b) = ((a + b) / 2f - way * 0.5f, (a + b) / 2f + way * 0.5f);
             Lay(street, street.From, street.To, a, b, way);
@@ -112,7 +125,7 @@ public sealed class TrafficLanes
         }
     }
 
-    /// <summary>Where a lane meets a junction, on the map.</summary>
+    /// <summary>The point on the map where a lane meets a junction.</summary>
     readonly record struct End(TrafficLane Lane, Vector2 Place, Vector2 Way);
 
     static void Join(int node, List<End> into, List<End> from, Func<Vector2, float> level)
@@ -120,7 +133,7 @@ public sealed class TrafficLanes
         List<TrafficLane> turns = [];
         foreach (var (before, end, way) in into)
         {
-            // The lane back in the same street is the one that leads the other way.
+            // Leave out the opposite lane of the same street.
             var others = from.Where(one => Vector2.Dot(one.Way, way) > -0.999f).ToArray();
             var wide = others.Where(one => Vector2.Dot(one.Way, way) > Sharpest).ToArray();
             foreach (var (after, start, onwards) in wide.Length > 0 ? wide : others)
@@ -142,7 +155,7 @@ public sealed class TrafficLanes
                 turn.crossed[other] = last;
     }
 
-    /// <summary>As near to a part of a circle as four points can describe it.</summary>
+    /// <summary>Approximates a circular arc with a cubic Bézier curve.</summary>
     static Vector2[] Curve(Vector2 a, Vector2 wayA, Vector2 b, Vector2 wayB)
     {
         const int steps = 24;
