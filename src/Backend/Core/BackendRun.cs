@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>What the layer keeps for one run of the game. A new game starts with none of it.</summary>
+/// <summary>State of the backend layer for one run of the game. A new game starts with a fresh one.</summary>
 sealed class BackendRun(Game game)
 {
     static BackendRun? current;
@@ -23,7 +23,8 @@ sealed class BackendRun(Game game)
     public ServiceClient Client { get; } = new(game);
     public string? DeviceIdentifier;
 
-    /// <summary>The player has chosen to be a new one.</summary>
+    /// <summary>True when the player has chosen to start over, so a missing identity isn't an error.</summary>
     public bool BeginsAnew;
+
     public ChatColors? ChatColors;
 }

@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// One area of the backend: sign-in, profile, items. Modules reach each other only through <see cref="Get"/>.
-/// Main thread only.
+/// Base class of the modules, one for each area of the backend: sign-in, profile, items. Modules access each other only through <see
+/// cref="Get"/>, on the main thread.
 /// </summary>
 public abstract class NimboModule
 {
@@ -15,14 +15,14 @@ public abstract class NimboModule
         Init();
     }
 
-    /// <summary>In the order in which their construction ended.</summary>
+    /// <summary>All modules, in the order in which their constructors finished.</summary>
     public static Dictionary<Type, NimboModule> Modules
     {
         get => BackendRun.Current.Modules;
         set => BackendRun.Current.Modules = value;
     }
 
-    /// <summary>Made at the first request, with all modules that it asks for itself; two must never ask for each other.</summary>
+    /// <summary>Returns the module, creating it on first use. Its constructor may get other modules, but never in a circle.</summary>
     public static T Get<T>()
         where T : NimboModule, new()
     {
@@ -33,7 +33,7 @@ public abstract class NimboModule
         return made;
     }
 
-    /// <summary>Runs the module's routines; outlives scene loads and comes anew when something destroyed it.</summary>
+    /// <summary>Runs the module's routines. It survives scene loads, and is created again if it was destroyed.</summary>
     public virtual ICoroutineRunner CoroutineRunner
     {
         get
@@ -48,16 +48,16 @@ public abstract class NimboModule
         }
     }
 
-    /// <summary>Inside construction: fetches executer, settings and other modules, subscribes handlers.</summary>
+    /// <summary>Called by the constructor. Gets the executor, settings and other modules, and subscribes to events.</summary>
     protected virtual void Init() { }
 
-    /// <summary>Sign-in calls it so that the module exists, and listens, before the login event.</summary>
+    /// <summary>Called by sign-in, so that the module exists and listens before the login event.</summary>
     public virtual void Bind() { }
 
-    /// <summary>Drops what belongs to the player.</summary>
+    /// <summary>Clears everything that belongs to the player.</summary>
     protected virtual void OnLogout() { }
 
-    /// <summary>Tells all modules. One that fails doesn't keep the player's data in the others.</summary>
+    /// <summary>Notifies all modules. If one fails, the others still clear the player's data.</summary>
     public void LogoutProcces()
     {
         foreach (var module in Modules.Values.ToArray())

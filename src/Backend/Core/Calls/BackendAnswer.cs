@@ -1,12 +1,11 @@
 namespace Nimbo;
 
-/// <summary>Lets asynchronous methods wait for the operations of the modules, so that a flow of several calls reads from top to
-/// bottom.</summary>
+/// <summary>Lets asynchronous methods await the operations of modules, so that a sequence of calls reads from top to bottom.</summary>
 public static class BackendAnswer
 {
     /// <summary>
     /// <c>var bought = await this.Ask&lt;NimboPurchaseItemResult&gt;(done => items.Purchase(request, done));</c>
-    /// When the owner of the wait is gone by then, the method never goes on.
+    /// If the owner has been destroyed by the time the response arrives, the method never continues.
     /// </summary>
     public static Task<T> Ask<T>(this EngineObject owner, Action<Action<T>> operation)
     {
@@ -19,7 +18,7 @@ public static class BackendAnswer
         return answer.Task;
     }
 
-    /// <summary>For flows that belong to no object.</summary>
+    /// <summary>For sequences of calls without an owner.</summary>
     public static Task<T> Of<T>(Action<Action<T>> operation)
     {
         var answer = new TaskCompletionSource<T>();

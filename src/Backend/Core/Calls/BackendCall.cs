@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>Makes the calls that executers hand to their modules.</summary>
+/// <summary>Creates the calls that executors return to their modules.</summary>
 public static class BackendCall
 {
-    /// <summary>A cloud function; the body is read off the main thread.</summary>
+    /// <summary>Calls a cloud function. The response is parsed off the main thread.</summary>
     public static BackendCall<T> ToFunction<T>(string function, object? body = null) =>
         new(
             (onAnswer, onError) =>
@@ -22,16 +22,16 @@ public static class BackendCall
                 )
         );
 
-    /// <summary>One of the client library's own calls.</summary>
+    /// <summary>Wraps a call of the client library.</summary>
     public static BackendCall<TAnswer> ToClient<TRequest, TAnswer>(
         Action<TRequest, Action<TAnswer>, Action<PlayFabError>> call,
         TRequest request
     ) => new((onAnswer, onError) => call(request, onAnswer, error => onError(NimboError.FromTemplate(error))));
 
-    /// <summary>An answer that is there already, as the end of a chain of calls.</summary>
+    /// <summary>Returns a response that is already known, to end a chain of calls.</summary>
     public static BackendCall<T> Of<T>(T answer) => new((onAnswer, _) => onAnswer(answer));
 
-    /// <summary>An error that is known already, as the end of a chain of calls.</summary>
+    /// <summary>Returns an error that is already known, to end a chain of calls.</summary>
     public static BackendCall<T> Failed<T>(NimboError error) => new((_, onError) => onError(error));
 
     static (NimboError? Error, T? Body) Read<T>(string json)
@@ -46,7 +46,7 @@ public static class BackendCall
 }
 
 /// <summary>
-/// One request to the backend, ready to be sent. Executers make it, modules send it:
+/// One request to the backend, ready to be sent. Executors create it, and modules send it:
 /// <code>
 /// public void GetLevelTable(Action&lt;NimboGetLevelTableResult&gt;? result) =>
 ///     FabProfile.GetLevelTable(ProfileID).Report(result, (table, r) => r.Table = table);
@@ -54,14 +54,15 @@ public static class BackendCall
 /// </summary>
 public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
 {
-    /// <summary>Exactly one of the two runs, on the main thread, in a later frame. Without a signed-in player this throws
-    /// instead.</summary>
+    /// <summary>
+    /// Invokes exactly one of the callbacks, on the main thread, in a later frame. Throws immediately if no player is signed in.
+    /// </summary>
     public void Send(Action<T> onAnswer, Action<NimboError> onError) => send(onAnswer, onError);
 
     /// <summary>
-    /// Sends and answers the caller once. After a success <paramref name="fill"/> updates caches, tells other modules,
-    /// raises events and fills the result; then comes the callback; then <paramref name="afterwards"/>, for events that
-    /// follow the callback. After a failure only the callback runs.
+    /// Sends the call and reports to the caller once. On success, <paramref name="fill"/> updates caches, notifies other modules, raises
+    /// events and fills the result. Then the callback runs, and finally <paramref name="afterwards"/>, for events that must follow it. On
+    /// failure, only the callback runs.
     /// </summary>
     public void Report<TResult>(Action<TResult>? callback, Action<T, TResult>? fill = null, Action<TResult>? afterwards = null)
         where TResult : NimboBaseResult, new() =>
@@ -88,7 +89,7 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
                     );
                     return;
                 }
-                // What belongs to the call happens whatever its caller does with the answer.
+                // `afterwards` must run even if the callback throws.
                 try
                 {
                     callback?.Invoke(result);
@@ -101,11 +102,11 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
             error => callback?.Invoke(new TResult { Error = error })
         );
 
-    /// <summary>The same call with another answer, made on the main thread.</summary>
+    /// <summary>Returns the same call with its response converted, on the main thread.</summary>
     public BackendCall<TOther> Select<TOther>(Func<T, TOther> read) =>
         new((onAnswer, onError) => Send(answer => onAnswer(read(answer)), onError));
 
-    /// <summary>Sends a second call when the first has succeeded; an error of either ends both.</summary>
+    /// <summary>Sends a second call after the first has succeeded. An error in either one ends the chain.</summary>
     public BackendCall<TNext> Then<TNext>(Func<T, BackendCall<TNext>> next) =>
         new((onAnswer, onError) => Send(answer => next(answer).Send(onAnswer, onError), onError));
 }

@@ -5,14 +5,13 @@ using System.Text;
 namespace Nimbo;
 
 /// <summary>
-/// Packed text: Base64 of the plain text's length in UTF-8 bytes (signed 32 bit,
-/// little endian) followed by its gzip stream.
+/// Compresses text. The format is Base64 of the text's length in UTF-8 bytes (32-bit signed, little-endian), followed by its gzip stream.
 /// </summary>
 public static class Compressor
 {
     const int PrefixSize = 4;
 
-    /// <summary>Deflate packs at most 1,032 bytes into one; a prefix that claims more is forged or damaged.</summary>
+    /// <summary>Maximum compression ratio of Deflate. A prefix that claims more is forged or damaged.</summary>
     const int HighestRatio = 1032;
 
     public static string Compress(string text)
@@ -27,8 +26,10 @@ public static class Compressor
         return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
     }
 
-    /// <summary>The prefix decides how long the text is. Throws <see cref="FormatException"/> or <see cref="InvalidDataException"/> when
-    /// the text isn't packed.</summary>
+    /// <summary>
+    /// Returns as many bytes of text as the prefix says. Throws <see cref="FormatException"/> or <see cref="InvalidDataException"/> if the
+    /// text isn't compressed.
+    /// </summary>
     public static string Decompress(string packedText)
     {
         var bytes = Convert.FromBase64String(packedText);
@@ -44,7 +45,7 @@ public static class Compressor
         return Encoding.UTF8.GetString(plain);
     }
 
-    /// <summary>Tells packed text from plain without an exception: the gzip stream begins with 1F 8B, at byte 4.</summary>
+    /// <summary>Detects compressed text without an exception: its gzip stream starts with 1F 8B at byte 4.</summary>
     public static bool LooksPacked(string text)
     {
         if (text.Length < 12)

@@ -73,16 +73,16 @@ public enum ErrorCode
     AZURE_KEY_NOT_FOUND,
     LOOTBOX_NOT_AVAILABLE,
 
-    /// <summary>Nobody has signed in so yet, or the account was deleted.</summary>
+    /// <summary>The identity has no account yet, or the account was deleted.</summary>
     ACCOUNT_NOT_FOUND,
 
-    /// <summary>This device has an identity, but can't read it: no fault of the service.</summary>
+    /// <summary>The identity on this device can't be read. The service isn't at fault.</summary>
     IDENTITY_UNREADABLE,
 
-    /// <summary>On this device what the sign-in needs can't be read or written.</summary>
+    /// <summary>Data for signing in can't be read or written on this device.</summary>
     DEVICE_STORAGE_FAILED,
 
-    /// <summary>Or nobody is called so: who asks doesn't learn which.</summary>
+    /// <summary>Also returned for an unknown username, so that callers can't find out which names exist.</summary>
     WRONG_PASSWORD,
     ACCOUNT_BANNED,
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Makes the requests of one area of the backend. Each kind exists once and keeps no state between calls.</summary>
+/// <summary>Creates the requests of one area of the backend. There is one executor of each type, without state between calls.</summary>
 public abstract class FabExecuter
 {
     protected FabExecuter() => Init();

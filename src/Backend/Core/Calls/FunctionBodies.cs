@@ -4,7 +4,7 @@ namespace Nimbo;
 
 public class FunctionBaseRequest
 {
-    /// <summary>Whom the call is about; absent means the signed-in player.</summary>
+    /// <summary>Player that the call is about. Null means the signed-in player.</summary>
     public string? ProfileID;
 }
 
@@ -40,7 +40,7 @@ public sealed class FunctionUpdateCustomDataRequest : FunctionBaseRequest
     public Dictionary<string, string> UpdateRequest = [];
 }
 
-/// <summary>Base of the requests that callers of the modules fill and that name a player.</summary>
+/// <summary>Base class of requests that name a player. Callers of the modules fill them.</summary>
 public class NimboBaseRequest
 {
     public string ProfileID = "";
@@ -52,7 +52,7 @@ public class ExecuteResult<T>
     public T? Result;
 }
 
-/// <summary>Any answer, read only for its error.</summary>
+/// <summary>Any response, parsed only for its error.</summary>
 public sealed class BaseErrorResult
 {
     public NimboError? Error;
@@ -79,7 +79,7 @@ public sealed class FunctionIntResult
     public int Value;
 }
 
-/// <summary>For functions of which only success or failure is read.</summary>
+/// <summary>For functions that return only success or failure.</summary>
 public sealed class FunctionEmptyResult;
 
 public sealed class IDListContainer

@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>Reads the answers of cloud functions.</summary>
+/// <summary>Parses the responses of cloud functions.</summary>
 public static class FunctionUtils
 {
-    /// <summary>Null when the answer is a success. Throws when it can't be read.</summary>
+    /// <summary>Returns null if the response is a success. Throws if it can't be parsed.</summary>
     public static NimboError? GetNimboError(ExecuteFunctionResult answer)
     {
         if (answer.Error is { } failure)
@@ -13,7 +13,7 @@ public static class FunctionUtils
         return JsonPlugin.FromJsonDecompress<BaseErrorResult>(packed).Error is { } error && error.Exist() ? error : null;
     }
 
-    /// <summary>Throws when there is no result or it isn't packed; only <see cref="FunctionEmptyResult"/> does without one.</summary>
+    /// <summary>Throws if the result is missing or isn't compressed. Only <see cref="FunctionEmptyResult"/> needs no result.</summary>
     public static T GetResult<T>(ExecuteFunctionResult answer)
     {
         if (answer.FunctionResult is { } packed)

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>An answer that does some of its receiver's work while it is still off the main thread.</summary>
+/// <summary>A response that prepares its data while still off the main thread.</summary>
 interface IPreparedAnswer
 {
     void Prepare();

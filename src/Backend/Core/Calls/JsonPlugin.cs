@@ -6,9 +6,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace Nimbo;
 
 /// <summary>
-/// How the whole layer writes and reads JSON: keys are the names of public fields and of properties that can be
-/// written, base class and fields first; enumerations travel as their names; dates are UTC with "Z"; an absent or null key
-/// leaves the field as it was; unknown keys are ignored.
+/// Defines the JSON format of the entire layer. Keys are the names of public fields and writable properties: base classes first, and fields
+/// before properties. Enum values are written as names, and dates in UTC with "Z". An absent or null key leaves the field unchanged.
+/// Unknown keys are ignored.
 /// </summary>
 public static class JsonPlugin
 {
@@ -20,21 +20,18 @@ public static class JsonPlugin
 
     public static string ToJsonCompress(object? value) => Compressor.Compress(ToJson(value));
 
-    /// <summary>Throws <see cref="JsonException"/> when the text is no T.</summary>
+    /// <summary>Throws <see cref="JsonException"/> if the text doesn't match the type.</summary>
     public static T FromJson<T>(string json) => (T)FromJson(json, typeof(T));
 
     public static object FromJson(string json, Type type) =>
         JsonSerializer.Deserialize(json, type, Options) ?? throw new JsonException($"Nothing where a {type.Name} was expected.");
 
-    /// <summary>Throws <see cref="FormatException"/> when the text isn't packed.</summary>
+    /// <summary>Throws <see cref="FormatException"/> if the text isn't compressed.</summary>
     public static T FromJsonDecompress<T>(string packed) => FromJson<T>(Compressor.Decompress(packed));
 
     public static object FromJsonDecompress(string packed, Type type) => FromJson(Compressor.Decompress(packed), type);
 
-    /// <summary>
-    /// For what the service sends: a value that doesn't fit counts as absent, and the rest is kept. Throws only when
-    /// nothing of the text fits.
-    /// </summary>
+    /// <summary>Parses a response of the service, skipping values that don't match their type. Throws only if nothing matches.</summary>
     public static T FromAnswer<T>(string json)
     {
         try
@@ -50,7 +47,7 @@ public static class JsonPlugin
         }
     }
 
-    /// <summary>Looks at the first and the last character only.</summary>
+    /// <summary>Checks only the first and last characters.</summary>
     public static bool IsValidJson(string? text)
     {
         var trimmed = text.AsSpan().Trim();

@@ -1,6 +1,8 @@
 namespace Nimbo;
 
-/// <summary>What every operation hands to its callback. After a failure only these two fields mean something.</summary>
+/// <summary>
+/// Base class of the results that operations pass to their callbacks. After a failure, only these two fields are meaningful.
+/// </summary>
 public class NimboBaseResult
 {
     public bool IsSuccess;

@@ -1,18 +1,18 @@
 namespace Nimbo;
 
-/// <summary>Why an operation failed. Never thrown.</summary>
+/// <summary>Reason for the failure of an operation. It is never thrown.</summary>
 public sealed class NimboError
 {
     public PlayFabErrorCode FabCode;
     public ErrorCode NimboCode;
     public string Message = "";
 
-    /// <summary>The message for the player's language, where it holds a name, a number or a date.</summary>
+    /// <summary>The message in a translatable form, if it contains a name, a number or a date.</summary>
     public SystemLine? Line;
 
     public const string TooLittleMoney = "You don't have enough money for this.";
 
-    /// <summary>What the player reads.</summary>
+    /// <summary>The message to show to the player.</summary>
     public ZarnKit.Phrase ForPlayer =>
         NimboCode switch
         {
@@ -23,7 +23,7 @@ public sealed class NimboError
                 : new ZarnKit.Phrase(Line.Term, [.. Line.Names, .. Line.Words.Select(static word => new ZarnKit.Phrase(word))]),
         };
 
-    /// <summary>An error without a message counts as none.</summary>
+    /// <summary>Returns false if there is no message.</summary>
     public bool Exist() => !string.IsNullOrEmpty(Message);
 
     public static NimboError FromTemplate(PlayFabError error) =>

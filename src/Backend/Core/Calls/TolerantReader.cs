@@ -4,8 +4,9 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Nimbo;
 
-/// <summary>Reads JSON of which some values don't fit: these are left out. Slow, so it runs only after the plain reader has
-/// failed.</summary>
+/// <summary>
+/// Parses JSON leniently, skipping values that don't match their type. It's slow, so it runs only after the normal parser has failed.
+/// </summary>
 sealed class TolerantReader(JsonSerializerOptions options)
 {
     public bool TryRead(JsonElement json, Type type, out object? value)

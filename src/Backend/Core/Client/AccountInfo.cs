@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Without an id: the signed-in player's account.</summary>
+/// <summary>Without an ID, requests the signed-in player's account.</summary>
 public sealed class GetAccountInfoRequest
 {
     public string? PlayFabId;
@@ -18,7 +18,7 @@ public sealed class UserAccountInfo
     public DateTime Created;
     public UserTitleInfo? TitleInfo;
 
-    // There exactly when the provider is linked.
+    // Null unless the provider is linked.
     public LinkedProviderInfo? FacebookInfo;
     public LinkedProviderInfo? AppleAccountInfo;
     public LinkedProviderInfo? GoogleInfo;

@@ -9,11 +9,11 @@ public sealed class GetCatalogItemsResult
 {
     public List<CatalogItem> Catalog = [];
 
-    /// <summary>Its entries as items, where they were made ahead.</summary>
+    /// <summary>The entries converted to items, if that was done in advance.</summary>
     internal ParsedCatalog? Parsed;
 }
 
-/// <summary>An entry of a catalogue, as the service keeps it. With a bundle it is a pack, with a container a lootbox.</summary>
+/// <summary>A catalog entry, as stored by the service. An entry with a bundle is a pack, and one with a container is a lootbox.</summary>
 public sealed class CatalogItem
 {
     public string ItemId = "";
@@ -24,8 +24,9 @@ public sealed class CatalogItem
     public string ItemImageUrl = "";
     public string ItemClass = "";
 
-    /// <summary>Packed or plain JSON.</summary>
+    /// <summary>Compressed or plain JSON.</summary>
     public string? CustomData;
+
     public Dictionary<string, uint>? VirtualCurrencyPrices;
     public bool IsStackable;
     public bool IsTradable;
@@ -38,7 +39,7 @@ public sealed class CatalogItemConsumableInfo
 {
     public uint? UsageCount;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public uint? UsagePeriod;
 }
 

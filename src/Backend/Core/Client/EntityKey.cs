@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How matchmaking tickets and clans name a player.</summary>
+/// <summary>Identifies a player for matchmaking tickets and clans.</summary>
 public sealed class EntityKey
 {
     public string Id = "";

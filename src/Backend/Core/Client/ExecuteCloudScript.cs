@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>One of the game's own functions on the service. Its answer is plain JSON, unlike that of a cloud function.</summary>
+/// <summary>Calls one of the game's own functions on the service. Unlike a cloud function, it returns plain JSON.</summary>
 public sealed class ExecuteCloudScriptRequest : INamesFunction
 {
     public string FunctionName { get; set; } = "";

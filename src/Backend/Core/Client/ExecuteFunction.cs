@@ -8,10 +8,10 @@ public sealed class ExecuteFunctionRequest : INamesFunction
 
 public sealed class ExecuteFunctionResult
 {
-    /// <summary>There when the function itself failed.</summary>
+    /// <summary>Set if the function itself failed.</summary>
     public FunctionExecutionError? Error;
 
-    /// <summary>The packed answer.</summary>
+    /// <summary>The compressed response.</summary>
     public string? FunctionResult;
 }
 

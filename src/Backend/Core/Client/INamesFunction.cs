@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>A request that runs a function of the service by its name.</summary>
+/// <summary>A request that calls a function of the service by name.</summary>
 interface INamesFunction
 {
     string FunctionName { get; }

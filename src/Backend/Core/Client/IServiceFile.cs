@@ -1,20 +1,20 @@
 namespace Nimbo;
 
-/// <summary>A service that keeps its players in a file on this machine, where it may be damaged.</summary>
+/// <summary>A service that stores its players in a file on this machine, which may get damaged.</summary>
 public interface IServiceFile
 {
-    /// <summary>Why the last call couldn't be answered; null when the file could be used.</summary>
+    /// <summary>Reason why the last call failed to use the file, or null if it succeeded.</summary>
     ServiceDamage? Damage { get; }
 
-    /// <summary>Somebody has signed in by no more than a device's identity, and both were kept in this folder.</summary>
+    /// <summary>Whether the service's file is in this folder and contains accounts that sign in only with a device's identity.</summary>
     bool KnowsDevicesOf(string folder);
 
-    /// <summary>Puts the file aside, for the next call to begin with the copy or with nothing.</summary>
+    /// <summary>Sets the file aside. The next call starts with the backup copy, or without any data.</summary>
     void Replace(bool withCopy);
 }
 
-/// <summary>What is wrong with a service's file.</summary>
-/// <param name="Reason">For the player.</param>
-/// <param name="IsLasting">The file itself can't be used: trying again alone doesn't help.</param>
-/// <param name="CopyFrom">When the copy was made; null without one. UTC.</param>
+/// <summary>Describes what is wrong with a service's file.</summary>
+/// <param name="Reason">Message for the player.</param>
+/// <param name="IsLasting">Whether the file itself is unusable, so that just trying again doesn't help.</param>
+/// <param name="CopyFrom">Time of the backup copy, in UTC, or null if there is none.</param>
 public sealed record ServiceDamage(string File, string Reason, bool IsLasting, DateTime? CopyFrom);

@@ -1,17 +1,17 @@
 namespace Nimbo;
 
-/// <summary>The way to the backend service: a local stand-in, or a connection to a real one.</summary>
+/// <summary>Connection to the backend service, either a local stand-in or a real one.</summary>
 public interface IServiceTransport
 {
     /// <summary>
-    /// Called on the main thread; returns at once. <paramref name="answered"/> runs exactly once, on any thread,
-    /// also when the service can't be reached.
+    /// Called on the main thread, and returns immediately. <paramref name="answered"/> runs exactly once, on any thread, even if the
+    /// service can't be reached.
     /// </summary>
     void Send(ServiceCall call, Action<ServiceAnswer> answered);
 
     /// <summary>
-    /// The part of the data folder, with its slash, where identity and credential for this service are kept. Each service has its
-    /// own, for none may learn what opens an account elsewhere.
+    /// Subfolder of the data folder, with a trailing slash, for the identity and credentials of this service. Each service has its own, so
+    /// that none of them learns the secrets of another.
     /// </summary>
     string SecretsFolder => "";
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>One thing that a player owns, as the service keeps it.</summary>
+/// <summary>An item that a player owns, as stored by the service.</summary>
 public sealed class ItemInstance
 {
     public string ItemId = "";

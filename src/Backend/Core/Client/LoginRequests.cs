@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>What a login answer should bring along.</summary>
+/// <summary>Selects the data to include in a login response.</summary>
 public sealed class GetPlayerCombinedInfoRequestParams
 {
     public bool GetUserAccountInfo;
@@ -14,8 +14,9 @@ public sealed class GetPlayerCombinedInfoRequestParams
 
 public abstract class LoginRequest
 {
-    /// <summary>An identity without an account gets a new one.</summary>
+    /// <summary>Whether to create an account if the identity has none.</summary>
     public bool? CreateAccount;
+
     public GetPlayerCombinedInfoRequestParams? InfoRequestParameters;
 }
 
@@ -109,8 +110,8 @@ public sealed class LinkSteamAccountRequest
     public string SteamTicket = "";
 }
 
-/// <summary>For calls that say nothing but their name.</summary>
+/// <summary>For calls without parameters.</summary>
 public sealed class EmptyRequest;
 
-/// <summary>For calls that answer nothing but success.</summary>
+/// <summary>For calls that return only success.</summary>
 public sealed class EmptyResponse;

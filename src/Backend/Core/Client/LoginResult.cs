@@ -19,7 +19,7 @@ public sealed class RegisterPlayFabUserResult : ISignsIn
     PlayFabAuthenticationContext ISignsIn.AuthenticationContext => AuthenticationContext;
 }
 
-/// <summary>Each part is there only when the login asked for it.</summary>
+/// <summary>Each part is set only if the login requested it.</summary>
 public sealed class GetPlayerCombinedInfoResultPayload
 {
     public UserAccountInfo? AccountInfo;

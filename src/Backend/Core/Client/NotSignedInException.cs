@@ -1,4 +1,4 @@
 namespace Nimbo;
 
-/// <summary>Thrown in the caller's own call; nothing was sent and no callback follows.</summary>
+/// <summary>Thrown directly by the method that was called. Nothing was sent, and no callback follows.</summary>
 public sealed class NotSignedInException() : InvalidOperationException("Must be logged in to call this method");

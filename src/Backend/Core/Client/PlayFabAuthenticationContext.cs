@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Who is signed in. The token is a secret: it goes to the service and nowhere else.</summary>
+/// <summary>Identity of the signed-in player. The token is secret: send it to the service and nowhere else.</summary>
 public sealed class PlayFabAuthenticationContext
 {
     public string PlayFabId = "";
@@ -9,7 +9,7 @@ public sealed class PlayFabAuthenticationContext
     public string EntityToken = "";
 }
 
-/// <summary>An answer that leaves the client signed in.</summary>
+/// <summary>A response that signs the client in.</summary>
 interface ISignsIn
 {
     PlayFabAuthenticationContext AuthenticationContext { get; }

@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// The client calls of the backend service. Each answers once, on the main thread, in a later frame; those that
-/// need a signed-in player throw <see cref="NotSignedInException"/> without one.
+/// The client calls of the backend service. Each one reports once, on the main thread, in a later frame. Calls that need a signed-in player
+/// throw <see cref="NotSignedInException"/> if there is none.
 /// </summary>
 public static class PlayFabClientAPI
 {
@@ -60,7 +60,7 @@ public static class PlayFabClientAPI
         Action<PlayFabError> onError
     ) => SignIn("RegisterPlayFabUser", request, onResult, onError);
 
-    /// <summary>For the program that runs the matches, beside the service itself.</summary>
+    /// <summary>Signs in the program that runs the matches, on the same machine as the service.</summary>
     public static void LoginAsGameServer(Action<LoginResult> onResult, Action<PlayFabError> onError) =>
         SignIn("LoginAsGameServer", new EmptyRequest(), onResult, onError);
 

@@ -2,8 +2,7 @@ namespace Nimbo;
 
 public static class PlayFabCloudScriptAPI
 {
-    /// <summary>Runs a cloud function and hands over its answer as it came. Modules use <see cref="BackendCall"/>, which also reads
-    /// it.</summary>
+    /// <summary>Runs a cloud function and returns its raw response. Modules use <see cref="BackendCall"/>, which also parses it.</summary>
     public static void ExecuteFunction(
         ExecuteFunctionRequest request,
         Action<ExecuteFunctionResult> onResult,

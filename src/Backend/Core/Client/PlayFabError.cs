@@ -9,16 +9,16 @@ public enum PlayFabErrorCode
     InvalidAuthToken = 1326,
 }
 
-/// <summary>The service, or the way to it, refused a call.</summary>
+/// <summary>Reported when the service refuses a call or can't be reached.</summary>
 public sealed class PlayFabError(PlayFabErrorCode code, string message, ErrorCode reason = ErrorCode.UNKNOWN, SystemLine? line = null)
 {
     public PlayFabErrorCode Error { get; } = code;
     public string ErrorMessage { get; } = message;
 
-    /// <summary>More exact than the code, where the service knows it.</summary>
+    /// <summary>More specific than the code, if the service knows the reason.</summary>
     public ErrorCode Reason { get; } = reason;
 
-    /// <summary>The message for the player's language, where it holds a name, a number or a date.</summary>
+    /// <summary>The message in a translatable form, if it contains a name, a number or a date.</summary>
     public SystemLine? Line { get; } = line;
 
     public string GenerateErrorReport() => $"{ErrorMessage} (code {(int)Error})";

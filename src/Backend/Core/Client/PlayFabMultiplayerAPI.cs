@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The service's calls about matchmaking. Each answers once, on the main thread, in a later frame.</summary>
+/// <summary>The matchmaking calls of the service. Each one reports once, on the main thread, in a later frame.</summary>
 public static class PlayFabMultiplayerAPI
 {
     public static void CreateMatchmakingTicket(

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Where the client library finds its service, and who it says it is.</summary>
+/// <summary>Settings of the client library: the service to use, the title and the device.</summary>
 public static class PlayFabSettings
 {
     public static IServiceTransport? Transport

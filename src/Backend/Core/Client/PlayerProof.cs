@@ -1,12 +1,14 @@
 namespace Nimbo;
 
-/// <summary>For a game server: asks the service whether somebody is who he says he is.</summary>
+/// <summary>Lets a game server ask the service to confirm a player's identity.</summary>
 public static class PlayerProof
 {
-    /// <summary>The signed-in player's token; empty without one.</summary>
+    /// <summary>Token of the signed-in player, or an empty string.</summary>
     public static string OwnToken => ServiceClient.Current.Session?.EntityToken ?? "";
 
-    /// <summary>The service tells whose the token is. Answers the name of that account; null when it is another's.</summary>
+    /// <summary>
+    /// Asks the service whose token this is. Returns the account's display name, or null if the token belongs to somebody else.
+    /// </summary>
     public static async Task<string?> NameOf(string playFabId, string token)
     {
         if (playFabId.Length == 0 || token.Length == 0 || PlayFabSettings.Transport is not { } service)

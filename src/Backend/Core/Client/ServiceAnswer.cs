@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>What the service said: the result as JSON, or an error.</summary>
+/// <summary>Response of the service: the result as JSON, or an error.</summary>
 public sealed class ServiceAnswer(string body, PlayFabError? error = null)
 {
     public string Body { get; } = body;

@@ -1,22 +1,20 @@
 namespace Nimbo;
 
-/// <summary>One call on its way. A class, not a record: its text form must never show the body or the token.</summary>
+/// <summary>A call to the service. It's a class, not a record, because its string form must never reveal the body or the token.</summary>
 public sealed class ServiceCall(string name, string body, string token)
 {
-    /// <summary>The client call: "LoginWithCustomID", "ExecuteFunction".</summary>
+    /// <summary>Name of the client call, such as "LoginWithCustomID" or "ExecuteFunction".</summary>
     public string Name { get; } = name;
 
     /// <summary>The request as JSON.</summary>
     public string Body { get; } = body;
 
-    /// <summary>The signed-in session's token; empty before sign-in.</summary>
+    /// <summary>Token of the current session; empty before sign-in.</summary>
     public string Token { get; } = token;
 
-    /// <summary>
-    /// By which the service knows a call that is sent again because its answer got lost; empty where none can.
-    /// </summary>
+    /// <summary>Lets the service recognize a call that is sent again because its response was lost. Empty if that can't happen.</summary>
     public string Id { get; init; } = "";
 
-    /// <summary>The address of the machine from which it came; empty for one of this program.</summary>
+    /// <summary>Address of the calling machine; empty for calls from this program.</summary>
     public string Origin { get; init; } = "";
 }

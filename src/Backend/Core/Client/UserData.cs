@@ -1,12 +1,12 @@
 namespace Nimbo;
 
-/// <summary>Asks for the signed-in player's data; without keys for everything.</summary>
+/// <summary>Requests the signed-in player's data. Without keys, requests everything.</summary>
 public sealed class GetUserDataRequest
 {
     public List<string>? Keys;
 }
 
-/// <summary>Writes all of it or nothing.</summary>
+/// <summary>Saves either all entries or none.</summary>
 public sealed class UpdateUserDataRequest
 {
     public Dictionary<string, string> Data = [];

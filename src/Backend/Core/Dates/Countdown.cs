@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>The time left to a date, as windows show it.</summary>
+/// <summary>Time left until a date, as shown in windows.</summary>
 static class Countdown
 {
-    /// <summary>Compares instants, whatever zone the date is given in; one without a zone is UTC, as the backend sends them.</summary>
+    /// <summary>Accepts a date in local time or UTC. A date without a time zone is in UTC, as sent by the backend.</summary>
     public static TimeSpan To(DateTime date)
     {
         var clock = Game.Current.Clock;
@@ -14,7 +14,9 @@ static class Countdown
         return DateTime.SpecifyKind(instant, DateTimeKind.Utc) - clock.UtcNow;
     }
 
-    /// <summary>"6 days", "1 day 03:04:05"; without a whole day only the clock part, and that of a past date without a sign.</summary>
+    /// <summary>
+    /// Returns a text like "6 days" or "1 Day 03:04:05". If it's less than a day, returns only the time, without a sign for past dates.
+    /// </summary>
     public static Phrase Text(DateTime date)
     {
         var left = To(date);

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What each window says about the time left.
+// The texts of the windows for the time left.
 
 public static class BattlePassUtils
 {

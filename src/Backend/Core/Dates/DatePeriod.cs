@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How long a limit, a state or a task pool lasts.</summary>
+/// <summary>Duration of a limit, a state or a task pool.</summary>
 public enum DatePeriod
 {
     Day,

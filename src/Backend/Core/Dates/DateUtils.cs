@@ -6,19 +6,19 @@ public static class DateUtils
 {
     const int MillisecondsPerHour = 3_600_000;
 
-    /// <summary>Milliseconds from UTC to the player's time; the backend works out days and resets with it.</summary>
+    /// <summary>Offset of the player's time zone from UTC, in milliseconds. The backend uses it to determine days and resets.</summary>
     public static int GetZoneOffset() => (int)Game.Current.Clock.TimeZone.GetUtcOffset(Game.Current.Clock.UtcNow).TotalMilliseconds;
 
     public static DateTime ConvertFromUnixTimestamp(long milliseconds) => new DateTime(1970, 1, 1).AddMilliseconds(milliseconds);
 
-    /// <summary>In local time; a text without a zone counts as UTC.</summary>
+    /// <summary>Returns the date in local time. A text without a time zone is in UTC.</summary>
     public static DateTime GetDateFromString(string text) =>
         TimeZoneInfo.ConvertTimeFromUtc(
             DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal),
             Game.Current.Clock.TimeZone
         );
 
-    /// <summary>A date of the service as the player's own clock and calendar show it.</summary>
+    /// <summary>Formats a date of the service in the player's time zone.</summary>
     public static string ToLocalText(DateTime utc) =>
         TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Game.Current.Clock.TimeZone).Written();
 
@@ -26,7 +26,7 @@ public static class DateUtils
 
     public static int HoursToMiliseconds(int hours) => hours * MillisecondsPerHour;
 
-    /// <summary>0 for a length of its own.</summary>
+    /// <summary>Returns 0 for a custom duration.</summary>
     public static int TournamentDateToHours(TournamentDate date) =>
         date switch
         {

@@ -2,7 +2,7 @@ namespace Nimbo;
 
 public static class TimeUtils
 {
-    /// <summary>"2 days, 1 h, 5 ms": days, hours and minutes, each only when there are any.</summary>
+    /// <summary>Returns a text like "2 days, 1 h, 5 ms" (5 minutes), without the parts that are zero.</summary>
     public static string ToReadableString(TimeSpan span)
     {
         span = span.Duration();

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The server's work queues. The client never posts to one.</summary>
+/// <summary>The server's work queues. The client never posts to them.</summary>
 public static class AzureQueues
 {
     public const string BattlePassPostProcess = nameof(BattlePassPostProcess);
@@ -10,7 +10,7 @@ public static class AzureQueues
 
     public static List<string> AllQueues => ConstantTexts.Of(typeof(AzureQueues));
 
-    /// <summary>Empty for an unknown queue.</summary>
+    /// <summary>Returns an empty string for an unknown queue.</summary>
     public static string GetQueueContainerName(string queue) =>
         queue switch
         {

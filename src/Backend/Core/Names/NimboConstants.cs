@@ -10,22 +10,24 @@ public static class NimboConstants
     public const string ChatDefaultRegion = "en";
     public const string ChatDefaultServer = "NimboDefaultServer";
 
-    /// <summary>Newest messages compared when a chat is polled.</summary>
+    /// <summary>Number of latest messages that are compared when a chat is polled.</summary>
     public const int ChatCompareCount = 10;
 
-    /// <summary>Milliseconds between polls.</summary>
+    /// <summary>Time between polls of a chat, in milliseconds.</summary>
     public const float ChatCompareWait = 500f;
+
     public const int MaxChatHistory = 100;
 
     public const string TournamentsDataKey = "NimboTournaments";
 
     public const string EntityPlayerType = "title_player_account";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public const int MatchmakingDefaultWaitTime = 120;
 
-    /// <summary>Seconds between ticket polls.</summary>
+    /// <summary>Time between polls of a ticket, in seconds.</summary>
     public const int MatchmakingRefreshTime = 6;
+
     public const string MatchmakingLevelEqualityAttribute = "LevelEquality";
     public const string MatchmakingLevelDifferenceAttribute = "LevelDifference";
     public const string MatchmakingValueDifferenceAttribute = "ValueDifference";

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The outside sign-in providers that are linked to the account.</summary>
+/// <summary>External sign-in providers that are linked to the account.</summary>
 public sealed class AccountLinkedInfo
 {
     public bool FacebookLinked;

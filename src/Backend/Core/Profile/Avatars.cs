@@ -2,7 +2,7 @@ namespace Nimbo;
 
 public sealed class AvatarInfo
 {
-    /// <summary>A picture of the player's choice.</summary>
+    /// <summary>A picture chosen by the player.</summary>
     public string? AvatarURL;
 
     /// <summary>One of the built-in avatars.</summary>
@@ -29,7 +29,7 @@ public class NimboSpriteAvatar
         };
 }
 
-/// <summary>A built-in avatar and where the player stands towards it.</summary>
+/// <summary>A built-in avatar with its state for the player.</summary>
 public sealed class NimboAvatarState : NimboSpriteAvatar
 {
     public bool IsAvailable;
@@ -48,11 +48,11 @@ public sealed class AvatarsTableWithStates
     public List<NimboAvatarState> AvatarStates = [];
 }
 
-/// <summary>One coloured layer of a composed badge.</summary>
+/// <summary>One colored layer of a badge.</summary>
 public sealed class ColorAvatar
 {
     public string AvatarID = "";
 
-    /// <summary>Place in the configured colours.</summary>
+    /// <summary>Index into the configured colors.</summary>
     public int ColorID;
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about players' profiles.</summary>
+/// <summary>Creates the requests about player profiles.</summary>
 public sealed class FabProfile : FabExecuter
 {
     const string LevelTableKey = "NimboLevelTable";
@@ -137,7 +137,7 @@ public sealed class FabProfile : FabExecuter
     public BackendCall<FunctionBanResult> GetProfileBans(string profileID) =>
         BackendCall.ToFunction<FunctionBanResult>(AzureFunctions.GetProfileBans, new FunctionBaseRequest { ProfileID = profileID });
 
-    /// <summary>Takes no body: the service looks at who is signed in.</summary>
+    /// <summary>Needs no body: the service deletes the account of the signed-in player.</summary>
     public BackendCall<FunctionEmptyResult> DeleteMasterPlayerAccount() =>
         BackendCall.ToFunction<FunctionEmptyResult>(AzureFunctions.DeleteMasterPlayerAccount);
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The signed-in player, and what the backend tells of others. Callbacks may be null; each is called once.</summary>
+/// <summary>Profile of the signed-in player, and requests about other players. Callbacks may be null; each one is called once.</summary>
 public interface IProfile
 {
     Signal<NimboUpdateDisplayNameResult> OnDisplayNameUpdated { get; }
@@ -9,7 +9,7 @@ public interface IProfile
     Signal<AvatarInfo> OnAvatarUpdated { get; }
     Signal<AccountLinkedInfo> OnLinkedAccountInfoChanged { get; }
 
-    /// <summary>Empty when nobody is signed in.</summary>
+    /// <summary>Empty if no player is signed in.</summary>
     string ProfileID { get; }
     string DisplayName { get; }
     string ClanID { get; }

@@ -8,22 +8,23 @@ public enum NimboEntityType
     CUSTOM_ENTITY,
 }
 
-/// <summary>Level and experience of a player or clan, as the backend worked them out.</summary>
+/// <summary>Level and experience of a player or clan, as calculated by the backend.</summary>
 public class LevelInfo
 {
     public string TargetID = "";
     public NimboEntityType Type;
     public int CurrentLevel;
 
-    /// <summary>Total experience at which the current level began.</summary>
+    /// <summary>Total experience at which the current level starts.</summary>
     public int PrevLevelExp;
 
-    /// <summary>Total experience that the next level needs.</summary>
+    /// <summary>Total experience needed for the next level.</summary>
     public int NextLevelExp;
+
     public int CurrentExp;
     public RewardObject? NextLevelReward;
 
-    /// <summary>From the level's beginning to the next one, 0..1.</summary>
+    /// <summary>Progress from the current level to the next one, 0 to 1.</summary>
     public float ShareOfLevel()
     {
         var way = NextLevelExp - PrevLevelExp;
@@ -32,7 +33,7 @@ public class LevelInfo
 
     public bool ReachMaxLevel => CurrentExp != 0 && CurrentExp >= NextLevelExp;
 
-    /// <summary>"350/500"; at the highest level there is nothing more to reach.</summary>
+    /// <summary>A text like "350/500", or only the experience at the highest level.</summary>
     public string Progress => ReachMaxLevel ? CurrentExp.Written() : $"{CurrentExp.Written()}/{NextLevelExp.Written()}";
 
     public FunctionAddExpirienceResult ToAddExpResult(bool reachNewLevel, GrantRewardResult? newLevelReward) =>

@@ -6,7 +6,7 @@ public enum RewardValue
     RANGE,
 }
 
-/// <summary>A level's reward with chances.</summary>
+/// <summary>A level's reward, with drop chances.</summary>
 public sealed class LevelRewardObject
 {
     public List<LevelRewardItem>? BundledItems;
@@ -18,7 +18,7 @@ public sealed class LevelRewardObject
 
     public bool IsEmpty() => GetPositionCount() == 0 && (!AddExpirience || ExpirienceValue <= 0);
 
-    /// <summary>Experience isn't a position.</summary>
+    /// <summary>Doesn't count the experience.</summary>
     public int GetPositionCount() => (BundledItems?.Count ?? 0) + (Lootboxes?.Count ?? 0) + (BundledVirtualCurrencies?.Count ?? 0);
 }
 
@@ -26,8 +26,9 @@ public sealed class LevelRewardItem
 {
     public string ItemID = "";
 
-    /// <summary>Only the first time.</summary>
+    /// <summary>Whether the item is granted only the first time.</summary>
     public bool Once;
+
     public DropBehavior DropBehavior;
     public float DropChance;
 }

@@ -2,12 +2,13 @@ namespace Nimbo;
 
 public sealed class LevelDetail
 {
-    /// <summary>What the level needs in all.</summary>
+    /// <summary>Total experience needed for the level.</summary>
     public int Expirience;
+
     public RewardObject? Reward;
 }
 
-/// <summary>The levels of players or clans, in order; row 0 is level 1.</summary>
+/// <summary>The levels of players or clans, in order. Row 0 is level 1.</summary>
 public class LevelTable
 {
     public static readonly float DefaultExpMultiply = 1f;
@@ -20,7 +21,7 @@ public class LevelTable
 
     public virtual void AddLevelDetail(LevelDetail level) => (Table ??= []).Add(level);
 
-    /// <summary>An index past the end changes nothing.</summary>
+    /// <summary>Does nothing if the index is past the end.</summary>
     public virtual void RemoveLevelDetailAt(int index) => RemoveAt(Table, index);
 
     protected static void RemoveAt<T>(List<T>? list, int index)
@@ -32,14 +33,14 @@ public class LevelTable
     }
 }
 
-/// <summary>Levels with what happens at each.</summary>
+/// <summary>A level table with events for each level.</summary>
 public abstract class LevelTable<TEvents> : LevelTable
     where TEvents : new()
 {
     public TEvents? RegistrationEvents;
     public RewardDelivery? RewardDelivery;
 
-    /// <summary>One for each row of the table.</summary>
+    /// <summary>One entry for each row of the table.</summary>
     public List<TEvents>? LevelEvents;
 
     public override void AddLevelDetail(LevelDetail level)

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What callers ask of the module. Where an event comes before the callback, it is raised in the answer's first part.
+/// <remarks>The operations of the module. Events that must precede the callback are raised while the result is filled.</remarks>
 public sealed partial class NimboProfileModule
 {
     // ---- The player's account ----

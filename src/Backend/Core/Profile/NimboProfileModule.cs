@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Keeps who is signed in, and refreshes it from the backend's answers.</summary>
+/// <summary>Stores the signed-in player's profile, and updates it from the backend's responses.</summary>
 public sealed partial class NimboProfileModule : NimboModule, IProfile
 {
     IAuth Auth = null!;
@@ -9,7 +9,7 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
     ProfileConfigData ProfileData = null!;
     OnlineStatusProcessor? OnlineProcessor;
 
-    /// <summary>Seconds of silence after which others see the player offline.</summary>
+    /// <summary>Seconds without a report after which the player appears offline to others.</summary>
     int OnlineThreshold;
 
     public Signal<NimboUpdateDisplayNameResult> OnDisplayNameUpdated { get; } = new();
@@ -58,7 +58,7 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
         {
             ParseAccountInfo(account);
             LinkedAccounts = ParseLinkedInfo(account);
-            // A new player's name is made up only after the account was read.
+            // The name of a new player is generated after the account info was read, so it's only in the profile.
             if (DisplayName.Length == 0)
                 DisplayName = payload.PlayerProfile?.DisplayName ?? "";
         }
@@ -73,7 +73,7 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
         UpdateOnlineState(null);
     }
 
-    /// <summary>The clan, the registration date and the linked accounts stay until the next sign-in replaces them.</summary>
+    /// <summary>Keeps the clan, the registration date and the linked accounts until the next sign-in replaces them.</summary>
     protected override void OnLogout()
     {
         CachedLevelInfo = new();
@@ -85,7 +85,7 @@ public sealed partial class NimboProfileModule : NimboModule, IProfile
         OnlineProcessor = null;
     }
 
-    // ---- What sign-in and the clan module hand over ----
+    // ---- Updates from sign-in and the clan module ----
 
     internal LevelInfo ParseLevelData(LevelInfo? info) => CachedLevelInfo = info ?? new();
 

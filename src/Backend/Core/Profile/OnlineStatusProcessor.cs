@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Nimbo;
 
-/// <summary>Tells the backend now and then that the player is there, from sign-in to logout.</summary>
+/// <summary>Reports to the backend that the player is online, from sign-in to sign-out.</summary>
 public sealed class OnlineStatusProcessor(IProfile profile, ProfileConfigData configData, ICoroutineRunner coroutineRunner) : IDisposable
 {
     readonly OnlineStatusBehavior behavior = configData.OnlineUpdateBehavior;
@@ -36,10 +36,10 @@ public sealed class OnlineStatusProcessor(IProfile profile, ProfileConfigData co
         }
     }
 
-    /// <summary>A successful call is seen twice, before and after, and reported twice.</summary>
+    /// <summary>Called before and after each successful call, so it reports twice.</summary>
     void ReportOnTrigger(object request)
     {
-        // A report that triggers reports would never end.
+        // A report must not trigger another report.
         if (
             request is ExecuteFunctionRequest { FunctionName: not AzureFunctions.UpdateProfileOnlineState } call
             && triggers?.Contains(call.FunctionName) == true

@@ -1,13 +1,13 @@
 namespace Nimbo;
 
-/// <summary>A new one lasts from now for a month, in local time.</summary>
+/// <summary>By default, lasts one month from now, in local time.</summary>
 public sealed class Period
 {
     public DateTime Start = Game.Current.Clock.LocalNow;
     public DateTime End = Game.Current.Clock.LocalNow.AddMonths(1);
 }
 
-/// <summary>Where a player stands in a repeating check-in.</summary>
+/// <summary>A player's progress in a repeating check-in.</summary>
 public sealed class PeriodState
 {
     public string PeriodID = "";

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Requests and answers of the profile's cloud functions.
+// Requests and responses of the profile's cloud functions.
 
 public sealed class FunctionUpdateDisplayNameRequest : FunctionBaseRequest
 {
@@ -31,7 +31,8 @@ public sealed class FunctionUpdateURLRequest : FunctionBaseRequest
 }
 
 public sealed class FunctionUpdateOnlineRequest : FunctionBaseRequest
-{ /* Milliseconds. */
+{
+    /// <summary>In milliseconds.</summary>
     public int OnlineThreshold;
 }
 
@@ -75,7 +76,7 @@ public sealed class FunctionBanResult
     public List<BanDetail> BanList = [];
 }
 
-/// <summary>How many things wait for the player.</summary>
+/// <summary>Number of things waiting for the player, as shown on a badge.</summary>
 public sealed class FunctionBadgeResult
 {
     public int Count;

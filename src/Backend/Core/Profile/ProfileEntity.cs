@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>What is worth loading with a player's summary.</summary>
+/// <summary>Selects the data to load with a player's summary.</summary>
 public sealed class NimboProfileConstraints
 {
     public bool LoadAvatar;
@@ -31,7 +31,7 @@ public sealed class NimboProfileConstraints
         };
 }
 
-/// <summary>Any player's summary; what wasn't asked for is absent.</summary>
+/// <summary>Summary of any player. Data that wasn't requested is null.</summary>
 public class ProfileEntity
 {
     public string ProfileID = "";
@@ -44,7 +44,7 @@ public class ProfileEntity
     public OnlineStatusData? OnlineStatus;
     public ClanEntity? ClanEntity;
 
-    /// <summary>Nobody sits behind this player; the game says so wherever he is shown closely.</summary>
+    /// <summary>Whether this is a simulated player. The game says so wherever it shows the player in detail.</summary>
     public bool IsPlayedByGame;
 
     public bool IsOnline() => OnlineStatus is { IsOnline: true };
@@ -61,10 +61,10 @@ public sealed class OnlineStatusData
     public bool IsOnline;
     public DateTime LastUpdate;
 
-    /// <summary>The backend's clock at the answer.</summary>
+    /// <summary>Time of the response by the backend's clock.</summary>
     public DateTime ServerTime;
 
-    /// <summary>Milliseconds since the player was last seen.</summary>
+    /// <summary>Milliseconds since the player was last online.</summary>
     public long LastSeenOnlineTimeStamp;
 
     public TimeSpan LastSeenOnline() => IsOnline ? TimeSpan.Zero : TimeSpan.FromMilliseconds(LastSeenOnlineTimeStamp);
@@ -81,7 +81,7 @@ public sealed class StatisticEntryInfo
     public int Position;
 }
 
-/// <summary>A player's identity in one record.</summary>
+/// <summary>A player's identity.</summary>
 public sealed class ProfileData
 {
     public string ProfileID = "";

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What callers of the profile module fill.
+// Requests that callers of the profile module fill.
 
 public sealed class NimboGetProfileRequest : NimboBaseRequest
 {

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What the profile module hands to its callers.
+// Results that the profile module passes to its callers.
 
 public sealed class NimboUpdateDisplayNameResult : NimboBaseResult
 {
@@ -104,7 +104,7 @@ public sealed class NimboGetProfileAvatarTableWithStatesResult : NimboBaseResult
     public AvatarsTableWithStates? TableWithStates;
 }
 
-/// <summary>How many things wait for the player.</summary>
+/// <summary>Number of things waiting for the player, as shown on a badge.</summary>
 public sealed class NimboBadgeResult : NimboBaseResult
 {
     public int Count;

@@ -18,7 +18,7 @@ public enum NewlyCreatedCheck
     PROFILE_DATA_PROPERTY,
 }
 
-/// <summary>How signing in works, and what comes along with it.</summary>
+/// <summary>Settings of the sign-in, including the data to load with it.</summary>
 public sealed class AuthData : NimboScriptable
 {
     public override string ResourcePath => "Scriptable/Core/AuthData";
@@ -35,8 +35,9 @@ public sealed class AuthData : NimboScriptable
     public bool AutoGenerateRandomNickname;
     public string RandomNamePrefix = "";
 
-    /// <summary>Keep the credential and sign in with it at the next start.</summary>
+    /// <summary>Whether to save the credential and sign in with it at the next start.</summary>
     public bool AutoLogin;
+
     public bool DisplayNameProfanityCheck;
     public DeviceIdDataProvider DeviceIdProvider;
     public NewlyCreatedCheck NewPlayerCheckSolution;

@@ -6,8 +6,9 @@ public sealed class ChatLocalConfig : NimboScriptable
 
     public bool ShowDate;
 
-    /// <summary>Each player writes in a colour of the table.</summary>
+    /// <summary>Whether each player writes in a color of the table.</summary>
     public bool UseUniqueColor;
+
     public Color DefaultTextColor;
     public Color SystemTextColor;
     public Color BubbleTextColor;

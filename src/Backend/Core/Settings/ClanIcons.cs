@@ -6,7 +6,7 @@ public enum ClanAvatarViewMode
     COMPLEX,
 }
 
-/// <summary>Clan badges: plain icons, or three coloured layers.</summary>
+/// <summary>Pictures of the clan badges: simple icons, or three colored layers.</summary>
 public sealed class ClanIcons : IconsData
 {
     public Sprite? DefaultAvatar;
@@ -35,14 +35,14 @@ public sealed class ClanIcons : IconsData
 
     readonly Dictionary<(Sprite, object), Sprite> changed = [];
 
-    /// <summary>The part of a pattern that lies on its shield.</summary>
+    /// <summary>Clips a pattern to its shield.</summary>
     public Sprite? Cut(Sprite? pattern, Sprite? shield) =>
         Change(pattern, shield, static (drawn, cutter) => ((Sprite)cutter).Texture is VectorPicture frame ? drawn.Within(frame) : drawn);
 
-    /// <summary>What shows around a picture when it lies behind it.</summary>
+    /// <summary>Enlarges a picture, so that it shows as an outline behind the original.</summary>
     public Sprite? Grow(Sprite? picture, int by) => Change(picture, by, static (drawn, width) => drawn.Grown((int)width));
 
-    /// <summary>Made once each, as every new picture is painted anew.</summary>
+    /// <summary>Caches the changed pictures, because each new one has to be rendered.</summary>
     Sprite? Change(Sprite? picture, object? by, Func<VectorPicture, object, VectorPicture> change)
     {
         if (picture?.Texture is not VectorPicture drawn || by is null)
@@ -74,7 +74,7 @@ public sealed class ClanIcons : IconsData
 
     public void RemoveEmblems(string? id) => Remove(Emblems, id);
 
-    /// <summary>White for an index that isn't in the table.</summary>
+    /// <summary>Returns white if the index isn't in the table.</summary>
     public Color GetColorByIndex(int index) =>
         ColorsToSet is { } colors && index >= 0 && index < colors.Count ? colors[index] : Color.White;
 

@@ -4,6 +4,6 @@ public sealed class CurrencyConfigData : NimboScriptable
 {
     public override string ResourcePath => "Scriptable/Core/CurrencyConfigData";
 
-    /// <summary>Shown for real-money prices.</summary>
+    /// <summary>Icon for real-money prices.</summary>
     public Sprite? RMCurrencyIcon;
 }

@@ -6,7 +6,7 @@ public sealed class IconData
     public Sprite? Sprite;
 }
 
-/// <summary>A table of icons by id. Ids are matched letter for letter.</summary>
+/// <summary>A table of icons by ID. IDs are case-sensitive.</summary>
 public abstract class IconsData : NimboScriptable
 {
     public override string ResourcePath => GetType().Name;
@@ -26,8 +26,8 @@ public sealed class CalendarIcons : IconsData;
 public sealed class ItemsIcons : IconsData
 {
     /// <summary>
-    /// How the game shows the real thing in place of its icon, now or as soon as the picture is there; false for things that
-    /// have only an icon. Called anew for each thing that an image shows.
+    /// Makes an image show the actual item instead of its icon, now or once the picture is ready. Returns false for items that have only an
+    /// icon. Called each time an image shows another item.
     /// </summary>
     public Func<string, Image, bool>? ShowReal;
 }
@@ -47,7 +47,7 @@ public sealed class EventsIcons : IconsData
 {
     public List<IconData>? BackgroundSprites;
 
-    /// <summary>Names of the content's photographs by event.</summary>
+    /// <summary>Names of the content's photographs, by event ID.</summary>
     public Dictionary<string, string> Photos = [];
 
     public string PhotoOf(string id) => Photos.GetValueOrDefault(id, "");

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Which asset belongs to which catalogue item.</summary>
+/// <summary>Assets that belong to catalog items.</summary>
 public abstract class LinkedData<T> : NimboScriptable
     where T : EngineObject
 {
@@ -8,7 +8,7 @@ public abstract class LinkedData<T> : NimboScriptable
 
     public List<BaseLinkedAsset>? AssetList;
 
-    /// <summary>Makes what the list lacks when it is first asked for; null for an item without an asset.</summary>
+    /// <summary>Creates assets that aren't in the list, on request. Returns null for an item without an asset.</summary>
     public Func<string, T?>? Maker;
 
     public virtual T? GetLinkedData(string? id) =>
@@ -21,7 +21,7 @@ public abstract class LinkedData<T> : NimboScriptable
     }
 }
 
-/// <summary>The template of a car, part or piece of clothing.</summary>
+/// <summary>The templates of cars, parts and clothes.</summary>
 public sealed class LinkedPrefabData : LinkedData<SceneObject>;
 
 public sealed class LinkedScriptableData : LinkedData<DataAsset>

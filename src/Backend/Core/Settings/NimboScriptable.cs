@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>Authored settings of the layer. Each kind is loaded once, from its own path, and never written by the program.</summary>
+/// <summary>Settings of the layer, defined by the content. Each type is loaded once, from its own path, and never saved.</summary>
 public abstract class NimboScriptable : DataAsset
 {
-    /// <summary>Where the content keeps this asset.</summary>
+    /// <summary>Path of the asset in the content.</summary>
     public abstract string ResourcePath { get; }
 
     public static Dictionary<Type, NimboScriptable> Scribtables
@@ -12,7 +12,7 @@ public abstract class NimboScriptable : DataAsset
         set => BackendRun.Current.Settings = value;
     }
 
-    /// <summary>Throws when the content has no such asset; the next request tries again.</summary>
+    /// <summary>Throws if the content has no such asset. The next call tries again.</summary>
     public static T Get<T>()
         where T : NimboScriptable, new()
     {
@@ -29,6 +29,6 @@ public abstract class NimboScriptable : DataAsset
         Game.Current.Assets.Load<T>(ResourcePath)
         ?? throw new InvalidOperationException($"The settings asset \"{ResourcePath}\" ({typeof(T).Name}) is missing.");
 
-    /// <summary>Once, on the loaded asset.</summary>
+    /// <summary>Called once, after the asset has been loaded.</summary>
     protected virtual void Initialize() { }
 }

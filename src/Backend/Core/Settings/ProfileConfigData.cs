@@ -21,14 +21,15 @@ public sealed class ProfileConfigData : NimboScriptable
     public bool EnableOnlineStatus;
     public OnlineStatusBehavior OnlineUpdateBehavior;
 
-    /// <summary>Seconds of silence after which others see the player offline.</summary>
+    /// <summary>Seconds without a report after which the player appears offline to others.</summary>
     public int ConsiderInactiveAfter = 60;
 
-    /// <summary>Seconds between two reports.</summary>
+    /// <summary>Seconds between reports that the player is online.</summary>
     public int UpdateInterval = 10;
 
-    /// <summary>Cloud functions whose calls count as a sign of life.</summary>
+    /// <summary>Cloud functions that trigger a report when they are called.</summary>
     public List<string>? TriggerMethods;
+
     public AvatarDisplayOptions AvatarDisplay;
     public bool UseCacheForAvatars;
     public Sprite? DefaultAvatar;

@@ -1,13 +1,13 @@
 namespace Nimbo;
 
-/// <summary>The credential of the last login, kept for the next start. Never readable in the file, never logged.</summary>
+/// <summary>The credential of the last login, saved for the next start. It is always encrypted on disk, and never logged.</summary>
 public static class Credential
 {
     const string FileName = "Credential.json";
 
     static string CredentialKey => PlayFabSettings.SecretsFolder + FileName;
 
-    /// <summary>One that is there already isn't written again: a write holds up the picture until it is on the disk.</summary>
+    /// <summary>Doesn't write an unchanged credential again, because writing blocks the frame until the data is on disk.</summary>
     public static void Save(BaseCredential credential)
     {
         var json = JsonPlugin.ToJson(credential);
@@ -27,7 +27,7 @@ public static class Credential
         }
     }
 
-    /// <summary>Null when there is none, or none that can be read.</summary>
+    /// <summary>Returns null if there is no credential, or none that can be read.</summary>
     public static T? Get<T>()
         where T : BaseCredential
     {
@@ -46,16 +46,18 @@ public static class Credential
 
     public static bool Exist() => Get<BaseCredential>() is not null;
 
-    /// <summary>Whether or not it can be read.</summary>
+    /// <summary>True even if the credential can't be read.</summary>
     public static bool IsSaved => ProtectedFile.Exists(CredentialKey);
 
-    /// <summary>There is none for this service, but one for that on this machine.</summary>
+    /// <summary>True if there is a credential for the local service, but none for the current one.</summary>
     public static bool IsOnlyAtHome => !IsSaved && ProtectedFile.Exists(FileName);
 
-    /// <summary>An account is saved, but nobody can tell which.</summary>
+    /// <summary>True if an account is saved, but can't be identified.</summary>
     public static bool IsUnreadable => IsSaved && !Exist();
 
-    /// <summary>Signing in with the device would put another player in the place of the saved one.</summary>
+    /// <summary>
+    /// True if the saved account doesn't use the device's identity. Signing in with the device would replace it with another player.
+    /// </summary>
     public static bool IsOfOtherAccount => Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };
 
     public static void Clear()

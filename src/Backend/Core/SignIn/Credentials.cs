@@ -16,10 +16,10 @@ public enum CredentialType
     PLAYSTATION,
 }
 
-/// <summary>With what the last login was made. Any kind can be read as this one, to learn which it is.</summary>
+/// <summary>The data of the last login. Every credential can be read as this base class, to find out its type.</summary>
 public class BaseCredential
 {
-    /// <summary>The one enumeration that is written as its number.</summary>
+    /// <summary>The only enum that is written as a number.</summary>
     [JsonConverter(typeof(NumberConverter))]
     public CredentialType Type;
 

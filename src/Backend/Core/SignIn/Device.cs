@@ -2,43 +2,43 @@ using System.Security.Cryptography;
 
 namespace Nimbo;
 
-/// <summary>The identity with which a device signs in. Whoever has it has the account, so it is kept like a credential.</summary>
+/// <summary>The identity that a device signs in with. It gives access to the account, so it's protected like a credential.</summary>
 public static class Device
 {
     internal static string IdentifierFile => PlayFabSettings.SecretsFolder + "Device.id";
 
-    /// <summary>Throws when the file can't be read or made; the player decides then what happens.</summary>
-    /// <exception cref="LostIdentityException">It is there, but can't be read.</exception>
+    /// <summary>Throws if the identity can't be loaded or saved. The player then decides how to continue.</summary>
+    /// <exception cref="LostIdentityException">The identity of a previous player is unreadable or missing.</exception>
     public static string DEVICE_ID =>
         NimboScriptable.Get<AuthData>().DeviceIdProvider == DeviceIdDataProvider.PLAYFAB_DEVICE_ID
             ? PlayFabSettings.DeviceUniqueIdentifier
             : SystemIdentifier;
 
-    /// <summary>Made once for each data folder.</summary>
+    /// <summary>Created once for each data folder.</summary>
     internal static string SystemIdentifier => BackendRun.Current.DeviceIdentifier ??= Load();
 
-    /// <summary>By which the preferences know who has played last in this folder.</summary>
+    /// <summary>Preference that stores the ID of the last player in this data folder.</summary>
     internal const string LastPlayer = "PlayFabId";
 
-    /// <summary>The next sign-in makes a new player. The old identity is kept aside.</summary>
+    /// <summary>Makes the next sign-in create a new player. The old identity is set aside, not deleted.</summary>
     internal static void BeginAnew()
     {
         ProtectedFile.KeepAside(IdentifierFile);
         (BackendRun.Current.DeviceIdentifier, BackendRun.Current.BeginsAnew) = (null, true);
     }
 
-    /// <summary>Somebody has played here, and no file is left that could tell who he is.</summary>
+    /// <summary>True if there has been a player here, but no file is left to identify them.</summary>
     static bool IsPlayerLost =>
         !ProtectedFile.HasKey && Game.Current.Preferences.HasKey(LastPlayer)
         || ServiceClient.Current.Transport is IServiceFile service && service.KnowsDevicesOf(Game.Current.Storage.Root);
 
     static string Load()
     {
-        // Two games that start for the first time in one instant are one player.
+        // Two games that start for the first time at the same moment must get the same identity.
         using var held = Game.Current.Storage.Lock();
         if (ProtectedFile.Read(IdentifierFile) is { Length: > 0 } kept)
             return kept;
-        // The credential of the last login names it, too.
+        // The credential of the last login contains the identity, too.
         var saved = Credential.Get<DeviceIDCredential>() is { Type: CredentialType.DEVICE_ID, DeviceID.Length: > 0 } known
             ? known.DeviceID
             : null;
@@ -51,5 +51,5 @@ public static class Device
     }
 }
 
-/// <summary>A player was here, but the file that tells who can't be read.</summary>
+/// <summary>Thrown if there has been a player here whose identity is unreadable or missing.</summary>
 public sealed class LostIdentityException() : Exception($"{Device.IdentifierFile} can't be read.");

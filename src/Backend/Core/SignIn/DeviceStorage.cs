@@ -2,8 +2,10 @@ using System.Text;
 
 namespace Nimbo;
 
-/// <summary>Files of the layer in the game's data folder. What is missing reads as nothing; a write replaces the whole file or leaves the
-/// old one.</summary>
+/// <summary>
+/// Files of the layer in the game's data folder. Reading a missing file doesn't throw. A write either replaces the whole file or leaves the
+/// old one.
+/// </summary>
 public static class DeviceStorage
 {
     static DataFolder Folder => Game.Current.Storage;

@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>A login and what the backend prepared for it.</summary>
+/// <summary>A login, with the data that the backend prepared for it.</summary>
 public sealed record SignedIn(LoginResult Login, FunctionPostLoginResult Post);
 
-/// <summary>Requests of signing in. Every login is followed by "GetPostAuthData", and fails with it.</summary>
+/// <summary>Creates the requests for signing in. Every login is followed by "GetPostAuthData", and fails if that fails.</summary>
 public sealed class FabAuth : FabExecuter
 {
     const string ItemsCatalog = "NimboItems";
@@ -72,7 +72,7 @@ public sealed class FabAuth : FabExecuter
             }
         );
 
-    /// <summary>The new account is prepared, too, but nothing of it is loaded: the player signs in next.</summary>
+    /// <summary>Also prepares the new account, but doesn't load its data: the player signs in next.</summary>
     public BackendCall<RegisterPlayFabUserResult> RegisterWithMailAndPassword(NimboMailRegistrationRequest request)
     {
         var registration = new RegisterPlayFabUserRequest

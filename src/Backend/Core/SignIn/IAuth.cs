@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>Signing in and out. Callbacks may be null; each is called once.</summary>
+/// <summary>Signs players in and out. Callbacks may be null; each one is called once.</summary>
 public interface IAuth
 {
-    /// <summary>After every successful login, before its caller hears of it.</summary>
+    /// <summary>Raised after every successful login, before the caller's callback.</summary>
     Signal<NimboLoginResult> OnLoginEvent { get; }
     Signal<BaseAuthResult> OnLogoutEvent { get; }
 
@@ -12,16 +12,18 @@ public interface IAuth
     void LoginWithDevice(Action<NimboLoginResult>? result);
     void LoginWithCustomID(string customID, Action<NimboLoginResult>? result);
 
-    /// <summary>Makes nobody new: fails with <see cref="ErrorCode.ACCOUNT_NOT_FOUND"/> when nobody has it.</summary>
+    /// <summary>Never creates an account. Fails with <see cref="ErrorCode.ACCOUNT_NOT_FOUND"/> if the ID has none.</summary>
     void LoginWithKnownCustomID(string customID, Action<NimboLoginResult>? result);
+
     void LoginWithGoolge(string serverAuthCode, Action<NimboLoginResult>? result);
     void LoginWithSteam(string steamTicket, Action<NimboLoginResult>? result);
     void LoginWithFacebook(string accessToken, Action<NimboLoginResult>? result);
     void LoginWithOpenID(string connectionID, string idToken, Action<NimboLoginResult>? result);
     void LoginWithPlaystation(NimboLoginWithPlaystationRequest request, Action<NimboLoginResult>? result);
 
-    /// <summary>With the credential saved on this device.</summary>
+    /// <summary>Signs in with the credential saved on this device.</summary>
     void AutoLogin(Action<NimboLoginResult>? result);
+
     void RegisterWithMailAndPassword(NimboMailRegistrationRequest request, Action<BaseAuthResult>? result);
     void SendPasswordRecovery(string mail, Action<NimboBaseResult>? result);
     void LoginWithApple(string identityToken, Action<NimboLoginResult>? result);
@@ -36,6 +38,6 @@ public interface IAuth
     void Logout(Action<BaseAuthResult>? result);
     bool IsLoggedIn();
 
-    /// <summary>The last player of this run has logged out: nobody is signed in again unasked.</summary>
+    /// <summary>True after the player has signed out. The game then doesn't sign in again by itself.</summary>
     bool HasLeft { get; }
 }

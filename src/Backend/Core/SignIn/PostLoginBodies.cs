@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Asks the backend to prepare a player who has just signed in.</summary>
+/// <summary>Asks the backend to prepare the data of a player who has just signed in.</summary>
 public sealed class FunctionPostLoginRequest : FunctionBaseRequest
 {
     public bool NewlyCreated;
@@ -13,13 +13,14 @@ public sealed class FunctionPostLoginRequest : FunctionBaseRequest
     public LoadCatalogItems LoadItems;
 }
 
-/// <summary>What the modules need at the start.</summary>
+/// <summary>The start-up data of the modules.</summary>
 public sealed class FunctionPostLoginResult : IPreparedAnswer
 {
     public string ProfileID = "";
 
-    /// <summary>The name made up for a new player.</summary>
+    /// <summary>Name generated for a new player.</summary>
     public string DisplayName = "";
+
     public string AvatarID = "";
     public string? ClanID;
     public string? ClanRoleID;
@@ -32,8 +33,9 @@ public sealed class FunctionPostLoginResult : IPreparedAnswer
     public ProfileChatData? ProfileChatData;
     public ClanEntity? ClanEntity;
 
-    /// <summary>The backend has the last word on whether the player is new.</summary>
+    /// <summary>Whether the player is new, according to the backend. This overrides the login response.</summary>
     public bool OverridedNewPlayerValue;
+
     public NimboRecipeContainer? Recipes;
     public NimboItemUpgradesContainer? Upgrades;
     public NimboLootboxTable? LootboxTable;

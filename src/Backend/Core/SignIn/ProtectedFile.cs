@@ -4,9 +4,8 @@ using System.Text;
 namespace Nimbo;
 
 /// <summary>
-/// Texts that nobody should read in the data folder. They are sealed with a key of their own file, which only its
-/// owner may open. A player's account hangs on these small files, so each has a twin: one that is damaged or lost
-/// is made again of the other.
+/// Encrypts text files in the data folder, with a key in a file that only its owner may open. The player's account depends on these small
+/// files, so each one has a copy. If one of the two is damaged or lost, it is restored from the other.
 /// </summary>
 static class ProtectedFile
 {
@@ -21,10 +20,10 @@ static class ProtectedFile
 
     public static bool Exists(string relativePath) => Folder.Exists(relativePath) || Folder.Exists(relativePath + TwinEnding);
 
-    /// <summary>Something was sealed here once.</summary>
+    /// <summary>Whether anything has ever been encrypted here.</summary>
     public static bool HasKey => Exists(KeyFile);
 
-    /// <summary>Layout: nonce, tag, sealed text. Throws when the disk refuses; the old file is whole then.</summary>
+    /// <summary>Writes the nonce, the tag and the encrypted text. If the disk fails, throws and leaves the old file intact.</summary>
     public static void Write(string relativePath, string text)
     {
         var plain = Encoding.UTF8.GetBytes(text);
@@ -36,7 +35,9 @@ static class ProtectedFile
         Folder.Write(relativePath + TwinEnding, content);
     }
 
-    /// <summary>Null when both are missing or unreadable. A file that holds plain JSON, as older ones do, is read and sealed.</summary>
+    /// <summary>
+    /// Returns null if both copies are missing or unreadable. Older files contain plain JSON: they are read, then encrypted.
+    /// </summary>
     public static string? Read(string relativePath)
     {
         var (text, isSealed) = Open(relativePath);
@@ -62,7 +63,7 @@ static class ProtectedFile
         Folder.Delete(relativePath + TwinEnding);
     }
 
-    /// <summary>It may become readable again.</summary>
+    /// <summary>Sets an unreadable file aside, in case it becomes readable again.</summary>
     public static void KeepAside(string relativePath)
     {
         foreach (var file in (string[])[relativePath, relativePath + TwinEnding])
@@ -92,7 +93,7 @@ static class ProtectedFile
         }
     }
 
-    // ---- The key. Reading never makes one: a lost key may come back, and with it everything that it has sealed. ----
+    // ---- The key. Reading never creates one: a lost key may come back, and with it everything that it has encrypted. ----
 
     static byte[]? ReadKey()
     {
@@ -112,7 +113,7 @@ static class ProtectedFile
         return found;
     }
 
-    /// <summary>The key and the beginning of its hash, which shows damage. One from before has no hash.</summary>
+    /// <summary>Reads the key and checks it against the start of its hash. Older key files have no hash.</summary>
     static byte[]? OpenKey(string file)
     {
         try

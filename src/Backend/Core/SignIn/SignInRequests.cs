@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What callers of the sign-in module fill.
+// Requests that callers of the sign-in module fill.
 
 public sealed class NimboMailLoginRequest
 {

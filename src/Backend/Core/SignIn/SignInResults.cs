@@ -10,8 +10,9 @@ public sealed class NimboLoginResult : BaseAuthResult
     public bool IsNew;
     public LoginResult? Result;
 
-    /// <summary>Only when the credential is kept for the next start.</summary>
+    /// <summary>Set only if the credential is saved for the next start.</summary>
     public BaseCredential? Credential;
+
     public GetCatalogItemsResult? ItemsResult;
     public Dictionary<string, string>? ItemsCategoryData;
 }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Nimbo;
 
-/// <summary>Downloaded pictures, kept as files by address or player. They never expire.</summary>
+/// <summary>Cache of downloaded pictures, as files by URL or player. They never expire.</summary>
 public static class CacheUtils
 {
     public static string GetMd5Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
@@ -14,6 +14,6 @@ public static class CacheUtils
 
     public static byte[]? Get(string key) => DeviceStorage.ReadFile(GetMd5Hash(key));
 
-    /// <summary>Null when nothing is kept under the key, or no picture.</summary>
+    /// <summary>Returns null if there is no picture with this key.</summary>
     public static Texture? GetTexture(string key) => Get(key) is { } bytes ? PictureTexture.Decode(bytes) : null;
 }

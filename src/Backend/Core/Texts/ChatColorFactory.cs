@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Gives each player a colour of the chat's table and keeps it for the run. Colours repeat when the table is used up.</summary>
+/// <summary>Gives each player a color from the chat's table until the game ends. Colors repeat when the table is used up.</summary>
 public static class ChatColorFactory
 {
     static ChatColors State => BackendRun.Current.ChatColors ??= new();

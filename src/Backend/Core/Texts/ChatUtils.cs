@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Nimbo;
 
-/// <summary>How chat messages are marked up, and what is in them.</summary>
+/// <summary>Adds rich text tags to chat messages, and reads their contents.</summary>
 public static partial class ChatUtils
 {
     public const string DateFormat = "HH:mm:ss";
 
     /// <summary>
-    /// What somebody typed, for a label that reads marks: a letter without width behind each "&lt;" keeps it from beginning one.
+    /// Prepares text that a player has typed for a label with rich text. A zero-width space after each "&lt;" keeps it from starting a tag.
     /// </summary>
     public static string AsTyped(string text) => text.Replace("<", "<\u200B");
 
@@ -29,19 +29,19 @@ public static partial class ChatUtils
 
     public static Color GetMineBubbleColor() => new(159 / 255f, 1f, 150 / 255f);
 
-    /// <summary>What a text message says. The service's own lines are in the player's language.</summary>
+    /// <summary>Returns the text of a message. Messages from the service itself are translated into the player's language.</summary>
     public static string GetText(ChatMessage message) =>
         message.Target == ChatTarget.SYSTEM && Read<SystemLine>(message.CustomData) is { } line
             ? string.Format(Localization.Text(line.Term), [.. line.Names, .. line.Words.Select(Localization.Text)])
             : message.ContentRawData;
 
-    /// <summary>Null for a message that holds none.</summary>
+    /// <summary>Returns null if the message contains no sticker.</summary>
     public static ChatSticker? GetSticker(ChatMessage message) => Read<ChatSticker>(message.ContentRawData);
 
     public static NimboInventoryItem? GetItem(ChatMessage message) =>
         Read<ItemInstance>(message.ContentRawData) is { } instance ? PlayfabUtils.ToNimboInventoryItem(instance) : null;
 
-    /// <summary>Six digits, without the opacity.</summary>
+    /// <summary>Returns six digits, without the alpha value.</summary>
     internal static string ToHex(Color color) => color.ToHex()[..6];
 
     static T? Read<T>(string json)

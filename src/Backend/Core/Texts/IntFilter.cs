@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How the player's level is compared with a limit's.</summary>
+/// <summary>How to compare the player's level with a limit.</summary>
 public enum IntFilter
 {
     EQUAL_OR_GREATER,

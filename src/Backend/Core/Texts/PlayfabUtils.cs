@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>From the service's records to the layer's.</summary>
+/// <summary>Converts records of the service into those of this layer.</summary>
 public static class PlayfabUtils
 {
     const string RealMoney = "RM";
@@ -31,11 +31,11 @@ public static class PlayfabUtils
 
     public static string GetCategory(CatalogItem entry) => entry.Tags is [var first, ..] ? first : "";
 
-    /// <summary>What the bundle grants, as currency records.</summary>
+    /// <summary>Returns the currencies that the bundle grants.</summary>
     public static Dictionary<string, NimboCurrency> GetNimboCurrencies(CatalogItemBundleInfo bundle) =>
         (bundle.BundledVirtualCurrencies ?? []).ToDictionary(one => one.Key, one => NimboCurrency.Create(one.Key, one.Value));
 
-    /// <summary>"4.99$"; empty for a price in game money.</summary>
+    /// <summary>Returns a text like "4.99$", or an empty string for a price in game money.</summary>
     public static string GetRMPriceString(NimboPrice price) =>
         price.CurrencyID == RealMoney ? (price.CurrencyValue / CentsPerDollar).ToString("0.00", Localization.Culture) + "$" : "";
 

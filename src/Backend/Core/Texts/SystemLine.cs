@@ -1,14 +1,15 @@
 namespace Nimbo;
 
-/// <summary>What the service itself says, in a chat or as a refusal: a term with its gaps, so that everybody reads it in his
-/// language.</summary>
+/// <summary>
+/// A text from the service itself, in a chat or an error. It's a term with placeholders, so that all players read it in their own language.
+/// </summary>
 public sealed class SystemLine
 {
     public string Term = "";
 
-    /// <summary>As they are.</summary>
+    /// <summary>Values for the first placeholders, which aren't translated.</summary>
     public string[] Names = [];
 
-    /// <summary>Terms, too; their gaps come behind those of the names.</summary>
+    /// <summary>Terms for the remaining placeholders, which are translated, too.</summary>
     public string[] Words = [];
 }

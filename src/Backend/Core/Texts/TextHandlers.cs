@@ -67,7 +67,7 @@ public static class ProfileTXTHandler
 {
     public static Phrase GetAvatarLockText(int lockLevel) => new Phrase("avatar available at level {0}", lockLevel);
 
-    /// <summary>Empty where nothing is known, and for who has left this very minute.</summary>
+    /// <summary>Returns an empty text if the status is unknown, or if the player left less than a minute ago.</summary>
     public static Phrase GetOnlineText(OnlineStatusData? status) =>
         status switch
         {
@@ -76,7 +76,7 @@ public static class ProfileTXTHandler
             _ => GetLastOnlineNotification(status.LastSeenOnline()),
         };
 
-    /// <summary>In the largest unit that there is one of; empty for less than a minute.</summary>
+    /// <summary>Returns the time in its largest unit, or an empty text for less than a minute.</summary>
     public static Phrase GetLastOnlineNotification(TimeSpan span) =>
         ((int)span.TotalDays, (int)span.TotalHours, (int)span.TotalMinutes) switch
         {

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Nimbo;
 
-/// <summary>Rich text about items and their values, and small questions about texts.</summary>
+/// <summary>Writes the custom data of items as rich text, and checks the characters of a text.</summary>
 public static class TextUtils
 {
     const string Better = "00FF00";
@@ -20,7 +20,7 @@ public static class TextUtils
         builder.Capacity = 0;
     }
 
-    /// <summary>One line for each field, and one for each entry of a list.</summary>
+    /// <summary>Returns one line for each field, and one for each entry of a list.</summary>
     public static string ConvertCustomDataToReadableText(Dictionary<string, object?> data, Color titleColor, Color valueColor) =>
         Write(data, titleColor, valueColor, null);
 
@@ -30,7 +30,7 @@ public static class TextUtils
     public static string GetCurrentUpgradeCustomDataAsReadableText(NimboInventoryItem item, Color titleColor, Color valueColor) =>
         Write(item.GetCurrentUpgradeCustomDataAsDictionary() ?? [], titleColor, valueColor, null);
 
-    /// <summary>Shows what changes against the current level; empty when there is no next one.</summary>
+    /// <summary>Includes the changes from the current level. Returns an empty string if there is no next level.</summary>
     public static string GetNextUpgradeCustomDataAsReadableText(NimboInventoryItem item, Color titleColor, Color valueColor) =>
         item.GetNextUpgradeCustomDataAsDictionary() is { } next
             ? Write(next, titleColor, valueColor, item.GetCurrentUpgradeCustomDataAsDictionary())
@@ -70,6 +70,6 @@ public static class TextUtils
             : $" <color=#{Worse}><b>-{Local(-difference)}</b></color>";
     }
 
-    /// <summary>Numbers as the player writes them.</summary>
+    /// <summary>Formats numbers for the player's language.</summary>
     static string Local(object? value) => Convert.ToString(value, Localization.Culture) ?? "";
 }

@@ -2,7 +2,7 @@ namespace Nimbo;
 
 public static class TransformUtils
 {
-    /// <summary>Destroys everything below the node, the last child first.</summary>
+    /// <summary>Destroys all children, starting with the last one.</summary>
     public static Transform Clear(Transform transform)
     {
         for (var i = transform.ChildCount - 1; i >= 0; i--)

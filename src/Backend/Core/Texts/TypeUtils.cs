@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Nimbo;
 
-/// <summary>Which kinds of values custom data is shown with.</summary>
+/// <summary>Checks which types of values can be shown as custom data.</summary>
 public static class TypeUtils
 {
     public static bool IsSupportedList(object? value) =>

@@ -6,10 +6,10 @@ public interface ITitleModule
         where T : TitleCustomData;
     void GetAllTitleData(Action<NimboGetAllTitleDataResult>? result);
 
-    /// <summary>Calls back only when it failed.</summary>
+    /// <summary>Calls back only after a failure.</summary>
     void UpdateCacheFromServer(Action<NimboBaseResult>? result);
 
-    /// <summary>Null for a key that isn't cached.</summary>
+    /// <summary>Returns null if the key isn't cached.</summary>
     T? GetFromCacheByKey<T>(string key)
         where T : TitleCustomData;
     Dictionary<string, NimboTitleData> GetAllFromCache();

@@ -1,20 +1,21 @@
 namespace Nimbo;
 
-/// <summary>One entry of the configuration that is the same for all players.</summary>
+/// <summary>An entry of the title data, the configuration that all players share.</summary>
 public sealed class NimboTitleData
 {
     public string DataKey = "";
 
-    /// <summary>Names the class whose JSON the raw data holds.</summary>
+    /// <summary>Name of the class that is stored as JSON in the raw data.</summary>
     public string CustomDataClassName { get; set; } = "";
+
     public string CustomRawData { get; set; } = "";
 
-    /// <summary>Title data is never packed twice.</summary>
+    /// <summary>Never, because the entire record is compressed already.</summary>
     public bool CompressCustomData => false;
 
     public T GetCustomData<T>()
         where T : TitleCustomData => JsonPlugin.FromJson<T>(CustomRawData);
 }
 
-/// <summary>Base of the classes that title data can hold.</summary>
+/// <summary>Base class of everything that title data can contain.</summary>
 public abstract class TitleCustomData : NimboBaseCustomData;

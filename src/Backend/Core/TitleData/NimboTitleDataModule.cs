@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The configuration that is the same for all players; the cache comes with the sign-in.</summary>
+/// <summary>The title data, which is the configuration that all players share. The sign-in fills its cache.</summary>
 public sealed class NimboTitleDataModule : NimboModule, ITitleModule
 {
     FabTitleData FabTitle = null!;
@@ -43,6 +43,6 @@ public sealed class NimboTitleDataModule : NimboModule, ITitleModule
 
     internal void ParseData(Dictionary<string, string>? data) => TitleCache = new TitleDataContainer(data).GetAll();
 
-    /// <summary>The map itself is emptied, also for whoever holds it.</summary>
+    /// <summary>Empties the dictionary itself, so that callers can't keep using the old data.</summary>
     internal void ClearCache() => TitleCache.Clear();
 }

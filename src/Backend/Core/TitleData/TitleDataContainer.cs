@@ -7,7 +7,9 @@ public sealed class TitleDataContainer
 
     public TitleDataContainer() { }
 
-    /// <summary>From what the service keeps. Entries that aren't packed records are somebody else's; they are skipped.</summary>
+    /// <summary>
+    /// Reads the data stored by the service. Entries that aren't compressed records have a different purpose, and are skipped.
+    /// </summary>
     public TitleDataContainer(Dictionary<string, string>? inputData)
     {
         foreach (var (key, packed) in inputData ?? [])
@@ -28,6 +30,6 @@ public sealed class TitleDataContainer
 
     public void Remove(string dataKey) => TitleData?.Remove(dataKey);
 
-    /// <summary>The map itself.</summary>
+    /// <summary>Returns the dictionary itself, not a copy.</summary>
     public Dictionary<string, NimboTitleData> GetAll() => TitleData ??= [];
 }

@@ -2,7 +2,7 @@ namespace Nimbo;
 
 public sealed class FunctionGetAllTitleDataResult
 {
-    /// <summary>Packed records by key.</summary>
+    /// <summary>Compressed records by key.</summary>
     public Dictionary<string, string> Data = [];
 }
 
@@ -10,7 +10,7 @@ public sealed class FunctionTitleDataByKeyResult
 {
     public string Key = "";
 
-    /// <summary>A packed record.</summary>
+    /// <summary>A compressed record.</summary>
     public string RawData = "";
 }
 

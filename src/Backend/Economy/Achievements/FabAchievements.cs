@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about achievements.</summary>
+/// <summary>Creates the requests about achievements.</summary>
 public sealed class FabAchievements : FabExecuter
 {
     public BackendCall<FunctionTasksResult<NimboTask>> GetProfileAchievements(string profileID, TasksState state) =>

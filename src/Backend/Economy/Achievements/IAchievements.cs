@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Goals that stay open for as long as it takes. The backend counts.</summary>
+/// <summary>Goals without a time limit. The backend keeps track of the progress.</summary>
 public interface IAchievements
 {
     Signal<NimboTask> OnCompleteAchievement { get; }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Requests; the time zone is milliseconds from UTC.
+// Requests. The time zone is an offset from UTC, in milliseconds.
 
 public class FunctionBattlePassRequest : FunctionBaseRequest
 {
@@ -38,7 +38,7 @@ public sealed class FunctionBattlePassAddTaskPointsRequest : FunctionBattlePassT
     public int Points;
 }
 
-// Answers.
+// Responses.
 
 public sealed class FunctionBattlePassStatesResult
 {
@@ -74,7 +74,7 @@ public class FunctionGrantTicketResult
 
 public sealed class FunctionPostPurchaseTicketResult : FunctionGrantTicketResult;
 
-// Records of the backend that the client knows and never sends.
+// Records of the backend that the client knows but never sends.
 
 public sealed class ParseUserInfoResult
 {

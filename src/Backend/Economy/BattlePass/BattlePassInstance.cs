@@ -17,7 +17,7 @@ public class NimboBattlePassCustomData : NimboBaseCustomData
     public string Tag = "";
 }
 
-/// <summary>A track of levels that runs for a time.</summary>
+/// <summary>A battle pass: a series of levels with rewards, available for a limited time.</summary>
 public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
 {
     public const string BattlePassPrefix = "battle_pass_";
@@ -25,8 +25,9 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
 
     public string ID = "";
 
-    /// <summary>The current run's id.</summary>
+    /// <summary>ID of the current run.</summary>
     public string InstanceID = "";
+
     public bool IsActive;
     public string DisplayName = "";
     public string Description = "";
@@ -39,12 +40,14 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
     public RewardDelivery? AutomaticRewardDelivery;
     public bool TimeLimitedRewardEnabled;
 
-    /// <summary>Levels whose rewards open each day; 0 is no limit.</summary>
+    /// <summary>Number of levels whose rewards unlock each day. 0 means no limit.</summary>
     public int AvailableRewardsPerDay;
+
     public float GainExpMultiplier;
 
-    /// <summary>Experience for each level.</summary>
+    /// <summary>Experience needed for each level.</summary>
     public int ExpStep = 100;
+
     public int DurationInHours;
     public DateTime? StartDate;
     public DateTime? EndDate;
@@ -77,18 +80,18 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
             PaidTickets.TrimExcess();
     }
 
-    /// <summary>The main levels, and behind them the extra ones where these are part of the pass.</summary>
+    /// <summary>Returns the main levels, followed by the extra levels if the pass has them.</summary>
     public List<BattlePassLevel> GetLevelTree() => ExtraLevelsEnabled ? [.. LevelTree ?? [], .. ExtraLevelTree ?? []] : LevelTree ?? [];
 
     public int GetMaxLevelCount() => GetLevelTree().Count;
 
     public int GetMaxExpValue() => GetMaxLevelCount() * ExpStep;
 
-    /// <summary>The extra levels are for who has paid for them.</summary>
+    /// <summary>Returns the number of levels open to the player. Extra levels have to be paid for.</summary>
     public int CountReachable(BattlePassInstanceAccess access) =>
         access.ExtraLevelAccess || !ExtraLevelsEnabled ? GetMaxLevelCount() : LevelTree?.Count ?? 0;
 
-    /// <summary>Those that the player can still rise.</summary>
+    /// <summary>Returns the number of levels that the player can still gain.</summary>
     public int LevelsLeft(BattlePassUserInfo state) => Math.Max(CountReachable(state) - 1 - state.PlayerLevel, 0);
 
     public string GetEventID() => BattlePassPrefix + ID;

@@ -8,11 +8,12 @@ public sealed class BattlePassLevel
     public bool IsExtraLevel;
 }
 
-/// <summary>One step of the bank.</summary>
+/// <summary>A reward of the bank.</summary>
 public sealed class BattlePassBankLevel
 {
-    /// <summary>The level that fills it.</summary>
+    /// <summary>Index of the level that adds the reward to the bank.</summary>
     public int TargetIndex;
+
     public RewardObject? Reward;
     public bool Reached;
     public bool Available;

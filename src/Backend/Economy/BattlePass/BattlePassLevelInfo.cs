@@ -1,6 +1,8 @@
 namespace Nimbo;
 
-/// <summary>One level of a pass as a screen shows it to a player: collected, collectable, locked, and until when.</summary>
+/// <summary>
+/// State of a level for a player, as shown on screen: whether its rewards are collected, available or locked, and until when.
+/// </summary>
 public sealed class BattlePassLevelInfo
 {
     public string BattlePassID = "";
@@ -32,7 +34,7 @@ public sealed class BattlePassLevelInfo
         RebuildLevel(level, index);
     }
 
-    /// <summary>Every level of the pass; none without levels.</summary>
+    /// <summary>Returns all levels of the pass, or an empty list if there are none.</summary>
     public static List<BattlePassLevelInfo> ViewOf(BattlePassInstance? pass, BattlePassUserInfo? state)
     {
         if (pass?.LevelTree is null || state is null)
@@ -50,7 +52,7 @@ public sealed class BattlePassLevelInfo
 
     public void ForceEnablePass() => IsPassActive = true;
 
-    /// <summary>After a successful claim; changes only this view.</summary>
+    /// <summary>Marks a reward as collected after a successful claim. Changes only this object.</summary>
     public void CollectReward(BattlePassRewardType type)
     {
         if (type == BattlePassRewardType.PREMIUM)
@@ -77,12 +79,12 @@ public sealed class BattlePassLevelInfo
 
     public bool IsPassed() => LevelIndex < ProfilePassLevel;
 
-    /// <summary>Without a date it looks at the game's clock.</summary>
+    /// <summary>Uses the time of the game's clock if there is no date.</summary>
     public bool IsRewardLockedByTimer(DateTime? requestDate = null) =>
         LimitStart is { } start
         && start.AddDays(LevelIndex / PassInstance.AvailableRewardsPerDay) > (requestDate?.ToUniversalTime() ?? Game.Current.Clock.UtcNow);
 
-    /// <summary>When the next level's rewards open; none without a daily limit.</summary>
+    /// <summary>Returns the date when the next level's rewards unlock, or null if there is no daily limit.</summary>
     public DateTime? GetLimitDate(DateTime? requestDate = null) =>
         LimitStart?.AddDays((LevelIndex + 1) / PassInstance.AvailableRewardsPerDay);
 
@@ -103,7 +105,7 @@ public sealed class BattlePassLevelInfo
         && IsPassActive
         && !IsRewardLocked(type);
 
-    /// <summary>The screen shows the reward as live.</summary>
+    /// <summary>Whether the screen shows the reward as active.</summary>
     public bool RewardIsActive(BattlePassRewardType type)
     {
         if (!IsKnown(type) || (LevelIndex <= ProfilePassLevel || IsRewardLockedByTimer()) && !IsRewardAvailableToCollect(type))

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>One pass, or all with an empty id.</summary>
+/// <summary>Requests the state of one pass, or of all passes if the ID is empty.</summary>
 public sealed class NimboBattlePassProfileStateRequest
 {
     public string SpecificID = "";

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>What a ticket opens, and what a player has opened.</summary>
+/// <summary>The access that a ticket grants, or that a player has.</summary>
 public class BattlePassInstanceAccess
 {
     public float ExpMultiply;
@@ -25,6 +25,6 @@ public sealed class BattlePassTicket : BattlePassInstanceAccess
     public NimboPrice? Price;
     public NimboPurchaseType PurchaseType;
 
-    /// <summary>Its id in the catalogue "NimboBattlePass".</summary>
+    /// <summary>Returns the ticket's ID in the catalog "NimboBattlePass".</summary>
     public string GetCatalogID() => CatalogPrefix + BattlePassID + "." + ID;
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Where a player stands in a pass, as the backend works it out.</summary>
+/// <summary>A player's progress in a pass, as calculated by the backend.</summary>
 public sealed class BattlePassUserInfo : BattlePassInstanceAccess
 {
     public string ProfileID = "";
@@ -11,21 +11,26 @@ public sealed class BattlePassUserInfo : BattlePassInstanceAccess
 
     /// <summary>Index of the current level.</summary>
     public int PlayerLevel;
+
     public int PlayerExp;
     public int ExpOfCurrentLevel;
     public int ExpStep;
     public int RewardBadgeCount;
 
-    /// <summary>Level indexes.</summary>
+    /// <summary>Indexes of the levels whose free reward was collected.</summary>
     public int[]? CollectedSimpleReward;
+
+    /// <summary>Indexes of the levels whose premium reward was collected.</summary>
     public int[]? CollectedPremiumReward;
 
-    /// <summary>Catalogue ids.</summary>
+    /// <summary>Catalog IDs of the tickets.</summary>
     public string[]? PurchasedTickets;
+
     public DateTime? EndDate;
 
-    /// <summary>When the daily limit began to count.</summary>
+    /// <summary>Date from which the daily limit is counted.</summary>
     public DateTime? LimitStartDate;
+
     public string CustomDataClassName = "";
     public string CustomRawData = "";
 
@@ -33,7 +38,7 @@ public sealed class BattlePassUserInfo : BattlePassInstanceAccess
         where T : NimboBattlePassCustomData => CustomData.Read<T>(CustomRawData);
 }
 
-/// <summary>What the backend keeps of a player in one pass.</summary>
+/// <summary>A player's data for one pass, as stored by the backend.</summary>
 public sealed class BattlePassUserData : BattlePassInstanceAccess
 {
     public string BattlePassID = "";

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about battle passes; each carries the player's time zone, because the backend counts days.</summary>
+/// <summary>Creates the requests about battle passes. Each one includes the player's time zone, because the backend counts days.</summary>
 public sealed class FabBattlePass : FabExecuter
 {
     public const string Catalog = "NimboBattlePass";

@@ -1,11 +1,11 @@
 namespace Nimbo;
 
-/// <summary>Tracks of levels with rewards, run by the backend for a time.</summary>
+/// <summary>Battle passes: series of levels with rewards, which the backend runs for a limited time.</summary>
 public interface IBattlePass
 {
     Signal<GrantRewardResult> OnRewardRecived { get; }
 
-    /// <summary>Pass id and its experience now.</summary>
+    /// <summary>Raised with the pass ID and its total experience.</summary>
     Signal<(string BattlePassID, int Experience)> OnExpirienceAdded { get; }
     Signal<BattlePassTicket> OnTicketPurchased { get; }
 

@@ -17,7 +17,7 @@ public sealed partial class NimboBattlePassModule
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
-        // Once it is paid it is his, whatever becomes of the report.
+        // Once it's paid for, the ticket belongs to the player, even if the report fails.
         FindTicket(battlePassID, ticketID, Fail, (ticket, price) =>
             FabBattlePass
                 .PurchaseTicket(ticket.GetCatalogID(), price.CurrencyID, price.CurrencyValue)
@@ -41,7 +41,7 @@ public sealed partial class NimboBattlePassModule
         }
     }
 
-    /// <summary>Real money is switched off: this ends after the ticket was found.</summary>
+    /// <summary>Real-money purchases are turned off, so this fails after the ticket has been found.</summary>
     public void PurchaseTicketWithRealMoney(string battlePassID, string ticketID, Action<NimboPurchaseTicketWithRMResult>? result)
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });

@@ -7,7 +7,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
     IProfile Profile = null!;
     INimboInAppPurchase InAppPurchase = null!;
 
-    /// <summary>The last one seen of each pass.</summary>
+    /// <summary>The season (instance ID) that was last seen for each pass, by pass ID.</summary>
     readonly Dictionary<string, string> seasons = [];
 
     public Signal<GrantRewardResult> OnRewardRecived { get; } = new();
@@ -51,7 +51,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
                     HearOfSeason(state);
             });
 
-    /// <summary>The end of a season pays by itself, so what was known of money and things may be old.</summary>
+    /// <summary>The end of a season pays out rewards automatically. So when a new one begins, this refreshes money and items.</summary>
     void HearOfSeason(BattlePassUserInfo state)
     {
         if (seasons.GetValueOrDefault(state.BattlePassID) == state.InstanceID)

@@ -1,12 +1,13 @@
 namespace Nimbo;
 
-// What travels between the calendar module, its callers and the backend.
+// Requests, responses and results of the calendar module.
 
 public class FunctionCalendarRequest : FunctionBaseRequest
 {
     public string CalendarID = "";
 
-    /** <summary>Milliseconds from UTC.</summary> */public int TimeZone;
+    /// <summary>Offset from UTC, in milliseconds.</summary>
+    public int TimeZone;
 }
 
 public sealed class FunctionCalendarRewardRequest : FunctionCalendarRequest
@@ -75,7 +76,7 @@ public sealed class NimboPurchaseCalendarWithRMResult : NimboBaseResult
     public string TransactionID = "";
 }
 
-/// <summary>All calendars as the backend keeps them.</summary>
+/// <summary>All calendars, as stored by the backend.</summary>
 public sealed class CalendarContainer
 {
     public List<CalendarInstance>? Instances;
@@ -95,7 +96,7 @@ public sealed class CalendarContainer
     public bool IsEmpty() => Instances is not { Count: > 0 };
 }
 
-/// <summary>Which days of a calendar a player has collected.</summary>
+/// <summary>The days of a calendar that a player has collected.</summary>
 public sealed class CalendarProfileMeta
 {
     public Dictionary<int, bool>? RewardedItems;

@@ -17,11 +17,12 @@ public enum ActivationType
 
 public class NimboCalendarCustomData : NimboBaseCustomData;
 
-/// <summary>A row of days with a reward each, and where the player stands in it. The backend runs the days.</summary>
+/// <summary>A series of days with a reward each, and the player's progress in it. The backend keeps track of the days.</summary>
 public sealed class CalendarInstance : ICustomData<NimboCalendarCustomData>
 {
-    /// <summary>Also its id in the catalogue "NimboCalendar".</summary>
+    /// <summary>Also its ID in the catalog "NimboCalendar".</summary>
     public string ID = "";
+
     public string InstanceID = "";
     public string DisplayName = "";
     public string Description = "";
@@ -38,8 +39,9 @@ public sealed class CalendarInstance : ICustomData<NimboCalendarCustomData>
     public int CurrentIndex;
     public bool IsAvailable;
 
-    /// <summary>Days that wait to be collected.</summary>
+    /// <summary>Number of days waiting to be collected.</summary>
     public int BadgeCount;
+
     public DateTime? EndDate;
     public string CustomDataClassName { get; set; } = "";
     public string CustomRawData { get; set; } = "";
@@ -67,18 +69,18 @@ public sealed class CalendarInstance : ICustomData<NimboCalendarCustomData>
     /// <param name="monthIndex">0 is January.</param>
     public List<CalendarPosition> GetMonthlyPositions(int monthIndex) => (MonthTemplate ??= new()).GetPositions(monthIndex);
 
-    /// <summary>Puts a day in the place of the one with that index.</summary>
+    /// <summary>Replaces the day with this index.</summary>
     public void UpdatePosition(CalendarPosition position, int index)
     {
         if (Positions?.FindIndex(one => one.Position == index) is >= 0 and var at)
             Positions[at] = position;
     }
 
-    /// <summary>A name for this calendar in this template, of letters and digits only.</summary>
+    /// <summary>Returns an ID for the combination of this calendar and its template, made of letters and digits only.</summary>
     public string GetTemplateInstanceID() =>
         Convert.ToBase64String(Encoding.ASCII.GetBytes(ID + (int)Template)).Replace("/", "").Replace("+", "").Replace("=", "");
 
-    /// <summary>Keeps only the days that the template uses, and a price only where one is asked.</summary>
+    /// <summary>Removes the days of other templates, and the price if the calendar is free.</summary>
     public void CleanUp()
     {
         if (Template is CalendarTemplate.WEEKLY_TEMPLATE or CalendarTemplate.MONTHLY_TEMPLATE)

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>One day.</summary>
+/// <summary>One day of a calendar.</summary>
 public sealed class CalendarPosition
 {
     public int Position;
@@ -28,7 +28,7 @@ public sealed class CalendarMonthTemplate
     public int MonthInYear = 12;
     public List<List<CalendarPosition>>? Positions;
 
-    /// <summary>One list for each month, as long as the month is in the year of the first call.</summary>
+    /// <summary>Returns the days of a month. The length of each month is that of the year in which this was first called.</summary>
     public List<CalendarPosition> GetPositions(int monthIndex)
     {
         if (monthIndex < 0 || monthIndex >= Math.Min(MonthInYear, 12))

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about reward calendars.</summary>
+/// <summary>Creates the requests about reward calendars.</summary>
 public sealed class FabCalendar : FabExecuter
 {
     public const string Catalog = "NimboCalendar";

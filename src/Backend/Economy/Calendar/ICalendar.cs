@@ -3,7 +3,7 @@ namespace Nimbo;
 /// <summary>Rewards for coming back each day.</summary>
 public interface ICalendar
 {
-    /// <summary>After the callback.</summary>
+    /// <summary>Raised after the callback.</summary>
     Signal<GrantRewardResult?> OnRewardCollected { get; }
     Signal<CalendarInstance> OnCalendarReseted { get; }
     Signal<CalendarInstance> OnCalendarGranted { get; }

@@ -60,7 +60,7 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
                 r => OnRewardCollected.Raise(r.RewardResult)
             );
 
-    // ---- Buying ----
+    // ---- Purchases ----
 
     public void PurchaseCalendar(string calendarID, Action<NimboPurchaseCalendarResult>? result)
     {
@@ -76,7 +76,7 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
                         Fail(new() { NimboCode = ErrorCode.ITEM_NOT_FOUND, Message = $"The calendar \"{calendarID}\" has no price." });
                         return;
                     }
-                    // Once it is paid it is his, also when nobody can say just now how it looks.
+                    // Once it's paid for, the calendar belongs to the player, even if its data can't be read right now.
                     FabCalendar
                         .PurchaseCalendar(calendarID, price.CurrencyID, price.CurrencyValue)
                         .Send(_ => GetCalendarByID(calendarID, read =>
@@ -99,7 +99,7 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
             );
     }
 
-    /// <summary>Real money is switched off: this ends after the first question.</summary>
+    /// <summary>Real-money purchases are turned off, so this fails after the first request.</summary>
     public void PurchaseCalendarWithRM(string calendarID, Action<NimboPurchaseCalendarWithRMResult>? result)
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });

@@ -10,8 +10,9 @@ public enum ItemDependencyType
 /// <summary>One part of a cost, and how much of it the player has.</summary>
 public sealed class ItemDependencyState
 {
-    /// <summary>A catalogue id or a currency code.</summary>
+    /// <summary>A catalog ID or a currency code.</summary>
     public string ID = "";
+
     public int NeedCount;
     public int PresentCount;
     public ItemDependencyType Type;
@@ -30,7 +31,7 @@ public sealed class CraftStateContainer
     public bool IsFreeToCraft => ItemsState is not { Count: > 0 } && CurrenciesState is not { Count: > 0 };
     public bool ReadyToGraft => IsItemsReady && IsCurrenciesReady || IsFreeToCraft;
 
-    /// <summary>Items first.</summary>
+    /// <summary>Returns the items first, then the currencies.</summary>
     public List<ItemDependencyState> GetDependencyList() =>
         [
             .. ItemsState?.Values ?? Enumerable.Empty<ItemDependencyState>(),

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Answers of the crafting functions, and what the module hands to its callers.
+// Responses of the crafting functions, and results that the module passes to its callers.
 
 public sealed class FunctionGetRecipeDepencencyState
 {
@@ -8,13 +8,13 @@ public sealed class FunctionGetRecipeDepencencyState
     public CraftStateContainer? DependencyState;
 }
 
-/// <summary>What a craft or an upgrade took.</summary>
+/// <summary>What was spent on crafting or upgrading an item.</summary>
 public abstract class FunctionSpendResult
 {
     public List<string> SpendedInstanesIDs = [];
     public Dictionary<string, uint> SpendedCurrencies = [];
 
-    /// <summary>Uses by instance id.</summary>
+    /// <summary>Number of uses by instance ID.</summary>
     public Dictionary<string, uint> ConsumedItems = [];
 }
 
@@ -30,7 +30,7 @@ public sealed class FunctionUpgradeItemResult : FunctionSpendResult
     public ItemInstance? UpgradedItem;
 }
 
-/// <summary>Answer of the script that raises a part of a car.</summary>
+/// <summary>Response of the script that upgrades a part of a car.</summary>
 public sealed class PartRaiseResult : FunctionSpendResult
 {
     public int Level;

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about recipes and upgrade levels.</summary>
+/// <summary>Creates the requests about recipes and upgrades.</summary>
 public sealed class FabCrafting : FabExecuter
 {
     public BackendCall<FunctionGetRecipeDepencencyState> GetRecipeDependencyState(string profileID, string recipeID) =>

@@ -1,26 +1,29 @@
 namespace Nimbo;
 
-/// <summary>Makes things of other things, and raises owned ones to their next level. The "FromCache" operations answer at once.</summary>
+/// <summary>Crafts items from others, and upgrades owned items. The "FromCache" operations call back immediately.</summary>
 public interface ICrafting
 {
-    /// <summary>After the callback.</summary>
+    /// <summary>Raised after the callback.</summary>
     Signal<NimboInventoryItem> OnItemCrafted { get; }
+
+    /// <summary>Raised after the callback.</summary>
     Signal<NimboInventoryItem> OnItemUpgraded { get; }
 
     void GetRecipeDependencyState(string itemID, Action<NimboGetRecipeDependencyStateResult>? result);
     void GetRecipeDependencyStateFromCache(string itemID, Action<NimboGetRecipeDependencyStateResult>? result);
 
-    /// <summary>With an owned recipe.</summary>
+    /// <summary>Uses a recipe that the player owns.</summary>
     void CraftItemFromRecipe(string recipeInventoryID, Action<NimboCraftResult>? result);
 
-    /// <summary>With a recipe of the catalogue that the player needn't own.</summary>
+    /// <summary>Uses a recipe of the catalog, which the player doesn't need to own.</summary>
     void CraftItemFromRecipeTemplate(string recipeID, Action<NimboCraftResult>? result);
+
     void GetItemNextUpgradeState(string itemInstanceID, Action<NimboGetNextUpgradeStateResult>? result);
     void GetItemNextUpgradeStateFromCache(string inventoryItemID, Action<NimboGetNextUpgradeStateResult>? result);
     void UpgradeItemToNextLevel(string inventoryItemID, Action<NimboUpgradeItemResult>? result);
 
-    /// <summary>A part of a car: resources, price and level change together or not at all.</summary>
-    /// <param name="levelItemID">The catalogue's item of the next level.</param>
-    /// <param name="price">One of that item's: the first is paid beside the resources, the last in their place.</param>
+    /// <summary>Upgrades a part of a car. The resources, the price and the level change in a single transaction.</summary>
+    /// <param name="levelItemID">Catalog ID of the next level.</param>
+    /// <param name="price">One of that level's prices. The first is paid in addition to the resources, the last instead of them.</param>
     void RaisePart(string levelItemID, NimboPrice price, Action<NimboRaisePartResult>? result);
 }

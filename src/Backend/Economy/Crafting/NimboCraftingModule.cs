@@ -21,7 +21,7 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
         Items = Get<NimboItemsModule>();
     }
 
-    // ---- What it would cost ----
+    // ---- Costs ----
 
     public void GetRecipeDependencyState(string itemID, Action<NimboGetRecipeDependencyStateResult>? result) =>
         FabCrafting
@@ -77,7 +77,7 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
         );
     }
 
-    /// <summary>Equipped things, those in trading and the item itself don't count as material.</summary>
+    /// <summary>Equipped items, items in trading and the item itself can't be used as material.</summary>
     CraftStateContainer CalculateDependencyFromCache(NimboItemDependency? dependency, string itemInstanceID = "")
     {
         var state = new CraftStateContainer { ItemsState = [], CurrenciesState = [] };
@@ -112,7 +112,7 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
         return state;
     }
 
-    // ---- Doing it ----
+    // ---- Crafting and upgrading ----
 
     public void CraftItemFromRecipe(string recipeInventoryID, Action<NimboCraftResult>? result) =>
         Craft(FabCrafting.CraftItemFromRecipe(Profile.ProfileID, recipeInventoryID), result);
@@ -120,7 +120,7 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
     public void CraftItemFromRecipeTemplate(string recipeID, Action<NimboCraftResult>? result) =>
         Craft(FabCrafting.CraftItemWithoutRecipe(Profile.ProfileID, recipeID), result);
 
-    /// <summary>The new thing enters the cache with the next fetch.</summary>
+    /// <summary>The cache doesn't contain the crafted item until the next fetch.</summary>
     void Craft(BackendCall<FunctionCraftFromRecipeResult> call, Action<NimboCraftResult>? result)
     {
         ItemInstance? crafted = null;

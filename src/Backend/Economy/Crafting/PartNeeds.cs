@@ -1,10 +1,10 @@
 namespace Nimbo;
 
-/// <summary>The resources that a level of a car's part takes, as the catalogue's item of that level describes them.</summary>
+/// <summary>Resources needed for a level of a car part, as listed in the description of its catalog item.</summary>
 public static class PartNeeds
 {
-    /// <summary>"x3_2_1_eng21,x2_2_2_eng22": three of the one and two of the other.</summary>
-    /// <returns>Counts by catalogue id.</returns>
+    /// <summary>Parses a description like "x3_2_1_eng21,x2_2_2_eng22", which means three of "eng21" and two of "eng22".</summary>
+    /// <returns>Amounts by catalog ID.</returns>
     public static Dictionary<string, uint> Read(string? description)
     {
         var needs = new Dictionary<string, uint>();

@@ -32,7 +32,7 @@ public sealed class NimboUpdateCurrencyResult : NimboBaseResult
     public NimboCurrency? UpdatedCurrency;
 }
 
-// Packs of money.
+// Currency packs.
 
 public sealed class FunctionGrantItemRequest : FunctionBaseRequest
 {

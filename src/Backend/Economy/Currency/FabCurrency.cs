@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about balances.</summary>
+/// <summary>Creates the requests about balances.</summary>
 public sealed class FabCurrency : FabExecuter
 {
     public BackendCall<FunctionChangeCurrencyResult> AddProfileCurrerncy(string profileID, string code, int amount) =>
@@ -31,7 +31,7 @@ public sealed class FabCurrency : FabExecuter
             new FunctionBaseRequest { ProfileID = profileID }
         );
 
-    /// <param name="tag">Empty: all packs.</param>
+    /// <param name="tag">Tag of the packs, or an empty string for all packs.</param>
     public BackendCall<FunctionCatalogItemsResult> GetCurrenciesPacks(string tag) =>
         BackendCall.ToFunction<FunctionCatalogItemsResult>(AzureFunctions.GetCurrenciesPack, new FunctionKeyRequest { Key = tag });
 

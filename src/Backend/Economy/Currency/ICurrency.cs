@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>The player's money. Callbacks may be null; each is called once.</summary>
+/// <summary>The player's money. Callbacks may be null; each one is called once.</summary>
 public interface ICurrency
 {
-    /// <summary>Twice for each change: with the answer, and once the cache has followed.</summary>
+    /// <summary>Raised twice for each change: when the response has arrived, and when the cache has been refreshed.</summary>
     Signal<NimboCurrency> OnCurrencyUpdated { get; }
     Dictionary<string, NimboCurrency> CacheCurrencies { get; }
 
@@ -16,10 +16,11 @@ public interface ICurrency
 
     void GetCurrenciesPacks(Action<NimboGetCurrenciesPacksResult>? result);
 
-    /// <summary>Tags are matched letter for letter; an empty one keeps all.</summary>
+    /// <summary>Tags are case-sensitive. An empty tag returns all packs.</summary>
     void GetPacksByTag(string tag, Action<NimboGetCurrenciesPacksResult>? result);
+
     void GrantCurrencyPack(string packID, Action<NimboGrandPackResult>? result);
 
-    /// <summary>Answers inside the call: real money is switched off.</summary>
+    /// <summary>Real-money purchases are turned off, so this calls back immediately, with an error.</summary>
     void PurchasePackWithRealMoney(string packID, Action<NimboPurchasePackWithRealMoneyResult>? result);
 }

@@ -1,13 +1,14 @@
 namespace Nimbo;
 
-/// <summary>One balance.</summary>
+/// <summary>A player's balance in one currency.</summary>
 public sealed class NimboCurrency
 {
     public string Code = "";
     public int Value;
 
-    /// <summary>Refills over time.</summary>
+    /// <summary>Whether the balance refills over time.</summary>
     public bool Rechargeable;
+
     public int MaxRecharge;
     public DateTime? RechargeTime;
     public int SecondsToRecharge;
@@ -18,7 +19,7 @@ public sealed class NimboCurrency
 
     public bool IsMaxRecharge() => Rechargeable && Value >= MaxRecharge;
 
-    /// <summary>Negative once the time has passed.</summary>
+    /// <summary>Negative if the time has passed.</summary>
     public int GetSecondsToNextRecharge() =>
         Rechargeable && RechargeTime is { } time ? (int)(time - Game.Current.Clock.UtcNow).TotalSeconds : 0;
 

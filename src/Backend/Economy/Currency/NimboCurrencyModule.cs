@@ -1,6 +1,8 @@
 namespace Nimbo;
 
-/// <summary>The one place where balances are cached. Whoever has changed one on the backend asks for a refetch.</summary>
+/// <summary>
+/// The only cache of the player's balances. After changing one on the backend, call <see cref="ChangeRequest"/> to refresh it.
+/// </summary>
 public sealed class NimboCurrencyModule : NimboModule, ICurrency
 {
     public const string PacksCatalog = "NimboCurrency";
@@ -12,8 +14,9 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
 
     public Signal<NimboCurrency> OnCurrencyUpdated { get; } = new();
 
-    /// <summary>By a click on a currency: where are more of them sold?</summary>
+    /// <summary>Raised with a currency code when the player clicks a currency to buy more of it.</summary>
     public Signal<string> OnPacksWanted { get; } = new();
+
     public Dictionary<string, NimboCurrency> CacheCurrencies { get; private set; } = [];
 
     protected override void Init()
@@ -29,11 +32,11 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
 
     public NimboCurrency GetFromCache(string code) => CacheCurrencies.GetValueOrDefault(code) ?? NimboCurrency.Default(code);
 
-    /// <summary>The cache follows.</summary>
+    /// <summary>Refreshes the cache.</summary>
     public void GetProfileCurrencies(Action<NimboGetCurrenciesResult>? result) =>
         GetProfileCurrencies(Profile.ProfileID, result, cached: true);
 
-    /// <summary>Leaves the cache alone.</summary>
+    /// <summary>Doesn't change the cache.</summary>
     public void GetProfileCurrencies(string profileID, Action<NimboGetCurrenciesResult>? result) =>
         GetProfileCurrencies(profileID, result, cached: false);
 
@@ -78,7 +81,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
             }
         );
 
-    /// <summary>Refetches the balances once and raises the event for each of these codes.</summary>
+    /// <summary>Fetches all balances with one request, then raises the event for each of these codes.</summary>
     public void ChangeRequest(params IReadOnlyList<string> codes) =>
         GetProfileCurrencies(answer =>
         {

@@ -2,30 +2,32 @@ namespace Nimbo;
 
 public class NimboCurrencyPackCustomData : NimboBaseCustomData;
 
-/// <summary>An offer of the currency catalogue that grants money.</summary>
+/// <summary>An offer of the currency catalog that grants money.</summary>
 public sealed class NimboCurrencyPack(CatalogItem entry)
 {
     public string ID = entry.ItemId;
     public string DisplayName = entry.DisplayName;
     public string Description = entry.Description;
 
-    /// <summary>"4.99$"; empty when it isn't sold for real money.</summary>
+    /// <summary>A text like "4.99$", or an empty string if the pack isn't sold for real money.</summary>
     public string PriceTitle = PlayfabUtils.GetRMPriceString(entry);
+
     public string ExternalURL = entry.ItemImageUrl;
 
-    /// <summary>Names the class of the custom data.</summary>
+    /// <summary>Name of the class of the custom data.</summary>
     public string ItemClass = entry.ItemClass;
+
     public Dictionary<string, NimboCurrency> Currencies = entry.Bundle is { } bundle ? PlayfabUtils.GetNimboCurrencies(bundle) : [];
     public string? CustomData = entry.CustomData;
     public CatalogItem Detail = entry;
 
-    /// <summary>The entry's first tag, or empty.</summary>
+    /// <summary>First tag of the catalog entry, or an empty string.</summary>
     public string Tag => PlayfabUtils.GetCategory(Detail);
 
     public T? GetCustomData<T>()
         where T : NimboCurrencyPackCustomData => Nimbo.CustomData.Read<T>(CustomData);
 
-    /// <summary>The fields of the pack's own class; empty when its class isn't known or its data isn't packed.</summary>
+    /// <summary>Returns the fields declared by the pack's own class. Empty if the class is unknown or the data isn't compressed.</summary>
     public Dictionary<string, object?> GetCustomDataAsDictionary() =>
         CustomData is not null
         && Compressor.LooksPacked(CustomData)

@@ -3,47 +3,48 @@ using System.Text.Json.Serialization;
 namespace Nimbo;
 
 /// <summary>
-/// All that play has earned in one moment, as at the end of a drive. It goes out in one call, and the service does it once, however
-/// often it is sent.
+/// Everything that the player has earned at one moment, such as at the end of a drive. It is sent in a single call, and the service applies
+/// it only once, however often it's sent.
 /// </summary>
 public sealed class Earning
 {
-    /// <summary>The service keeps it.</summary>
+    /// <summary>Lets the service recognize an earning that is sent again.</summary>
     public string Id = Guid.NewGuid().ToString("N");
 
-    /// <summary>The profile that it belongs to.</summary>
+    /// <summary>ID of the profile that has earned this.</summary>
     public string Player = "";
 
-    /// <summary>The cash of the earning with this id, for a second time.</summary>
+    /// <summary>Whether this pays the cash of the earning with the same ID a second time.</summary>
     public bool IsDoubled;
 
-    /// <summary>Before boosters.</summary>
+    /// <summary>Amounts before boosters.</summary>
     public List<EarnedThing> Things = [];
+
     public List<OpenedStage> Opened = [];
 
-    /// <summary>Points for tasks, and other numbers that grow with what was played.</summary>
+    /// <summary>Points by task ID, and other counters of what the player has done.</summary>
     public Dictionary<string, int> Points = [];
 
-    /// <summary>What it has become; null until the service has taken it.</summary>
+    /// <summary>The service's response. Null until it has accepted the earning.</summary>
     [JsonIgnore]
     public EarningAnswer? Answer { get; internal set; }
 
-    /// <summary>A page has shown, or shows, what was really paid.</summary>
+    /// <summary>Whether a page has shown the amounts that were actually paid.</summary>
     [JsonIgnore]
     public bool IsTold { get; set; }
 
-    /// <summary>The service couldn't be reached, or took nothing more at the time.</summary>
+    /// <summary>Whether the earning had to wait, because the service couldn't be reached or refused it at first.</summary>
     [JsonIgnore]
     public bool IsDelayed { get; internal set; }
 
-    /// <summary>What was paid, or else is promised.</summary>
+    /// <summary>The amounts that were paid, or those expected if there is no response yet.</summary>
     [JsonIgnore]
     public IReadOnlyList<EarnedThing> Sums => Answer?.Things ?? Things;
 
     public bool IsSameAs(Earning other) => Id == other.Id && IsDoubled == other.IsDoubled;
 }
 
-/// <summary>Money by its code, experience as <see cref="Experience"/>, else an item's id.</summary>
+/// <summary>An amount of money, experience or items. The type is a currency code, <see cref="Experience"/> or an item ID.</summary>
 public sealed class EarnedThing
 {
     public const string Experience = "XP";
@@ -51,17 +52,18 @@ public sealed class EarnedThing
     public string Type = "";
     public int Count;
 
-    /// <summary>What boosters and events have made of it; already in the count.</summary>
+    /// <summary>Multiplier from boosters and events, already included in the count.</summary>
     public float Factor = 1f;
 }
 
-/// <summary>What the service has made of an earning.</summary>
+/// <summary>The service's response to an earning.</summary>
 public sealed class EarningAnswer
 {
     /// <summary>In the order in which they were earned.</summary>
     public List<EarnedThing> Things = [];
 
-    /// <summary>Where it brought experience; an answer that is given again names no new level.</summary>
+    /// <summary>The level after adding the experience. If the response is repeated, it doesn't report a new level again.</summary>
     public FunctionAddExpirienceResult? Level;
+
     public List<ItemInstance> Instances = [];
 }

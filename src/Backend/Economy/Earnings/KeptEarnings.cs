@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace Nimbo;
 
-/// <summary>Earnings on the disk, until the service has taken them. Several games may share the folder.</summary>
+/// <summary>Earnings stored on disk until the service has accepted them. Several games may share the folder.</summary>
 sealed class KeptEarnings(DataFolder folder, string file)
 {
-    /// <summary>Those of the service in use: each has its own accounts.</summary>
+    /// <summary>Each service has its own file, because it has its own accounts.</summary>
     public static KeptEarnings OfService() => new(Game.Current.Storage, PlayFabSettings.SecretsFolder + "Earnings.json");
 
     public List<Earning> Read()

@@ -1,21 +1,21 @@
 namespace Nimbo;
 
 /// <summary>
-/// What play earns. Everything that is earned in the same frame goes out in one call; until the service has taken it, it is kept on
-/// the disk for the account that has earned it, however often the line breaks or the game is closed.
+/// Sends what the player earns. Everything earned in the same frame goes out in one call. It stays on disk, with the account that earned
+/// it, until the service has accepted it, so it survives lost connections and restarts.
 /// </summary>
 public sealed class NimboEarningsModule : NimboModule
 {
-    /// <summary>After a call that didn't get through. Seconds.</summary>
+    /// <summary>Seconds to wait after the service couldn't be reached.</summary>
     const float PauseWithoutLine = 5f;
 
-    /// <summary>After one that was refused: an hour of play pays a limited sum. Seconds.</summary>
+    /// <summary>Seconds to wait after a refusal, because the service limits the pay for each hour of play.</summary>
     const float PauseAfterRefusal = 300f;
 
-    /// <summary>After one that asks for what there isn't: another version of the service may know it.</summary>
+    /// <summary>After asking for something that the service doesn't know. Another version of it may.</summary>
     const float UntilNextSignIn = float.PositiveInfinity;
 
-    /// <param name="written">It is on the disk once this is over.</param>
+    /// <param name="written">Completes when the earning is on disk.</param>
     sealed class Waiting(Earning earning, Task written)
     {
         public readonly Earning Earning = earning;
@@ -28,16 +28,16 @@ public sealed class NimboEarningsModule : NimboModule
     readonly List<Waiting> waiting = [];
     Earning? fresh;
     int freshFrame;
-    bool isSending,
-        isLineLost;
+    bool isSending;
+    bool isLineLost;
     float nextTry;
 
     public Signal<Earning> OnTaken { get; } = new();
 
-    /// <summary>Taken after a delay, maybe of days: the player may not have seen yet what it was.</summary>
+    /// <summary>Earnings that were accepted after a delay, maybe of days. The player may not have seen them yet.</summary>
     public List<Earning> Late { get; } = [];
 
-    /// <summary>What the service doesn't know of yet.</summary>
+    /// <summary>Unlocked stages that the service doesn't know about yet.</summary>
     public IEnumerable<OpenedStage> StillToOpen =>
         (fresh is null ? [] : fresh.Opened).Concat(waiting.SelectMany(static one => one.Earning.Opened));
 
@@ -46,20 +46,20 @@ public sealed class NimboEarningsModule : NimboModule
         FabEarnings = FabExecuter.Get<FabEarnings>();
         Profile = Get<NimboProfileModule>();
         Get<NimboAuthModule>().OnLoginEvent.AddListener(TakeUp);
-        // No object's routine: what is earned mustn't end with a scene.
+        // Not a component's routine, because sending must continue after the scene has ended.
         Game.Current.ServicesDue += Work;
     }
 
     // ---- Earning ----
 
-    /// <param name="things">Before boosters.</param>
+    /// <param name="things">Amounts before boosters.</param>
     public Earning Pay(IEnumerable<EarnedThing> things)
     {
         Fresh.Things.AddRange(things);
         return Fresh;
     }
 
-    /// <summary>The same cash again, to the last coin.</summary>
+    /// <summary>Pays exactly the same amount of cash again.</summary>
     public void Double(Earning earning) =>
         Keep(
             new()
@@ -72,7 +72,7 @@ public sealed class NimboEarningsModule : NimboModule
 
     public void Open(string key, string value) => Fresh.Opened.Add(new() { Key = key, Value = value });
 
-    /// <param name="deed">A task's id, or what else grows with what was played.</param>
+    /// <param name="deed">ID of a task, or of another counter of what the player has done.</param>
     public void Count(string deed, int points) => Fresh.Points[deed] = Fresh.Points.GetValueOrDefault(deed) + points;
 
     Earning Fresh
@@ -90,7 +90,7 @@ public sealed class NimboEarningsModule : NimboModule
     void Keep(Earning earning)
     {
         if (earning.Player.Length == 0)
-            return; // Nobody is signed in, as in a trial.
+            return; // No player is signed in, as in a test scene.
         earning.IsDelayed = isLineLost;
         var disk = KeptEarnings.OfService();
         waiting.Add(new(earning, Background.Run(() => disk.Add(earning))));
@@ -104,7 +104,7 @@ public sealed class NimboEarningsModule : NimboModule
         Keep(earning);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once per frame.</summary>
     void Work()
     {
         if (fresh is not null && freshFrame < Time.Frame)
@@ -133,7 +133,7 @@ public sealed class NimboEarningsModule : NimboModule
                     next.Earning.IsDelayed = true;
                     if (!isLineLost)
                         Log.Warning($"What was earned waits: {error.Message}");
-                    // Others may be taken all the same; without a line none will.
+                    // If only this earning was refused, others may still be accepted. Without a connection, none will be.
                     if (error.NimboCode == ErrorCode.UNKNOWN)
                         (isLineLost, nextTry) = (true, Time.UnscaledNow + PauseWithoutLine);
                     else
@@ -161,7 +161,7 @@ public sealed class NimboEarningsModule : NimboModule
 
     // ---- The player ----
 
-    /// <summary>What the last run of the game has left of him.</summary>
+    /// <summary>Loads the player's earnings that earlier runs of the game couldn't deliver.</summary>
     void TakeUp(NimboLoginResult login)
     {
         if (!login.IsSuccess)

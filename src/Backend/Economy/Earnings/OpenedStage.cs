@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Nimbo;
 
-/// <summary>A stage of the career that is open now: "nlckdrce3" = "unlocked", "nlckdstory1" = "m", "nlckdpark" = "4".</summary>
+/// <summary>An unlocked stage of the career, such as "nlckdrce3" = "unlocked", "nlckdstory1" = "m" or "nlckdpark" = "4".</summary>
 public sealed class OpenedStage
 {
-    /// <summary>So begin the keys of all of them.</summary>
+    /// <summary>Prefix of all keys.</summary>
     public const string Prefix = "nlckd";
 
     static readonly string[] difficulties = ["e", "m", "h"];
@@ -13,8 +13,10 @@ public sealed class OpenedStage
     public string Key = "";
     public string Value = "";
 
-    /// <summary>Nothing that is open is ever closed: an old level won again, or an old report that comes late, changes nothing.</summary>
-    /// <param name="stored">Empty or null for none.</param>
+    /// <summary>
+    /// Whether this is more progress than the stored value. Winning an old level again, or a late report, must not undo any.
+    /// </summary>
+    /// <param name="stored">Null or empty if nothing is stored.</param>
     public bool IsFurtherThan(string? stored) => string.IsNullOrEmpty(stored) || RankOf(Value) > RankOf(stored);
 
     static int RankOf(string value) =>

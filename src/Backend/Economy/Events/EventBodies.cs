@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Nimbo;
 
-// Requests and answers of the event functions. The client itself sends only the first two.
+// Requests and responses of the event functions. The client itself sends only the first two.
 
 public sealed class FunctionGetNimboEventsRequest : FunctionBaseRequest
 {
@@ -105,7 +105,7 @@ public sealed class EventExecutionLog
     public DateTime? LogDate;
 }
 
-/// <summary>Ids of events that wait.</summary>
+/// <summary>IDs of waiting events.</summary>
 public sealed class EventQueueContainer
 {
     public List<string>? ExecuteMessages;

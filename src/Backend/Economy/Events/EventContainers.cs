@@ -1,7 +1,8 @@
 namespace Nimbo;
 
-/// <summary>Something that the backend does when an event, a task or a level says so. Its content is JSON of the kind's own
-/// record.</summary>
+/// <summary>
+/// An action that the backend performs for an event, a task or a level. Its content is JSON, in a format that depends on the type.
+/// </summary>
 public abstract class EventRecord<TKind>
     where TKind : struct, Enum
 {
@@ -31,7 +32,7 @@ public abstract class EventContainer<TEvent, TSelf>
 
     public bool IsEmpty() => Events is not { Count: > 0 };
 
-    /// <summary>This one with the other's entries behind its own; the other itself when this one has no list.</summary>
+    /// <summary>Appends the events of the other container and returns this one. If this one has no list, returns the other.</summary>
     public TSelf Merge(TSelf? other)
     {
         if (other?.Events is null)

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How one event is set up.</summary>
+/// <summary>Settings and state of an event.</summary>
 public sealed class EventMetaData : ICustomData<NimboEventsCustomData>
 {
     public string ID = "";

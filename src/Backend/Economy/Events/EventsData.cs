@@ -12,7 +12,7 @@ public enum EventExecuteType
     BY_CRON_EXPRESSION,
 }
 
-/// <summary>All events as the backend keeps them.</summary>
+/// <summary>All events, as stored by the backend.</summary>
 public sealed class EventsData
 {
     public const string ALL_CATEGORY = "ALL";
@@ -22,14 +22,14 @@ public sealed class EventsData
 
     public Categories? Categories;
 
-    /// <summary>Ids are unique.</summary>
+    /// <summary>IDs are unique.</summary>
     public List<EventMetaData>? EventMetaList;
 
     public List<EventMetaData> GetMetaList() => EventMetaList ??= [];
 
     public Dictionary<string, EventMetaData> GetMetaDataAsDictionary() => GetMetaList().ToDictionary(meta => meta.ID);
 
-    /// <summary>A new one for an unknown id.</summary>
+    /// <summary>Adds a new entry if the ID is unknown.</summary>
     public EventMetaData GetMetaData(string eventID)
     {
         if (GetMetaList().Find(meta => meta.ID == eventID) is { } known)
@@ -45,7 +45,7 @@ public sealed class EventsData
             EventMetaList!.RemoveAt(index);
     }
 
-    /// <summary>Takes the place of the entry with its id; without one nothing changes.</summary>
+    /// <summary>Replaces the entry with the same ID. Does nothing if there is none.</summary>
     public void ApplyMetaData(EventMetaData metaData)
     {
         if (metaData.ID.Length > 0 && GetMetaList().FindIndex(meta => meta.ID == metaData.ID) is >= 0 and var index)

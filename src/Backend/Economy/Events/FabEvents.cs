@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about server events.</summary>
+/// <summary>Creates the requests about server events.</summary>
 public sealed class FabEvents : FabExecuter
 {
     public BackendCall<FunctionGetNimboEventsResult> GetEventsList(bool activeonly, string specificCategory) =>

@@ -2,13 +2,14 @@ namespace Nimbo;
 
 public class NimboEventsCustomData : NimboBaseCustomData;
 
-/// <summary>Something that the backend does at its time: once, or for a while.</summary>
+/// <summary>Something that the backend does at a scheduled time, either once or for a while.</summary>
 public sealed class NimboEvent : ICustomData<NimboEventsCustomData>
 {
     public string ID = "";
 
-    /// <summary>The current run's id.</summary>
+    /// <summary>ID of the current run.</summary>
     public string InstanceID = "";
+
     public string DisplayName = "";
     public string Description = "";
     public string CronExpression = "";

@@ -24,7 +24,7 @@ public class TaskEvent : EventRecord<TaskEventType>;
 
 public sealed class TaskEventContainer : EventContainer<TaskEvent, TaskEventContainer>;
 
-// The content of each kind, in the order of the kinds.
+// The content of each event type, in the order of the types.
 
 public sealed class TaskSetProfileExpMultiplyEvent : TaskEvent
 {

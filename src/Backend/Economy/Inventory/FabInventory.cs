@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about what players own.</summary>
+/// <summary>Creates the requests about the items that players own.</summary>
 public sealed partial class FabInventory : FabExecuter
 {
     public BackendCall<FunctionGetInventoryResult> GetInventory(string profileID) =>

@@ -1,13 +1,13 @@
 namespace Nimbo;
 
-/// <summary>What only the game knows of things: it wears, drives and fits them.</summary>
+/// <summary>How the game uses items: it wears them, drives them or fits them to a car.</summary>
 public interface IGarageUse
 {
     bool IsInUse(NimboInventoryItem item);
 
-    /// <summary>The figure or the car that it is made for is there now.</summary>
+    /// <summary>Whether the item fits the current character or car.</summary>
     bool CanUse(NimboInventoryItem item);
 
-    /// <summary>Nobody goes without it: cars, trousers, bumpers.</summary>
+    /// <summary>False for items that can only be replaced, not removed: cars, pants, bumpers.</summary>
     bool CanBePutAway(NimboInventoryItem item);
 }

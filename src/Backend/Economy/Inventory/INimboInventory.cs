@@ -1,6 +1,8 @@
 namespace Nimbo;
 
-/// <summary>What players own. Events come before the callback of the same operation. Callbacks may be null; each is called once.</summary>
+/// <summary>
+/// Items that players own. Events are raised before the callback of the same operation. Callbacks may be null; each one is called once.
+/// </summary>
 public interface INimboInventory
 {
     Signal<ItemUsesCountChange> OnItemUsageCountChange { get; }
@@ -8,7 +10,7 @@ public interface INimboInventory
     Signal<NimboInventoryItem> OnItemUnEquiped { get; }
     Signal<NimboInventoryItem> OnItemAdded { get; }
 
-    /// <summary>With the instance id.</summary>
+    /// <summary>Raised with the instance ID.</summary>
     Signal<string> OnItemRemoved { get; }
     Signal<NimboInventoryItem> OnLootboxAdded { get; }
     Signal<LootboxBundle> OnLootboxOpen { get; }
@@ -23,11 +25,13 @@ public interface INimboInventory
     void GetItemByInstanceID(string instanceID, Action<NimboGetInventoryItemResult>? result);
     void SetItemDataByKey(string instanceID, string dataKey, string dataValue, Action<NimboSetInventoryDataResult>? result);
 
-    /// <summary>The cached item keeps its old state until the next fetch.</summary>
+    /// <summary>Doesn't update the cached item; the next fetch does.</summary>
     void EquipItem(string instanceID, Action<NimboChangeEquipStateResult>? result);
+
+    /// <summary>Doesn't update the cached item; the next fetch does.</summary>
     void UnEquipItem(string instanceID, Action<NimboChangeEquipStateResult>? result);
 
-    // From the cache, at once.
+    // Read from the cache, immediately.
     NimboGetInventoryResult GetInventoryFromCache(Action<NimboGetInventoryResult>? result);
     NimboInventoryItem? GetInventoryItemFromCache(string instanceID);
 
@@ -36,7 +40,7 @@ public interface INimboInventory
     void RemoveInventoryItemFromProfile(string profileID, string instanceID, Action<NimboRemoveItemsResult>? result);
     void RemoveInventoryItemsFromProfile(string profileID, string[] instanceIDs, Action<NimboRemoveItemsResult>? result);
 
-    // Boxes; the backend decides what is in them.
+    // Lootboxes. The backend decides what they contain.
     void GetLootboxes(Action<NimboGetLootboxesResult>? result);
     void GetLootboxesBadge(Action<NimboBadgeResult>? result);
     NimboBadgeResult GetLootboxesBadgeFromCache(Action<NimboBadgeResult>? result);

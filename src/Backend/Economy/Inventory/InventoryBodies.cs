@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Requests and answers of the inventory's cloud functions.
+// Requests and responses of the inventory's cloud functions.
 
 public sealed class FunctionEquipStateRequest : FunctionBaseRequest
 {

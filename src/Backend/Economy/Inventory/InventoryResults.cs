@@ -1,14 +1,15 @@
 namespace Nimbo;
 
-// What the inventory hands to its callers, and what its events tell.
+// Results that the inventory passes to its callers, and arguments of its events.
 
 public sealed class NimboGetInventoryResult : NimboBaseResult
 {
-    /// <summary>Whose inventory it is.</summary>
+    /// <summary>ID of the inventory's owner.</summary>
     public string TargetID { get; set; } = "";
+
     public List<NimboInventoryItem> NimboInstances = [];
 
-    // Views; each read makes a new list. Things in trading are kept out of all but the last.
+    // Each call creates a new list. Apart from the lootboxes and the last list, items in trading are left out.
     public List<NimboInventoryItem> AllItems => NimboInstances.FindAll(item => item.Type == ItemType.ITEMS && !item.IsInTrading);
     public List<NimboInventoryItem> Lootboxes => NimboInstances.FindAll(item => item.Type == ItemType.LOOT_BOXES);
     public List<NimboInventoryItem> EquippedItems => AllItems.FindAll(item => item.Equipped);

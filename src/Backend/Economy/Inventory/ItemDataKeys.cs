@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>What the backend keeps with each owned item, as texts.</summary>
+/// <summary>Keys of the data that the backend stores with each owned item, as text.</summary>
 public static class ItemDataKeys
 {
     public const string InventoryEquippedKey = "IsEquipped";
@@ -8,6 +8,6 @@ public static class ItemDataKeys
     public const string UpgradeIndexKey = "UpgradeIndex";
     public const string InventoryBaseDataKey = "InventoryBaseData";
 
-    /// <summary>The wait of a lootbox was lifted.</summary>
+    /// <summary>Whether the waiting time of a lootbox was skipped.</summary>
     public const string TimerUnlockKey = "TimerUnlock";
 }

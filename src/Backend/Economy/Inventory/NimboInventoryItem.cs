@@ -6,7 +6,7 @@ public enum PurchaseType
     GRANTED,
 }
 
-/// <summary>One thing that a player owns, joined with its catalogue entry where there is one.</summary>
+/// <summary>An item that a player owns, combined with its catalog entry if there is one.</summary>
 public class NimboInventoryItem : NimboBaseItem
 {
     public NimboInventoryItem(ItemInstance instance, NimboBaseItem? baseItem)
@@ -51,7 +51,7 @@ public class NimboInventoryItem : NimboBaseItem
         UpgradeIndex = int.TryParse(GetInventoryDataByKey(ItemDataKeys.UpgradeIndexKey), out var index) ? Math.Max(0, index) : 0;
     }
 
-    /// <summary>Unique among all owned things; names it in every call.</summary>
+    /// <summary>Unique among all owned items. Every call uses it to identify the item.</summary>
     public string InstanceID { get; set; }
     public bool IsEquippable { get; set; }
     public bool IsConsumable { get; set; }
@@ -63,7 +63,7 @@ public class NimboInventoryItem : NimboBaseItem
     public DateTime? Expiration { get; set; }
     public DateTime? PurchaseDate { get; set; }
 
-    /// <summary>Uses left; null for items without uses.</summary>
+    /// <summary>Remaining uses, or null for items without uses.</summary>
     public int? Count { get; set; }
     public int PurchasePrice { get; set; }
     public string PurchaseCurrency { get; set; }
@@ -75,11 +75,11 @@ public class NimboInventoryItem : NimboBaseItem
     public NimboBaseItem? BaseItem { get; set; }
     public Dictionary<string, string>? InventoryData;
 
-    // ---- Data of this one item ----
+    // ---- Data of this instance ----
 
     public Dictionary<string, string> GetInventoryData() => InventoryData ?? [];
 
-    /// <summary>Empty when there is none.</summary>
+    /// <summary>Returns an empty string if there is no such data.</summary>
     public string GetInventoryDataByKey(string key) => InventoryData?.GetValueOrDefault(key) ?? "";
 
     public Dictionary<string, object?>? GetInventoryDataAsDictionary<T>(string key)
@@ -88,10 +88,10 @@ public class NimboInventoryItem : NimboBaseItem
             ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData))
             : null;
 
-    /// <summary>A value that is no truth value counts as absent.</summary>
+    /// <summary>Returns false if the value is missing or isn't a boolean.</summary>
     protected bool Flag(string key) => bool.TryParse(GetInventoryDataByKey(key), out var value) && value;
 
-    // ---- Data of its kind ----
+    // ---- Data of its catalog entry ----
 
     public override T? GetCustomData<T>()
         where T : class => BaseItem?.GetCustomData<T>();
@@ -127,11 +127,11 @@ public class NimboInventoryItem : NimboBaseItem
             ? Nimbo.CustomData.ToDictionary(record)
         : [];
 
-    // ---- Uses, kept current by the inventory module ----
+    // ---- Uses, kept up to date by the inventory module ----
 
     public void SetUsageCount(int count) => Count = count;
 
-    /// <summary>More than there is changes nothing.</summary>
+    /// <summary>Does nothing if there are fewer uses left.</summary>
     public void SpendCount(int count)
     {
         if (Count >= count)

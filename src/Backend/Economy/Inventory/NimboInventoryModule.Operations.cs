@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What callers ask of the inventory.
+/// <remarks>The operations that callers use.</remarks>
 public sealed partial class NimboInventoryModule
 {
     // ---- Reading ----
@@ -13,7 +13,7 @@ public sealed partial class NimboInventoryModule
     public void GetProfileInventoryByProfileID(string profileID, Action<NimboGetInventoryResult>? result) =>
         GetInventoryByCategoryByProfileID(profileID, "", result);
 
-    /// <summary>The own inventory also renews the caches, with other objects than the caller gets.</summary>
+    /// <summary>For the signed-in player, also refreshes the caches. They contain other objects than the result.</summary>
     public void GetInventoryByCategoryByProfileID(string profileID, string category, Action<NimboGetInventoryResult>? result)
     {
         var isOwn = profileID == Profile.ProfileID;
@@ -50,7 +50,7 @@ public sealed partial class NimboInventoryModule
         return cached;
     }
 
-    /// <summary>He has one, and another would be of no use: what is worn, fitted or driven, and a recipe that lasts.</summary>
+    /// <summary>Whether the player owns the item and has no use for another: it's equippable, or a recipe with unlimited uses.</summary>
     public bool NeedsNoSecond(string? itemID)
     {
         foreach (var item in InventoryCache.Values)
@@ -129,7 +129,7 @@ public sealed partial class NimboInventoryModule
                 r.UpdatedCount = answer.UpdatedUsesCount;
             });
 
-    /// <summary>The cache follows the answer; returns the item as it is now, null when it is gone.</summary>
+    /// <summary>Updates the cache. Returns the item in its current state, or null if it's gone.</summary>
     NimboInventoryItem? TakeUses(FunctionModifyUsesResult answer, string instanceID)
     {
         var isUsedUp = answer.UpdatedUsesCount == 0;

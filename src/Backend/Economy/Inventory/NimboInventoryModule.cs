@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Keeps what the signed-in player owns. Other modules post what the backend has granted or taken.</summary>
+/// <summary>Stores what the signed-in player owns. Other modules report what the backend has granted or taken.</summary>
 public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
 {
     IAuth Auth = null!;
@@ -18,8 +18,9 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
     /// <summary>Set while a garage is open.</summary>
     public IGarageUse? Garage { get; set; }
 
-    /// <summary>Only things of this catalogue are cached.</summary>
+    /// <summary>Only items of this catalog are cached.</summary>
     public string ItemsCatalog { get; set; } = FabItems.Catalog;
+
     public Dictionary<string, NimboInventoryItem> InventoryCache { get; private set; } = [];
     public Dictionary<string, NimboLootboxInventoryItem> LootBoxCache { get; private set; } = [];
 
@@ -29,7 +30,7 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
         FabInventory = FabExecuter.Get<FabInventory>();
         AuthData = NimboScriptable.Get<AuthData>();
         Profile = Get<NimboProfileModule>();
-        // Its login handler must have loaded the catalogue before this module's joins the items with it.
+        // Create the items module first: its login handler must load the catalog before this module's handler uses it.
         Get<NimboItemsModule>();
         Auth.OnLoginEvent.AddListener(OnLogin);
     }
@@ -42,7 +43,7 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
 
     protected override void OnLogout() => (InventoryCache, LootBoxCache) = ([], []);
 
-    /// <summary>New maps: lists that callers got from the old ones stay as they are.</summary>
+    /// <summary>Creates new dictionaries, so that code still using the old ones isn't affected.</summary>
     void RebuildCaches(List<ItemInstance> instances)
     {
         (InventoryCache, LootBoxCache) = ([], []);
@@ -58,13 +59,13 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
         }
     }
 
-    // ---- What other modules post; nothing of it goes to the backend ----
+    // ---- Updates from other modules; none of them is sent to the backend ----
 
     public void AddRequest(List<NimboInventoryItem> items) => items.ForEach(AddRequest);
 
     public void AddRequest(NimboInventoryItem item)
     {
-        // The box of a gift that has opened by itself only names it: nobody owns it.
+        // If a gift has opened by itself, its box is included only for its name. The player doesn't own it.
         if (string.IsNullOrEmpty(item.PlayFabInstance.CatalogVersion))
             return;
         UpdateRequest(item);
@@ -102,7 +103,7 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
             ConsumeSpendRequest(id, (int)count);
     }
 
-    /// <summary>An item without uses left stays cached.</summary>
+    /// <summary>An item without remaining uses stays in the cache.</summary>
     public void ConsumeSpendRequest(string inventoryID, int spendCount)
     {
         if (!InventoryCache.TryGetValue(inventoryID, out var item))

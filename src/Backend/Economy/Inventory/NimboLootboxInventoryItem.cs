@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>An owned lootbox: what it can hold, and when it may be opened.</summary>
+/// <summary>An owned lootbox: what it may contain, and when it can be opened.</summary>
 public sealed class NimboLootboxInventoryItem : NimboInventoryItem
 {
     public const string UnlockCurrency = "GD";
@@ -22,14 +22,14 @@ public sealed class NimboLootboxInventoryItem : NimboInventoryItem
     public List<DropSlot>? RewardSlots { get; set; }
     public LootBoxEntity? Entity { get; set; }
 
-    /// <summary>The backend has lifted the wait.</summary>
+    /// <summary>Whether the waiting time was skipped on the backend.</summary>
     public bool ForceUnlocked { get; set; }
     public bool LockedByTimer => GetLeftSecondsToUnlock() > 0;
 
-    /// <summary>What lifting the wait costs: a piece of gold for each quarter of an hour begun.</summary>
+    /// <summary>Price for skipping the waiting time: one gold for each quarter of an hour, rounded up.</summary>
     public static int GoldToUnlock(TimeSpan wait) => wait > TimeSpan.Zero ? (int)Math.Ceiling(wait / TimeOfGold) : 0;
 
-    /// <summary>Negative once the date has passed.</summary>
+    /// <summary>Negative if the date has passed.</summary>
     public int GetLeftSecondsToUnlock() =>
         ForceUnlocked || UnlockDate is not { } date ? 0 : (int)(date - Game.Current.Clock.UtcNow).TotalSeconds;
 }

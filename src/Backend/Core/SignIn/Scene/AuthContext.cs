@@ -2,15 +2,17 @@ using Nimbo.UI;
 
 namespace Nimbo;
 
-/// <summary>The sign-in scene: signs in with the saved credential or shows the login window, then goes on to the garage.</summary>
+/// <summary>The sign-in scene. Signs in with the saved credential or shows the login window, then opens the garage.</summary>
 public sealed class AuthContext : Component
 {
     const int GarageScene = 1;
 
-    /// <summary>Try the saved credential before showing the login window.</summary>
+    /// <summary>Whether to try the saved credential before showing the login window.</summary>
     public bool autoLogin;
 
-    /// <summary>Asks a player what he must decide before his garage opens, then calls back. False where he has decided already.</summary>
+    /// <summary>
+    /// Asks for decisions that the player has to make before the garage opens, then calls back. Returns false if there is nothing to ask.
+    /// </summary>
     public Func<Action, bool>? AskPlayer;
 
     [Runtime]
@@ -48,14 +50,14 @@ public sealed class AuthContext : Component
         });
     }
 
-    /// <summary>A saved account stays the player's: it is tried again, or he chooses another.</summary>
+    /// <summary>Keeps a saved account unless it's gone: the player can try again or choose another.</summary>
     void OnFailed(NimboError error)
     {
         Popups.HideLoadingPopup();
-        // A saved password was right once, and none ever changes: its account is gone, too.
+        // A saved password was correct once, and passwords never change. If it's wrong now, the account is gone, too.
         if (error.NimboCode is ErrorCode.ACCOUNT_NOT_FOUND or ErrorCode.WRONG_PASSWORD)
         {
-            Credential.Clear(); // It leads nowhere any more.
+            Credential.Clear();
             ShowLoginScreen();
             SignInTrouble.Tell("Your account doesn't exist any more. Begin a new one, or sign in to another.");
             return;
@@ -78,7 +80,7 @@ public sealed class AuthContext : Component
             SignInTrouble.Tell("Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account.");
     }
 
-    /// <summary>The login window does this for those who come through it.</summary>
+    /// <summary>Used after signing in automatically. The login window does this itself.</summary>
     async void EnsureCar(NimboLoginResult result)
     {
         if (await FirstCar.Ensure(LoginForm.DefaultCarID) is not { } error)
@@ -97,7 +99,7 @@ public sealed class AuthContext : Component
     public void ShowLoginScreen()
     {
         Popups.HideLoadingPopup();
-        Popups.HideLoadingFadePopup(); // The hall stands behind the form.
+        Popups.HideLoadingFadePopup(); // The hall is visible behind the form.
         LoginForm = UIView.ShowWindow(AuthUIData.LoginForm).GetComponent<LoginForm>()!;
         LoginForm.OnLogined += OnLoginComplete;
     }
@@ -132,7 +134,7 @@ public sealed class AuthContext : Component
 
     static void ReadAccount()
     {
-        // The garage needs the two preferences, but no account is no reason to keep the player out.
+        // The garage needs the two preferences, but the player may enter even if the account can't be read.
         PlayFabClientAPI.GetAccountInfo(
             new(),
             answer =>

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Fades its object in when it appears, and out again before the scene ends.</summary>
+/// <summary>Fades its object in when it appears, and out before the scene ends.</summary>
 public sealed class Entrance : Component
 {
     public string Id = "";
@@ -17,7 +17,7 @@ public sealed class Entrance : Component
 
     public void PlayBackwards() => Group.Fade(0f, Seconds);
 
-    /// <summary>Fades everything under this widget.</summary>
+    /// <summary>Adds a fade for everything under this widget.</summary>
     public static void AddTo(Component target) =>
         target.SceneObject.AddComponent<Entrance>(e => e.Group = target.SceneObject.AddComponent<CanvasGroup>());
 }

@@ -1,14 +1,14 @@
 namespace Nimbo;
 
 /// <summary>
-/// Nobody enters the garage without a car to drive: who owns none gets one, whichever
-/// way they signed in, and one is always equipped.
+/// Makes sure that a player has a car to drive. Players without one get a first car, however they signed in, and one car is always
+/// equipped.
 /// </summary>
 public static class FirstCar
 {
     const string CarsCategory = "cars";
 
-    /// <summary>Null once a car is equipped, else what went wrong.</summary>
+    /// <summary>Returns null once a car is equipped, otherwise an error.</summary>
     public static async Task<NimboError?> Ensure(string carID)
     {
         var inventory = NimboModule.Get<NimboInventoryModule>();
@@ -18,7 +18,7 @@ public static class FirstCar
         if (owned.EquippedItems.Count > 0)
             return null;
 
-        // One that is only not equipped is left from a start that broke off in between.
+        // A car that isn't equipped is left over from an interrupted start.
         var car = owned.AllItems is [var first, ..] ? first : null;
         if (car is null)
         {

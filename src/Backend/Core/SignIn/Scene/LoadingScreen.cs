@@ -3,13 +3,14 @@ using Nimbo.UI;
 
 namespace Nimbo;
 
-/// <summary>A spinner with a percentage that runs for one second and then stays just below full.</summary>
+/// <summary>A spinner with a percentage that rises for one second, then stays just below 100%.</summary>
 public sealed class LoadingScreen : Component
 {
     public Transform? CircleTransform;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>In degrees per second.</summary>
     public float AnimationSpeed = 180f;
+
     public TextLabel? text;
     public TextLabel? percentText;
     public Image? percentBar;

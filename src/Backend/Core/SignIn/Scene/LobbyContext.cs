@@ -2,10 +2,10 @@ using Nimbo.UI;
 
 namespace Nimbo;
 
-/// <summary>Puts profile and money over the lobby, and leaves it when the player logs out.</summary>
+/// <summary>Shows the profile and money over the lobby, and returns to the sign-in scene when the player signs out.</summary>
 public sealed class LobbyContext : Component
 {
-    /// <summary>The name of the scene to return to.</summary>
+    /// <summary>Name of the scene to return to.</summary>
     [Authored]
     public string LoginScene = "";
 
@@ -28,7 +28,7 @@ public sealed class LobbyContext : Component
 
     public void OnUserLogout(BaseAuthResult result) => Game.Current.Scenes.LoadAsync(LoginScene);
 
-    /// <summary>One place back, so that what was in front stays there.</summary>
+    /// <summary>Opens a window one position further back, so that the frontmost one stays in front.</summary>
     static void ShowBehind(SceneObject template)
     {
         var window = UIView.ShowWindow(template).Transform;

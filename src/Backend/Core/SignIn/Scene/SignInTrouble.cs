@@ -4,8 +4,7 @@ using Nimbo.UI;
 namespace Nimbo;
 
 /// <summary>
-/// Tells why a player can't be signed in, and lets him decide what becomes of his account:
-/// nobody is ever made a new player unasked.
+/// Explains why a player can't be signed in, and lets them decide what happens to their account. A new one is never created without asking.
 /// </summary>
 static class SignInTrouble
 {
@@ -13,7 +12,7 @@ static class SignInTrouble
 
     static ServiceDamage? Damage => (ServiceClient.Current.Transport as IServiceFile)?.Damage;
 
-    /// <summary>Waiting doesn't help, the player has to decide.</summary>
+    /// <summary>True if trying again by itself doesn't help, so the player has to decide.</summary>
     public static bool NeedsPlayer(NimboError error) =>
         Damage is not null || error.NimboCode is ErrorCode.IDENTITY_UNREADABLE or ErrorCode.DEVICE_STORAGE_FAILED;
 
@@ -87,7 +86,7 @@ static class SignInTrouble
                 })
         );
 
-    /// <summary>The first answer is the safe one.</summary>
+    /// <summary>The first option must be the safe one.</summary>
     public static void Ask(Phrase body, Phrase yes, Action onYes, Phrase no, Action onNo, string title = "Error")
     {
         LogText(body);
@@ -107,6 +106,6 @@ static class SignInTrouble
         Popups.ShowSimplePopup(new("Error", body));
     }
 
-    /// <summary>Who asks for help sends his log.</summary>
+    /// <summary>Logged because players who need help send their log.</summary>
     static void LogText(Phrase body) => Log.Warning($"The player reads: {body.ToString().Replace('\n', ' ')}");
 }

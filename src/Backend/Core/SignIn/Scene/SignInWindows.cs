@@ -17,7 +17,7 @@ public static class SignInWindows
         };
     }
 
-    /// <summary>At the right, as high as what is in it; the car stays in view.</summary>
+    /// <summary>Creates a panel at the right edge, as high as its content. The car stays in view.</summary>
     internal static Image Panel(RectTransform root, string title, out VerticalLayout column)
     {
         var panel = Kit.Panel(root, title).Sized(Width, 300f).At(1f, 0.5f, -96f, 0f);

@@ -1,18 +1,18 @@
 namespace Nimbo;
 
 /// <summary>
-/// How far the tutorial has come belongs to the player: he may play on several devices, and others on his. The game reads it from this
-/// device's preferences.
+/// Saves the tutorial progress with the account: a player may use several devices, and a device may have several players. The game reads
+/// the progress from this device's preferences.
 /// </summary>
 public static class TutorialProgress
 {
     const string Key = "tutorial_level";
     const int Over = 13;
 
-    /// <summary>Whoever has come to this level needs no tutorial, though nothing was kept of it.</summary>
+    /// <summary>From this level on, a player doesn't need the tutorial, even if no progress was saved.</summary>
     const int ExperiencedLevel = 3;
 
-    /// <summary>After a sign-in, while the preferences still tell who has played here last.</summary>
+    /// <summary>Called after a sign-in, while the preferences still contain the ID of the device's previous player.</summary>
     public static void Take(string player)
     {
         var (preferences, profile) = (Game.Current.Preferences, NimboModule.Get<NimboProfileModule>());
@@ -28,7 +28,7 @@ public static class TutorialProgress
             Keep(now);
     }
 
-    /// <summary>Without a connection the next sign-in makes up for it.</summary>
+    /// <summary>Saves the progress. If there is no connection, the next sign-in does it.</summary>
     public static void Keep(int level)
     {
         if (PlayFabClientAPI.IsClientLoggedIn())
