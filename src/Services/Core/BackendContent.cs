@@ -2,14 +2,15 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What a designer would configure on the service. Each area adds its tables in a file of its own.</summary>
+/// <summary>Everything that a designer would configure on the service. Each area adds its tables in its own partial file.</summary>
 public sealed partial class BackendContent
 {
-    /// <summary>By version: "NimboItems", "NimboCurrency", "NimboBattlePass", "NimboCalendar".</summary>
+    /// <summary>Items by catalog version: "NimboItems", "NimboCurrency", "NimboBattlePass", "NimboCalendar".</summary>
     public Dictionary<string, List<CatalogItem>> Catalogs { get; init; } = [];
 
-    /// <summary>By currency code.</summary>
+    /// <summary>Balances of a new player by currency code.</summary>
     public Dictionary<string, uint> StartBalances { get; init; } = [];
+
     public ProfileLevelTable Levels { get; init; } = new();
     public AvatarsTable Avatars { get; init; } = new();
     public NimboRecipeContainer Recipes { get; init; } = new();
@@ -17,13 +18,13 @@ public sealed partial class BackendContent
     public NimboLootboxTable Lootboxes { get; init; } = new();
     public List<Categories> Categories { get; init; } = [];
 
-    /// <summary>No name may contain one of these words.</summary>
+    /// <summary>Words that no name may contain.</summary>
     public List<string> ForbiddenWords { get; init; } = [];
 
-    /// <summary>What every client may read, by key.</summary>
+    /// <summary>Data that every client may read, by key.</summary>
     public Dictionary<string, NimboTitleData> TitleData { get; init; } = [];
 
-    /// <summary>As the client gets them: JSON by title key.</summary>
+    /// <summary>Categories as they are sent to clients: JSON by title key.</summary>
     public Dictionary<string, string> CategoryTexts => Categories.ToDictionary(one => one.TitleKey, one => JsonPlugin.ToJson(one));
 
     public IReadOnlyList<CatalogItem> Catalog(string version) => Catalogs.GetValueOrDefault(version) ?? [];

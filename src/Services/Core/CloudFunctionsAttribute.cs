@@ -1,29 +1,34 @@
 namespace ZarnServices;
 
 /// <summary>
-/// Every public static method of the class is a cloud function of that name. To add one, write it:
+/// Makes every public static method of the class a cloud function of the same name. An example:
 /// <code>
 /// public static FunctionBadgeResult GetThingsBadge(PlayerCall call, FunctionBaseRequest body) =>
 ///     new() { Count = call.State&lt;Things&gt;("things").Waiting };
 /// </code>
-/// It gets the request record, or no second argument when it takes none, and returns the result record, or nothing.
-/// It runs in one transaction: a <see cref="Refusal"/> undoes everything and reaches the client as an error with its
-/// message; any other exception does the same as a failure of the function. <c>ProfileID</c> is always filled, and it
-/// is the caller's own unless the method is marked with <see cref="ReadsOthersAttribute"/> or <see cref="ForModeratorsAttribute"/>.
+/// The second parameter is the request record; leave it out if the function takes none. The method returns the result record, or nothing.
+/// It runs in one transaction. A <see cref="Refusal"/> rolls it back and reaches the client as an error with its message; any other
+/// exception rolls it back, too, and is reported as a failure of the function. A request's <c>ProfileID</c> is always set. It's the
+/// caller's own unless the method is marked with <see cref="ReadsOthersAttribute"/> or <see cref="ForModeratorsAttribute"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class CloudFunctionsAttribute : Attribute;
 
-/// <summary>Every public static method of the class is a client call of that name: same rules, but the answer isn't packed.</summary>
+/// <summary>
+/// Makes every public static method of the class a client call of the same name. The rules of <see cref="CloudFunctionsAttribute"/> apply,
+/// but the response isn't packed.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ClientCallsAttribute : Attribute;
 
-/// <summary>Before each of the class's functions the people of the game do what they had planned until now.</summary>
+/// <summary>Before each function of the class, the simulated players do everything that they had planned until now.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AmongPeopleAttribute : Attribute;
 
-/// <summary>Asked again and again, and hardly ever writes: it takes the lock of the file only when it comes to that. What it writes
-/// is nothing that anybody would miss after a power cut.</summary>
+/// <summary>
+/// For functions that clients call again and again, and that rarely write. They take the file's write lock only when they need it. What
+/// they write may be lost in a power cut.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class PolledAttribute : Attribute;
 
@@ -31,15 +36,15 @@ public sealed class PolledAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class WithoutSessionAttribute : Attribute;
 
-/// <summary>Only for the program in which the service itself runs.</summary>
+/// <summary>Allows calls only from the program in which the service itself runs.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class FromInsideAttribute : Attribute;
 
-/// <summary>The game server may call it, too; to its account everything else is closed.</summary>
+/// <summary>Also open to the game server's account, which may call nothing else.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ForGameServersAttribute : Attribute;
 
-/// <summary>May be asked about any player, and changes nothing of theirs.</summary>
+/// <summary>Allows requests about any player. The function must not change anything of theirs.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ReadsOthersAttribute : Attribute;
 

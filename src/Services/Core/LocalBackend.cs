@@ -5,17 +5,17 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>
-/// The backend service, played on this machine. It works on a thread of its own, one call after another, each in one
-/// transaction that is on the disk before the answer goes out. Several processes may share one folder.
+/// The backend service, running on this machine. It handles calls one at a time on its own thread, and commits the transaction of each
+/// before it sends the response. Several processes may share one folder.
 /// </summary>
 public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 {
-    /// <summary>So begins the log's line of a refusal that no honest player meets.</summary>
+    /// <summary>Start of the log line for a refusal that honest players never cause.</summary>
     public const string NotedRefusal = "Refused to player";
 
     static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(20);
 
-    /// <summary>Without a call: long enough to make the day's copy beside the game.</summary>
+    /// <summary>Time without calls after which the daily copy is made.</summary>
     static readonly TimeSpan QuietMoment = TimeSpan.FromSeconds(1);
 
     readonly BlockingCollection<(ServiceCall Call, Action<ServiceAnswer> Answered)> waiting = [];
@@ -26,15 +26,15 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     readonly Lazy<BackendContent> content;
     volatile ServiceDamage? damage;
 
-    /// <summary>Every cloud function that there is.</summary>
+    /// <summary>Names of all cloud functions.</summary>
     public static IEnumerable<string> FunctionNames => FunctionTable.CloudFunctions.Names;
 
     public LocalBackend(string folder, BackendContent content, GameClock clock, Random random)
         : this(folder, () => content, clock, random) { }
 
     /// <summary>
-    /// The clock is shared with the game: who moves it moves both. The content is made on the service's own thread, while
-    /// the game opens its window.
+    /// Creates the content on the service's own thread, while the game opens its window. The clock is shared with the game, so shifting it
+    /// affects both.
     /// </summary>
     public LocalBackend(string folder, Func<BackendContent> makeContent, GameClock clock, Random random)
     {
@@ -48,7 +48,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 
     public bool KnowsDevicesOf(string folder) => Path.GetFullPath(folder) == Path.GetFullPath(file.Folder) && file.KnowsDevices;
 
-    /// <summary>The service has let go of a file that it can't use, so nobody else touches it now.</summary>
+    /// <summary>Replaces a file that the service can't use. The service has already closed it, so nothing else accesses it now.</summary>
     public void Replace(bool withCopy)
     {
         try
@@ -69,7 +69,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
             waiting.Add((call, answered));
     }
 
-    /// <summary>Finishes what was sent.</summary>
+    /// <summary>Finishes the pending calls first.</summary>
     public void Dispose()
     {
         if (waiting.IsAddingCompleted)
@@ -88,12 +88,14 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
         }
         catch (Exception) when (waiting.IsCompleted)
         {
+            // The game quit before it had started.
             return;
-        } // The game has ended before it had begun.
+        }
         catch (Exception e)
         {
+            // Every call will fail with the same exception.
             Log.Error($"The backend service has no content: {e}");
-        } // Each call will fail by it.
+        }
         while (!waiting.IsCompleted)
         {
             if (!waiting.TryTake(out var next, QuietMoment))
@@ -112,7 +114,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
             catch (Exception e)
             {
                 damage = file.Explain(e);
-                // Opened anew by the next call, which also finds out whether it is whole.
+                // The next call opens the file again, and checks whether it's intact.
                 database?.Dispose();
                 database = null;
                 if (damage is null)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What a function works with: who calls, and everything that the service keeps.</summary>
+/// <summary>Context of a function call: who calls, and access to everything that the service stores.</summary>
 public sealed class PlayerCall(
     string player,
     string function,
@@ -13,17 +13,18 @@ public sealed class PlayerCall(
     string origin = ""
 )
 {
-    /// <summary>The signed-in player's id.</summary>
+    /// <summary>ID of the signed-in player.</summary>
     public string Player { get; } = player;
 
-    /// <summary>The address of the machine from which it came; empty for one of this program.</summary>
+    /// <summary>Address of the machine that sent the call; empty for calls from this program.</summary>
     public string Origin { get; } = origin;
 
-    /// <summary>What it says about play may be made up.</summary>
+    /// <summary>Whether another machine sent the call. What it reports about playing may be made up.</summary>
     public bool IsFromOutside => Origin.Length > 0;
 
-    /// <summary>What is called; the ledger gives it as the reason.</summary>
+    /// <summary>Name of the called function, recorded in the ledger as the reason.</summary>
     public string Function { get; } = function;
+
     public DateTime Now { get; } = now;
     public Random Random { get; } = random;
     public BackendContent Content { get; } = content;
@@ -35,9 +36,7 @@ public sealed class PlayerCall(
     public PlayerData Data { get; } = new(database, now);
     public Statistics Statistics { get; } = new(database);
 
-    /// <summary>
-    /// A record that a feature keeps for each player; a new one when there is none yet. Changes count once they are saved.
-    /// </summary>
+    /// <summary>Returns a feature's record for the player, or a new one. Changes are stored only by <see cref="SaveState"/>.</summary>
     public T State<T>(string name, string? player = null)
         where T : new() => new States(Database).Get<T>(player ?? Player, name);
 

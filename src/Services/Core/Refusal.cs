@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>The service says no, and why. Whatever the call has changed is undone.</summary>
+/// <summary>Refuses a call and tells the client why. Everything that the call has changed is rolled back.</summary>
 public sealed class Refusal(string message, ErrorCode code = ErrorCode.UNKNOWN, PlayFabErrorCode serviceCode = PlayFabErrorCode.Unknown)
     : Exception(message)
 {
@@ -10,14 +10,14 @@ public sealed class Refusal(string message, ErrorCode code = ErrorCode.UNKNOWN, 
     public PlayFabErrorCode ServiceCode { get; } = serviceCode;
     public SystemLine? Line { get; private init; }
 
-    /// <summary>Honest play never leads to it, so whoever runs the service finds it in the log.</summary>
+    /// <summary>Whether honest players never cause this refusal. It's logged, so the service's operator can find it.</summary>
     public bool IsNoted { get; private init; }
 
-    /// <summary>For what only somebody asks who wants to harm the service, or to have more than others.</summary>
+    /// <summary>Creates a logged refusal, for requests that only a cheater or an attacker would send.</summary>
     public static Refusal Noted(string message, ErrorCode code = ErrorCode.NOT_ENOUGH_RIGHTS) => new(message, code) { IsNoted = true };
 
-    /// <summary>With names, numbers or dates in it that a player reads in his language.</summary>
-    /// <param name="words">Terms, too; their gaps come behind those of the names.</param>
+    /// <summary>Creates a refusal whose message contains names, numbers, or dates, and is translated for the player.</summary>
+    /// <param name="words">Terms that are translated, too. Their placeholders follow those of the names.</param>
     public static Refusal With(string term, string[] names, ErrorCode code = ErrorCode.UNKNOWN, params string[] words) =>
         new(string.Format(term, [.. names, .. words]), code)
         {

@@ -4,7 +4,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>One function of the service, found by its method.</summary>
+/// <summary>One function of the service: runs its method and enforces the rules set by its attributes.</summary>
 sealed class ServiceFunction(MethodInfo method)
 {
     readonly Type? bodyType = method.GetParameters() is { Length: > 1 } parameters ? parameters[1].ParameterType : null;
@@ -17,7 +17,7 @@ sealed class ServiceFunction(MethodInfo method)
     public bool IsFromInside { get; } = method.IsDefined(typeof(FromInsideAttribute));
     public bool IsForGameServers { get; } = method.IsDefined(typeof(ForGameServersAttribute));
 
-    /// <summary>Null when it returns nothing.</summary>
+    /// <summary>Runs the function. Returns null if it has no result.</summary>
     public object? Run(PlayerCall call, string json)
     {
         if (isForModerators && !call.Players.Get(call.Player).IsModerator)
@@ -25,7 +25,7 @@ sealed class ServiceFunction(MethodInfo method)
         return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, bodyType is null ? [call] : [call, Read(call, json)], null);
     }
 
-    /// <summary>Functions take what stands in a list for something.</summary>
+    /// <summary>Whether a list in the request contains null. Functions rely on complete lists.</summary>
     static bool HasGaps(string json)
     {
         if (!json.Contains("null", StringComparison.Ordinal))
@@ -37,8 +37,9 @@ sealed class ServiceFunction(MethodInfo method)
         }
         catch (JsonException)
         {
+            // Read reports the error.
             return false;
-        } // The reader says what is wrong.
+        }
     }
 
     static bool HasGaps(JsonElement element) =>

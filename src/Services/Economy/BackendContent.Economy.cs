@@ -12,40 +12,45 @@ public sealed partial class BackendContent
     } = [];
     public AchievementsData Achievements { get; init; } = new();
 
-    /// <summary>By id: "dailytasks".</summary>
+    /// <summary>Task pools by ID, such as "dailytasks".</summary>
     public Dictionary<string, ProfilePeriodTasksData> TaskPools { get; init; } = [];
+
     public List<CalendarInstance> Calendars { get; init; } = [];
     public RouletteTable Roulette { get; init; } = new();
     public int RouletteSpinsPerDay { get; init; }
     public List<BattlePassInstance> BattlePasses { get; init; } = [];
 
-    /// <summary>For a pass's last premium level, another one each season. Empty: the pass keeps its own.</summary>
+    /// <summary>Rewards that take turns, season by season, as a pass's last premium reward. If empty, the pass keeps its own.</summary>
     public List<SeasonPrize> SeasonPrizes { get; init; } = [];
 
-    /// <summary>Ids of achievements and pass tasks that grow with a task's points or with things of a category.</summary>
+    /// <summary>
+    /// IDs of the achievements and tasks that also advance, by the ID of the task that earned points or the category of the item received.
+    /// </summary>
     public Dictionary<string, string[]> GoalsOf { get; init; } = [];
 
-    /// <summary>The offer that a new player finds; empty for none.</summary>
+    /// <summary>Offer that a new player gets; empty for none.</summary>
     public string WelcomeOffer { get; init; } = "";
 
-    /// <summary>What nobody can beat who really plays, by currency, <see cref="BoosterEffect.Experience"/> and task: for players on
-    /// other machines. What isn't named is never earned by play.</summary>
+    /// <summary>
+    /// Limits for players on other machines, higher than anybody can really earn in an hour. By currency, task, and
+    /// <see cref="BoosterEffect.Experience"/>. Anything not listed can't be earned by playing.
+    /// </summary>
     public Dictionary<string, int> MostEarnedInAnHour { get; init; } = [];
 
-    /// <summary>Given to who has none.</summary>
+    /// <summary>Car given to players who have none.</summary>
     public string FirstCar { get; init; } = "";
 
-    /// <summary>The item that comes after an advert.</summary>
+    /// <summary>Item given for watching an ad.</summary>
     public string AdvertGift { get; init; } = "";
 
-    /// <summary>By item id.</summary>
+    /// <summary>Booster effects by item ID.</summary>
     public Dictionary<string, BoosterEffect> Boosters { get; init; } = [];
 }
 
-/// <summary>A thing of which nobody needs two, and what who has it gets in its place.</summary>
+/// <summary>A season's prize that is useful only once, and what players who already own the item get instead.</summary>
 public sealed record SeasonPrize(string Item, RewardObject Reward, RewardObject Worth);
 
-/// <summary>A store as a designer sets it up.</summary>
+/// <summary>A store as a designer configures it.</summary>
 public sealed class StoreSetup
 {
     public required NimboStoreTitle Title { get; init; }
@@ -53,7 +58,7 @@ public sealed class StoreSetup
     public required List<StoreSlot> Slots { get; init; }
 }
 
-/// <summary>One place on a shelf; the prices are those before a discount.</summary>
+/// <summary>An item in a store, with its prices before any discount.</summary>
 public sealed record StoreSlot(string ItemID, Dictionary<string, uint> Prices, NimboStoreItemMeta Settings);
 
 /// <summary>A server event: what players see of it, with its schedule, and what it does.</summary>

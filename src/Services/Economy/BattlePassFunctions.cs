@@ -20,7 +20,7 @@ static class BattlePassFunctions
         return new() { ProfileState = pass.State(), Instance = pass.Pass };
     }
 
-    /// <summary>Without a pass: to all that run.</summary>
+    /// <summary>Adds to every active pass if the request names none.</summary>
     [FromInside]
     public static FunctionAddPassAddExpResult AddBattlePassExpirience(PlayerCall call, FunctionAddPassExpRequest body) =>
         new()
@@ -31,7 +31,7 @@ static class BattlePassFunctions
             ),
         };
 
-    /// <summary>The client takes <c>InstanceID</c> for the pass's id.</summary>
+    /// <summary>The client expects the pass's ID in <c>InstanceID</c>.</summary>
     public static FunctionBattlePassGrantRewardResult GetRewardFromBattlePassInstance(PlayerCall call, FunctionGetPassRewardRequest body) =>
         new()
         {
@@ -54,7 +54,7 @@ static class BattlePassFunctions
         return pass.Pass;
     }
 
-    /// <summary>Only reports: the purchase has opened the ticket.</summary>
+    /// <summary>Only reports the ticket: the purchase has already granted it.</summary>
     public static FunctionPostPurchaseTicketResult PostTicketPurchaseProccess(PlayerCall call, FunctionTicketRequest body) =>
         Fill(new FunctionPostPurchaseTicketResult(), Open(call, body.BattlePassID, body.TimeZone), body.TicketID);
 

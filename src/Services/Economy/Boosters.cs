@@ -3,18 +3,18 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What a booster multiplies: a currency that play earns, or experience.</summary>
+/// <summary>The currency or experience that a booster multiplies, and by how much.</summary>
 public sealed record BoosterEffect(string Code, int Factor)
 {
     public const string Experience = "XP";
 }
 
-/// <summary>Boosters that a player has and that haven't run out.</summary>
+/// <summary>Effects of a player's active boosters.</summary>
 static class Boosters
 {
     /// <summary>
-    /// The strongest counts: they don't multiply each other. Of equal ones only
-    /// the first runs; it stands for the others.
+    /// Returns the strongest factor: boosters don't multiply each other. Equal boosters run one after the other, so a waiting one adds
+    /// nothing.
     /// </summary>
     public static int FactorOf(PlayerCall call, string code) =>
         call
@@ -24,13 +24,13 @@ static class Boosters
             .DefaultIfEmpty(1)
             .Max();
 
-    /// <summary>Each level is one factor more.</summary>
+    /// <summary>Returns the booster's upgrade level. Each level adds 1 to the factor.</summary>
     static int LevelOf(ItemInstance booster) =>
         int.TryParse(booster.CustomData?.GetValueOrDefault(ItemDataKeys.UpgradeIndexKey), CultureInfo.InvariantCulture, out var level)
             ? level
             : 0;
 
-    /// <summary>When a new one begins: after those that do the same, so that nobody pays twice for one hour.</summary>
+    /// <summary>Returns when a new booster starts: after those with the same effect, so nobody pays twice for the same hour.</summary>
     public static DateTime BeginOf(PlayerCall call, string item) =>
         call.Content.Boosters.TryGetValue(item, out var effect)
             ? call

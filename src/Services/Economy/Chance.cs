@@ -2,7 +2,7 @@ namespace ZarnServices;
 
 static class Chance
 {
-    /// <summary>One of them, each as often as its weight says.</summary>
+    /// <summary>Picks a random element, with a probability in proportion to its weight.</summary>
     public static T Draw<T>(this Random random, IReadOnlyCollection<T> from, Func<T, int> weightOf)
     {
         var left = random.Next(Math.Max(1, from.Sum(weightOf)));

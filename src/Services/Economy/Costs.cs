@@ -2,10 +2,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What crafting and upgrading take, in money and things.</summary>
+/// <summary>Costs of crafting and upgrading, in money and items.</summary>
 static class Costs
 {
-    /// <param name="except">The instance that is worked on: it is no material.</param>
+    /// <param name="except">Instance of the recipe or item being worked on, which doesn't count as material.</param>
     public static CraftStateContainer StateOf(PlayerCall call, NimboItemDependency? cost, string except = "")
     {
         var material = MaterialOf(call, except);
@@ -35,7 +35,7 @@ static class Costs
         };
     }
 
-    /// <summary>Refused when anything lacks; <paramref name="spent"/> then doesn't matter.</summary>
+    /// <summary>Takes the costs from the player and records them in <paramref name="spent"/>. Refuses if anything is missing.</summary>
     public static void Pay(PlayerCall call, NimboItemDependency cost, FunctionSpendResult spent, string except = "")
     {
         var material = MaterialOf(call, except);
@@ -63,7 +63,7 @@ static class Costs
         }
     }
 
-    /// <summary>Nobody wants to lose what he wears or has on offer.</summary>
+    /// <summary>Returns the items that may be used up: not those that the player wears or has offered for trade.</summary>
     static List<ItemInstance> MaterialOf(PlayerCall call, string except) =>
         call
             .Belongings.Of(call.Player)

@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Makes things of others, and raises owned ones to their next level.</summary>
+/// <summary>Crafts items from others, and upgrades owned ones.</summary>
 [CloudFunctions]
 static class CraftingFunctions
 {
@@ -15,7 +15,7 @@ static class CraftingFunctions
         return new() { ItemIDToCraft = recipe.ItemIdToGraft, DependencyState = Costs.StateOf(call, recipe) };
     }
 
-    /// <summary>A recipe with uses loses one; others last for ever.</summary>
+    /// <summary>Uses up one use of the recipe; a recipe without uses lasts forever.</summary>
     public static FunctionCraftFromRecipeResult CraftItemFromRecipe(PlayerCall call, FunctionIDRequest body)
     {
         var owned = call.Belongings.Get(call.Player, body.ID);

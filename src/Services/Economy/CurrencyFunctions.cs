@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Balances, and packs of money.</summary>
+/// <summary>Balances and currency packs.</summary>
 [CloudFunctions]
 static class CurrencyFunctions
 {
@@ -16,7 +16,7 @@ static class CurrencyFunctions
                 .ToDictionary(balance => balance.Key, balance => new NimboCurrency { Code = balance.Key, Value = balance.Value }),
         };
 
-    /// <summary>This is how play pays, so boosters count.</summary>
+    /// <summary>Pays for playing, so boosters apply.</summary>
     public static FunctionChangeCurrencyResult AddProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body)
     {
         Earnings.Count(call, body.Code, body.Amount);
@@ -27,7 +27,7 @@ static class CurrencyFunctions
     public static FunctionChangeCurrencyResult SubtractProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body) =>
         Changed(call, body.Code, -body.Amount, call.Wallet.Subtract(call.Player, body.Code, body.Amount));
 
-    /// <param name="body">Its key is a tag; without one all packs come.</param>
+    /// <param name="body">Its key is a category of packs. If empty, all packs are returned.</param>
     public static FunctionCatalogItemsResult GetCurrenciesPack(PlayerCall call, FunctionKeyRequest body) =>
         new()
         {

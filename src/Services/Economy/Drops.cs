@@ -2,10 +2,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Decides what is in a box.</summary>
+/// <summary>Draws the contents of loot boxes.</summary>
 static class Drops
 {
-    /// <summary>Each slot gives one of its things, or nothing where its chance (0 to 1) fails.</summary>
+    /// <summary>Each slot yields one of its items or currencies, or nothing if its drop chance (0 to 1) fails.</summary>
     public static RewardObject Draw(LootBoxEntity box, Random random)
     {
         var drawn = new RewardObject { BundledItems = [], BundledVirtualCurrencies = [] };

@@ -3,12 +3,12 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// What play pays is worked out by the player's own game. On another machine nobody can see whether he has driven for it, so within
-/// an hour he earns no more than a very good driver could.
+/// Limits what players on other machines can earn. Their own game calculates the pay, and the service can't check whether they really
+/// drove for it. So they can't earn more in an hour than a very good driver could.
 /// </summary>
 static class Earnings
 {
-    /// <summary>Begins with what is earned first.</summary>
+    /// <summary>An hour that begins with the first earnings.</summary>
     sealed class Hour
     {
         public DateTime Begin;
@@ -18,13 +18,13 @@ static class Earnings
     const string StateName = "earned";
 
     /// <param name="kind">A currency, <see cref="BoosterEffect.Experience"/>, or a task.</param>
-    /// <param name="amount">Before boosters count.</param>
+    /// <param name="amount">Amount before boosters.</param>
     public static void Count(PlayerCall call, string kind, int amount)
     {
         if (!call.IsFromOutside || amount <= 0)
             return;
         var hour = call.State<Hour>(StateName);
-        // Also one that lies ahead: the clock was wrong.
+        // The absolute difference also ends an hour that lies in the future, after the clock was wrong.
         if ((call.Now - hour.Begin).Duration() >= TimeSpan.FromHours(1))
             hour = new() { Begin = call.Now };
         var earned = hour.Earned[kind] = hour.Earned.GetValueOrDefault(kind) + amount;

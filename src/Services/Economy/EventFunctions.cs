@@ -15,7 +15,7 @@ static class EventFunctions
                 ?? throw new Refusal($"There is no event \"{body.EventID}\".", ErrorCode.EVENT_NOT_FOUND),
         };
 
-    /// <summary>Counts what is on.</summary>
+    /// <summary>Counts the running events.</summary>
     public static FunctionBadgeResult GetEventBadge(PlayerCall call, FunctionGetNimboEventsRequest body) =>
         new() { Count = Of(call, body.ByCategory, true).Count };
 

@@ -5,15 +5,16 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Server events at one moment. Nothing runs in the background: from schedule and clock follows what is on, and whoever
-/// depends on it asks.
+/// Server events at a given time. Nothing runs in the background: what is running follows from the schedule and the clock.
 /// </summary>
 static class EventRuns
 {
-    /// <summary>How far back the latest start is looked for, the near past first: some events start every hour.</summary>
+    /// <summary>How far back to search for the latest start. Begins with the shortest span, because some events start every hour.</summary>
     static readonly TimeSpan[] Lookback = [TimeSpan.FromDays(1), TimeSpan.FromDays(32), TimeSpan.FromDays(367)];
 
-    /// <summary>What somebody asks for; any other task would do nothing, and nobody would know.</summary>
+    /// <summary>
+    /// Event tasks that the service supports. Any other would silently do nothing, so events with other tasks are rejected.
+    /// </summary>
     static readonly TaskEventType[] heard = [TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER];
 
     public static List<EventSetup> Checked(List<EventSetup> events)
@@ -33,7 +34,7 @@ static class EventRuns
     public static IEnumerable<EventRun> All(BackendContent content, DateTime now) =>
         content.Events.Select(setup => new EventRun(At(setup, now), setup.Settings));
 
-    /// <summary>What running events multiply new experience by.</summary>
+    /// <summary>Factor by which running events multiply new experience.</summary>
     public static float ExperienceFactor(BackendContent content, DateTime now) =>
         Running(content, now)
             .SelectMany(run => run.Tasks<TaskSetProfileExpMultiplyEvent>(TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY))
@@ -74,7 +75,7 @@ static class EventRuns
 
 sealed record EventRun(NimboEvent Event, EventMetaData Settings)
 {
-    /// <summary>What the event does, of one kind.</summary>
+    /// <summary>Returns the event's start tasks of one type.</summary>
     public IEnumerable<T> Tasks<T>(TaskEventType type) =>
         (Settings.StartTasks?.Events ?? []).Where(task => task.EventType == type).Select(task => task.GetContent<T>());
 }

@@ -2,16 +2,16 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What the game hands out by itself, without a price. A player on another machine can ask for nothing else.</summary>
+/// <summary>Items that the game gives away. Players on other machines can get no others without paying.</summary>
 static class FreeThings
 {
     const string Cars = "cars";
 
-    /// <summary>First clothes and skins, and the first parts of a car.</summary>
+    /// <summary>Whether the item is free for everybody: first clothes and skins, and the first parts of a car.</summary>
     public static bool Include(CatalogItem item) =>
         item.VirtualCurrencyPrices is not { Count: > 0 } && CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true };
 
-    /// <summary>What he lacks of it: games ask again for what has come already.</summary>
+    /// <summary>Returns the wanted items that the player doesn't have yet: games repeat requests for what has already arrived.</summary>
     public static string[] Lacking(PlayerCall call, string[] wanted)
     {
         var owned = call.Belongings.Of(call.Player).Select(static item => item.ItemId).ToHashSet();

@@ -2,11 +2,12 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Everything that grows with what the service hears of anyway: achievements, the pass's tasks, those of the clan, and the
-/// numbers of the leaderboards.</summary>
+/// <summary>
+/// Advances everything that depends on what a player does: achievements, pass tasks, clan tasks, and the statistics of the leaderboards.
+/// </summary>
 static class Goals
 {
-    /// <param name="deed">A task's id, or the category of a thing that the player got.</param>
+    /// <param name="deed">A task's ID, or the category of an item that the player got.</param>
     public static void Count(PlayerCall call, string deed, int points)
     {
         if (points > 0)
@@ -24,7 +25,7 @@ static class Goals
         }
     }
 
-    /// <summary>Whatever pool the task is in.</summary>
+    /// <summary>Adds the points in every pool that contains the task.</summary>
     public static void AddToTasks(PlayerCall call, string task, int points)
     {
         foreach (var (id, pool) in call.Content.TaskPools)
@@ -32,7 +33,7 @@ static class Goals
                 Add(TaskPools.Open(call, id), task, points);
     }
 
-    /// <summary>A goal that the player's level keeps closed doesn't grow yet.</summary>
+    /// <summary>Goals that the player's level hasn't unlocked yet don't advance.</summary>
     static void Add<T>(TaskBook<T> book, string goal, int points)
         where T : NimboTask
     {

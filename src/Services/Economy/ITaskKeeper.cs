@@ -2,18 +2,18 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Whose tasks they are: keeps how far they have come, and gets what they pay.</summary>
+/// <summary>Owner of tasks, a player or a clan: stores the progress and receives the rewards.</summary>
 interface ITaskKeeper
 {
     int Level { get; }
 
-    /// <summary>By which its days and weeks begin.</summary>
+    /// <summary>Clock that decides when the owner's days and weeks begin.</summary>
     PlayerTime Time { get; }
     T State<T>(string name)
         where T : new();
     void SaveState(string name, object state);
 
-    /// <summary>What the task has ready and hasn't paid yet.</summary>
+    /// <summary>Grants the task's rewards that are ready and haven't been granted yet.</summary>
     GrantRewardResult Give(NimboTask task);
 }
 

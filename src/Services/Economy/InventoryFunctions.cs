@@ -2,11 +2,11 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What players own.</summary>
+/// <summary>Items that players own.</summary>
 [CloudFunctions]
 static class InventoryFunctions
 {
-    /// <summary>The most that one thing may hold.</summary>
+    /// <summary>Maximum size of an item's custom data.</summary>
     const int MostDataCharacters = 1000;
 
     [ReadsOthers]
@@ -16,7 +16,7 @@ static class InventoryFunctions
     public static FunctionGetInventoryItemResult GetItemByInventoryID(PlayerCall call, FunctionKeyRequest body) =>
         new() { Instance = call.Belongings.Get(call.Player, body.Key) };
 
-    /// <summary>This one item only: the game itself puts the others away.</summary>
+    /// <summary>Changes only this item: the game itself unequips the others.</summary>
     public static FunctionEquipResult SetItemEquipState(PlayerCall call, FunctionEquipStateRequest body) =>
         new()
         {
@@ -25,7 +25,7 @@ static class InventoryFunctions
             IsEquip = body.State,
         };
 
-    /// <summary>What decides over levels, trades and locks only the service writes.</summary>
+    /// <summary>Refuses the keys for upgrades, trades, and locks, which only the service may write.</summary>
     public static FunctionUpdateItemDataResult UpdateInvertoryItemDataByKey(PlayerCall call, FunctionUpdateItemDataRequest body) =>
         body.DataKey is ItemDataKeys.UpgradeIndexKey or ItemDataKeys.InventoryTradeKey or ItemDataKeys.TimerUnlockKey
             ? throw new Refusal($"\"{body.DataKey}\" can't be set directly.", ErrorCode.ACTION_BLOCKED)
@@ -55,7 +55,7 @@ static class InventoryFunctions
         };
     }
 
-    /// <summary>All or none: an id that isn't the player's refuses the whole list.</summary>
+    /// <summary>Removes all items or none: an ID that isn't the player's refuses the whole list.</summary>
     public static FunctionRevokeInventoryItemsResult RemoveInventoryItemsFromProfile(PlayerCall call, FunctionRevokeItemsRequest body)
     {
         var used = call.Data.Get(call.Player).Values.Select(static kept => kept.Value).ToHashSet();
@@ -69,7 +69,7 @@ static class InventoryFunctions
         return new() { TargetID = call.Player, RevomedInstanceIDs = body.InstanceIDs };
     }
 
-    /// <summary>Cars, what came with them or was a present to everybody, and what the player wears or has fitted.</summary>
+    /// <summary>Whether the player can't throw the item away: cars, free items, and whatever the player wears or has fitted.</summary>
     static bool MustStay(CatalogItem item, HashSet<string> used) =>
         CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true }
         && (PlayfabUtils.GetCategory(item) == "cars" || item.VirtualCurrencyPrices is not { Count: > 0 } || used.Contains(item.ItemId));

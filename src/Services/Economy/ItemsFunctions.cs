@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>The catalogue, and giving things of it.</summary>
+/// <summary>The item catalog, and granting items from it.</summary>
 [CloudFunctions]
 static class ItemsFunctions
 {
@@ -54,7 +54,7 @@ static class ItemsFunctions
         };
     }
 
-    /// <summary>Only reports what money was in a pack: the purchase has given it.</summary>
+    /// <summary>Only reports the money in a pack: the purchase has already granted it.</summary>
     public static FunctionPostPurchaseResult PostPurchaseProccess(PlayerCall call, FunctionPostPurchaseRequest body) =>
         new() { PurchasedCurrencies = call.Content.Item(body.ItemID).Bundle?.BundledVirtualCurrencies };
 

@@ -2,11 +2,11 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Boxes that players own: some wait before they open.</summary>
+/// <summary>Loot boxes that players own. Some are locked for a while.</summary>
 [CloudFunctions]
 static class LootboxFunctions
 {
-    /// <summary>Packed: a short text may hide a very long one.</summary>
+    /// <summary>Maximum length of the packed list of boxes: a short text may unpack to a very long one.</summary>
     const int LongestList = 4000;
 
     public static FunctionGetInventoryResult GetProfileLootboxes(PlayerCall call, FunctionGetLootboxesRequest body) =>
@@ -34,7 +34,7 @@ static class LootboxFunctions
         };
     }
 
-    /// <summary>Who can't wait pays for the time that is left.</summary>
+    /// <summary>Opens the lock early, at a price that depends on the remaining time.</summary>
     public static FunctionUnlockLootboxTimerResult UnlockLootboxTimerContainer(PlayerCall call, FunctionKeyRequest body)
     {
         var (box, contents) = Find(call, body.Key);
@@ -61,7 +61,7 @@ static class LootboxFunctions
             : TimeSpan.Zero;
     }
 
-    /// <summary>The client names the kinds of box that it knows.</summary>
+    /// <summary>Returns the player's boxes whose item IDs are in the request.</summary>
     static List<ItemInstance> Owned(PlayerCall call, FunctionGetLootboxesRequest body)
     {
         List<string> kinds;

@@ -2,8 +2,9 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Offers that end: for everybody while their event runs, or for one player from the moment he was given them. Each can be taken
-/// once.</summary>
+/// <summary>
+/// Special offers: for everybody while their event runs, or for one player from the moment they get it. Each can be bought once.
+/// </summary>
 sealed class Offers(PlayerCall call, Stores stores)
 {
     const string GivenName = "offers";

@@ -3,13 +3,13 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>A battle pass runs again and again, one season after the other, from its first start on.</summary>
+/// <summary>Seasons of a battle pass. They follow each other without a gap, starting at the pass's first start date.</summary>
 static class PassSeason
 {
-    /// <summary>From the season's id.</summary>
+    /// <summary>Parses the season's number from its instance ID.</summary>
     public static int NumberOf(string instance) => int.Parse(instance.AsSpan(instance.LastIndexOf('_') + 1), CultureInfo.InvariantCulture);
 
-    /// <summary>The pass as it is at this moment.</summary>
+    /// <summary>Returns the pass with the dates and ID of the season at the given time.</summary>
     public static BattlePassInstance At(BattlePassInstance definition, DateTime now)
     {
         var pass = JsonPlugin.FromJson<BattlePassInstance>(JsonPlugin.ToJson(definition));

@@ -2,12 +2,12 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>One reward calendar of one player: a slot a day, by the player's own midnight.</summary>
+/// <summary>One player's progress in one reward calendar, with a slot for each day. Days begin at the player's own midnight.</summary>
 sealed class PlayerCalendar
 {
     sealed class Progress
     {
-        /// <summary>The player has it: always, or since he bought it.</summary>
+        /// <summary>Whether the player has the calendar: always, or only after buying it.</summary>
         public bool HasBegun;
         public int FirstDay;
         public int LastRewardedDay = -1;
@@ -23,7 +23,7 @@ sealed class PlayerCalendar
     {
         (this.call, this.definition, this.time) = (call, definition, time);
         progress = call.State<Progress>(StateName);
-        // Not "or": both are to be looked at.
+        // Not `||`: both days must be corrected.
         if (time.PullBack(ref progress.FirstDay, DatePeriod.Day) | time.PullBack(ref progress.LastRewardedDay, DatePeriod.Day))
             Save();
         if (definition.Activation == ActivationType.ALWAYS_AVAILABLE && !progress.HasBegun)
@@ -38,13 +38,17 @@ sealed class PlayerCalendar
     List<CalendarPosition> Slots =>
         definition.Template == CalendarTemplate.WEEKLY_TEMPLATE ? definition.GetWeeklyPositions() : definition.GetCustomPositions();
 
-    /// <summary>Today's slot. One that doesn't wait for the player moves on each day, the others when he has collected.</summary>
+    /// <summary>
+    /// Index of today's slot. It advances daily, or only after the player has collected if the calendar waits for the player.
+    /// </summary>
     int Current =>
         definition.DontIncrementIndexWhenSkipping
             ? (progress.Collected.RewardedItems?.Count ?? 0) - (HasRewardedToday ? 1 : 0)
             : time.Day - progress.FirstDay;
 
-    /// <summary>It begins anew: it was at its end, or a day was missed and that has its price.</summary>
+    /// <summary>
+    /// Whether the calendar starts over: a looped one is at its end, or the player missed a day and the calendar penalizes that.
+    /// </summary>
     bool IsTorn =>
         definition.Looped && Current >= SlotCount
         || !definition.NoPenalty && progress.LastRewardedDay >= 0 && progress.LastRewardedDay < time.Day - 1;
@@ -67,7 +71,7 @@ sealed class PlayerCalendar
         return IsAvailable ? throw new Refusal("The player has that calendar already.", ErrorCode.CALENDAR_ALREADY_PURCHASED) : price;
     }
 
-    /// <summary>Only one that the player has: a reset is no way round the price.</summary>
+    /// <summary>Resets a calendar that the player already has. A reset must not be a way around the price.</summary>
     public void Reset()
     {
         if (!progress.HasBegun)
@@ -75,7 +79,9 @@ sealed class PlayerCalendar
         Begin();
     }
 
-    /// <summary>From its first slot. A day that was paid out already stays so: no calendar gives twice a day.</summary>
+    /// <summary>
+    /// Starts at the first slot: tomorrow if today's reward was already collected, because a calendar pays only once a day.
+    /// </summary>
     public void Begin()
     {
         progress.HasBegun = true;

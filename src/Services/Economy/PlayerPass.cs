@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>One battle pass as one player has it: experience, levels, rewards and tickets of this season.</summary>
+/// <summary>One player's state in the current season of a battle pass: experience, levels, rewards, and tickets.</summary>
 sealed class PlayerPass
 {
     readonly PlayerCall call;
@@ -15,7 +15,7 @@ sealed class PlayerPass
         PlacePrize(data.InstanceID);
         if (data.InstanceID == Pass.InstanceID)
             return;
-        // The new season is kept first: what the old one pays may itself bring experience for the pass.
+        // Save the new season first: the old season's rewards may themselves bring experience for the pass.
         var (forgotten, bank) = data.InstanceID.Length > 0 ? (Forgotten, Bank) : (new(), new());
         data = NewData();
         PlacePrize(data.InstanceID);
@@ -24,7 +24,10 @@ sealed class PlayerPass
         Deliver(bank, Pass.BankRewardDelivery);
     }
 
-    /// <summary>Whoever has won it this season still sees what it was.</summary>
+    /// <summary>
+    /// Sets the season's last premium reward. Players who already own the prize get its replacement. Those who won it this season still see
+    /// the prize itself.
+    /// </summary>
     void PlacePrize(string season)
     {
         if (season.Length == 0 || call.Content.SeasonPrizes is not { Count: > 0 } prizes || Pass.LevelTree is not [.., var last])
@@ -34,7 +37,7 @@ sealed class PlayerPass
         last.PremiumReward = isUseless ? prize.Worth : prize.Reward;
     }
 
-    /// <summary>The same in a letter with what he had forgotten: he may have bought the car since.</summary>
+    /// <summary>Replaces a prize that the player owns by now, for letters with uncollected rewards.</summary>
     public static RewardObject Exchange(PlayerCall call, RewardObject reward)
     {
         var useless = call.Content.SeasonPrizes.Find(prize =>
@@ -61,7 +64,7 @@ sealed class PlayerPass
     int ReachableLevels => Pass.CountReachable(data);
     int Level => Math.Clamp(data.CurrentExp / Pass.ExpStep, 0, Math.Max(0, ReachableLevels - 1));
 
-    /// <summary>Returns the experience now.</summary>
+    /// <summary>Returns the new total.</summary>
     public int AddExperience(int experience)
     {
         if (experience < 0)
@@ -69,7 +72,7 @@ sealed class PlayerPass
         CheckActive();
         return Add(experience * (double)FactorOf(Pass.GainExpMultiplier) * FactorOf(data.ExpMultiply));
 
-        // 0 is "not set".
+        // 0 means "not set".
         static float FactorOf(float multiplier) => multiplier > 0f ? multiplier : 1f;
     }
 
@@ -109,7 +112,7 @@ sealed class PlayerPass
         && (type != BattlePassRewardType.PREMIUM || level.PremiumAccess)
         && level.GetReward(type)?.IsEmpty() == false;
 
-    /// <summary>At the season's end: what the player has reached and not collected, where the pass gives it all the same.</summary>
+    /// <summary>Rewards that the player has earned but not collected, if the pass delivers them at the season's end.</summary>
     RewardObject Forgotten =>
         Merge(
             Pass.AutomaticRewardOnEnd
@@ -229,7 +232,7 @@ sealed class PlayerPass
         return state;
     }
 
-    /// <summary>Back to the first level. What was paid for stays open, what was collected isn't given again this season.</summary>
+    /// <summary>Returns to the first level. Purchases stay valid, and collected rewards aren't granted again this season.</summary>
     public void Reset()
     {
         data.CurrentExp = 0;

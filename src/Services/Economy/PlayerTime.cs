@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Days, weeks and so on as the player's own clock counts them.</summary>
+/// <summary>Days, weeks, and other periods in a player's time zone.</summary>
 public sealed class PlayerTime
 {
     sealed class Zone
@@ -24,13 +24,13 @@ public sealed class PlayerTime
         today = (now + offset).Date;
     }
 
-    /// <summary>In the zone that the player named last: some calls say none.</summary>
+    /// <summary>Uses the time zone that the player named last, for calls that don't name one.</summary>
     public static PlayerTime Of(PlayerCall call) => new(call.Now, call.State<Zone>(StateName).Offset);
 
-    /// <summary>The service's own, for what belongs to players of many zones: nobody's sign-in moves it.</summary>
+    /// <summary>Uses UTC, for things shared by players in different time zones.</summary>
     public static PlayerTime OfAll(PlayerCall call) => new(call.Now, 0);
 
-    /// <param name="zoneOffset">Milliseconds from UTC.</param>
+    /// <param name="zoneOffset">Offset from UTC, in milliseconds.</param>
     public static PlayerTime Of(PlayerCall call, int zoneOffset)
     {
         zoneOffset = Math.Clamp(zoneOffset, -FurthestZone, FurthestZone);
@@ -39,13 +39,13 @@ public sealed class PlayerTime
         return new(call.Now, zoneOffset);
     }
 
-    /// <summary>From UTC to the player's time.</summary>
+    /// <summary>Difference from UTC to the player's time.</summary>
     public TimeSpan Offset => offset;
 
-    /// <summary>Grows by 1 at the player's midnight.</summary>
+    /// <summary>Number of the current day. Grows by 1 at the player's midnight.</summary>
     public int Day => (today - DateTime.UnixEpoch).Days;
 
-    /// <summary>Grows by 1 with each new period; weeks begin on Monday.</summary>
+    /// <summary>Returns the number of the current period, which grows by 1 with each new one. Weeks begin on Monday.</summary>
     public int NumberOf(DatePeriod period) =>
         period switch
         {
@@ -57,8 +57,8 @@ public sealed class PlayerTime
         };
 
     /// <summary>
-    /// A kept period that lies in the future comes from a wrong clock: it counts as the present one, or the player would
-    /// be locked out until then. Two days are travelling. True when it was changed.
+    /// Corrects a stored period that lies in the future because the clock was wrong: otherwise, the player would be locked out until then.
+    /// Up to two days ahead are allowed, for travelers. Returns whether it changed the value.
     /// </summary>
     public bool PullBack(ref int kept, DatePeriod period)
     {
@@ -68,10 +68,10 @@ public sealed class PlayerTime
         return true;
     }
 
-    /// <summary>The week of any moment in local time.</summary>
+    /// <summary>Returns the number of the week that contains a local time.</summary>
     internal static int WeekOf(DateTime local) => new PlayerTime(local, 0).NumberOf(DatePeriod.Week);
 
-    /// <summary>UTC; null for a period without an end.</summary>
+    /// <summary>Returns the end of the current period in UTC, or null if it never ends.</summary>
     public DateTime? EndOf(DatePeriod period) =>
         period switch
         {
@@ -82,6 +82,6 @@ public sealed class PlayerTime
             _ => null,
         };
 
-    /// <summary>The UTC instant at which the player's day begins, so many days from today.</summary>
+    /// <summary>Returns the start of the player's day in UTC, as a number of days from today.</summary>
     public DateTime Midnight(int days) => DateTime.SpecifyKind(today.AddDays(days) - offset, DateTimeKind.Utc);
 }

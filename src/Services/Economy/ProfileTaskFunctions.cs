@@ -5,7 +5,7 @@ namespace ZarnServices;
 [CloudFunctions]
 static class ProfileTaskFunctions
 {
-    /// <summary>The whole pool, without anybody's progress.</summary>
+    /// <summary>Returns the whole pool, without progress.</summary>
     public static FunctionTasksPoolResult GetProfileTasksPool(PlayerCall call, FunctionProfileTasksRequest body) =>
         new() { Tasks = TaskPools.Find(call, body.TasksPoolID).Tasks ?? [] };
 
@@ -47,7 +47,7 @@ static class ProfileTaskFunctions
         };
     }
 
-    /// <summary>Points tell what was played, so other goals hear of them, too.</summary>
+    /// <summary>Points show what the player has done, so they also count toward other goals.</summary>
     static FunctionModifyTaskResult<NimboProfileTask> Add(PlayerCall call, string pool, string task, int points, ModifyMethod method)
     {
         var result = TaskPools.Open(call, pool).AddPoints(task, points, method);
@@ -56,7 +56,7 @@ static class ProfileTaskFunctions
         return result;
     }
 
-    // These two don't say the player's zone.
+    // These two requests don't contain the player's time zone.
     public static FunctionModifyTaskResult<NimboProfileTask> PickupProfileTaskReward(PlayerCall call, FunctionProfileTasksRequest body) =>
         TaskPools.Open(call, body.TasksPoolID).Collect(body.TaskID);
 

@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Buying with game money. The purchase is whole here: price, balance and limit are checked, the price is taken, the
-/// things are given. What the client calls afterwards only reports it.
+/// Purchases with game money. <see cref="PurchaseItem"/> does everything: it checks price, balance, and limit, takes the money, and
+/// delivers the items. What the client calls afterwards only reports the purchase.
 /// </summary>
 [ClientCalls]
 static class Purchases
@@ -42,7 +42,9 @@ static class Purchases
         return given.GrantedInstances;
     }
 
-    /// <summary>Refuses what is worn or driven, and a recipe that lasts, if the player has one: another would be of no use.</summary>
+    /// <summary>
+    /// Refuses an item that the player owns if a second one is useless: equippable items, and recipes without a limited number of uses.
+    /// </summary>
     internal static void RefuseSecond(PlayerCall call, CatalogItem item)
     {
         if (
@@ -72,7 +74,9 @@ static class Purchases
         return call.Belongings.Give(call.Player, item, request.CatalogVersion, (uint)request.Price, request.VirtualCurrency);
     }
 
-    /// <summary>The client names the price that it has shown; another one is refused, so that nobody pays what he hasn't seen.</summary>
+    /// <summary>
+    /// Takes the price. Refuses if it isn't the one that the client has shown, so nobody pays a price that they haven't seen.
+    /// </summary>
     static void Pay(PlayerCall call, PurchaseItemRequest request, Dictionary<string, uint>? prices)
     {
         if (request.VirtualCurrency == RealMoney)

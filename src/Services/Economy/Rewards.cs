@@ -4,10 +4,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Gives things: what a reward promises, or what was bought.</summary>
+/// <summary>Grants items and money, from rewards and purchases.</summary>
 static class Rewards
 {
-    /// <summary>Between an item's id and its number in a box.</summary>
+    /// <summary>Separates an item's ID from its count in a box.</summary>
     const string CountMark = "_x";
 
     public static GrantRewardResult Grant(PlayerCall call, RewardObject reward)
@@ -26,7 +26,7 @@ static class Rewards
         return result;
     }
 
-    /// <summary>Gives an item; of a pack its contents. Without a currency it is a gift.</summary>
+    /// <summary>Grants an item, or the contents of a pack. Without a currency, it's a gift.</summary>
     public static void Give(PlayerCall call, CatalogItem item, GrantRewardResult result, uint price = 0, string currency = "")
     {
         if (item.Bundle is { } pack)
@@ -42,15 +42,15 @@ static class Rewards
             result.GrantedInstances!.Add(
                 call.Belongings.Give(call.Player, item, price: price, currency: currency, begin: Boosters.BeginOf(call, item.ItemId))
             );
-            // What everybody gets for nothing is nobody's merit.
+            // Items that everybody gets for free don't count toward goals.
             if (!FreeThings.Include(item) && PlayfabUtils.GetCategory(item) is { Length: > 0 } category)
                 Goals.Count(call, category, 1);
         }
     }
 
     /// <summary>
-    /// A box that holds always the same opens by itself. It leads its contents in the answer, because screens name a
-    /// gift by its box; nobody ever owns it.
+    /// Opens a box with fixed contents. The result lists the box before its contents, because the client names a gift by its box. The
+    /// player never owns the box itself.
     /// </summary>
     static void Unwrap(PlayerCall call, CatalogItem item, CatalogItemContainerInfo gift, GrantRewardResult result)
     {

@@ -16,7 +16,7 @@ static class RouletteFunctions
     public static RouletteTable GetRouletteTable(PlayerCall call, FunctionBaseRequest body)
     {
         var time = PlayerTime.Of(call);
-        // A refused spin keeps nothing, so a wrong day is mended here.
+        // Correct a wrong day here: a refused spin would roll the correction back.
         var spins = SpinsOf(call, time);
         return new()
         {

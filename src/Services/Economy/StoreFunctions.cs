@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Stores and special offers. Buying itself is a client call: <see cref="Purchases"/>.</summary>
+/// <summary>Stores and special offers. The purchase itself is a client call: <see cref="Purchases"/>.</summary>
 [CloudFunctions]
 static class StoreFunctions
 {
@@ -30,7 +30,7 @@ static class StoreFunctions
         return new() { Available = true };
     }
 
-    /// <summary>Tells what the purchase was; an offer is gone by now.</summary>
+    /// <summary>Only reports the purchase. An offer has ended by now, so it has no limit.</summary>
     public static FunctionPostStorePurchaseResult PostStorePurchaseProccess(PlayerCall call, FunctionValidateStorePurchaseRequest body) =>
         new()
         {

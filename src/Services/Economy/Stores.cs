@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>The stores as one player sees them: what is on the shelves, at which price, how often still.</summary>
+/// <summary>The stores as one player sees them: items, prices, and how many the player may still buy.</summary>
 sealed class Stores(PlayerCall call, PlayerTime time)
 {
     sealed class Counts
@@ -20,7 +20,7 @@ sealed class Stores(PlayerCall call, PlayerTime time)
 
     readonly Counts counts = call.State<Counts>(StateName);
 
-    /// <summary>Without the offers, which have functions of their own.</summary>
+    /// <summary>Open stores. Special offers aren't included: they have their own functions.</summary>
     public IEnumerable<StoreSetup> Open =>
         call.Content.Stores.Where(store => !Offers.IsOfferStore(store.Title.ID) && IsOpen(store.Settings));
 
@@ -44,7 +44,7 @@ sealed class Stores(PlayerCall call, PlayerTime time)
         : Find(store).Slots.Find(slot => slot.ItemID == item && slot.Settings.Enable) is { } slot ? Fill(new NimboStoreItem(), store, slot)
         : throw new Refusal($"The store \"{store}\" has no \"{item}\".", ErrorCode.STORE_ITEM_NOT_FOUND);
 
-    /// <summary>Refused when the player has bought it as often as he may.</summary>
+    /// <summary>Returns the item. Refuses if the player has already bought it as often as allowed.</summary>
     public NimboStoreItem Available(string store, string item) =>
         Item(store, item) is var found && found.Limitation is not { LeftQuantity: <= 0 }
             ? found
@@ -71,7 +71,7 @@ sealed class Stores(PlayerCall call, PlayerTime time)
             call.SaveState(StateName, counts);
     }
 
-    /// <summary>The price is the one to pay: the discount is in it.</summary>
+    /// <summary>Fills in the item's details. Its prices include the discount.</summary>
     public T Fill<T>(T item, string store, StoreSlot slot)
         where T : NimboStoreItem
     {
@@ -96,7 +96,8 @@ sealed class Stores(PlayerCall call, PlayerTime time)
     StoreLimitationInfo LimitOf(string store, StoreSlot slot)
     {
         var (period, most) = (slot.Settings.QuanityLimitPeriod, slot.Settings.QuantityLimit);
-        // A period that the clock has gone back from still counts: travelling west doesn't fill the shelf again.
+        // Purchases from a later period still count, so traveling west doesn't reset the limit. Only periods far in the future are
+        // corrected.
         if (
             counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } last
             && time.PullBack(ref last.Period, period)

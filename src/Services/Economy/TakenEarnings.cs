@@ -3,14 +3,14 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Takes what play has earned: all of it or nothing, and once. A game sends it again until it hears that it has arrived, be it after
-/// a week, so each id is kept for good.
+/// Accepts the earnings of a drive: all or nothing, and only once. The game repeats the call until it gets a response, even a week later,
+/// so each ID is kept forever.
 /// </summary>
 static class TakenEarnings
 {
-    const int MostThings = 50,
-        MostStages = 20,
-        LongestStage = 40;
+    const int MostThings = 50;
+    const int MostStages = 20;
+    const int LongestStage = 40;
 
     public static EarningAnswer Take(PlayerCall call, ScriptArguments arguments)
     {
@@ -61,7 +61,7 @@ static class TakenEarnings
             ? new() { Things = JsonPlugin.FromJson<List<EarnedThing>>(things) }
             : null;
 
-    /// <summary>Boosters and events count for what comes now.</summary>
+    /// <summary>Grants one thing, with the boosters and events that are active now.</summary>
     static EarnedThing Give(PlayerCall call, EarnedThing thing, EarningAnswer answer)
     {
         if (thing.Count <= 0)
@@ -91,7 +91,7 @@ static class TakenEarnings
         return new() { Type = thing.Type, Count = wanted.Length };
     }
 
-    /// <summary>The first cash: a bonus isn't doubled.</summary>
+    /// <summary>Pays the drive's first amount of cash again. Bonuses aren't doubled.</summary>
     static EarnedThing PayAgain(PlayerCall call, string id)
     {
         if (Find(call, id, isDoubled: false)?.Things.Find(static thing => thing.Type == "CR") is not { } cash)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Where one player, or a clan, stands in a row of tasks: counts points, and gives each reward once.</summary>
+/// <summary>Progress of a player or clan in a list of tasks: counts points, and grants each reward once.</summary>
 sealed class TaskBook<T>(
     ITaskKeeper keeper,
     string stateName,
@@ -21,7 +21,7 @@ sealed class TaskBook<T>(
     )
         : this(new PlayerTaskKeeper(call), stateName, definitions, givesAtOnce, every) { }
 
-    /// <summary>A new period begins with empty pages.</summary>
+    /// <summary>States of all tasks in one period. A new period starts empty.</summary>
     sealed class Pages
     {
         public int Period;
@@ -40,8 +40,9 @@ sealed class TaskBook<T>(
         return kept.Period >= now ? kept : new() { Period = now };
     }
 
-    /// <summary>Each with its state.</summary>
+    /// <summary>The tasks with their current states.</summary>
     public List<T> Tasks => [.. definitions.Select(WithState)];
+
     public int RewardsWaiting => Tasks.Count(task => task.IsRewardAvailable() && IsReached(task));
 
     public FunctionModifyTaskResult<T> AddPoints(string id, int points, ModifyMethod method)
@@ -50,7 +51,7 @@ sealed class TaskBook<T>(
         var state = task.TaskState!;
         if (!state.IsAvailable)
             throw new Refusal("That task isn't open yet.", ErrorCode.TASKS_NOT_AVAILABLE);
-        // Reports go on coming after the last step: that is no mistake of the player's.
+        // The client keeps reporting points after the last step. That isn't the player's mistake.
         if (state.IsComplete)
             return new() { Task = task };
 
@@ -59,7 +60,7 @@ sealed class TaskBook<T>(
         state.CurrentStep = (int)Math.Clamp(method == ModifyMethod.ADD ? (long)state.CurrentStep + points : points, 0, steps);
         if (task is { Type: TaskType.TIERED, TierList: { } tiers })
         {
-            // A reached tier stays reached, also when the steps are set back.
+            // A reached tier stays reached, even if the steps are set back.
             state.TierIndex = Math.Max(tier, tiers.TakeWhile(one => one.AddPoints(0, state.CurrentStep)).Count());
             ShowSteps(task);
         }
@@ -88,7 +89,7 @@ sealed class TaskBook<T>(
         return new() { Task = task, RewardResult = reward };
     }
 
-    /// <summary>The steps begin anew. What was paid stays paid: nobody earns twice by it.</summary>
+    /// <summary>Restarts the task's steps. Rewards stay granted, so nobody gets them twice.</summary>
     public FunctionModifyTaskResult<T> Reset(string id)
     {
         var task = Find(id);
@@ -105,7 +106,9 @@ sealed class TaskBook<T>(
         keeper.SaveState(stateName, pages);
     }
 
-    /// <summary>A task's state as it begins. In tiers each remembers for itself that it was paid; other tasks do by one mark.</summary>
+    /// <summary>
+    /// Returns the task's initial state. Tiers remember their granted rewards one by one; other tasks have a single flag.
+    /// </summary>
     static BaseTaskState Emptied(T task) =>
         new()
         {
@@ -123,7 +126,7 @@ sealed class TaskBook<T>(
     {
         var task = definition.Copy<T>();
         task.TaskState = pages.States.GetValueOrDefault(task.ID) ?? new();
-        // A new version of the game may ask for less than he has done.
+        // A new version of the game may require fewer steps than the player has already done.
         task.TaskState.IsComplete |= task.CurrentStep >= StepsOf(task);
         task.TaskState.IsAvailable = !task.IsLevelLocking(level);
         ShowSteps(task);
@@ -151,7 +154,7 @@ sealed class TaskBook<T>(
         var reward = keeper.Give(task);
         var state = task.TaskState!;
         state.MarkRewardsAsGranted();
-        // With tiers there may be more to come.
+        // A tiered task may have more rewards to come.
         state.Rewarded = state.IsComplete;
         return reward;
     }

@@ -2,13 +2,13 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Tasks that begin anew at the player's midnight, or week.</summary>
+/// <summary>Tasks that restart with every period, at the player's midnight.</summary>
 static class TaskPools
 {
     public static ProfilePeriodTasksData Find(PlayerCall call, string id) =>
         call.Content.TaskPools.GetValueOrDefault(id) ?? throw new Refusal($"There are no tasks \"{id}\".", ErrorCode.TASKS_POOL_NOT_FOUND);
 
-    /// <summary>The player's tasks of this period, always in the pool's order: the game knows them by their place.</summary>
+    /// <summary>Opens the player's tasks of this period. They keep the pool's order, because the game identifies them by index.</summary>
     public static TaskBook<NimboProfileTask> Open(PlayerCall call, string id)
     {
         var pool = Find(call, id);

@@ -4,33 +4,38 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>
-/// The lobby's chat over the account service: its one channel is the room that is open to everybody. Whoever speaks is the account
-/// that is signed in. Nobody's voice is sent.
+/// The lobby's chat over the account service. Its only channel is the room that is open to everybody, and the player speaks as the
+/// signed-in account. No voice is transmitted.
 /// </summary>
 public sealed class AccountVoiceChat : IVoiceChat
 {
-    /// <summary>Messages asked for at each look: comparing them tells what is new, changed or deleted.</summary>
+    /// <summary>
+    /// Number of messages requested each time. Comparing them with the known ones shows which are new, changed, or deleted.
+    /// </summary>
     const int LookedAt = 20;
-    const int MostParticipants = 40,
-        MostKnown = 1000;
-    const float FullSeconds = 0.5f,
-        GlanceSeconds = 2f,
-        RosterSeconds = 4f;
+
+    const int MostParticipants = 40;
+    const int MostKnown = 1000;
+    const float FullSeconds = 0.5f;
+    const float GlanceSeconds = 2f;
+    const float RosterSeconds = 4f;
     const int LooksUntilFailed = 10;
     const string SpeechMark = "speech";
 
     readonly Dictionary<string, List<ChatParticipant>> channels = [];
 
-    /// <summary>All who ever were there: who comes back is still muted.</summary>
+    /// <summary>Everybody who has ever been in the channel, so muted players stay muted when they return.</summary>
     readonly Dictionary<string, ChatParticipant> met = [];
+
     readonly Dictionary<string, ChatMessage> known = [];
 
-    /// <summary>A new one for each login: answers to the one before come too late.</summary>
+    /// <summary>Changes with each login and when the channels are left. Responses to an older session are ignored.</summary>
     int session;
-    float nextLook,
-        nextRoster;
-    bool isLooking,
-        hasLooked;
+
+    float nextLook;
+    float nextRoster;
+    bool isLooking;
+    bool hasLooked;
     DateTime oldest;
     int failures;
 
@@ -51,16 +56,16 @@ public sealed class AccountVoiceChat : IVoiceChat
         }
     }
 
-    public event Action? LoggedIn,
-        LoggedOut;
+    public event Action? LoggedIn;
+    public event Action? LoggedOut;
     public event Action<ChatConnection>? ConnectionChanged;
-    public event Action<string>? ChannelJoined,
-        ChannelLeft;
-    public event Action<ChannelMessage>? MessageReceived,
-        MessageEdited,
-        MessageDeleted;
-    public event Action<ChatParticipant>? ParticipantAdded,
-        ParticipantRemoved;
+    public event Action<string>? ChannelJoined;
+    public event Action<string>? ChannelLeft;
+    public event Action<ChannelMessage>? MessageReceived;
+    public event Action<ChannelMessage>? MessageEdited;
+    public event Action<ChannelMessage>? MessageDeleted;
+    public event Action<ChatParticipant>? ParticipantAdded;
+    public event Action<ChatParticipant>? ParticipantRemoved;
 
     static NimboChatModule Chat => NimboModule.Get<NimboChatModule>();
     static string OwnId => NimboModule.Get<NimboProfileModule>().ProfileID;
@@ -75,7 +80,7 @@ public sealed class AccountVoiceChat : IVoiceChat
         session++;
         (IsLoggedIn, failures, isLooking) = (true, 0, false);
         if (met.Values.Any(static one => one.IsSelf && one.Id != OwnId))
-            met.Clear(); // Another player sits here now.
+            met.Clear(); // Another player has signed in.
         LoggedIn?.Invoke();
         return Task.CompletedTask;
     }
@@ -131,7 +136,7 @@ public sealed class AccountVoiceChat : IVoiceChat
         where T : NimboBaseResult
     {
         var answer = await BackendAnswer.Of(operation);
-        nextLook = 0f; // Its writer sees it at once.
+        nextLook = 0f; // Show the change at once.
         return answer.IsSuccess ? answer : throw new ChatRefusal(answer.Error!.Message);
     }
 
@@ -205,7 +210,7 @@ public sealed class AccountVoiceChat : IVoiceChat
                 continue;
             if (!isKnown)
             {
-                // Where a player and all that he said are gone, earlier lines are among the newest again.
+                // When a player's messages are all removed, older ones of other players move back into the list. They aren't new.
                 if (message.State != MessageState.DELETED && message.CreationDateUTC >= oldest)
                     MessageReceived?.Invoke(ToMessage(channel, message));
             }
@@ -255,7 +260,7 @@ public sealed class AccountVoiceChat : IVoiceChat
     void CompareParticipants(string channel, List<ChatMember> members)
     {
         var there = channels[channel];
-        // The player himself comes first and is never cut off.
+        // The player comes first, so the limit never removes them.
         var now = members
             .OrderBy(static member => member.ProfileID != OwnId)
             .Take(MostParticipants)
@@ -279,7 +284,7 @@ public sealed class AccountVoiceChat : IVoiceChat
     {
         if (!met.TryGetValue(member.ProfileID, out var one))
             met[member.ProfileID] = one = new(channel, member.ProfileID, member.DisplayName, member.ProfileID == OwnId);
-        one.DisplayName = member.DisplayName; // He may have changed it.
+        one.DisplayName = member.DisplayName; // The name may have changed.
         return one;
     }
 }

@@ -4,10 +4,10 @@ using ZarnKit;
 
 namespace ZarnServices;
 
-/// <summary>What stands in for an advert: a card over everything else, with the seconds that are left.</summary>
+/// <summary>Stands in for an ad: a card that covers everything else and shows the seconds left.</summary>
 sealed class AdvertCard : Component
 {
-    /// <summary>Above the cover that the game fades in around an advert.</summary>
+    /// <summary>Above the cover that the game fades in around an ad.</summary>
     const int SortingOrder = 30000;
 
     [Runtime]

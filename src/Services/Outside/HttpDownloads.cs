@@ -2,7 +2,6 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Downloads over HTTP.</summary>
 public sealed class HttpDownloads : IDownloads, IDisposable
 {
     readonly HttpClient client = new();

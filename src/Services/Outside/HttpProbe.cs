@@ -3,7 +3,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Asks for pages over HTTP. Without addresses in the settings it asks for none.</summary>
+/// <summary>Checks the connection by requesting pages over HTTP. Without addresses in the settings, it requests none.</summary>
 public sealed class HttpProbe(OutsideSettings settings) : IConnectivityProbe, IDisposable
 {
     readonly HttpClient client = new();
@@ -23,7 +23,7 @@ public sealed class HttpProbe(OutsideSettings settings) : IConnectivityProbe, ID
         return answer is { IsSuccessStatusCode: true, Headers.Date: { } date } ? date.UtcDateTime : null;
     }
 
-    /// <summary>Null when nobody answers in time.</summary>
+    /// <summary>Returns null if there's no response in time.</summary>
     async Task<HttpResponseMessage?> Ask(HttpMethod method, string address, TimeSpan limit)
     {
         using var time = new CancellationTokenSource(limit);

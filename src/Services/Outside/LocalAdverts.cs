@@ -2,9 +2,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>
-/// Adverts without a service: a plain card for five seconds, then the reward. Tests choose what comes of the next ones.
-/// </summary>
+/// <summary>Ads without an ad service: a plain card for five seconds, then the reward. Tests choose the outcome.</summary>
 public sealed class LocalAdverts : IAdverts
 {
     public const float CardSeconds = 5f;
@@ -13,8 +11,9 @@ public sealed class LocalAdverts : IAdverts
     readonly HashSet<(AdvertFormat, string)> ready = [];
     readonly Queue<Action> answers = new();
 
-    /// <summary>A hard reset takes the listener away for a while; what was earned meanwhile waits for the next one.</summary>
+    /// <summary>News that nobody has received yet. A hard reset removes the listener for a while, and a reward must not get lost.</summary>
     readonly Queue<AdvertNews> untold = new();
+
     AdvertCard? card;
     AdvertFormat shown;
     float secondsLeft;
@@ -28,7 +27,7 @@ public sealed class LocalAdverts : IAdverts
     public event Action? Initialised;
     public event Action<AdvertNews>? Told;
 
-    /// <summary>What becomes of the adverts asked for from now on.</summary>
+    /// <summary>Outcome of the ads requested from now on.</summary>
     public AdvertOutcome Outcome { get; set; }
 
     public void Initialise(string key) => answers.Enqueue(() => Initialised?.Invoke());
@@ -65,7 +64,7 @@ public sealed class LocalAdverts : IAdverts
 
     public void SetBannerVisible(AdvertBanner banner, string unit, bool visible) { }
 
-    /// <summary>As the player's tap on the card's cross: no reward.</summary>
+    /// <summary>Closes the ad without a reward, as the cross on the card does.</summary>
     public void CloseEarly()
     {
         if (secondsLeft > 0f)
@@ -80,7 +79,7 @@ public sealed class LocalAdverts : IAdverts
         if (secondsLeft <= 0f)
             return;
 
-        // A hard reset destroys the card with all other objects, but not the advert: it gets a new one.
+        // A hard reset destroys the card with all other objects. The ad continues on a new card.
         if (!card)
             card = AdvertCard.Open(this);
         secondsLeft -= Time.UnscaledDelta;

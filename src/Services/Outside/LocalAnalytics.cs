@@ -2,7 +2,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Keeps the last notes for whoever wants to look; sends nothing.</summary>
+/// <summary>Keeps the latest events for inspection, and sends nothing.</summary>
 public sealed class LocalAnalytics : IAnalytics
 {
     const int Kept = 1000;
@@ -11,7 +11,7 @@ public sealed class LocalAnalytics : IAnalytics
 
     public bool IsCollecting { get; private set; }
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Oldest first.</summary>
     public IReadOnlyCollection<string> DesignEvents => events;
 
     public Task Initialise() => Task.CompletedTask;

@@ -3,7 +3,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Fills in the outside services of a game with those that work on this machine alone.</summary>
+/// <summary>Sets a game's outside services to implementations that need only this machine.</summary>
 public static class LocalOutside
 {
     const string SettingsFile = "services.json";
@@ -37,7 +37,7 @@ public static class LocalOutside
         }
     }
 
-    /// <summary>A value may be null in the file, and an address anything.</summary>
+    /// <summary>Replaces missing values, and drops invalid addresses.</summary>
     static OutsideSettings Check(OutsideSettings read)
     {
         string[] addresses = [.. (read.ProbeAddresses ?? []).Where(static one => one is not null)];

@@ -5,8 +5,8 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>
-/// Purchases without a service behind them: everything is sold for nothing, but only where the settings say so. Otherwise
-/// it can't be started, and nothing is for sale.
+/// Purchases without a payment service: everything is free, but only if the settings allow test purchases. Otherwise, initialization fails
+/// and nothing is for sale.
 /// </summary>
 public sealed class LocalPurchases : IInAppPurchases
 {
@@ -14,7 +14,7 @@ public sealed class LocalPurchases : IInAppPurchases
     readonly Queue<Action> answers = new();
     readonly List<PaidProduct> unconfirmed = [];
 
-    /// <summary>Paid for while nobody listened, or before the last start.</summary>
+    /// <summary>Purchases to report: made while nobody listened, or unconfirmed when purchases were last initialized.</summary>
     readonly Queue<PaidProduct> untold = new();
 
     public LocalPurchases(Game game)
@@ -33,7 +33,7 @@ public sealed class LocalPurchases : IInAppPurchases
     public void Initialise(IReadOnlyList<string> consumables) =>
         answers.Enqueue(() =>
         {
-            // What is sold for nothing here would have to be given by a service that knows nothing of it.
+            // Another machine's service doesn't know what is free here, so it couldn't deliver it.
             if (!game.Outside.Settings.TestPurchases || PlayFabSettings.Transport is RemoteBackend)
             {
                 InitialiseFailed?.Invoke("PurchasingUnavailable");
@@ -65,7 +65,7 @@ public sealed class LocalPurchases : IInAppPurchases
 
     static string ReceiptOf(string product) => "free " + product;
 
-    /// <summary>A product's last word is its price in whole money: "zarn_cash_5" costs 4.99.</summary>
+    /// <summary>The last part of a product's ID is its price, rounded up: "zarn_cash_5" costs 4.99.</summary>
     static string PriceOf(string product) =>
         int.TryParse(product.Split('_')[^1], out var price) ? string.Create(CultureInfo.InvariantCulture, $"${price - 0.01m}") : "–";
 

@@ -3,10 +3,10 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Reads what speech programs write: one channel of 16 bits. Its stated length is often a guess.</summary>
+/// <summary>Reads the WAV files of speech programs: 16 bits, mono. Their stated length is often a guess.</summary>
 static class SpeechWave
 {
-    /// <summary>Silence at the end, in which an echo fades away.</summary>
+    /// <summary>Silence added at the end, so an echo can fade away.</summary>
     const float SecondsAfter = 1.2f;
 
     public static AudioClip Read(ReadOnlySpan<byte> file)

@@ -3,7 +3,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Writes reminders down, for a desktop service that shows them; a closed game can't remind.</summary>
+/// <summary>Saves reminders to a file, for a desktop service that shows them: a closed game can't.</summary>
 public sealed class StoredNotifications(DataFolder folder) : INotifications
 {
     const string FileName = "reminders.json";

@@ -4,7 +4,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Gives the page to whatever program the system opens pages with.</summary>
+/// <summary>Opens web pages with the system's default program.</summary>
 public sealed class SystemLinks : ILinkOpener
 {
     public void Open(string address)

@@ -5,8 +5,8 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>
-/// Lets the system's own speech program read a text into a sound. The text goes in by standard input, never as an argument: players
-/// write it.
+/// Turns text into sound with the system's own speech program. The text is passed through standard input, never as an argument, because
+/// players write it.
 /// </summary>
 public sealed class SystemSpeech : ISpeech
 {
@@ -32,7 +32,7 @@ public sealed class SystemSpeech : ISpeech
 
     static AudioClip? Read(string program, string text, string language)
     {
-        // Only this one can't write to its output.
+        // The program on macOS is the only one that can't write to standard output.
         var file = OperatingSystem.IsMacOS() ? Path.GetTempFileName() + ".wav" : null;
         try
         {
@@ -101,7 +101,8 @@ public sealed class SystemSpeech : ISpeech
             process.Kill();
         }
         catch (InvalidOperationException)
-        { /* It has just ended. */
+        {
+            // The process has just ended by itself.
         }
     }
 }

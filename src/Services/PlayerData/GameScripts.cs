@@ -4,8 +4,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// The game's scripts. They tell how another player's car and character look, so that his copies can be dressed; the
-/// rest of his data stays his own.
+/// The game's scripts. Some return how another player's car and character look, so their copies in a match look the same. The player's
+/// other data stays private.
 /// </summary>
 static partial class GameScripts
 {
@@ -56,14 +56,14 @@ static partial class GameScripts
     static Dictionary<string, string> One(PlayerCall call, ScriptArguments arguments, string key) =>
         Of(call, arguments).TryGetValue(key, out var value) ? new() { ["color"] = value } : [];
 
-    /// <summary>Only one that he has: others see it beside theirs.</summary>
+    /// <summary>Returns the car only if the player owns it, because other players see it.</summary>
     static Dictionary<string, string> CurrentCar(PlayerCall call, ScriptArguments arguments)
     {
         var named = One(call, arguments, "ccar");
         return named.Values.All(car => call.Belongings.Has(PlayerOf(call, arguments), car)) ? named : [];
     }
 
-    /// <summary>By prefix; what isn't stored is left out.</summary>
+    /// <summary>Returns the stored values by prefix, without the missing ones.</summary>
     static Dictionary<string, string> Several(PlayerCall call, ScriptArguments arguments, string[] prefixes, string ending)
     {
         var stored = Of(call, arguments);
@@ -72,7 +72,7 @@ static partial class GameScripts
             .ToDictionary(prefix => prefix, prefix => stored[prefix + ending]);
     }
 
-    /// <summary>Whatever he keeps for the car that is an item made for it.</summary>
+    /// <summary>Returns everything stored for the car whose value is an item made for that car.</summary>
     static Dictionary<string, string> LooksOf(PlayerCall call, ScriptArguments arguments, string car) =>
         Of(call, arguments)
             .Where(one => one.Key.EndsWith(car, StringComparison.Ordinal) && one.Value.EndsWith("_" + car, StringComparison.Ordinal))
@@ -84,7 +84,7 @@ static partial class GameScripts
     static string PlayerOf(PlayerCall call, ScriptArguments arguments) =>
         arguments.playFabId.Length > 0 ? arguments.playFabId : call.Player;
 
-    /// <summary>Nothing else may end a key, or a short prefix would reach other data.</summary>
+    /// <summary>Returns the car's ID. Refuses anything else: with another ending, a short prefix could reach other data.</summary>
     static string CarOf(ScriptArguments arguments) =>
         CarId().IsMatch(arguments.carItemID) ? arguments.carItemID : throw new Refusal("That is no car.", ErrorCode.INVALID_INPUT);
 

@@ -4,10 +4,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Raises a part of a car: what it takes and the new level are one change.</summary>
+/// <summary>Upgrades parts of a car. The payment and the new level belong to one transaction.</summary>
 static partial class PartUpgrades
 {
-    /// <summary>A part that has the level already costs nothing: the answer to the first request was lost.</summary>
+    /// <summary>Costs nothing if the part already has the level: the response to the first request was lost.</summary>
     public static PartRaiseResult Raise(PlayerCall call, ScriptArguments arguments)
     {
         if (call.Player == GameServerCalls.Account)
@@ -32,7 +32,7 @@ static partial class PartUpgrades
         return result;
     }
 
-    /// <summary>The first price is paid beside the resources, the last in their place.</summary>
+    /// <summary>The first price is paid together with the required items, any other price instead of them.</summary>
     static NimboItemDependency CostOf(CatalogItem item, ScriptArguments arguments)
     {
         if (

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What the game sends to its scripts, named as it sends it.</summary>
+/// <summary>Arguments of the game's scripts, with the names that the game uses.</summary>
 sealed class ScriptArguments
 {
     public string playFabId { get; set; } = "";
@@ -11,14 +11,17 @@ sealed class ScriptArguments
     /// <summary>"m" or "f".</summary>
     public string genStr { get; set; } = "";
 
-    /// <summary>A time in the story, seconds.</summary>
+    /// <summary>Time in the story, in seconds.</summary>
     public int sttm { get; set; }
 
-    /// <summary>The catalogue's item of a part's next level, and what the player has seen it cost.</summary>
+    /// <summary>Catalog item of a part's next level.</summary>
     public string partLevel { get; set; } = "";
+
     public string currency { get; set; } = "";
+
+    /// <summary>Price that the player has seen.</summary>
     public int price { get; set; }
 
-    /// <summary>What a drive earned.</summary>
+    /// <summary>Earnings of a drive.</summary>
     public Earning? earning { get; set; }
 }

@@ -3,11 +3,11 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>The texts that the game keeps for its player, and the game's own scripts.</summary>
+/// <summary>Key-value data that the game stores for its player, and the game's scripts.</summary>
 [ClientCalls]
 static class UserDataCalls
 {
-    /// <summary>A part of a car has reached its next level.</summary>
+    /// <summary>Counts a car part that reaches its next level.</summary>
     const string UpgradeDeed = "upgrade";
 
     public static GetUserDataResult GetUserData(PlayerCall call, GetUserDataRequest request) =>
@@ -19,7 +19,7 @@ static class UserDataCalls
         {
             if (GameScripts.IsLevel(key))
             {
-                // Of a new car. Any other level is paid for: PartUpgrades raises it.
+                // Only a new car's parts are set this way, to 0. Higher levels are paid for, through PartUpgrades.
                 if (call.IsFromOutside && value != "0")
                     throw Refusal.Noted("Parts rise in the workshop.");
                 SetLevel(call, key, value);

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>The built-in avatars: which there are, which the player has, which is worn.</summary>
+/// <summary>The built-in avatars: which exist, which the player owns, and which is selected.</summary>
 [CloudFunctions]
 static class AvatarFunctions
 {

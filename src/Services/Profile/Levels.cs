@@ -2,18 +2,18 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Experience makes levels: a player is on the last row of the table whose experience is reached.</summary>
+/// <summary>Levels from experience. Each row of the table is a level, reached with the row's experience.</summary>
 static class Levels
 {
     public static LevelInfo Of(PlayerCall call, string player) => At(call, player, call.Statistics.Get(player, Statistics.Experience));
 
-    /// <summary>By what new experience is multiplied at the moment.</summary>
+    /// <summary>Returns the current factor for new experience.</summary>
     public static double FactorOf(PlayerCall call) =>
         (double)call.Content.Levels.GetExpMultiply()
         * EventRuns.ExperienceFactor(call.Content, call.Now)
         * Boosters.FactorOf(call, BoosterEffect.Experience);
 
-    /// <summary>Rewards of all levels that it reaches are given at once.</summary>
+    /// <summary>Adds experience, also to the clan and the active passes, and grants the rewards of all levels reached.</summary>
     public static FunctionAddExpirienceResult Add(PlayerCall call, int experience)
     {
         if (experience < 0)

@@ -2,13 +2,13 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Names, levels, summaries and key/value data of players.</summary>
+/// <summary>Names, levels, summaries, and key-value data of players.</summary>
 [CloudFunctions]
 static class ProfileFunctions
 {
     const int MaxSummaries = 200;
 
-    /// <summary>The longest address of a picture.</summary>
+    /// <summary>Maximum length of a picture's address.</summary>
     const int LongestAddress = 1000;
 
     public static void UpdateProfileDisplayName(PlayerCall call, FunctionUpdateDisplayNameRequest body)
@@ -28,7 +28,7 @@ static class ProfileFunctions
     public static void UpdateProfileOnlineState(PlayerCall call, FunctionUpdateOnlineRequest body) =>
         call.Players.SetOnline(call.Player, TimeSpan.FromMilliseconds(Math.Max(0, body.OnlineThreshold)));
 
-    /// <summary>Takes no body, so that nobody can name another player.</summary>
+    /// <summary>Has no request body, so nobody can name another player.</summary>
     public static void DeleteMasterPlayerAccount(PlayerCall call)
     {
         Farewell.Of(call);
@@ -62,7 +62,7 @@ static class ProfileFunctions
             body.Constraints
         );
 
-    /// <summary>Players who are gone are left out.</summary>
+    /// <summary>Leaves out players who no longer exist.</summary>
     public static FunctionProfilesResult GetProfilesDetails(PlayerCall call, FunctionGetProfilesDetailsRequest body)
     {
         if (body.ProfilesIDs.Length > MaxSummaries)

@@ -4,7 +4,7 @@ namespace ZarnServices;
 
 static class Summaries
 {
-    /// <summary>Only what the constraints ask for.</summary>
+    /// <summary>Loads only what the constraints ask for.</summary>
     public static ProfileEntity Of(PlayerCall call, Player player, NimboProfileConstraints? constraints)
     {
         constraints ??= new();
@@ -39,7 +39,7 @@ static class Summaries
         };
     }
 
-    /// <summary>As chats show somebody.</summary>
+    /// <summary>Returns the player as chats show them.</summary>
     public static ChatMember MemberOf(Player player) =>
         new()
         {

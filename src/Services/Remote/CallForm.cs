@@ -3,13 +3,13 @@ using ZarnNetwork;
 
 namespace ZarnServices;
 
-/// <summary>How calls and answers travel between machines.</summary>
+/// <summary>Binary format of calls and responses between machines.</summary>
 static class CallForm
 {
-    /// <summary>Bytes. No request of the game comes near it.</summary>
+    /// <summary>In bytes. No request of the game comes close.</summary>
     public const int LargestCall = 128 * 1024;
 
-    /// <summary>Bytes. The catalogue is the largest.</summary>
+    /// <summary>In bytes. The catalog is the largest response.</summary>
     public const int LargestAnswer = 32 * 1024 * 1024;
 
     public static void Write(NetworkWriter message, ServiceCall call)
@@ -21,7 +21,7 @@ static class CallForm
         message.WriteLong(call.Body);
     }
 
-    /// <param name="origin">The other end's address.</param>
+    /// <param name="origin">Address of the calling machine.</param>
     public static ServiceCall ReadCall(NetworkReader message, string origin)
     {
         var (id, name, token) = (message.ReadText(), message.ReadText(), message.ReadText());

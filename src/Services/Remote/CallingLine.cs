@@ -3,29 +3,31 @@ using ZarnNetwork;
 
 namespace ZarnServices;
 
-/// <summary>The line of one game to the account service. Its calls are done one after another.</summary>
+/// <summary>One game's connection to the account service. Its calls are handled one after another.</summary>
 sealed class CallingLine(ILine line, CallingMachine machine)
 {
-    /// <summary>A game that starts sends some forty in a row.</summary>
-    const double CallsPerSecond = 20.0,
-        MostCalls = 100.0;
+    const double CallsPerSecond = 20.0;
+
+    /// <summary>Calls allowed at once: a starting game sends about forty in a row.</summary>
+    const double MostCalls = 100.0;
+
     const double SignInsPerMinute = 10.0;
 
     readonly MessageLine messages = new(line, CallForm.LargestCall);
-    readonly Allowance calls = new(CallsPerSecond, MostCalls),
-        signIns = new(SignInsPerMinute / 60.0, SignInsPerMinute);
+    readonly Allowance calls = new(CallsPerSecond, MostCalls);
+    readonly Allowance signIns = new(SignInsPerMinute / 60.0, SignInsPerMinute);
 
     public CallingMachine Machine => machine;
     public bool IsOpen => line.IsOpen;
 
-    /// <summary>Has come and waits for its turn.</summary>
+    /// <summary>Received call that is waiting for its turn.</summary>
     public ServiceCall? Next { get; private set; }
     public bool IsUnderway { get; set; }
 
-    /// <summary>The number of the turn that it had last, among all of the machine.</summary>
+    /// <summary>Number of the line's latest turn, counted over all lines of the machine.</summary>
     public long LastTurn { get; set; }
 
-    /// <summary>Throws when something else comes than a game sends.</summary>
+    /// <summary>Reads the next call if the limits allow it. Throws on data that no game sends.</summary>
     public void Read(NetworkReader reader, double now)
     {
         messages.Receive();

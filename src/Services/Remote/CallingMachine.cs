@@ -4,32 +4,38 @@ using ZarnNetwork;
 namespace ZarnServices;
 
 /// <summary>
-/// One address from which games call. Several players may sit behind it, so they take turns: who asks without end, over however
-/// many lines, holds up himself.
+/// One address from which games call. Several players may share it, so they take turns: players who call nonstop delay only themselves,
+/// however many lines they use.
 /// </summary>
 sealed class CallingMachine(string address)
 {
-    /// <summary>The service does one call after another, so all others wait for no more than these.</summary>
+    /// <summary>
+    /// Calls in progress at the same time. The service handles one after another, so other machines never wait for more than these.
+    /// </summary>
     const int MostUnderway = 2;
-    const double PasswordsPerMinute = 30.0,
-        WrongPasswordsPerMinute = 6.0;
 
-    /// <summary>What may be sent in answers: a game that starts is sent 1.1 MB, and a whole school may start at once.</summary>
-    const double BytesPerSecond = 1e6,
-        MostBytes = 80e6;
+    const double PasswordsPerMinute = 30.0;
+    const double WrongPasswordsPerMinute = 6.0;
 
-    /// <summary>Whoever has been sent no more in the last minute doesn't wait for those who are sent too much.</summary>
+    /// <summary>Average limit for responses.</summary>
+    const double BytesPerSecond = 1e6;
+
+    /// <summary>Responses allowed at once: a starting game is sent 1.1 MB, and a whole school may start at the same time.</summary>
+    const double MostBytes = 80e6;
+
+    /// <summary>Sessions that were sent no more than this in the last minute aren't held up when the machine exceeds its limit.</summary>
     const long FewBytes = 3_000_000;
 
-    readonly Allowance passwords = new(PasswordsPerMinute / 60.0, PasswordsPerMinute),
-        wrongPasswords = new(WrongPasswordsPerMinute / 60.0, WrongPasswordsPerMinute),
-        sent = new(BytesPerSecond, MostBytes);
+    readonly Allowance passwords = new(PasswordsPerMinute / 60.0, PasswordsPerMinute);
+    readonly Allowance wrongPasswords = new(WrongPasswordsPerMinute / 60.0, WrongPasswordsPerMinute);
+    readonly Allowance sent = new(BytesPerSecond, MostBytes);
 
-    /// <summary>By the session's token: the last turn that it had.</summary>
+    /// <summary>Latest turn of each session, by its token.</summary>
     readonly Dictionary<string, long> turns = [];
 
-    /// <summary>By the session's token: the bytes that it was sent.</summary>
+    /// <summary>Bytes sent to each session, by its token.</summary>
     readonly Dictionary<string, long> sentTo = [];
+
     readonly HashSet<string> sessionsUnderway = [];
     int underway;
     long turn;
@@ -37,7 +43,7 @@ sealed class CallingMachine(string address)
     public string Address => address;
     public List<CallingLine> Lines { get; } = [];
 
-    /// <summary>Whose session and whose line have waited longest; null while nobody may call.</summary>
+    /// <summary>Returns the line that has waited longest, counting the turns of its session. Returns null while no line may call.</summary>
     public CallingLine? NextInTurn(double now)
     {
         if (underway >= MostUnderway)
@@ -52,7 +58,9 @@ sealed class CallingMachine(string address)
             .MinBy(LastTurnOf);
     }
 
-    /// <summary>The later turn of line and session: neither a second line nor a made-up token gets one more.</summary>
+    /// <summary>
+    /// Returns the latest turn of the line or its session, so that neither a second line nor a made-up token gets extra turns.
+    /// </summary>
     long LastTurnOf(CallingLine line) => Math.Max(line.LastTurn, turns.GetValueOrDefault(line.Next!.Token));
 
     public void Begin(CallingLine line, ServiceCall call)
@@ -80,7 +88,7 @@ sealed class CallingMachine(string address)
             sentTo[call.Token] = sentTo.GetValueOrDefault(call.Token) + bytes;
     }
 
-    /// <summary>Each takes long to check, and may be a guess.</summary>
+    /// <summary>Whether another password may be checked. Each check takes long, and may be a guess.</summary>
     public bool TakePassword(double now)
     {
         if (!passwords.Has(now) || !wrongPasswords.Has(now))
@@ -91,7 +99,7 @@ sealed class CallingMachine(string address)
 
     public void NoteWrongPassword(double now) => wrongPasswords.Take(now);
 
-    /// <summary>False when nothing need be remembered of it.</summary>
+    /// <summary>Forgets old turns. Returns false if nothing about the machine needs to be remembered.</summary>
     public bool Tidy(double now)
     {
         turns.Clear();

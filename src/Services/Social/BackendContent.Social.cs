@@ -9,11 +9,12 @@ public sealed partial class BackendContent
     public ClanTaskData ClanTasks { get; init; } = new();
     public FriendsMetaData Friends { get; init; } = FriendsMetaData.Default();
 
-    /// <summary>Letters that every player finds in his inbox.</summary>
+    /// <summary>Letters that every player finds in the inbox.</summary>
     public List<NimboNotification> Letters { get; init; } = [];
 
-    /// <summary>Which numbers grow with a task's points.</summary>
+    /// <summary>Statistics that grow with a task's points, by task ID.</summary>
     public Dictionary<string, string[]> StatisticsOf { get; init; } = [];
+
     public List<MatchmakingQueueConfig> Queues { get; init; } = [];
     public PeopleContent People { get; init; } = new();
 }

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What a player leaves in good order when his account goes.</summary>
+/// <summary>Settles a player's clan membership and unclaimed gifts before the account is deleted.</summary>
 static class Farewell
 {
     public static void Of(PlayerCall call)
@@ -10,7 +10,7 @@ static class Farewell
         var clans = new Clans(call);
         if (clans.MembershipOf(call.Player) is { } member)
             clans.Leave(member);
-        // His messages go with him; what nobody has taken out of them is his own again.
+        // The player's messages are deleted, too. Return unclaimed gifts first, so they're deleted with the player's other items.
         var gifts = call.Database.Query(
             $"""
             SELECT number FROM messages WHERE sender = {call.Player} AND content = {(int)MessageContent.ITEM}

@@ -4,8 +4,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Things that belong to no player for a while: in a message, or in a clan's chest. Each has one owner at any moment, and
-/// the ledger tells every step.
+/// Items that belong to no player for a while, because they are in a message or in a clan's chest. Each is in exactly one place, and the
+/// ledger records every move.
 /// </summary>
 sealed class KeptItems(PlayerCall call)
 {
@@ -16,7 +16,7 @@ sealed class KeptItems(PlayerCall call)
             .Database.Query($"SELECT record FROM kept_items WHERE keeper = {keeper} ORDER BY number", Read)
             .FindAll(item => !(item.Expiration <= call.Now));
 
-    /// <summary>From the caller. Only what the catalogue lets go.</summary>
+    /// <summary>Takes an item from the caller. Refuses items that the catalog doesn't allow to be given away.</summary>
     public ItemInstance Take(string keeper, string instance)
     {
         var item = call.Belongings.Get(call.Player, instance);
@@ -27,7 +27,7 @@ sealed class KeptItems(PlayerCall call)
         return item;
     }
 
-    /// <summary>Something new, from nobody.</summary>
+    /// <summary>Stores an item that no player owns at the moment.</summary>
     public void Keep(string keeper, string giver, ItemInstance item)
     {
         call.Database.Execute(
@@ -39,7 +39,7 @@ sealed class KeptItems(PlayerCall call)
         call.Belongings.Record(keeper, item.ItemId, item.RemainingUses ?? 1);
     }
 
-    /// <summary>Null when somebody was faster, or its time is over.</summary>
+    /// <summary>Gives the item to a player. Returns null if somebody else was faster, or if it has expired.</summary>
     public ItemInstance? Hand(string keeper, string instance, string player)
     {
         if (call.Database.First($"SELECT record FROM kept_items WHERE keeper = {keeper} AND instance = {instance}", Read) is not { } item)
@@ -47,14 +47,14 @@ sealed class KeptItems(PlayerCall call)
         Drop(keeper, item);
         if (item.Expiration <= call.Now)
             return null;
-        // The time of a thing that nobody had begins with its first owner.
+        // The lifetime of an item that nobody has owned yet begins with its first owner.
         if (item.Expiration is null && call.Content.Item(item.ItemId).Consumable?.UsagePeriod is > 0 and var seconds)
             item.Expiration = call.Now.AddSeconds(seconds);
         call.Belongings.Receive(player, item);
         return item;
     }
 
-    /// <summary>Each thing to who gave it. What a giver who is gone left behind is gone, too.</summary>
+    /// <summary>Returns each item to its giver. Items whose giver no longer exists are deleted.</summary>
     public void ReturnAll(string keeper)
     {
         foreach (

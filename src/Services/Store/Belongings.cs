@@ -3,10 +3,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>The things that players own. Every gain and loss writes a line in the ledger.</summary>
+/// <summary>Items that players own. Every gain and loss is recorded in the ledger.</summary>
 public sealed class Belongings(Database database, string reason, DateTime now)
 {
-    /// <summary>In the order in which the player got them; what has expired is gone.</summary>
+    /// <summary>Returns the player's items in the order in which they were received, and removes the expired ones.</summary>
     public List<ItemInstance> Of(string player)
     {
         var all = database.Query($"SELECT record FROM items WHERE player = {player} ORDER BY number", Read);
@@ -22,15 +22,17 @@ public sealed class Belongings(Database database, string reason, DateTime now)
             ? item
             : null;
 
-    /// <summary>At least one of the kind.</summary>
+    /// <summary>Whether the player has at least one item of that kind.</summary>
     public bool Has(string player, string item) =>
         database.Query($"SELECT record FROM items WHERE player = {player} AND item = {item}", Read).Exists(one => !(one.Expiration <= now));
 
     public ItemInstance Get(string player, string instance) =>
         Find(player, instance) ?? throw new Refusal("The player doesn't own that item.", ErrorCode.ITEM_INSTANCE_NOT_FOUND);
 
-    /// <summary>A stackable item with uses joins the instance that the player has. Without a price it is a gift.</summary>
-    /// <param name="begin">From when on the time of a thing that expires counts.</param>
+    /// <summary>
+    /// Gives the player a new item. Stackable items with uses are added to those that the player already has. Without a price, it's a gift.
+    /// </summary>
+    /// <param name="begin">When the lifetime of an item that expires begins; now if null.</param>
     public ItemInstance Give(
         string player,
         CatalogItem item,
@@ -70,7 +72,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
         return made;
     }
 
-    /// <summary>A thing that nobody has at the moment.</summary>
+    /// <summary>Gives the player an item that nobody owns at the moment.</summary>
     internal void Receive(string player, ItemInstance item)
     {
         database.Execute(
@@ -84,13 +86,13 @@ public sealed class Belongings(Database database, string reason, DateTime now)
         Record(player, item.ItemId, item.RemainingUses ?? 1);
     }
 
-    /// <summary>After a change of its data; a change of its uses goes through <see cref="Consume"/>.</summary>
+    /// <summary>Saves a change to the item's data. To change its uses, call <see cref="Consume"/>.</summary>
     public void Save(string player, ItemInstance item) =>
         database.Execute(
             $"UPDATE items SET record = {JsonPlugin.ToJson(item)} WHERE player = {player} AND instance = {item.ItemInstanceId}"
         );
 
-    /// <summary>Takes uses away; the last one takes the item. Returns what is left.</summary>
+    /// <summary>Uses up the item, and removes it after its last use. Returns the number of uses left.</summary>
     public int Consume(string player, ItemInstance item, int uses)
     {
         if (uses <= 0)
@@ -98,7 +100,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
         return ChangeUses(player, item, -uses);
     }
 
-    /// <summary>Adds uses, or takes some away.</summary>
+    /// <summary>Adds or removes uses. Returns the number of uses left.</summary>
     public int ChangeUses(string player, ItemInstance item, int by)
     {
         var left = (int)Math.Min((item.RemainingUses ?? 1) + (long)by, int.MaxValue);

@@ -4,7 +4,7 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>
-/// The service's one file. Write SQL as an interpolated text: what stands in braces goes in as a value, never as SQL.
+/// The service's only file. Write SQL as an interpolated string: whatever is in braces is passed as a value, never as SQL.
 /// <code>database.Execute($"UPDATE players SET display_name = {name} WHERE id = {id}");</code>
 /// </summary>
 public sealed class Database : IDisposable
@@ -24,13 +24,14 @@ public sealed class Database : IDisposable
         {
             if (!database.IsSound)
                 throw new UnusableFileException(UnusableFileException.Damaged);
-            // Milliseconds. The database looks again at once and then ever more rarely; the package would sleep for 150 each time.
+            // In milliseconds. The database retries at once, then less and less often; the package would wait 150 ms each time.
             database.Execute($"PRAGMA busy_timeout = 5000");
-            // Readers and one writer side by side; a commit is on the disk when it returns.
+            // Allow reading while another process writes.
             database.Execute($"PRAGMA journal_mode = WAL");
-            // What was committed waits beside the file until it is 256 pages, a megabyte; whatever a long call had made of that, it is cut.
+            // Write the log back to the file after 256 pages, a megabyte, and cut it if a long call has made it larger.
             database.Execute($"PRAGMA wal_autocheckpoint = 256");
             database.Execute($"PRAGMA journal_size_limit = 1000000");
+            // A commit is on disk when it returns.
             database.Execute($"PRAGMA synchronous = FULL");
             database.Execute($"PRAGMA foreign_keys = ON");
             Schema.Apply(database, content, clock.UtcNow);
@@ -44,7 +45,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>A copy of this moment, checked before it takes the place of the last one.</summary>
+    /// <summary>Copies the database in its current state, and checks the copy.</summary>
     public void CopyTo(string path)
     {
         using (var copy = Open(path))
@@ -55,7 +56,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>A whole file that this version of the game understands.</summary>
+    /// <summary>Whether the file is intact, and from a version that this one understands.</summary>
     internal static bool CanServe(string path)
     {
         try
@@ -69,7 +70,9 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>A file that can't be read knows nobody: the next call finds out what is wrong with it.</summary>
+    /// <summary>
+    /// Whether any device is registered in the file. Returns false if it can't be read: the next call finds out what is wrong with it.
+    /// </summary>
     internal static bool KnowsDevices(string path)
     {
         try
@@ -96,7 +99,7 @@ public sealed class Database : IDisposable
             }.ToString()
         );
         connection.Open();
-        // It holds addresses and hashes of passwords; what is kept beside it takes over its rights.
+        // The file contains mail addresses and password hashes. The files that the database creates beside it get the same permissions.
         if (!OperatingSystem.IsWindows() && File.Exists(path))
             File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         return new Database(connection);
@@ -106,7 +109,7 @@ public sealed class Database : IDisposable
 
     internal bool IsOnlyRead { private get; set; }
 
-    /// <summary>The number of rows changed.</summary>
+    /// <summary>Returns the number of rows changed.</summary>
     public int Execute(FormattableString sql) => IsOnlyRead ? throw new WriteNeededException() : Prepare(sql).ExecuteNonQuery();
 
     public List<T> Query<T>(FormattableString sql, Func<SqliteDataReader, T> read)
@@ -124,7 +127,7 @@ public sealed class Database : IDisposable
         return reader.Read() ? read(reader) : default;
     }
 
-    /// <summary>Rows that were written since the file was opened.</summary>
+    /// <summary>Number of rows written since the file was opened.</summary>
     internal long Changes => Number($"SELECT total_changes()");
 
     public long Number(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? 0 : row.GetInt64(0));
@@ -153,7 +156,7 @@ public sealed class Database : IDisposable
         return command;
     }
 
-    /// <summary>Instants are kept as milliseconds since 1970.</summary>
+    /// <summary>Times are stored as milliseconds since 1970.</summary>
     static object ToValue(object? value) =>
         value switch
         {

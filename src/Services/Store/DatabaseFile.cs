@@ -4,35 +4,35 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Where the database lies, its copy of the day, and what becomes of a file that can't be used.</summary>
+/// <summary>Location of the database, its daily copy, and what happens to a file that can't be used.</summary>
 sealed class DatabaseFile(string folder)
 {
     const string Name = "backend.db";
 
-    /// <summary>What the database keeps beside its file while it is open belongs to it.</summary>
+    /// <summary>Endings of the files that belong to the database: while open, it keeps others beside its main file.</summary>
     static readonly string[] Parts = ["", "-wal", "-shm"];
 
-    // What the database reports.
-    const int IsBusy = 5,
-        IsReadOnly = 8,
-        HasFailed = 10,
-        IsCorrupt = 11,
-        IsFull = 13,
-        CantOpen = 14,
-        IsNoDatabase = 26;
+    // Error codes of the database.
+    const int IsBusy = 5;
+    const int IsReadOnly = 8;
+    const int HasFailed = 10;
+    const int IsCorrupt = 11;
+    const int IsFull = 13;
+    const int CantOpen = 14;
+    const int IsNoDatabase = 26;
 
     public string Folder { get; } = folder;
     public string Path { get; } = System.IO.Path.Combine(folder, Name);
     string CopyPath => Path + ".copy";
 
-    /// <summary>Without a copy nobody has played here yet.</summary>
+    /// <summary>Whether the file has disappeared. If there is no copy either, nobody has played here yet.</summary>
     public bool IsLost => new FileInfo(Path) is not { Exists: true, Length: > 0 } && File.Exists(CopyPath);
 
-    /// <summary>Or its copy does.</summary>
+    /// <summary>Whether any device is registered in the file or its copy.</summary>
     public bool KnowsDevices =>
         File.Exists(Path) && Database.KnowsDevices(Path) || File.Exists(CopyPath) && Database.KnowsDevices(CopyPath);
 
-    /// <summary>On the service's thread, between two calls.</summary>
+    /// <summary>Replaces the daily copy. Called on the service's thread, between two calls.</summary>
     public void Copy(Database database, DateTime now)
     {
         var aside = $"{CopyPath}.new{Environment.ProcessId}";
@@ -56,7 +56,7 @@ sealed class DatabaseFile(string folder)
 
     public bool HasCopyOf(DateTime day) => File.Exists(CopyPath) && File.GetLastWriteTimeUtc(CopyPath).Date == day.Date;
 
-    /// <summary>Nothing is deleted: a file that was put aside may be mended one day.</summary>
+    /// <summary>Puts the file aside, and restores the copy if requested. Nothing is deleted: the file may be repaired one day.</summary>
     public void Replace(bool withCopy)
     {
         KeepAside(Path);
@@ -76,11 +76,11 @@ sealed class DatabaseFile(string folder)
                 File.Move(path + part, $"{path}.unreadable{number}{part}");
     }
 
-    /// <summary>Null when it isn't the file that is to blame.</summary>
+    /// <summary>Returns null if the error has nothing to do with the file.</summary>
     public ServiceDamage? Explain(Exception error) =>
         Reason(error) is not { } found ? null : new(Path, found.Reason, found.IsLasting, found.IsLasting ? DayOfCopy : null);
 
-    /// <summary>Null without a copy that would do better than the file itself.</summary>
+    /// <summary>Time of the copy; null if there is none that can be used.</summary>
     DateTime? DayOfCopy =>
         new FileInfo(CopyPath) is { Exists: true, Length: > 0 } copy && Database.CanServe(CopyPath) ? copy.LastWriteTimeUtc : null;
 

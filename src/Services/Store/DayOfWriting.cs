@@ -2,26 +2,27 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What the service writes down in a day for players on other machines: a file that grows without end fills the disk.</summary>
+/// <summary>Limits what the service stores in a day for players on other machines: a file that keeps growing would fill the disk.</summary>
 sealed class DayOfWriting(Database database, DateTime now)
 {
-    /// <summary>About ten evenings of everything that the game offers.</summary>
+    /// <summary>Limit for one player, in characters. Enough for about ten evenings with everything that the game offers.</summary>
     const long MostOfPlayer = 20_000_000;
 
-    /// <summary>
-    /// What an address with however many players may write. Beyond the first only those are refused who have written more than a little
-    /// themselves, beyond the second all: an address may make new players without end.
-    /// </summary>
-    const long MuchOfAddress = 100_000_000,
-        MostOfAddress = 10 * MuchOfAddress,
-        LittleOfPlayer = 1_000_000;
+    /// <summary>Limit for one address. Beyond it, players who have written more than <see cref="LittleOfPlayer"/> are refused.</summary>
+    const long MuchOfAddress = 100_000_000;
 
-    /// <summary>About what a row takes by itself.</summary>
+    /// <summary>Limit for one address beyond which all its players are refused: an address may create any number of them.</summary>
+    const long MostOfAddress = 10 * MuchOfAddress;
+
+    /// <summary>Characters that a player may write even if the address has reached its first limit.</summary>
+    const long LittleOfPlayer = 1_000_000;
+
+    /// <summary>Approximate size of an empty row.</summary>
     const int CharactersOfRow = 100;
 
-    /// <param name="player">Empty while somebody signs in, which is never refused: it leaves next to nothing behind.</param>
-    /// <param name="origin">The address from which he calls.</param>
-    /// <param name="characters">How many were sent and will be kept.</param>
+    /// <param name="player">Empty during a sign-in, which is never refused: it stores next to nothing.</param>
+    /// <param name="origin">Address of the calling machine.</param>
+    /// <param name="characters">Number of characters received and stored.</param>
     public void Count(string player, string origin, long rows, int characters)
     {
         database.Execute($"DELETE FROM written WHERE begun NOT BETWEEN {now.AddDays(-1)} AND {now}");

@@ -1,21 +1,23 @@
 namespace ZarnServices;
 
 /// <summary>
-/// What was answered to calls from other machines, for the case that the answer gets lost: who asks again by the same id
-/// gets the same answer, and nothing is done twice.
+/// Responses to calls from other machines, kept in case they get lost. A call that is repeated with the same ID gets the same response, and
+/// nothing is done twice.
 /// </summary>
 sealed class GivenAnswers(Database database, DateTime now)
 {
-    /// <summary>Longer than anybody waits for an answer.</summary>
+    /// <summary>Longer than any client waits for a response.</summary>
     static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(1);
 
-    /// <summary>Characters. A longer one tells all that there is, as after a sign-in, and nothing that is done only once.</summary>
+    /// <summary>
+    /// In characters. Longer responses return whole tables, as after a sign-in, and belong to calls that can safely run again.
+    /// </summary>
     const int Longest = 20_000;
 
     public string? Find(string call, string player) =>
         IsKept(call, player) ? database.Text($"SELECT answer FROM given_answers WHERE call = {call} AND player = {player}") : null;
 
-    /// <summary>False for one that need not be kept.</summary>
+    /// <summary>Returns false if the response doesn't need to be kept.</summary>
     public bool Keep(string call, string player, string answer)
     {
         if (!IsKept(call, player) || answer.Length > Longest)
@@ -25,6 +27,6 @@ sealed class GivenAnswers(Database database, DateTime now)
         return true;
     }
 
-    /// <summary>Within a program no answer gets lost, and those to a sign-in hold secrets.</summary>
+    /// <summary>Whether responses are kept. Within the program none gets lost, and responses to a sign-in contain secrets.</summary>
     static bool IsKept(string call, string player) => call.Length > 0 && player.Length > 0;
 }

@@ -2,12 +2,12 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Who looks after the chats: the players whose ids stand in a file beside the database, one a line.</summary>
+/// <summary>Moderators of the chats: the players whose IDs are in a file beside the database, one per line.</summary>
 static class Moderators
 {
     const string FileName = "moderators.txt";
 
-    /// <summary>When the service starts. Nobody becomes one by a call.</summary>
+    /// <summary>Called when the service starts. No call can make anybody a moderator.</summary>
     public static void Appoint(Database database, string folder)
     {
         string[] ids = [];

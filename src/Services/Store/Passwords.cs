@@ -7,7 +7,7 @@ static class Passwords
     const int Rounds = 210_000;
     const int Size = 32;
 
-    /// <summary>"rounds.salt.hash".</summary>
+    /// <summary>Returns "rounds.salt.hash".</summary>
     public static string Protect(string password)
     {
         var salt = RandomNumberGenerator.GetBytes(16);

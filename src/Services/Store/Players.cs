@@ -27,14 +27,14 @@ public sealed class Players(Database database, DateTime now)
 
     public Player Get(string id) => Find(id) ?? throw new Refusal("There is no such player.");
 
-    /// <summary>By the name that tickets and clans use.</summary>
+    /// <summary>Finds a player by the entity ID, which tickets and clans use.</summary>
     public Player OfEntity(string entity) =>
         database.First($"SELECT * FROM players WHERE entity_id = {entity}", Read) ?? throw new Refusal("There is no such player.");
 
     public Player? FindByDisplayName(string name) =>
         name.Length == 0 ? null : database.First($"SELECT * FROM players WHERE display_name = {name}", Read);
 
-    /// <summary>With the start balances of the content.</summary>
+    /// <summary>Creates a player with the initial balances, and returns the ID.</summary>
     public string Create(BackendContent content)
     {
         var id = RandomNumberGenerator.GetHexString(IdLength);

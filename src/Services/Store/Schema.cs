@@ -1,9 +1,11 @@
 namespace ZarnServices;
 
-/// <summary>The tables. A later version of the game adds its steps at the end; those that a file has already taken never change.</summary>
+/// <summary>
+/// The tables. A later version of the game adds its steps at the end. Steps that a file may already have taken never change.
+/// </summary>
 static class Schema
 {
-    /// <summary>The step after which a file has people of the game.</summary>
+    /// <summary>Number of steps after which a file contains simulated players.</summary>
     const int PeopleCame = 3;
 
     static readonly FormattableString[] Steps =
@@ -255,7 +257,9 @@ static class Schema
 
     static int StepsTaken(Database database) => (int)database.Number($"PRAGMA user_version");
 
-    /// <summary>Inside the lock, because another process may open a new file at the same moment.</summary>
+    /// <summary>
+    /// Takes the missing steps. Checks them inside the transaction, because another process may open a new file at the same moment.
+    /// </summary>
     public static void Apply(Database database, BackendContent content, DateTime now)
     {
         using var transaction = database.Begin();

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace ZarnServices;
 
-/// <summary>Who is signed in where. A token is shown once, to its client.</summary>
+/// <summary>Signed-in clients. Only the client gets its token; the service stores a hash.</summary>
 sealed class Sessions(Database database)
 {
     static readonly TimeSpan Lifetime = TimeSpan.FromDays(30);
 
-    /// <summary>How many of a player's games are kept: those that he has started last.</summary>
+    /// <summary>Number of sessions kept for a player: the latest ones.</summary>
     const int Most = 10;
 
     public string? PlayerOf(string token) =>
@@ -28,6 +28,6 @@ sealed class Sessions(Database database)
         return token;
     }
 
-    /// <summary>For secrets that are long and random already; passwords need more.</summary>
+    /// <summary>Hashes a secret that is already long and random. Passwords need more.</summary>
     public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 }

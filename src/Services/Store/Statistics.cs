@@ -5,7 +5,7 @@ namespace ZarnServices;
 /// <summary>Numbers by which players are ranked.</summary>
 public sealed class Statistics(Database database)
 {
-    /// <summary>Total experience: the level leaderboard ranks by it.</summary>
+    /// <summary>Total experience, by which the level leaderboard ranks players.</summary>
     public const string Experience = StatisticNames.Experience;
 
     public int Get(string player, string name) =>
@@ -24,11 +24,11 @@ public sealed class Statistics(Database database)
             .Query($"SELECT name, value FROM statistics WHERE player = {player} ORDER BY name", row => (row.GetString(0), row.GetInt32(1)))
             .ToDictionary();
 
-    /// <summary>The least number among all players who have it; 0 without any.</summary>
+    /// <summary>Returns the smallest positive value of any player, or 0 if there is none.</summary>
     public int Least(string name) =>
         (int)database.Number($"SELECT COALESCE(MIN(value), 0) FROM statistics WHERE name = {name} AND value > 0");
 
-    /// <summary>0 is the first place.</summary>
+    /// <summary>Returns the position on the leaderboard. 0 is first place.</summary>
     public int Position(string name, int value) =>
         (int)database.Number($"SELECT COUNT(*) FROM statistics WHERE name = {name} AND value > {value}");
 }

@@ -2,17 +2,17 @@ namespace ZarnServices;
 
 enum TransactionKind
 {
-    /// <summary>On the disk when it is committed.</summary>
+    /// <summary>On disk once it's committed.</summary>
     Lasting,
 
-    /// <summary>As whole as any, but a power cut may take it back: for what nobody would miss.</summary>
+    /// <summary>As atomic as any other, but a power cut may undo it. For data that nobody would miss.</summary>
     Light,
 
-    /// <summary>Holds up nobody, and waits for nobody; the first write ends it by a <see cref="WriteNeededException"/>.</summary>
+    /// <summary>Neither blocks nor waits for anybody. The first write ends it with a <see cref="WriteNeededException"/>.</summary>
     Reading,
 }
 
-/// <summary>All or nothing: what isn't committed when it ends is undone.</summary>
+/// <summary>All or nothing: what isn't committed is rolled back at the end.</summary>
 public sealed class Transaction : IDisposable
 {
     readonly Database database;
@@ -24,7 +24,7 @@ public sealed class Transaction : IDisposable
         (this.database, this.kind) = (database, kind);
         if (kind == TransactionKind.Light)
             database.Execute($"PRAGMA synchronous = NORMAL");
-        // The lock at once, or what a function reads could change before it writes.
+        // Lock right away: otherwise, what a function has read could change before it writes.
         if (kind == TransactionKind.Reading)
             database.Execute($"BEGIN");
         else
@@ -49,7 +49,7 @@ public sealed class Transaction : IDisposable
             database.Execute($"ROLLBACK");
             End();
         }
-        // The error that led here counts. After a full disk, nothing is left to undo; else the file is opened anew.
+        // Keep the error that led here. After a full disk, nothing is left to roll back; after other errors, the file is opened again.
         catch (Microsoft.Data.Sqlite.SqliteException e)
         {
             ZarnEngine.Log.Info($"Nothing is undone: {e.Message}");

@@ -2,10 +2,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Players' money. Every change writes a line in the ledger.</summary>
+/// <summary>Players' money. Every change is recorded in the ledger.</summary>
 public sealed class Wallet(Database database, string reason, DateTime now)
 {
-    /// <summary>In the order in which the currencies were opened.</summary>
+    /// <summary>Returns the balances in the order in which the currencies were opened.</summary>
     public Dictionary<string, int> Balances(string player) =>
         database
             .Query($"SELECT code, amount FROM balances WHERE player = {player} ORDER BY rowid", row => (row.GetString(0), row.GetInt32(1)))
@@ -17,7 +17,7 @@ public sealed class Wallet(Database database, string reason, DateTime now)
     /// <summary>Returns the new balance.</summary>
     public int Add(string player, string code, int amount) => amount < 0 ? throw NegativeAmount() : Change(player, code, amount);
 
-    /// <summary>Refused when the balance doesn't suffice.</summary>
+    /// <summary>Returns the new balance. Refuses if there isn't enough money.</summary>
     public int Subtract(string player, string code, int amount) => amount < 0 ? throw NegativeAmount() : Change(player, code, -amount);
 
     internal void Open(string player, string code, uint start) =>
@@ -42,7 +42,7 @@ public sealed class Wallet(Database database, string reason, DateTime now)
         return (int)next;
     }
 
-    /// <summary>For money that a clan has.</summary>
+    /// <summary>Records a change in the ledger. Called directly for a clan's money.</summary>
     internal void Record(string owner, string code, int by) =>
         database.Execute(
             $"""

@@ -1,4 +1,4 @@
 namespace ZarnServices;
 
-/// <summary>What was to be only read must be written after all: the call begins anew, with the lock.</summary>
+/// <summary>Thrown when a function that only reads has to write after all. The call then starts over, with the write lock.</summary>
 sealed class WriteNeededException : Exception;

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>The configuration that is the same for all players, entry by entry in packed form.</summary>
+/// <summary>Configuration that is the same for all players. Each entry is packed separately.</summary>
 [CloudFunctions]
 static class TitleDataFunctions
 {

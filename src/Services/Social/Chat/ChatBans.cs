@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Who may read a chat, but not write in it for a time.</summary>
+/// <summary>Bans that let a player read a chat, but not write in it for a while.</summary>
 static class ChatBans
 {
     const int LongestHours = 24 * 365;

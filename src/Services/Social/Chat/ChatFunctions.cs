@@ -2,14 +2,15 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Reading and writing in chats. Who may do so is told by the chat's id alone.</summary>
+/// <summary>Reading and writing in chats. The chat's ID alone determines who may do that.</summary>
 [CloudFunctions, AmongPeople]
 static class ChatFunctions
 {
     const int LongestCustomData = 1000;
 
-    /// <summary>Lines that one player may write in this time, in all chats together.</summary>
+    /// <summary>Messages that a player may write within <see cref="TimeOfLines"/>, in all chats together.</summary>
     const int MostLines = 10;
+
     static readonly TimeSpan TimeOfLines = TimeSpan.FromSeconds(30);
 
     [Polled]
@@ -105,7 +106,7 @@ static class ChatFunctions
         return new() { ModifiedMessage = messages.Get(room, body.MessageID) };
     }
 
-    /// <summary>Whoever is first; a gift that names somebody waits for him.</summary>
+    /// <summary>Gives the item to the first player who claims it. A gift that names a receiver waits for that player.</summary>
     public static TransferItemResult ClaimItemFormMessage(PlayerCall call, FunctionChatMessageRequest body)
     {
         var room = Room.Enter(call, body.ChatID);

@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What may stand in a message.</summary>
+/// <summary>Checks and cleans the text of messages.</summary>
 static partial class ChatTexts
 {
     public static string Check(PlayerCall call, string text)
@@ -16,7 +16,7 @@ static partial class ChatTexts
             : throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
     }
 
-    /// <summary>As it is kept: without what can't be seen, and with stars for words that nobody wants to read.</summary>
+    /// <summary>Returns the text as it's stored: without invisible characters, and with forbidden words censored.</summary>
     public static string Clean(PlayerCall call, string text)
     {
         text = Hidden().Replace(text, " ").Trim();

@@ -2,12 +2,12 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>A player's private conversations, and what he hasn't seen of them.</summary>
+/// <summary>A player's private conversations, and which messages the player hasn't seen.</summary>
 static class Dialogs
 {
     const int Most = 100;
 
-    /// <summary>Whoever writes has seen what was there.</summary>
+    /// <summary>Records a new message for both players. Its sender counts as having seen everything before it.</summary>
     public static void Note(PlayerCall call, Room room, ChatMessage message)
     {
         var number = long.Parse(message.MessageID);
@@ -24,7 +24,7 @@ static class Dialogs
         );
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Returns the conversations, latest first.</summary>
     public static List<ChatDialogEntry> Of(PlayerCall call) =>
         [
             .. call

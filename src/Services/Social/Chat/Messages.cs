@@ -3,12 +3,12 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What was said in the chats. Names and pictures are those that people have now.</summary>
+/// <summary>Messages in the chats. They show the current names and pictures of players.</summary>
 sealed class Messages(PlayerCall call)
 {
     const int MostAtOnce = NimboConstants.MaxChatHistory;
 
-    /// <summary>The newest ones, the oldest of them first.</summary>
+    /// <summary>Returns the newest messages, in the order in which they were written.</summary>
     public List<ChatMessage> Newest(Room room, int count)
     {
         var found = call.Database.Query(
@@ -41,7 +41,7 @@ sealed class Messages(PlayerCall call)
             )
             : null;
 
-    /// <summary>The caller, so many messages in the time until now.</summary>
+    /// <summary>Whether the caller has written at least this many messages within the given time.</summary>
     public bool HasWritten(int count, TimeSpan within) =>
         call.Database.Number(
             $"""
@@ -49,8 +49,8 @@ sealed class Messages(PlayerCall call)
             """
         ) > Database.ToMilliseconds(call.Now - within);
 
-    /// <summary>In the service's own name; everybody reads it in his language.</summary>
-    /// <param name="words">Terms, too: they fill the gaps behind those of the names.</param>
+    /// <summary>Writes a message from the service itself, which players read in their own language.</summary>
+    /// <param name="words">Terms that are translated, too. Their placeholders follow those of the names.</param>
     public void Announce(string chat, string term, string[] names, params string[] words) =>
         Add(
             chat,
@@ -68,7 +68,7 @@ sealed class Messages(PlayerCall call)
         );
 
     /// <param name="sender">Null for the service itself.</param>
-    /// <param name="saying">What a person of the game has said, so that nobody repeats it soon.</param>
+    /// <param name="saying">ID of the line that a simulated player says, so that nobody repeats it soon.</param>
     public string Add(
         string chat,
         string? sender,
@@ -91,7 +91,7 @@ sealed class Messages(PlayerCall call)
     public void Change(ChatMessage message, string body, MessageState state) =>
         call.Database.Execute($"UPDATE messages SET body = {body}, state = {(int)state} WHERE number = {long.Parse(message.MessageID)}");
 
-    /// <summary>All of a chat up to that moment and message. What nobody has taken out of them goes back to its giver.</summary>
+    /// <summary>Deletes a chat's messages up to a time and a message number. Unclaimed gifts go back to their givers.</summary>
     public void Delete(string chat, DateTime before, long last = long.MaxValue)
     {
         foreach (

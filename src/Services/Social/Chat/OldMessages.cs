@@ -2,10 +2,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Chats don't grow for ever.</summary>
+/// <summary>Deletes old messages, so that chats don't grow forever.</summary>
 static class OldMessages
 {
-    /// <summary>Not at each message: it costs more than writing one.</summary>
+    /// <summary>Number of messages between cleanups: one takes longer than writing a message.</summary>
     const int Every = 25;
 
     public static void Clear(PlayerCall call, Room room, ChatMessage newest)

@@ -9,12 +9,12 @@ enum RoomKind
     Private,
 }
 
-/// <summary>One chat, as its id tells it: a clan's own, two players' own, or one open to all.</summary>
+/// <summary>A chat. Its ID determines whether it belongs to a clan, to two players, or to everybody.</summary>
 sealed record Room(string Id, RoomKind Kind, string Other = "")
 {
     const int LongestId = 64;
 
-    /// <summary>Refused to whoever has no business there, whatever his request says.</summary>
+    /// <summary>Returns the chat. Refuses players who have no access to it, whatever their request says.</summary>
     public static Room Enter(PlayerCall call, string id)
     {
         if (id.Length is 0 or > LongestId)

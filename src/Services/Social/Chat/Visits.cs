@@ -2,26 +2,27 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Who looks into a chat: an open one asks for news twice a second.</summary>
+/// <summary>Keeps track of who has a chat open: the client then requests its messages twice a second.</summary>
 static class Visits
 {
     public static readonly TimeSpan Presence = TimeSpan.FromSeconds(5);
 
-    /// <summary>People of the game don't look, they speak.</summary>
+    /// <summary>Time that simulated players count as present after a message: they never open a chat.</summary>
     static readonly TimeSpan PresenceOfSpeakers = TimeSpan.FromMinutes(10);
 
-    /// <summary>Not at each look: writing takes longer than reading.</summary>
+    /// <summary>Minimum time between two stored visits: writing takes longer than reading.</summary>
     static readonly TimeSpan Accuracy = TimeSpan.FromSeconds(2.5);
 
-    /// <summary>What lies further ahead comes from a clock that was wrong.</summary>
+    /// <summary>Visits further in the future than this were stored while the clock was wrong.</summary>
     static readonly TimeSpan Disagreement = TimeSpan.FromMinutes(1);
+
     const int Most = 100;
 
     public static void Note(PlayerCall call, Room room)
     {
         var last = call.Database.Number($"SELECT at FROM visits WHERE chat = {room.Id} AND player = {call.Player}");
         var now = Database.ToMilliseconds(call.Now);
-        // A clock that was set back counts as a new look, too.
+        // Also store the visit if the clock was set back.
         if (Math.Abs(now - last) < Accuracy.TotalMilliseconds)
             return;
         call.Database.Execute($"INSERT OR REPLACE INTO visits (chat, player, at) VALUES ({room.Id}, {call.Player}, {call.Now})");

@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What a clan owns together.</summary>
+/// <summary>A clan's chest: the money and items that its members share.</summary>
 sealed class ClanChest(PlayerCall call, string clan)
 {
     public Dictionary<string, int> Money()
@@ -29,7 +29,7 @@ sealed class ClanChest(PlayerCall call, string clan)
         return (int)next;
     }
 
-    /// <summary>Gives what a reward holds; of a pack its contents.</summary>
+    /// <summary>Puts a reward into the chest, and unpacks packs.</summary>
     public GrantRewardResult Grant(RewardObject reward)
     {
         var result = new GrantRewardResult

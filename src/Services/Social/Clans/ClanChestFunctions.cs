@@ -2,7 +2,9 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What a clan owns and how it grows. Whatever comes out of nothing is the owner's to give.</summary>
+/// <summary>
+/// A clan's chest, experience, and tasks. Members can move items if their role allows it; only the owner can make other changes.
+/// </summary>
 [CloudFunctions, AmongPeople]
 static class ClanChestFunctions
 {

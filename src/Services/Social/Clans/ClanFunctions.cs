@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Founding, finding, joining and leaving clans.</summary>
+/// <summary>Creating, finding, joining, and leaving clans.</summary>
 [CloudFunctions, AmongPeople]
 static class ClanFunctions
 {
@@ -211,7 +211,7 @@ static class ClanFunctions
             """
         ) > 0;
 
-    /// <summary>Only what waits for this player counts: requests are for those who may answer them.</summary>
+    /// <summary>Counts invitations to the player. Join requests count only if the player may accept them.</summary>
     [Polled]
     public static FunctionGetClanBadgeResult GetClanBadge(PlayerCall call, FunctionBaseRequest body)
     {

@@ -2,13 +2,13 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Clans grow by what their members play.</summary>
+/// <summary>Levels of clans, from the experience of their members.</summary>
 static class ClanLevels
 {
     public static LevelInfo Of(PlayerCall call, Clan clan) =>
         Levels.At(call.Content.Clans.GetLevelTable().Table ?? [], clan.Id, NimboEntityType.CLAN, clan.Experience);
 
-    /// <summary>Rewards of all levels that it reaches go into the clan's chest.</summary>
+    /// <summary>Adds experience. The rewards of all levels reached go into the clan's chest.</summary>
     public static FunctionAddExpirienceResult Add(PlayerCall call, Clan clan, int experience)
     {
         if (experience < 0)

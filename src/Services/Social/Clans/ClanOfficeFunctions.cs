@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What officers and owners do: members, and the clan's page.</summary>
+/// <summary>What officers and owners do: manage members, and edit the clan's page.</summary>
 [CloudFunctions, AmongPeople]
 static class ClanOfficeFunctions
 {
@@ -56,7 +56,7 @@ static class ClanOfficeFunctions
             """
         ) > 0;
 
-    // ---- Members. Nobody touches his equals, or those above him. ----
+    // ---- Members: only those of a lower role can be changed ----
 
     public static void KickClanMember(PlayerCall call, FunctionKickClanMemberRequest body)
     {
@@ -74,7 +74,7 @@ static class ClanOfficeFunctions
         var member = Below(call, own, clans.Other(body.ClanID, body.ProfileIDToChange));
         var role = ClanRoles.Get(call, body.NewRoleID);
         clans.SetRole(member, role.RoleID);
-        // There is one owner: who hands the clan over becomes an officer.
+        // A clan has one owner: after handing it over, the previous one becomes an officer.
         if (ClanMetaData.IsAdminRole(role.RoleID))
             clans.SetRole(own, call.Content.Clans.GetRoleList()[1].RoleID);
         return new() { ProfileID = member.Player, NewRole = role };
@@ -85,7 +85,7 @@ static class ClanOfficeFunctions
             ? other
             : throw new Refusal("That member doesn't rank below you.", ErrorCode.NOT_ENOUGH_RIGHTS);
 
-    // ---- The clan's page: each changes the one thing that it is named after, whatever else the body holds ----
+    // ---- The clan's page: each function changes only what its name says, whatever else the request contains ----
 
     public static void UpdateClanDisplayName(PlayerCall call, FunctionUpdateClanMetaDataRequest body) =>
         call.Database.Execute(
@@ -112,7 +112,7 @@ static class ClanOfficeFunctions
         call.Database.Execute($"UPDATE clans SET badge = {ClanTexts.Badge(body.AvatarInfo)} WHERE id = {body.ClanID}");
     }
 
-    /// <summary>Keys that aren't named stay.</summary>
+    /// <summary>Keeps existing keys that the request doesn't name.</summary>
     public static void UpdateClanCustomData(PlayerCall call, FunctionUpdateCustomDataRequest body)
     {
         Edited(call, body.ClanID);

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What members may do. The owner may do everything.</summary>
+/// <summary>Roles of clan members, and what they allow. The owner may do everything.</summary>
 public static class ClanRoles
 {
     public const string Officers = "officers";
@@ -37,7 +37,7 @@ public static class ClanRoles
             },
         ];
 
-    /// <summary>0 is the owner; a smaller number is above.</summary>
+    /// <summary>Returns the role's rank. 0 is the owner; a higher number is a lower rank.</summary>
     public static int RankOf(PlayerCall call, string role) => call.Content.Clans.GetRoleList().FindIndex(one => one.RoleID == role);
 
     public static ClanRoleInfo Get(PlayerCall call, string role) =>

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>The clan's part goes into its chest; each member finds his own in his inbox.</summary>
+/// <summary>Owner of a clan's tasks. The clan's rewards go into its chest, those for members into their inboxes.</summary>
 sealed class ClanTaskKeeper(PlayerCall call, string clan) : ITaskKeeper
 {
     public int Level => ClanLevels.Of(call, new Clans(call).Get(clan)).CurrentLevel;

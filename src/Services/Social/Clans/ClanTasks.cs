@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Goals that grow by what the members play.</summary>
+/// <summary>Tasks of a clan, which advance when its members play.</summary>
 static class ClanTasks
 {
     public static TaskBook<NimboClanTask> Open(PlayerCall call, string clan)
@@ -17,7 +17,9 @@ static class ClanTasks
         );
     }
 
-    /// <summary>Members whom the game plays tell their numbers; a real player's deeds are counted by <see cref="Goals"/>.</summary>
+    /// <summary>
+    /// Advances the tasks when a simulated member's statistic grows. What real players do is counted by <see cref="Goals"/>.
+    /// </summary>
     public static void Count(PlayerCall call, string clan, string statistic, int points)
     {
         if (points <= 0 || call.Content.StatisticsOf.FirstOrDefault(deed => deed.Value.Contains(statistic)).Key is not { } deed)

@@ -2,14 +2,14 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What players may write on a clan's page.</summary>
+/// <summary>Checks what players write on a clan's page.</summary>
 static class ClanTexts
 {
-    const int LongestDescription = 300,
-        LongestBadge = 1000;
+    const int LongestDescription = 300;
+    const int LongestBadge = 1000;
     const int MostDataCharacters = 4000;
 
-    /// <param name="renamed">The clan that may keep its own name.</param>
+    /// <param name="renamed">Clan that is being edited, which may keep its name.</param>
     public static string Name(PlayerCall call, string name, string renamed = "")
     {
         name = DisplayNames.Check(name);
@@ -30,7 +30,7 @@ static class ClanTexts
             ? data
             : throw new Refusal("That is too much for a clan to remember.", ErrorCode.INVALID_INPUT);
 
-    /// <summary>As it is kept.</summary>
+    /// <summary>Returns the badge as it's stored.</summary>
     public static string Badge(ClanAvatarInfo? badge) =>
         JsonPlugin.ToJson(badge ?? new()) is { Length: <= LongestBadge } kept
             ? kept

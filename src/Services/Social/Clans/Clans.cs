@@ -4,7 +4,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Which clans there are, and who is in them.</summary>
+/// <summary>The clans and their members.</summary>
 sealed class Clans(PlayerCall call)
 {
     const string IdStart = "clan-";
@@ -31,7 +31,7 @@ sealed class Clans(PlayerCall call)
         return id;
     }
 
-    /// <summary>Its chest, and what was given in its chat, go back to those whose they were.</summary>
+    /// <summary>Deletes the clan. Items in its chest and unclaimed gifts in its chat go back to their givers.</summary>
     public void Close(string id)
     {
         new KeptItems(call).ReturnAll(id);
@@ -55,7 +55,7 @@ sealed class Clans(PlayerCall call)
     public Membership? MembershipOf(string player) =>
         call.Database.First($"SELECT player, clan, role, joined FROM clan_members WHERE player = {player}", ReadMember);
 
-    /// <summary>The caller's own, in this clan.</summary>
+    /// <summary>Returns the caller's membership. Refuses if the caller isn't in this clan.</summary>
     public Membership Own(string clan) =>
         MembershipOf(call.Player) is { } own && own.Clan == clan
             ? own
@@ -66,7 +66,7 @@ sealed class Clans(PlayerCall call)
             ? member
             : throw new Refusal("That player isn't in your clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
 
-    /// <summary>The longest-serving first.</summary>
+    /// <summary>Returns the members, longest-serving first.</summary>
     public List<Membership> MembersOf(string clan) =>
         call.Database.Query($"SELECT player, clan, role, joined FROM clan_members WHERE clan = {clan} ORDER BY joined, rowid", ReadMember);
 
@@ -75,7 +75,10 @@ sealed class Clans(PlayerCall call)
     static Membership ReadMember(SqliteDataReader row) =>
         new(row.GetString(0), row.GetString(1), row.GetString(2), Database.FromMilliseconds(row.GetInt64(3)));
 
-    /// <summary>Whatever else he had asked for, or was asked, is settled by it. A full clan makes room for a real player.</summary>
+    /// <summary>
+    /// Adds the player, and deletes the player's requests and invitations. If the clan is full, a simulated member makes room for a real
+    /// player.
+    /// </summary>
     public void Join(string clan, string player, string role = ClanMetaData.MemberRoleID)
     {
         if (MembershipOf(player) is not null)
@@ -91,20 +94,22 @@ sealed class Clans(PlayerCall call)
         call.Database.Execute($"INSERT INTO clan_members (player, clan, role, joined) VALUES ({player}, {clan}, {role}, {call.Now})");
         call.Database.Execute($"DELETE FROM clan_invitations WHERE player = {player}");
         call.Database.Execute($"DELETE FROM clan_requests WHERE player = {player}");
-        // Who founds it is alone there.
+        // The founder is alone in the clan.
         if (call.Content.Clans.SendJoinMessage && !ClanMetaData.IsAdminRole(role))
             Announce(clan, ClanMetaData.JoinMessageTemplate, player);
         LetRealPlayerLead(clan);
     }
 
-    /// <summary>Whom the game plays, and who does least there; the newest among equals. Null when all others are real.</summary>
+    /// <summary>
+    /// Returns the simulated member to remove: the lowest role first, then the newest. Returns null if all but the owner are real players.
+    /// </summary>
     Membership? FirstToGo(string clan) =>
         MembersOf(clan)
             .FindAll(one => !ClanMetaData.IsAdminRole(one.Role) && People.Include(call, one.Player))
             .OrderBy(one => ClanRoles.RankOf(call, one.Role))
             .LastOrDefault();
 
-    /// <summary>Somebody whom the game plays keeps a clan only until a real player is there. The game's own clans stay its own.</summary>
+    /// <summary>Hands a clan led by a simulated player to a real one, if it has any. The game's own clans keep their owners.</summary>
     public void LetRealPlayerLead(string clan)
     {
         var members = MembersOf(clan);
@@ -121,11 +126,11 @@ sealed class Clans(PlayerCall call)
         SetRole(owner, call.Content.Clans.GetRoleList()[1].RoleID);
     }
 
-    /// <summary>Real players first, then those of the highest role; a stable order: the longest-serving stays first among equals.</summary>
+    /// <summary>Returns the next owner: real players first, then the highest role, then the longest-serving.</summary>
     Membership Successor(List<Membership> members) =>
         members.OrderBy(one => People.Include(call, one.Player)).ThenBy(one => ClanRoles.RankOf(call, one.Role)).First();
 
-    /// <summary>A clan without an owner gets another one; one without members is closed.</summary>
+    /// <summary>Removes a member. If the owner leaves, another member takes over. If nobody is left, the clan is deleted.</summary>
     public void Leave(Membership member)
     {
         call.Database.Execute($"DELETE FROM clan_members WHERE player = {member.Player}");

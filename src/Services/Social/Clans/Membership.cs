@@ -4,7 +4,7 @@ namespace ZarnServices;
 
 sealed record Membership(string Player, string Clan, string Role, DateTime Joined)
 {
-    /// <summary>Refused in a sentence that the player reads.</summary>
+    /// <summary>Refuses the call if the member's role doesn't have the permission.</summary>
     public void Demand(PlayerCall call, ClanRolePermission permission)
     {
         if (!call.Content.Clans.HasPermissionForAction(Role, permission))

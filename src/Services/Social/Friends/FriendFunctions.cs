@@ -75,7 +75,7 @@ static class FriendFunctions
         return Done(body);
     }
 
-    /// <summary>For games that bring players together themselves. Nobody becomes a real player's friend unasked.</summary>
+    /// <summary>For games that bring players together themselves. Real players must have sent a request first.</summary>
     public static FunctionFriendRequestResult ForceAddFriend(PlayerCall call, FunctionFriendsRequest body)
     {
         var friends = new Friendships(call);

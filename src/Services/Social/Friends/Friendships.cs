@@ -2,16 +2,18 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Who is whose friend, and who would like to be.</summary>
+/// <summary>Friends and friend requests.</summary>
 sealed class Friendships(PlayerCall call)
 {
     public FriendsMetaData Rules => call.Content.Friends;
 
-    /// <summary>In the order in which they became friends.</summary>
+    /// <summary>Returns the player's friends, in the order in which they were added.</summary>
     public List<string> Of(string player) =>
         call.Database.Query($"SELECT friend FROM friendships WHERE player = {player} ORDER BY since, rowid", row => row.GetString(0));
 
-    /// <summary>Who waits for the player's answer, the newest last: the open list never moves a row under his finger.</summary>
+    /// <summary>
+    /// Returns the senders of open requests, newest last, so a new request never moves another row under the player's finger.
+    /// </summary>
     public List<string> RequestsTo(string player) =>
         call.Database.Query($"SELECT sender FROM friend_requests WHERE receiver = {player} ORDER BY at, rowid", row => row.GetString(0));
 
@@ -21,7 +23,7 @@ sealed class Friendships(PlayerCall call)
     public bool HasAsked(string sender, string receiver) =>
         call.Database.Number($"SELECT COUNT(*) FROM friend_requests WHERE receiver = {receiver} AND sender = {sender}") > 0;
 
-    /// <summary>Who asks somebody that has asked him is his friend at once.</summary>
+    /// <summary>Sends a friend request. If the receiver has already sent one, both become friends at once.</summary>
     public void Ask(string sender, string receiver)
     {
         if (Are(sender, receiver))

@@ -4,10 +4,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What lies in the players' inboxes.</summary>
+/// <summary>Letters in the players' inboxes.</summary>
 static class Inbox
 {
-    /// <summary>Returns it as the receiver gets it.</summary>
+    /// <summary>Returns the letter as the receiver gets it.</summary>
     public static NimboNotification Send(PlayerCall call, string player, NimboNotification letter)
     {
         letter.InstanceID = RandomNumberGenerator.GetHexString(Players.IdLength);
@@ -23,7 +23,7 @@ static class Inbox
         return letter;
     }
 
-    /// <summary>The newest first. What goes to all is handed out here, to each player once.</summary>
+    /// <summary>Returns the player's letters, newest first. Letters for everybody are delivered here, once to each player.</summary>
     public static List<NimboNotification> Of(PlayerCall call)
     {
         foreach (var letter in call.Content.Letters)
@@ -47,7 +47,7 @@ static class Inbox
 
     public static void Remove(PlayerCall call, NimboNotification letter)
     {
-        // What goes to all stays known, so that it isn't handed out again.
+        // Letters for everybody are only marked as removed, so they aren't delivered again.
         if (call.Content.Letters.Exists(one => one.ID == letter.ID))
             call.Database.Execute($"UPDATE letters SET is_removed = 1 WHERE instance = {letter.InstanceID}");
         else

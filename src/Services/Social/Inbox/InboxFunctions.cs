@@ -5,9 +5,9 @@ namespace ZarnServices;
 [CloudFunctions, AmongPeople]
 static class InboxFunctions
 {
-    const int LongestTitle = 100,
-        LongestMessage = 2000,
-        LongestData = 4000;
+    const int LongestTitle = 100;
+    const int LongestMessage = 2000;
+    const int LongestData = 4000;
 
     public static FunctionGetNotificationsResult GetNotifications(PlayerCall call, FunctionGetNotificationsRequest body) =>
         new()
@@ -55,7 +55,7 @@ static class InboxFunctions
         return new() { Notification = letter };
     }
 
-    /// <summary>Rewards come out of nothing, so players can't send any.</summary>
+    /// <summary>Only moderators may attach rewards, because these come out of nothing.</summary>
     [FromInside]
     public static FunctionSendNotificationResult SendNotificationToProfile(PlayerCall call, FunctionSendNotificationToProfileRequest body)
     {

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Places of clans by one number.</summary>
+/// <summary>Leaderboards of clans.</summary>
 sealed class ClanRanking(PlayerCall call)
 {
     const int Most = 100;

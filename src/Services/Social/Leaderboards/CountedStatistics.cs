@@ -2,8 +2,9 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Numbers that the service counts by itself. A weekly one has a new row each week, so that the last list can still be
-/// read.</summary>
+/// <summary>
+/// Statistics that the service counts itself. A weekly one gets a new row each week, so the previous leaderboard stays available.
+/// </summary>
 static class CountedStatistics
 {
     const char WeekMark = '#';
@@ -23,12 +24,12 @@ static class CountedStatistics
 
     public static bool IsWeekly(string name) => name == StatisticNames.RacesWonThisWeek;
 
-    /// <summary>As it is stored.</summary>
+    /// <summary>Returns the name under which the statistic is stored.</summary>
     public static string Key(string name, int week) => IsWeekly(name) ? $"{name}{WeekMark}{week}" : name;
 
     public static bool IsCounted(string stored) => names.Contains(stored.Split(WeekMark)[0]);
 
-    /// <summary>As players see it; null for a week that is over.</summary>
+    /// <summary>Returns the name that players see, or null if the week is over.</summary>
     public static string? NameOf(string stored, int week) =>
         stored.Split(WeekMark) is [var name, var number]
             ? number == week.ToString(System.Globalization.CultureInfo.InvariantCulture)
@@ -36,7 +37,7 @@ static class CountedStatistics
                 : null
             : stored;
 
-    /// <param name="known">Those that the player, or the clan, has already.</param>
+    /// <param name="known">Statistics that the player or clan already has.</param>
     public static string CheckWritable(string name, ICollection<string> known) =>
         name.Length is 0 or > LongestName || name.Contains(WeekMark) || known.Count >= Most && !known.Contains(name)
             ? throw new Refusal("There is no such number.", ErrorCode.INVALID_INPUT)
@@ -50,14 +51,14 @@ static class CountedStatistics
         call.Database.Execute($"DELETE FROM clan_statistics WHERE name >= {first} AND name < {last}");
     }
 
-    /// <summary>What was played, as tasks tell it.</summary>
+    /// <summary>Advances the statistics that depend on a task.</summary>
     public static void Count(PlayerCall call, string deed, int points)
     {
         foreach (var name in call.Content.StatisticsOf.GetValueOrDefault(deed, []))
             Add(call, call.Player, name, points, PlayerTime.Of(call).NumberOf(DatePeriod.Week));
     }
 
-    /// <summary>Also to his clan.</summary>
+    /// <summary>Adds to the statistics of a player and of the player's clan.</summary>
     public static void Add(PlayerCall call, string player, string name, int points, int week)
     {
         var key = Key(name, week);

@@ -11,7 +11,9 @@ static class LeaderboardFunctions
     public static FunctionGetLeaderboardResult GetLeaderboard(PlayerCall call, FunctionGetLeaderboardRequest body) =>
         new Ranking(call, body).FromTop();
 
-    /// <summary>A game server finds people of the game here who are about as far as its drivers: their rows say so.</summary>
+    /// <summary>
+    /// Game servers use this to find simulated players with about as much experience as their drivers: the rows show who is simulated.
+    /// </summary>
     [ReadsOthers, ForGameServers]
     public static FunctionGetLeaderboardResult GetLeaderboardAroundPlayer(PlayerCall call, FunctionGetLeaderboardRequest body) =>
         new Ranking(call, body).Around();
@@ -38,7 +40,7 @@ static class LeaderboardFunctions
         };
     }
 
-    /// <summary>What the service counts stays: levels follow from it, and their rewards would be paid again.</summary>
+    /// <summary>Keeps the statistics that the service counts: levels depend on them, and their rewards would be paid again.</summary>
     public static void ResetPlayerStatistics(PlayerCall call, FunctionBaseRequest body)
     {
         foreach (var name in call.Statistics.Of(call.Player).Keys.Where(name => !CountedStatistics.IsCounted(name)))

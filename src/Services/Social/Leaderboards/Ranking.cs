@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Places by one number. Equal numbers get places of their own: who was there first stands above.</summary>
+/// <summary>A leaderboard of players. Equal values get different positions: the older account ranks higher.</summary>
 sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
 {
     const int Most = 100;
@@ -15,7 +15,7 @@ sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
 
     public FunctionGetLeaderboardResult FromTop() => Show(request.StartPostion);
 
-    /// <summary>The asked player in the middle, as far as there are others above him.</summary>
+    /// <summary>Returns the rows around the requested player.</summary>
     public FunctionGetLeaderboardResult Around() => Show(PositionOf(request.ProfileID!) - Count / 2);
 
     FunctionGetLeaderboardResult Show(int start)
@@ -34,7 +34,7 @@ sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
         );
     }
 
-    /// <summary>Also of one who hasn't the number yet: he stands behind all who have.</summary>
+    /// <summary>Returns the player's position. A missing value counts as 0.</summary>
     int PositionOf(string player)
     {
         var value = call.Statistics.Get(player, Key);
@@ -47,7 +47,7 @@ sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
             );
     }
 
-    /// <summary>The player among his friends.</summary>
+    /// <summary>Ranks the player among friends.</summary>
     public FunctionGetLeaderboardResult OfFriends()
     {
         var all = new Friendships(call)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Brings together who searches in one queue. Real players meet first; where nobody comes, people of the game do.</summary>
+/// <summary>Forms matches from the players who search in one queue. If too few real players come, simulated ones join.</summary>
 sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
 {
     static readonly TimeSpan TimeForPlayers = TimeSpan.FromSeconds(10);
@@ -20,7 +20,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
                 Start(group);
                 waiting.RemoveAll(group.Contains);
             }
-            // Who waits for his friends doesn't hold up the others.
+            // Somebody who waits for friends doesn't hold up the others.
             else if (waiting[0].Wishes.Members.Count > 0)
                 waiting.RemoveAt(0);
             else
@@ -38,7 +38,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
                 group.Add(one);
         return group;
 
-        // Who has named others waits for them; who has named nobody goes with whoever named him.
+        // Players who named others play only with those. Players who named nobody go with anybody who named them.
         static bool Accepts(Ticket one, Ticket first) => one.Wishes.Members.Count == 0 || one.Wishes.Members.Contains(first.Player);
     }
 
@@ -46,7 +46,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
     {
         if (first.Wishes.Members.Count == 0)
             return group.Count == queue.MaxMatchSize || call.Now - first.Created >= TimeForPlayers && call.Content.People.Names.Count > 0;
-        // People of the game come when they are asked.
+        // Simulated players come after a while when they are named.
         var missing = first
             .Wishes.Members.Where(player =>
                 player != first.Player
@@ -95,7 +95,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
                         {
                             Entity = new() { Id = call.Players.Get(member.Player).EntityId, Type = NimboConstants.EntityPlayerType },
                             Attributes = new() { DataObject = member.Attributes },
-                            // In turns, so that those who searched longest don't all play on one side.
+                            // Alternate the teams, so that those who searched longest don't all play on one side.
                             TeamId = queue.Teams is { Count: > 0 } teams ? teams[i % teams.Count].Name : "",
                         }
                 ),
@@ -106,7 +106,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
             tickets.SetStatus(ticket, MatchmakingUtils.StatusMatched, match.MatchId);
     }
 
-    /// <summary>A person fits whatever the queue asks for.</summary>
+    /// <summary>Gives a simulated player attributes that fit the other player's.</summary>
     static NimboPlayerAttributes As(string player, NimboPlayerAttributes other) =>
         new()
         {
@@ -117,7 +117,9 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
             ValueDifference = other.ValueDifference,
         };
 
-    /// <summary>Race and road follow from it, so chance decides it and a script finds them again.</summary>
+    /// <summary>
+    /// Draws the match's ID from the game's random numbers: the race and its road depend on it, and a script must find the same ones again.
+    /// </summary>
     string NewId()
     {
         while (true)

@@ -2,13 +2,13 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Tickets and found matches.</summary>
+/// <summary>Matchmaking tickets, and the matches found.</summary>
 [ClientCalls, AmongPeople]
 static class MatchmakingCalls
 {
-    const int LongestWait = 600,
-        MostMembers = 16,
-        LongestWishes = 200;
+    const int LongestWait = 600;
+    const int MostMembers = 16;
+    const int LongestWishes = 200;
 
     public static CreateMatchmakingTicketResult CreateMatchmakingTicket(PlayerCall call, CreateMatchmakingTicketRequest request)
     {
@@ -28,7 +28,7 @@ static class MatchmakingCalls
         return new() { TicketId = id };
     }
 
-    /// <summary>The id can only be the caller's own, whatever he writes.</summary>
+    /// <summary>Sets the profile ID to the caller's own, whatever the request contains.</summary>
     static NimboPlayerAttributes AttributesOf(PlayerCall call, MatchmakingPlayerAttributes? sent)
     {
         var attributes = sent?.DataObject
@@ -59,7 +59,7 @@ static class MatchmakingCalls
         };
     }
 
-    /// <summary>Succeeds also when there is none.</summary>
+    /// <summary>Also succeeds if there is none.</summary>
     public static void CancelAllMatchmakingTicketsForPlayer(PlayerCall call, CancelAllMatchmakingTicketsForPlayerRequest request)
     {
         CheckIsOwn(call, request.Entity);

@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>One player's search.</summary>
+/// <summary>A player's search for a match.</summary>
 sealed record Ticket(
     string Id,
     string Queue,
@@ -32,6 +32,6 @@ sealed class TicketWishes
 {
     public NimboPlayerAttributes Attributes = new();
 
-    /// <summary>Player ids of exactly those who are to be in the match; empty for anybody.</summary>
+    /// <summary>IDs of the players who must all be in the match; empty for anybody.</summary>
     public List<string> Members = [];
 }

@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Searches and the matches that come of them. A player has one search at a time.</summary>
+/// <summary>Searches, and the matches that result from them. A player has only one search at a time.</summary>
 sealed class Tickets(PlayerCall call)
 {
     static readonly TimeSpan Kept = TimeSpan.FromDays(1);
@@ -27,7 +27,7 @@ sealed class Tickets(PlayerCall call)
         return id;
     }
 
-    /// <summary>In whatever queue.</summary>
+    /// <summary>Cancels the caller's search in any queue.</summary>
     public void Cancel() =>
         call.Database.Execute(
             $"""
@@ -44,7 +44,7 @@ sealed class Tickets(PlayerCall call)
             Ticket.Read
         ) ?? throw new Refusal("There is no such search.", ErrorCode.TICKET_NOT_FOUND);
 
-    /// <summary>Those that still wait, the oldest first; others give up here.</summary>
+    /// <summary>Returns the open searches, oldest first, and cancels the expired ones.</summary>
     public List<Ticket> Waiting(string queue)
     {
         call.Database.Execute(
@@ -77,7 +77,7 @@ sealed class Tickets(PlayerCall call)
             """
         );
 
-    /// <summary>For those who are in it, and for game servers, which may not know the queue.</summary>
+    /// <summary>Returns a match to its players, and to game servers, which may not know its queue.</summary>
     public GetMatchResult Match(string queue, string id)
     {
         var match = call.Database.Text($"SELECT record FROM matches WHERE id = {id} AND (queue = {queue} OR {queue} = '')") is { } json

@@ -3,27 +3,31 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What somebody answers to a real player.</summary>
+/// <summary>Plans how simulated players answer a real one.</summary>
 static partial class Answering
 {
-    const double LeastSeconds = 3,
-        MostSeconds = 12,
-        Reading = 1.5;
+    const double LeastSeconds = 3;
+    const double MostSeconds = 12;
 
-    /// <summary>How often somebody answers what is no question: silence is an answer, too.</summary>
+    /// <summary>Seconds that it takes to read a message.</summary>
+    const double Reading = 1.5;
+
+    /// <summary>Probability that somebody answers a message that isn't a question.</summary>
     const double Chance = 0.75;
 
-    /// <summary>Minutes after somebody comes until he has read what was written to him.</summary>
-    const int LeastMinutesToRead = 1,
-        MostMinutesToRead = 15;
+    /// <summary>Minimum time after coming online until a simulated player has read a message.</summary>
+    const int LeastMinutesToRead = 1;
 
-    /// <summary>Nobody talks of other things into a conversation.</summary>
+    /// <summary>Maximum time after coming online until a simulated player has read a message.</summary>
+    const int MostMinutesToRead = 15;
+
+    /// <summary>Time after a real player's message during which simulated players don't start another conversation.</summary>
     const int SecondsOfAttention = 30;
 
-    /// <summary>Levels after which a player is ready for the next class of cars.</summary>
+    /// <summary>Number of levels until a player is ready for the next class of cars.</summary>
     const int LevelsOfClass = 12;
 
-    /// <summary>Letters from which on a word stands for its longer forms, too.</summary>
+    /// <summary>Minimum length of a word that also matches its longer forms.</summary>
     const int LeastStem = 5;
 
     public static void Plan(PlayerCall call, Room room, ChatMessage message)
@@ -52,20 +56,20 @@ static partial class Answering
                 room.Id,
                 new FunctionChatMessageRequest { ChatID = room.Id, MessageID = message.MessageID }
             );
-        // Whoever is written to several times answers once, to the last.
+        // If the player writes several messages, only the last one is answered.
         if (room.Kind == RoomKind.Private)
             plans.Drop(person.Number, Deeds.Say, room.Id);
         plans.Add(due, person.Number, Deeds.Say, room.Id, saying);
     }
 
-    /// <summary>Null when it isn't for people of the game.</summary>
+    /// <summary>Returns the simulated player who answers, or null if the message isn't for one.</summary>
     static Person? Choose(PlayerCall call, Room room, ChatMessage message)
     {
         if (room.Kind == RoomKind.Private)
             return People.Find(call, room.Other);
         if (message.TaggedProfile is { } tagged)
             return People.Find(call, tagged.ProfileID);
-        // That is for a real player.
+        // A gift for nobody in particular is meant for real players.
         if (message.ContentType == MessageContent.ITEM)
             return null;
         var speakers = Gossip.SpeakersIn(call, room.Id);
@@ -82,7 +86,7 @@ static partial class Answering
             _ => message.ContentRawData,
         };
         var words = Words().Matches(heard).Select(word => word.Value.ToLowerInvariant()).ToHashSet();
-        // By the whole name, else by its first word.
+        // Look for the full name first, then for its first word.
         var car = content.Cars.Find(one => HasHeard(one.Name))
             ?? content.Cars.Find(one => words.Contains(one.Name.Split(' ')[0].ToLowerInvariant()));
         var place = content.Places.Find(one => HasHeard(one.Name) || one.Words.Any(words.Contains));
@@ -119,7 +123,7 @@ static partial class Answering
                 }
             ) && (answer.Words.Length == 0 || answer.Words.Any(Means));
 
-        // "how are you" anywhere; "idiots" for "idiot", but no "hint" for "hi".
+        // "how are you" matches anywhere, and "idiot" also matches "idiots", but "hi" doesn't match "hint".
         bool Means(string word) =>
             word == heard
             || words.Contains(word)

@@ -2,7 +2,9 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>How people come near a real player: they ask to be friends, write first, invite him to their clan and join his.</summary>
+/// <summary>
+/// How simulated players approach real ones: they send friend requests, write first, invite them to a clan, and join theirs.
+/// </summary>
 static class Company
 {
     const string Introduced = "people.introduced";
@@ -13,7 +15,7 @@ static class Company
         public DateTime LastLetter;
     }
 
-    /// <summary>In the first hour: minutes after which each comes, never two at once.</summary>
+    /// <summary>What happens in a player's first hour, each at a random minute of its span. The spans don't overlap.</summary>
     static readonly (string Deed, int From, int To)[] FirstHour =
     [
         (Deeds.Befriend, 4, 9),
@@ -21,23 +23,27 @@ static class Company
         (Deeds.Befriend, 30, 50),
     ];
 
-    const int LeastAnswerSeconds = 5,
-        MostAnswerSeconds = 40;
-    const int LeastMinutesToAnswer = 1,
-        MostMinutesToAnswer = 20;
+    const int LeastAnswerSeconds = 5;
+    const int MostAnswerSeconds = 40;
+    const int LeastMinutesToAnswer = 1;
+    const int MostMinutesToAnswer = 20;
 
-    /// <summary>Between two evenings on which a friend writes first.</summary>
+    /// <summary>Minimum time between two conversations that friends begin.</summary>
     static readonly TimeSpan Quiet = TimeSpan.FromHours(20);
 
-    /// <summary>Minutes until people find a new clan; then one comes after so many hours.</summary>
+    /// <summary>Minutes after which the first simulated players find a new clan.</summary>
     static readonly int[] FirstApplicants = [2, 12, 45];
-    const int LeastHoursToNext = 5,
-        MostHoursToNext = 11;
 
-    /// <summary>As long as nobody answers them, no more come.</summary>
+    /// <summary>Minimum time until another one finds the clan.</summary>
+    const int LeastHoursToNext = 5;
+
+    /// <summary>Maximum time until another one finds the clan.</summary>
+    const int MostHoursToNext = 11;
+
+    /// <summary>Number of unanswered requests to a clan beyond which no more are sent.</summary>
     const int PatientApplicants = 5;
 
-    /// <summary>They take one place in so many: the others are for real players.</summary>
+    /// <summary>Simulated players take at most one in this many places of a clan. The others are for real players.</summary>
     const int PlacesToEach = 3;
 
     // ---- A player who is there ----
@@ -100,7 +106,7 @@ static class Company
 
     // ---- Answers ----
 
-    /// <summary>Null while he is there; else some time after he comes.</summary>
+    /// <summary>Returns null if the simulated player is online, otherwise a time shortly after they come online again.</summary>
     public static DateTime? WhenThere(PlayerCall call, Person person, int leastMinutes, int mostMinutes)
     {
         var (world, count) = (new World(call.Database), call.Content.People.Names.Count);
@@ -156,7 +162,7 @@ static class Company
             ClanOfficeFunctions.AcceptClanJoinRequest(call, new() { ClanID = own.Clan, ProfileIDToJoin = player });
     }
 
-    /// <summary>Somebody finds a real player's clan within minutes, a few more each day.</summary>
+    /// <summary>Lets simulated players find a real player's new clan: the first ones within minutes, then a few each day.</summary>
     public static void Apply(PlayerCall call, string clan)
     {
         foreach (var minutes in FirstApplicants)
@@ -176,7 +182,7 @@ static class Company
             return;
         if (!new Plans(call.Database).Has(Deeds.JoinClan, clan))
             Apply(call, clan, TimeSpan.FromHours(call.Random.Next(LeastHoursToNext, MostHoursToNext) + call.Random.NextDouble()));
-        // He may have found another one meanwhile.
+        // The simulated player may have joined another clan in the meantime.
         if (new Clans(call).MembershipOf(call.Player) is not null)
             return;
         if (

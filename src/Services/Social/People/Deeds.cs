@@ -3,21 +3,21 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>What people do when the time for it has come.</summary>
+/// <summary>Actions of simulated players, carried out when they are due.</summary>
 static class Deeds
 {
-    // How plans name them.
-    public const string Talk = "talk",
-        Say = "say",
-        TakeGift = "takegift",
-        Befriend = "befriend",
-        AnswerFriend = "answerfriend",
-        Write = "write",
-        InviteToClan = "invitetoclan",
-        AnswerInvitation = "answerinvitation",
-        JoinClan = "joinclan",
-        AnswerRequest = "answerrequest",
-        Play = "play";
+    // Names of the actions in the plans.
+    public const string Talk = "talk";
+    public const string Say = "say";
+    public const string TakeGift = "takegift";
+    public const string Befriend = "befriend";
+    public const string AnswerFriend = "answerfriend";
+    public const string Write = "write";
+    public const string InviteToClan = "invitetoclan";
+    public const string AnswerInvitation = "answerinvitation";
+    public const string JoinClan = "joinclan";
+    public const string AnswerRequest = "answerrequest";
+    public const string Play = "play";
 
     static readonly Dictionary<string, Action<PlayerCall, Plan, DateTime>> all = new()
     {
@@ -34,7 +34,9 @@ static class Deeds
         [Play] = (call, _, now) => Progress.Play(call, now),
     };
 
-    /// <summary>As the person, at his time. A refusal is his bad luck: it undoes his deed and nothing else.</summary>
+    /// <summary>
+    /// Carries out a plan as the simulated player, at the planned time. If the action is refused or fails, only this action is rolled back.
+    /// </summary>
     public static void Do(Plan plan, Database database, BackendContent content, DateTime now, Random random)
     {
         var player = database.Text($"SELECT player FROM people WHERE number = {plan.Person}") ?? "";
@@ -47,7 +49,7 @@ static class Deeds
         catch (Exception e) when (DatabaseFile.Reason(e) is null)
         {
             database.Execute($"ROLLBACK TO deed");
-            // Everybody goes on playing, whatever went wrong this time.
+            // The others must go on playing, whatever went wrong this time.
             if (plan.Deed == Play)
                 Progress.Begin(database, now);
             if (e is not Refusal)

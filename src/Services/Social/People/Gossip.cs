@@ -2,25 +2,27 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What people talk about among themselves while a real player reads.</summary>
+/// <summary>Conversations among simulated players while a real player is reading.</summary>
 static class Gossip
 {
-    // Seconds.
-    const int LeastSilence = 35,
-        MostSilence = 90,
-        LeastFirstSilence = 5,
-        MostFirstSilence = 25;
+    // Seconds between two conversations, and before the first one.
+    const int LeastSilence = 35;
+    const int MostSilence = 90;
+    const int LeastFirstSilence = 5;
+    const int MostFirstSilence = 25;
 
-    /// <summary>A clan isn't a market place.</summary>
+    /// <summary>Factor by which clan chats are quieter than others.</summary>
     const int CalmOfClan = 4;
-    const int Morning = 8;
-    const int LeastPause = 4,
-        MostPause = 11;
 
-    /// <summary>Minutes without a word after which the room is filled with what was said meanwhile.</summary>
+    const int Morning = 8;
+    const int LeastPause = 4;
+    const int MostPause = 11;
+
+    /// <summary>Minutes without a message after which earlier conversations are filled in.</summary>
     const int Stale = 10;
-    const int MinutesOfEarlierTalks = 45,
-        MinutesBetweenEarlierTalks = 5;
+
+    const int MinutesOfEarlierTalks = 45;
+    const int MinutesBetweenEarlierTalks = 5;
     static readonly TimeSpan Memory = TimeSpan.FromHours(1);
     const int MessagesRemembered = 500;
 
@@ -28,7 +30,7 @@ static class Gossip
     {
         if (!IsMeetingPlace(room) || SpeakersIn(call, room.Id).Count == 0)
             return;
-        // Also when somebody joined a clan: before, he can't have spoken there.
+        // This includes messages about new members, who can't have spoken in the clan before they joined.
         var last = Database.FromMilliseconds(call.Database.Number($"SELECT MAX(at) FROM messages WHERE chat = {room.Id}"));
         if (last < call.Now.AddMinutes(-Stale))
             TellEarlier(call, room.Id, last);
@@ -37,13 +39,15 @@ static class Gossip
             plans.Add(call.Now.AddSeconds(call.Random.Next(LeastFirstSilence, MostFirstSilence)), 0, Deeds.Talk, room.Id);
     }
 
-    /// <summary>Rooms are open to all and cost nothing, so people are only in those that every player is led to: everybody's, and
-    /// that of the language which they speak.</summary>
+    /// <summary>
+    /// Whether simulated players talk in the room. Anybody can open a new room, so they only use clan chats and the public rooms that every
+    /// player is led to: the global one, and the one for their language.
+    /// </summary>
     static bool IsMeetingPlace(Room room) =>
         room.Kind == RoomKind.Clan
         || room.Id is NimboConstants.ChatGlobalID or NimboConstants.ChatDefaultServer or NimboConstants.ChatDefaultRegion;
 
-    /// <summary>Nobody comes into a room where the last word is days old.</summary>
+    /// <summary>Fills in earlier conversations, so that nobody opens a chat whose last message is days old.</summary>
     static void TellEarlier(PlayerCall call, string chat, DateTime last)
     {
         var from = call.Now.AddMinutes(-MinutesOfEarlierTalks);
@@ -57,7 +61,9 @@ static class Gossip
         }
     }
 
-    /// <summary>One conversation, and the silence after it. With nobody reading, the room falls asleep.</summary>
+    /// <summary>
+    /// Plans a conversation, and the next one after a pause. If no real player is reading, there are no more conversations.
+    /// </summary>
     public static void Talk(PlayerCall call, string chat)
     {
         if (!Visits.IsWatched(call, chat))
@@ -83,7 +89,7 @@ static class Gossip
             Dialogs.Note(call, room, messages.Get(room, id));
     }
 
-    /// <summary>Who says what, and how long after the beginning.</summary>
+    /// <summary>Returns who says what, and how long after the beginning of the conversation.</summary>
     static IEnumerable<(Person, Saying, TimeSpan)> Make(PlayerCall call, string chat)
     {
         var speakers = SpeakersIn(call, chat);
@@ -104,7 +110,7 @@ static class Gossip
         var after = TimeSpan.Zero;
         for (var line = 0; line < talks[index].Length; line++)
         {
-            // The one who began answers again.
+            // Two speakers take turns.
             var (speaker, other) = line % 2 == 0 ? (people[0], people[1]) : (people[1], people[0]);
             var text = subject.Fill(talks[index][line], speaker, call.Players.Get(other.Player).DisplayName);
             yield return (
@@ -127,13 +133,13 @@ static class Gossip
         var online = People.Online(call);
         if (!Clans.IsId(chat))
             return online;
-        // A clan is small: who isn't there looks in now and then, but sleeps at night.
+        // A clan is small, so offline members look in now and then, but not at night.
         var isDay = new World(call.Database).Local(call.Now).Hour >= Morning;
         var members = new Clans(call).MembersOf(chat).Select(member => member.Player).ToHashSet();
         return (isDay ? People.All(call.Database) : online).FindAll(person => members.Contains(person.Player));
     }
 
-    /// <summary>The lines of the last hour: nobody says one of them again.</summary>
+    /// <summary>Returns the IDs of the lines said in the last hour, which nobody repeats.</summary>
     public static HashSet<string> Said(PlayerCall call) =>
         [
             .. call.Database.Query(

@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Players whom the game plays. They act through the same functions as everybody, at the time that they had planned;
-/// here the functions tell them what they hear, and ask who they are.
+/// Players simulated by the game. They act through the same functions as everybody else, at the times that they have planned. The
+/// functions use this class to tell them what happens, and to ask whether a player is simulated.
 /// </summary>
 static class People
 {
@@ -21,14 +21,14 @@ static class People
 
     static Person Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetInt32(0), row.GetString(1));
 
-    /// <summary>By number, so that chance draws the same ones in every file.</summary>
+    /// <summary>Returns those who are online, ordered by number, so that random choices are the same in every file.</summary>
     public static List<Person> Online(PlayerCall call)
     {
         var local = new World(call.Database).Local(call.Now);
         return All(call.Database).FindAll(person => person.IsOnline(local, call.Content.People.Names.Count));
     }
 
-    /// <summary>Null for a real player.</summary>
+    /// <summary>Returns whether a simulated player is online, and when they last were. Returns null for a real player.</summary>
     public static (bool IsOnline, DateTime LastSeen)? Hours(PlayerCall call, string player)
     {
         if (Find(call, player) is not { } person)
@@ -38,7 +38,7 @@ static class People
         return (person.IsOnline(local, count), world.Utc(person.LastSeen(local, count)));
     }
 
-    /// <summary>Who is there and about as far as the player.</summary>
+    /// <summary>Returns simulated players who are online and have about as much experience as the player.</summary>
     public static List<string> ToPlayWith(PlayerCall call, string player, int count)
     {
         var level = call.Statistics.Get(player, Statistics.Experience);
@@ -52,7 +52,7 @@ static class People
 
     // ---- What they hear ----
 
-    /// <summary>A real player is there; once in each session of the game.</summary>
+    /// <summary>Called once in each session of the game, when a real player has signed in.</summary>
     public static void Welcome(PlayerCall call)
     {
         if (call.Content.People.Names.Count == 0)
@@ -63,7 +63,7 @@ static class People
         Company.Seek(call);
     }
 
-    /// <summary>A real player looks into a chat, for the first time since then.</summary>
+    /// <summary>Called again and again while a real player has a chat open.</summary>
     public static void Watch(PlayerCall call, Room room, DateTime before)
     {
         if (room.Kind != RoomKind.Private && call.Content.People.Talks.Count > 0)
@@ -88,7 +88,7 @@ static class People
             Company.PlanAnswer(call, person, Deeds.AnswerInvitation, clan);
     }
 
-    /// <summary>Somebody wants to join a clan; who may accept him there, does.</summary>
+    /// <summary>Called when somebody asks to join a clan. A simulated member who may accept requests does so.</summary>
     public static void HearRequest(PlayerCall call, string clan)
     {
         if (!Include(call, call.Player))
@@ -101,7 +101,7 @@ static class People
             Company.Apply(call, clan);
     }
 
-    /// <summary>A new member says hello.</summary>
+    /// <summary>Lets a simulated player who has joined a clan say hello.</summary>
     public static void Arrive(PlayerCall call, string player, string clan)
     {
         if (call.Content.People.Arrivals.Count > 0 && Find(call, player) is { } person)
@@ -111,15 +111,15 @@ static class People
     // ---- Living ----
 
     /// <summary>
-    /// Everything that was planned until now, in a transaction of its own. Two processes never do a deed twice, and who
-    /// moves the clock finds the time lived through.
+    /// Carries out everything that was planned until now, in its own transaction. Two processes never do the same thing twice, and when the
+    /// clock is moved forward, the time in between is made up for.
     /// </summary>
     public static void Live(Database database, BackendContent content, DateTime now, Random random)
     {
         if (content.People.Names.Count == 0)
             return;
         var (plans, world) = (new Plans(database), new World(database));
-        // A clock that was set back: what was planned comes as soon as it would have.
+        // If the clock was set back, move the plans back by the same time.
         var isAhead = world.LastLookAt > now + LongestDisagreement;
         if (!isAhead && !plans.IsDue(now))
             return;
@@ -132,7 +132,8 @@ static class People
         transaction.Commit();
     }
 
-    /// <summary>Between two processes on one folder.</summary>
+    /// <summary>Maximum difference between the clocks of two processes that share a folder.</summary>
     static readonly TimeSpan LongestDisagreement = TimeSpan.FromMinutes(10);
+
     const int MostDeedsAtOnce = 200;
 }

@@ -1,23 +1,29 @@
 namespace ZarnServices;
 
-/// <summary>Somebody whom the game plays. What he is like follows from his number, so it needs no keeping.</summary>
+/// <summary>A player simulated by the game. Habits and tastes follow from the number, so they aren't stored.</summary>
 sealed record Person(int Number, string Player)
 {
-    /// <summary>Each hour so many are there whatever their habits: nobody ever finds the place empty.</summary>
+    /// <summary>
+    /// Number of simulated players who are online whatever their habits. They change every hour, so nobody ever finds the game empty.
+    /// </summary>
     const int AlwaysThere = 4;
-    const double Evenings = 0.7,
-        Afternoons = 0.25;
 
-    /// <summary>His own chance: the same in every file and at every start.</summary>
+    /// <summary>Probability of playing in the evening.</summary>
+    const double Evenings = 0.7;
+
+    /// <summary>Probability of playing in the afternoon.</summary>
+    const double Afternoons = 0.25;
+
+    /// <summary>Returns the player's own random numbers, which are the same in every file and after every start.</summary>
     public Random Chance(int salt) => new(unchecked(Number * 7919 + salt * 104729 + 17));
 
-    // ---- Hours, in the time of those who play here ----
+    // ---- Hours, in the time zone of the real players ----
 
     public bool IsOnline(DateTime local, int people) =>
         IsOnDuty(HourOf(local), people)
         || SessionsOf(local.Date).Concat(SessionsOf(local.Date.AddDays(-1))).Any(session => session.From <= local && local < session.To);
 
-    /// <summary>When he was there last; now, if he is.</summary>
+    /// <summary>Returns when the player was last online: now, if they still are.</summary>
     public DateTime LastSeen(DateTime local, int people)
     {
         if (IsOnline(local, people))
@@ -53,17 +59,17 @@ sealed record Person(int Number, string Player)
 
     // ---- Habits ----
 
-    /// <summary>One in three keeps close to a real player.</summary>
+    /// <summary>Whether the player's experience stays close to that of a real one. This applies to one in three.</summary>
     public bool IsCompanion => Number % 3 == 0;
 
     public T Favourite<T>(IReadOnlyList<T> things) => things[Chance(1).Next(things.Count)];
 
-    /// <summary>Experience in an hour of play.</summary>
+    /// <summary>Experience gained in an hour of playing.</summary>
     public int Pace => Chance(2).Next(120, 420);
 
-    /// <summary>Some have friends enough.</summary>
+    /// <summary>Whether the player accepts friend requests.</summary>
     public bool LikesCompany => Chance(3).Next(4) > 0;
 
-    /// <summary>Characters a second.</summary>
+    /// <summary>In characters per second.</summary>
     public double TypingSpeed => 6 + 6 * Chance(4).NextDouble();
 }

@@ -2,13 +2,13 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Something that a person is going to do.</summary>
+/// <summary>An action that a simulated player is going to carry out.</summary>
 sealed record Plan(long Number, DateTime Due, int Person, string Deed, string About, string Record)
 {
     public T Read<T>() => JsonPlugin.FromJson<T>(Record);
 }
 
-/// <summary>What people are going to do, and when. Nobody waits for it: whoever calls next sees it done.</summary>
+/// <summary>What simulated players are going to do, and when. There is no timer: the next call carries out whatever is due.</summary>
 sealed class Plans(Database database)
 {
     public void Add(DateTime due, int person, string deed, string about = "", object? record = null) =>
@@ -24,7 +24,7 @@ sealed class Plans(Database database)
 
     public bool IsDue(DateTime now) => database.Number($"SELECT COUNT(*) FROM (SELECT 1 FROM plans WHERE due <= {now} LIMIT 1)") > 0;
 
-    /// <summary>The next one until now; it is out of the list then.</summary>
+    /// <summary>Removes and returns the next plan that is due.</summary>
     public Plan? Take(DateTime now)
     {
         var plan = database.First(

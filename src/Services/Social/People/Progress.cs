@@ -3,36 +3,45 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// How far people come while they play. Whoever looks after an absence finds it done in one step for each person. One in
-/// three keeps close to a real player: somebody passes him each evening, and somebody is passed.
+/// Experience and statistics that simulated players gain by playing. After a longer absence of the real players, this is made up for in one
+/// step. One simulated player in three, a companion, stays close to a real one, so that they overtake each other from time to time.
 /// </summary>
 static class Progress
 {
     const string Played = "played";
     static readonly TimeSpan Every = TimeSpan.FromMinutes(10);
 
-    /// <summary>What isn't lived through is skipped: nobody runs away from a player who was on holiday.</summary>
+    /// <summary>Maximum time that is made up for, so that nobody gets far ahead of a player who was on vacation.</summary>
     static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(2);
 
-    /// <summary>Part of a day that a person plays, where it isn't looked at hour by hour.</summary>
+    /// <summary>Share of the day that a simulated player plays, for times that aren't simulated hour by hour.</summary>
     const double ShareOfDay = 0.08;
+
     const int MostLevels = 2;
 
-    /// <summary>What members of a clan put into its chest, until there is plenty.</summary>
+    /// <summary>Number of items per hour that members put into their clan's chest, until it's full.</summary>
     const double PresentsAnHour = 0.3;
+
     const int FullChest = 20;
 
-    /// <summary>Experience that goes with a won race, and with a kilometre.</summary>
-    const int ExperienceOfWin = 130,
-        ExperienceOfKilometre = 22;
+    /// <summary>Experience per race won.</summary>
+    const int ExperienceOfWin = 130;
 
-    /// <summary>A companion swings around his player: by so much of the player's own number, within so many days.</summary>
+    /// <summary>Experience per kilometer driven.</summary>
+    const int ExperienceOfKilometre = 22;
+
+    /// <summary>How far a companion's experience swings around the real player's, as a share of it.</summary>
     const double Swing = 0.2;
-    const int LeastSwingDays = 2,
-        MostSwingDays = 6;
 
-    /// <summary>How many real players are followed: those who were there last.</summary>
+    /// <summary>Minimum length of one swing.</summary>
+    const int LeastSwingDays = 2;
+
+    /// <summary>Maximum length of one swing.</summary>
+    const int MostSwingDays = 6;
+
+    /// <summary>Number of real players who have companions: those who were online last.</summary>
     const int MostFollowed = 5;
+
     const int WeeksKept = 4;
 
     public static void Begin(Database database, DateTime now)
@@ -41,7 +50,7 @@ static class Progress
         new Plans(database).Add(now + Every, 0, Deeds.Play);
     }
 
-    /// <summary>What goes with the experience that somebody has.</summary>
+    /// <summary>Sets the statistics that match a player's experience.</summary>
     public static void Settle(Database database, string player, int experience)
     {
         var statistics = new Statistics(database);
@@ -113,7 +122,7 @@ static class Progress
         call.Database.Execute($"DELETE FROM visits WHERE at < {now.AddDays(-1)}");
     }
 
-    /// <summary>A member gives a part, as a player would.</summary>
+    /// <summary>Lets a member put an item into the clan's chest, in the same way as a real player.</summary>
     static void FillChest(PlayerCall call, string clan)
     {
         var presents = call.Content.People.Clans.SelectMany(one => one.Chest).ToList();
@@ -135,7 +144,9 @@ static class Progress
             Gossip.Say(giver, new() { Chat = clan, Text = lines[call.Random.Next(lines.Count)].Replace("{gift}", part.DisplayName) });
     }
 
-    /// <summary>Towards a place that swings around the player's; nobody loses what he has.</summary>
+    /// <summary>
+    /// Returns the experience that a companion gains, toward a value that swings around the real player's. Nobody loses experience.
+    /// </summary>
     static int Follow(PlayerCall call, Person person, string player, double hours)
     {
         var chance = person.Chance(5);
@@ -143,7 +154,7 @@ static class Progress
         var wave = Math.Sin(2 * Math.PI * ((call.Now - DateTime.UnixEpoch).TotalDays / days + phase));
         var aim = (call.Statistics.Get(player, Statistics.Experience) + ExperienceOfWin * 2) * (1 + Swing * wave);
         var missing = aim - call.Statistics.Get(person.Player, Statistics.Experience);
-        // Who is behind hurries; who is ahead plays for fun.
+        // Companions who are behind play more, those who are ahead play less.
         return (int)Math.Clamp(missing, person.Pace * hours * 0.1, person.Pace * hours * 4);
     }
 
@@ -155,6 +166,6 @@ static class Progress
         return last < table.Count ? Math.Clamp(gained, 0, table[last].Expirience - 1 - before.CurrentExp) : gained;
     }
 
-    /// <summary>Whole ones; what is left over counts by chance, so that short steps add up to the same.</summary>
+    /// <summary>Returns the number of whole units. The remainder may add one at random, so short steps add up to the same total.</summary>
     static int Part(int gained, int unit, Random random) => gained / unit + (random.Next(unit) < gained % unit ? 1 : 0);
 }

@@ -1,14 +1,14 @@
 namespace ZarnServices;
 
-/// <summary>A line that somebody is going to say.</summary>
+/// <summary>A line that a simulated player is going to say.</summary>
 sealed class Saying
 {
     public string Chat = "";
     public string Text = "";
 
-    /// <summary>Whom it is for; may be empty.</summary>
+    /// <summary>Player whom the line is addressed to; may be empty.</summary>
     public string Tagged = "";
 
-    /// <summary>Tells the line among all that the content has.</summary>
+    /// <summary>Identifies the line in the content.</summary>
     public string Id = "";
 }

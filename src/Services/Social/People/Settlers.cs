@@ -2,17 +2,20 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Brings people into a file that has none yet, also into one that was played on before: whoever was there stays who he
-/// was.</summary>
+/// <summary>
+/// Adds the simulated players to a file that has none yet, even if it was played on before. An existing account with a simulated
+/// player's name is reused if nobody can sign in to it.
+/// </summary>
 static class Settlers
 {
     const int Seed = 2024;
     const int HighestExperience = 40_000;
 
-    /// <summary>Beside a player who has just begun.</summary>
+    /// <summary>Added to the best real player's experience, so that the companions of a beginner have some, too.</summary>
     const int FirstExperience = 500;
-    const int LeastFriends = 2,
-        MostFriends = 6;
+
+    const int LeastFriends = 2;
+    const int MostFriends = 6;
 
     public static void Arrive(Database database, BackendContent content, DateTime now)
     {
@@ -36,7 +39,7 @@ static class Settlers
     static string Settle(Database database, BackendContent content, string name, int number, int best, DateTime now, Random random)
     {
         var players = new Players(database, now);
-        // Squared: many beginners, few veterans.
+        // Squared, for many beginners and few veterans.
         var share = random.NextDouble();
         var experience = new Person(number, "").IsCompanion
             ? (int)((best + FirstExperience) * (0.6 + 0.6 * share))
@@ -59,7 +62,7 @@ static class Settlers
         return id;
     }
 
-    /// <summary>A real player may be called so already.</summary>
+    /// <summary>Returns a name that nobody has yet: a real player may already use this one.</summary>
     static string FreeName(string name, List<string> names, Players players)
     {
         var free = name;
@@ -68,7 +71,7 @@ static class Settlers
         return free;
     }
 
-    /// <summary>One who was there before people came alive: nobody can sign in as him.</summary>
+    /// <summary>Returns an existing account of that name that nobody can sign in to, from before there were simulated players.</summary>
     static string? Known(Database database, Players players, string name) =>
         players.FindByDisplayName(name) is { Username: "" } player
         && database.Number($"SELECT COUNT(*) FROM identities WHERE player = {player.Id}") == 0
@@ -106,7 +109,7 @@ static class Settlers
                     : ClanMetaData.MemberRoleID
             );
         }
-        database.Execute($"DELETE FROM messages WHERE chat = {clan}"); // Nobody cares who joined when.
+        database.Execute($"DELETE FROM messages WHERE chat = {clan}"); // Remove the announcements of new members.
         database.Execute(
             $"""
             INSERT INTO clan_statistics (clan, name, value) SELECT {clan}, s.name, SUM(s.value) FROM statistics s

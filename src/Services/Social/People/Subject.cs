@@ -1,26 +1,28 @@
 namespace ZarnServices;
 
 /// <summary>
-/// What a conversation is about, chosen once, so that all its lines speak of the same things: {car}, {class}, {price},
-/// {othercar}, {place}, {spot}, {otherplace}, {event}, {suited} (a car of the classes that race at the place), {you} (who is
-/// spoken to), and the speaker's own {mycar} and {myplace}.
+/// Topics of a conversation, chosen once so that all its lines are about the same things. Lines mention them in braces: {car}, {class},
+/// {price}, {othercar}, {otherprice}, {place}, {spot}, {otherplace}, {event}, {suited} (a car of a class that races at the place),
+/// {suitedprice}, {suitedclass}, {you} (the player spoken to), and the speaker's own favorites, {mycar} and {myplace}.
 /// </summary>
 sealed class Subject
 {
-    /// <summary>One in so many is none.</summary>
+    /// <summary>One simulated player in this many writes casually.</summary>
     const int CarefulWriters = 4;
 
     readonly PeopleContent content;
-    readonly TalkCar? car,
-        otherCar,
-        suited;
-    readonly TalkPlace? place,
-        otherPlace;
-    readonly string spot = "",
-        happening = "";
+    readonly TalkCar? car;
+    readonly TalkCar? otherCar;
+    readonly TalkCar? suited;
+    readonly TalkPlace? place;
+    readonly TalkPlace? otherPlace;
+    readonly string spot = "";
+    readonly string happening = "";
 
-    /// <summary>Nobody recommends the first car of all.</summary>
-    /// <param name="classIndex">The class by its number, the easiest first, among those that race at the place; any without it.</param>
+    /// <summary>Topics that aren't given are chosen at random. The very first car is never recommended.</summary>
+    /// <param name="classIndex">
+    /// Index of the recommended car's class among those that race at the place, easiest first. Null for any of them.
+    /// </param>
     public Subject(PeopleContent content, Random random, TalkCar? car = null, TalkPlace? place = null, int? classIndex = null)
     {
         this.content = content;
@@ -57,7 +59,7 @@ sealed class Subject
         return speaker.Number % CarefulWriters == 0 ? Casual(text) : text;
     }
 
-    /// <summary>Some never begin with a capital or end with a full stop; names keep theirs.</summary>
+    /// <summary>Drops the initial capital and the final period, as some people do. Names keep their capital.</summary>
     string Casual(string text)
     {
         var word = text.Split(' ')[0];

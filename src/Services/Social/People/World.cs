@@ -1,10 +1,10 @@
 namespace ZarnServices;
 
-/// <summary>Single numbers about all people together.</summary>
+/// <summary>Single values that concern all simulated players.</summary>
 sealed class World(Database database)
 {
-    const string LastLook = "lastlook",
-        Zone = "zone";
+    const string LastLook = "lastlook";
+    const string Zone = "zone";
 
     public long Get(string name) => database.Number($"SELECT value FROM world WHERE name = {name}");
 
@@ -14,7 +14,9 @@ sealed class World(Database database)
 
     public void LookAt(DateTime now) => Set(LastLook, Database.ToMilliseconds(now));
 
-    /// <summary>People live where the real players do: when it is evening there, they come.</summary>
+    /// <summary>
+    /// Converts to the local time of the real players. Simulated players live by it: they come online when it's evening there.
+    /// </summary>
     public DateTime Local(DateTime utc) => utc.AddMilliseconds(Get(Zone));
 
     public DateTime Utc(DateTime local) => DateTime.SpecifyKind(local.AddMilliseconds(-Get(Zone)), DateTimeKind.Utc);
