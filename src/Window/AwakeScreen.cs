@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 namespace ZarnWindow;
 
 /// <summary>
-/// Keeps the screen from going dark under a player who drives with a gamepad, which no system counts as activity.
-/// It holds until the process ends. Where the system knows no such wish, nothing happens.
+/// Keeps the screen on while the player uses a gamepad, which no operating system counts as activity. The setting ends with the process,
+/// and does nothing where the system doesn't support it.
 /// </summary>
 static partial class AwakeScreen
 {
-    const uint FromNowOn = 0x80000000,
-        DisplayIsNeeded = 2;
+    const uint FromNowOn = 0x80000000;
+    const uint DisplayIsNeeded = 2;
 
     static nint display;
 
@@ -29,7 +29,7 @@ static partial class AwakeScreen
                 _ = Display.XFlush(display);
             }
             catch (DllNotFoundException)
-            { /* then the screen follows the system's own rules */
+            { /* The screen follows the system's own rules. */
             }
         }
     }

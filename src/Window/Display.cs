@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>Asks for what a window needs before one is opened: without it, opening one crashes the whole process.</summary>
+/// <summary>Checks what a window needs before one is opened. Otherwise, opening it could crash the whole process.</summary>
 public static partial class Display
 {
-    /// <summary>What is wrong, in words; null when a window can open.</summary>
+    /// <summary>Reason why no window can open; null if one can.</summary>
     public static string? Problem
     {
         get

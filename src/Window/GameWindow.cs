@@ -3,10 +3,10 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>The window on the desktop: the game's picture, devices and sound.</summary>
+/// <summary>The game's desktop window, with its picture, input devices, and sound.</summary>
 public sealed class GameWindow : IGameWindow
 {
-    /// <summary>A second, while nobody sees them.</summary>
+    /// <summary>Frames per second while the window is minimized.</summary>
     const int MinimisedFrames = 10;
 
     readonly Game game;
@@ -20,10 +20,10 @@ public sealed class GameWindow : IGameWindow
     SoundOutput? sound;
     bool isPaused;
 
-    /// <summary>A picture is complete but not shown yet.</summary>
+    /// <summary>Whether a finished frame is waiting to be shown.</summary>
     bool isWaiting;
 
-    /// <summary>When the last picture was begun, seconds.</summary>
+    /// <summary>Start of the last frame, in seconds.</summary>
     double begun;
 
     public GameWindow(Game game, WindowOptions options)
@@ -35,7 +35,7 @@ public sealed class GameWindow : IGameWindow
         scene = new();
         painter = new();
         curtain = new();
-        game.Interface.ReadClipboard = static () => Raylib.GetClipboardText_() ?? ""; // Null when it holds no text.
+        game.Interface.ReadClipboard = static () => Raylib.GetClipboardText_() ?? ""; // null if it holds no text
         game.Interface.WriteClipboard = Raylib.SetClipboardText;
         AwakeScreen.Keep(true);
     }
@@ -67,8 +67,8 @@ public sealed class GameWindow : IGameWindow
         curtain.Draw(game.Fade.Darkness);
         Leave();
         isWaiting = true;
-        // To show a picture means to wait until its last pixel is filled. A software renderer does that while this thread rests,
-        // or, where it is late, while the game works out its next frame.
+        // Showing a frame waits until its last pixel is drawn. A software renderer draws while this thread sleeps or, if it's late, while
+        // the game computes the next frame.
         if (GraphicsCard.IsReal)
             ShowWaiting();
         else
@@ -79,7 +79,9 @@ public sealed class GameWindow : IGameWindow
             ShowWaiting();
     }
 
-    /// <summary>Paints it once more: what was shown may be gone from the card's memory. Between scenes it isn't dark.</summary>
+    /// <summary>
+    /// Paints the frame again, because the one shown may no longer be in the card's memory. Leaves out the fade between scenes.
+    /// </summary>
     public void SavePicture(string file)
     {
         game.Drawing.WorldShare = 1f;

@@ -5,20 +5,23 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Takes the window library's messages into the game's log; the only place where it names the graphics driver.</summary>
+/// <summary>
+/// Passes the window library's messages to the game's log. They are also the only source for the name of the graphics driver.
+/// </summary>
 static unsafe class LibraryLog
 {
-    /// <summary>No OpenGL at all, no such version, no picture format for it.</summary>
+    /// <summary>Codes for no OpenGL at all, for a missing version, and for a missing pixel format.</summary>
     static readonly string[] NoOpenGL = ["Error: 65542", "Error: 65543", "Error: 65545"];
 
     public static string Renderer { get; private set; } = "";
 
     /// <summary>
-    /// Only while the window opens. The library itself would go on without one, and crash: <see cref="WindowOptions.Refuse"/>.
+    /// Called if there's no OpenGL for the window; only set while it opens. The library itself would carry on without a window, and crash.
+    /// See <see cref="WindowOptions.Refuse"/>.
     /// </summary>
     public static Action<string>? Refuse { get; set; }
 
-    /// <summary>While something is tried that may fail.</summary>
+    /// <summary>Whether to drop warnings, while trying something that may fail.</summary>
     public static bool IsQuiet { get; set; }
 
     public static void Attach() => Raylib.SetTraceLogCallback(&Write);
@@ -37,7 +40,7 @@ static unsafe class LibraryLog
                 Refuse?.Invoke("the graphics driver offers no OpenGL 3.3.");
         }
         catch (Exception)
-        { /* nothing may be thrown into native code */
+        { /* Exceptions must not reach native code. */
         }
     }
 }

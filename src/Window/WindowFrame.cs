@@ -3,18 +3,18 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Size and manner of the window: follows the player and the game's settings, and remembers them.</summary>
+/// <summary>Size and mode of the window. Follows the player and the game's settings, and saves changes.</summary>
 sealed class WindowFrame
 {
-    const string WidthKey = "window.width",
-        HeightKey = "window.height",
-        FullScreenKey = "window.fullScreen";
-    const int SmallestWidth = 640,
-        SmallestHeight = 360;
+    const string WidthKey = "window.width";
+    const string HeightKey = "window.height";
+    const string FullScreenKey = "window.fullScreen";
+    const int SmallestWidth = 640;
+    const int SmallestHeight = 360;
 
     readonly Game game;
-    bool isFullScreen,
-        isSynchronised;
+    bool isFullScreen;
+    bool isSynchronised;
 
     public WindowFrame(Game game, WindowOptions options)
     {
@@ -22,7 +22,7 @@ sealed class WindowFrame
         var drawing = game.Drawing;
         var (width, height) = options.Size ?? (game.Preferences.GetInt(WidthKey, 1280), game.Preferences.GetInt(HeightKey, 720));
         isSynchronised = drawing.VerticalSync;
-        // A minimised window would otherwise wait for the desktop and hear no end signal.
+        // A minimized window would otherwise wait for the desktop and miss a termination signal.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         if (isSynchronised)
             flags |= ConfigFlags.VSyncHint;
@@ -33,7 +33,7 @@ sealed class WindowFrame
         GraphicsCard.Look(options.AssumesCard);
         drawing.HasCard = GraphicsCard.IsReal;
         ShowIcon();
-        // Escape belongs to the game.
+        // The game handles Escape itself.
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         drawing.IsFullScreen = options.IsFullScreen || options.Size is null && game.Preferences.GetInt(FullScreenKey) != 0;
@@ -62,7 +62,7 @@ sealed class WindowFrame
         }
 
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        // A minimised window has no size; the game keeps its last one.
+        // A minimized window has no size, so the game keeps the last one.
         if (width <= 0 || height <= 0 || (width, height) == (drawing.Width, drawing.Height))
             return;
         (drawing.Width, drawing.Height) = (width, height);
@@ -72,7 +72,7 @@ sealed class WindowFrame
         game.Preferences.SetInt(HeightKey, height);
     }
 
-    /// <summary>A road that runs to the horizon, on the game's orange.</summary>
+    /// <summary>Sets the window's icon: a road to the horizon on the game's orange.</summary>
     static unsafe void ShowIcon()
     {
         const int size = 64;

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>The account of a signed-in player, and the catalogues.</summary>
+/// <summary>Calls for a signed-in player's account, and for the catalogs.</summary>
 [ClientCalls]
 static class AccountCalls
 {

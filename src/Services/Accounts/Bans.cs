@@ -7,7 +7,7 @@ static class Bans
 {
     public static BanDetail? Active(PlayerCall call, string player) => Of(call, player).Find(ban => ban.Active);
 
-    /// <summary>Refuses who may not sign in now.</summary>
+    /// <summary>Refuses a player who is currently banned.</summary>
     public static void Check(PlayerCall call, string player)
     {
         if (Active(call, player) is not { } ban)
@@ -32,7 +32,7 @@ static class Bans
             };
         });
 
-    /// <summary>0 hours: for good.</summary>
+    /// <summary>Bans a player and ends their sessions. 0 hours is a permanent ban.</summary>
     public static BanDetail Add(PlayerCall call, string player, string reason, uint hours)
     {
         var ban = new BanDetail

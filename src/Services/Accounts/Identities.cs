@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>With what a player signs in besides a password.</summary>
+/// <summary>Identities that players can sign in with instead of a password.</summary>
 sealed class Identities(Database database)
 {
     public const string Device = "device";

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Every way to sign in. An outside provider's token can't be checked here; it counts as the identity itself.</summary>
+/// <summary>All ways to sign in. The token of an outside provider can't be verified here, so it counts as the identity itself.</summary>
 [ClientCalls]
 static class LoginCalls
 {
@@ -76,7 +76,7 @@ static class LoginCalls
         {
             if (!Passwords.Matches(request.Password, own.Item2))
                 throw new Refusal("That e-mail address is registered already.");
-            // The line broke before he knew of it: trying again counts as a sign-in.
+            // The connection broke before the player got the response, so trying again counts as signing in.
             Bans.Check(call, known);
             return new() { PlayFabId = known, AuthenticationContext = OpenSession(call, known) };
         }
@@ -100,7 +100,7 @@ static class LoginCalls
 
     static LoginResult WithPassword(PlayerCall call, (string Id, string Password) account, string password, LoginRequest request)
     {
-        // The same words in both cases: nobody learns which addresses are registered.
+        // The same message in both cases, so that nobody can find out which addresses are registered.
         if (account.Id is null || !Passwords.Matches(password, account.Password))
             throw new Refusal("The name or the password is wrong.", ErrorCode.WRONG_PASSWORD);
         return SignIn(call, account.Id, isNew: false, request);

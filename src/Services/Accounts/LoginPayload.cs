@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What a login answer brings along: only what was asked for.</summary>
+/// <summary>Data that a login response includes, as requested by the client.</summary>
 static class LoginPayload
 {
     public static GetPlayerCombinedInfoResultPayload Make(PlayerCall call, string id, GetPlayerCombinedInfoRequestParams wanted)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>New players from other machines: accounts are kept for ever, so no address makes them without end.</summary>
+/// <summary>Limits the new accounts from each outside address, because accounts are kept forever.</summary>
 static class Newcomers
 {
     const int MostAnHour = 20;

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Prepares a player who has just signed in, and hands over what the game starts with.</summary>
+/// <summary>Prepares a player who has just signed in, and returns the data that the game starts with.</summary>
 [CloudFunctions]
 static class PostAuthFunctions
 {
@@ -45,7 +45,9 @@ static class PostAuthFunctions
         List<string> Ids(string version) => [.. content.Catalog(version).Select(item => item.ItemId)];
     }
 
-    /// <summary>Whatever the client says of it: who lost the line at his first sign-in is welcome at the next.</summary>
+    /// <summary>
+    /// Gives each player the welcome gifts once. Doesn't rely on the client, which may have lost the connection during its first sign-in.
+    /// </summary>
     static void WelcomeOnce(PlayerCall call)
     {
         if (call.State<Welcome>("welcome").IsDone)

@@ -6,15 +6,18 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>
-/// Talks to the backend in lines: "FUNCTION {json}" runs a cloud function or a client call as this device's player;
-/// "clock +24h", "latency 300", "connection off" and "fail FUNCTION" set the conditions.
+/// Controls the backend with text commands. "FUNCTION {json}" runs a cloud function or a client call as this device's player; "clock +24h",
+/// "latency 300", "connection off", and "fail FUNCTION" set the conditions.
 /// </summary>
 public sealed class BackendConsole(Game game)
 {
-    /// <summary>Beyond it, dates that the service works out would leave the calendar.</summary>
+    /// <summary>Beyond this, dates that the service calculates would be out of range.</summary>
     static readonly TimeSpan LongestShift = TimeSpan.FromDays(100 * 365);
 
-    /// <summary>The answer as plain JSON; empty for conditions. Throws a <see cref="ConsoleRefusal"/> with the reason.</summary>
+    /// <summary>
+    /// Runs a command. Returns the response as plain JSON, or an empty string for conditions. Throws a <see cref="ConsoleRefusal"/> with
+    /// the reason.
+    /// </summary>
     public async Task<string> Run(string line)
     {
         var (word, rest) = line.Trim().Split(' ', 2) is [var first, var second] ? (first, second.Trim()) : (line.Trim(), "");
@@ -55,7 +58,7 @@ public sealed class BackendConsole(Game game)
         return AzureFunctions.AllMethods.Contains(word) ? await RunFunction(word, request) : await RunClientCall(word, request);
     }
 
-    /// <summary>As the game does it, with the saved credential or the device, and with a first car.</summary>
+    /// <summary>Signs in like the game, with the saved credential or the device, and makes sure that the player has a first car.</summary>
     static async Task SignIn()
     {
         var auth = NimboModule.Get<NimboAuthModule>();
@@ -94,7 +97,7 @@ public sealed class BackendConsole(Game game)
             ? milliseconds
             : throw new ConsoleRefusal("latency needs whole milliseconds");
 
-    /// <summary>"+24h", "-30m", "+90s", "+7d".</summary>
+    /// <summary>Parses times like "+24h", "-30m", "+90s", and "+7d".</summary>
     static double ReadSeconds(string text)
     {
         if (text.Length < 2 || !double.TryParse(text[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var count))
@@ -113,8 +116,8 @@ public sealed class BackendConsole(Game game)
     static TimeSpan Limit(double seconds) =>
         Math.Abs(seconds) <= LongestShift.TotalSeconds
             ? TimeSpan.FromSeconds(seconds)
-            : throw new ConsoleRefusal("clock goes no further than 100 years"); // Also what is no number.
+            : throw new ConsoleRefusal("clock goes no further than 100 years"); // also for NaN
 }
 
-/// <summary>The backend, or the console, said no.</summary>
+/// <summary>Thrown if the backend or the console refuses a command.</summary>
 public sealed class ConsoleRefusal(string message) : Exception(message);

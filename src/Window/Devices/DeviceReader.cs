@@ -3,20 +3,20 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Writes keyboard, mouse, fingers and gamepads into the game's input.</summary>
+/// <summary>Passes input from the keyboard, mouse, touchscreen, and gamepads to the game.</summary>
 sealed class DeviceReader(InputState input)
 {
     readonly GamepadReader[] gamepads = [new(0, input), new(1, input), new(2, input), new(3, input)];
     readonly ITouchScreen? touchScreen = ITouchScreen.Open();
     System.Numerics.Vector2 mousePlace;
-    bool hadFocus = true,
-        isHolding;
+    bool hadFocus = true;
+    bool isHolding;
 
     public void Read()
     {
         ReadKeyboard();
         touchScreen?.Read(input);
-        // A finger stands for the mouse as long as it lies on the glass.
+        // A finger on the screen acts as the mouse.
         if (!input.IsTouched)
             ReadMouse();
         foreach (var gamepad in gamepads)
@@ -30,7 +30,7 @@ sealed class DeviceReader(InputState input)
 
     void ReadKeyboard()
     {
-        // A key pressed and let go since the last frame is only in this queue.
+        // A key pressed and released since the last frame is only in this queue.
         while (Raylib.GetKeyPressed() is not 0 and var pressed)
             if (KeyMap.Of((KeyboardKey)pressed) is not Key.None and var key)
                 input.Set(key, true);
@@ -45,7 +45,7 @@ sealed class DeviceReader(InputState input)
         if (isHolding != input.HoldsPointer)
             HoldPointer(input.HoldsPointer);
         var position = Raylib.GetMousePosition();
-        // A mouse that lies still leaves the pointer where a finger has put it.
+        // As long as the mouse doesn't move, the pointer stays where a finger has put it.
         var way = position - mousePlace;
         if (isHolding)
             input.MovePointer(input.PointerPosition + new System.Numerics.Vector2(way.X, -way.Y));
@@ -58,7 +58,7 @@ sealed class DeviceReader(InputState input)
         input.Set(MouseButton.Middle, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Middle));
     }
 
-    /// <summary>The library puts the pointer elsewhere on the way: that is no movement.</summary>
+    /// <summary>Locks or releases the pointer. The library moves it in doing so, which must not count as a mouse movement.</summary>
     void HoldPointer(bool isHeld)
     {
         isHolding = isHeld;

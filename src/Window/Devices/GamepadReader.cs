@@ -3,12 +3,14 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>One of the library's gamepad places: sees a gamepad come and go, and reads it.</summary>
+/// <summary>Reads one of the library's gamepad slots, and notices when a gamepad is connected or disconnected.</summary>
 sealed class GamepadReader(int place, InputState input)
 {
-    /// <summary>The library runs motors for a time only; they are told anew before it ends.</summary>
-    const float VibrationSeconds = 0.5f,
-        VibrationRenewal = 0.25f;
+    /// <summary>Time that the library runs the motors for, in seconds.</summary>
+    const float VibrationSeconds = 0.5f;
+
+    /// <summary>Interval at which running motors are restarted, in seconds.</summary>
+    const float VibrationRenewal = 0.25f;
 
     static readonly (GamepadButton Theirs, GamepadControl Ours)[] Buttons =
     [
@@ -46,7 +48,7 @@ sealed class GamepadReader(int place, InputState input)
 
         foreach (var (theirs, ours) in Buttons)
             gamepad.Set(ours, Raylib.IsGamepadButtonDown(place, theirs) ? 1f : 0f);
-        // Triggers rest at -1.
+        // Triggers rest at −1.
         gamepad.Set(GamepadControl.LeftTrigger, (Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftTrigger) + 1f) * 0.5f);
         gamepad.Set(GamepadControl.RightTrigger, (Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightTrigger) + 1f) * 0.5f);
         gamepad.MoveStick(

@@ -2,10 +2,10 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>The window library knows one pointer only, so fingers are asked of the system itself.</summary>
+/// <summary>Touch input, read from the operating system because the window library only supports one pointer.</summary>
 interface ITouchScreen
 {
-    /// <summary>Writes down what has happened since the last call.</summary>
+    /// <summary>Passes on all touches since the last call.</summary>
     void Read(InputState input);
 
     static ITouchScreen? Open() =>

@@ -3,7 +3,7 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>The window library's keys beside the game's.</summary>
+/// <summary>Maps the window library's keys to the game's.</summary>
 static class KeyMap
 {
     public static readonly (KeyboardKey Theirs, Key Ours)[] Keys = [.. All()];

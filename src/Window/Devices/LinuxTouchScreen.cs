@@ -4,24 +4,26 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Fingers by the X server's input extension, over a line of our own: the window library drops these events.</summary>
+/// <summary>
+/// Touch input from the X server's input extension, over a separate connection because the window library drops these events.
+/// </summary>
 sealed unsafe partial class LinuxTouchScreen : ITouchScreen
 {
-    const int TouchBegin = 18,
-        TouchUpdate = 19,
-        TouchEnd = 20,
-        ExtensionEvent = 35,
-        AllMasterDevices = 1,
-        AnyType = 0;
+    const int TouchBegin = 18;
+    const int TouchUpdate = 19;
+    const int TouchEnd = 20;
+    const int ExtensionEvent = 35;
+    const int AllMasterDevices = 1;
+    const int AnyType = 0;
 
-    /// <summary>Native words that any event fits into.</summary>
+    /// <summary>Size of a buffer for any event, in native words.</summary>
     const int EventWords = 24;
 
     readonly nint display;
 
     LinuxTouchScreen(nint display) => this.display = display;
 
-    /// <summary>None where the X server or its extension is missing.</summary>
+    /// <summary>Returns null if the X server or its input extension is missing.</summary>
     public static LinuxTouchScreen? TryOpen()
     {
         try
@@ -70,7 +72,7 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
         }
     }
 
-    /// <summary>This process's own, below whatever frame the desktop has put around it.</summary>
+    /// <summary>Finds this process's own window, which may be inside a frame added by the desktop.</summary>
     static nint FindWindow(nint display, nint parent)
     {
         if (ProcessOf(display, parent) == Environment.ProcessId)
@@ -99,13 +101,13 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
         return process;
     }
 
-    // As the X libraries lay them out.
+    // Layouts of the X libraries' structs
 
     [StructLayout(LayoutKind.Sequential)]
     struct EventMask
     {
-        public int Device,
-            Length;
+        public int Device;
+        public int Length;
         public byte* Bits;
     }
 
@@ -116,8 +118,8 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
         public nint Serial;
         public int IsSent;
         public nint Display;
-        public int Extension,
-            Kind;
+        public int Extension;
+        public int Kind;
         public uint Number;
         public TouchEvent* Data;
     }
@@ -129,19 +131,19 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
         public nint Serial;
         public int IsSent;
         public nint Display;
-        public int Extension,
-            Kind;
+        public int Extension;
+        public int Kind;
         public nint Time;
-        public int Device,
-            Source,
-            Finger;
-        public nint Root,
-            Window,
-            Child;
-        public double RootX,
-            RootY,
-            X,
-            Y;
+        public int Device;
+        public int Source;
+        public int Finger;
+        public nint Root;
+        public nint Window;
+        public nint Child;
+        public double RootX;
+        public double RootY;
+        public double X;
+        public double Y;
     }
 
     [LibraryImport("libX11.so.6")]

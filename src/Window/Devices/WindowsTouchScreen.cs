@@ -5,18 +5,22 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Fingers by the window's own messages, read before the window library sees them.</summary>
+/// <summary>Touch input from the window's messages, read before the window library sees them.</summary>
 sealed unsafe partial class WindowsTouchScreen : ITouchScreen
 {
-    const uint PointerUpdate = 0x245,
-        PointerDown = 0x246,
-        PointerUp = 0x247,
-        PointerLost = 0x24C;
-    const int MessageProcedure = -4,
-        TouchKind = 2;
+    const uint PointerUpdate = 0x245;
+    const uint PointerDown = 0x246;
+    const uint PointerUp = 0x247;
+    const uint PointerLost = 0x24C;
+    const int MessageProcedure = -4;
+    const int TouchKind = 2;
 
-    /// <summary>One window, one procedure: messages come while the game asks for them, on its own thread.</summary>
+    /// <summary>
+    /// Static, because the window has only one procedure. Not synchronized, because messages arrive on the game's thread while it polls for
+    /// them.
+    /// </summary>
     static readonly Queue<(int Finger, int X, int Y, bool IsDown)> Happened = [];
+
     static nint next;
 
     public WindowsTouchScreen() =>
@@ -32,7 +36,7 @@ sealed unsafe partial class WindowsTouchScreen : ITouchScreen
             input.SetFinger(touch.Finger, new(touch.X, Raylib.GetScreenHeight() - touch.Y), touch.IsDown);
     }
 
-    /// <summary>What is taken here becomes no mouse click later.</summary>
+    /// <summary>Handles the window's messages. Touches aren't passed on, or they would also become mouse clicks.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
     static nint Receive(nint window, uint message, nint about, nint place)
     {
@@ -53,8 +57,8 @@ sealed unsafe partial class WindowsTouchScreen : ITouchScreen
     [StructLayout(LayoutKind.Sequential)]
     struct ScreenPoint
     {
-        public int X,
-            Y;
+        public int X;
+        public int Y;
     }
 
     [LibraryImport("user32.dll")]

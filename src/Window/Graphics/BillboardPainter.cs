@@ -4,15 +4,15 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Draws particles, lines and trails.</summary>
+/// <summary>Draws particles, lines, and trails.</summary>
 sealed class BillboardPainter
 {
     const int DotSize = 64;
 
     static readonly Material Plain = new("Plain") { Kind = SurfaceKind.UnlitTransparent };
 
-    readonly ShaderProgram matt = new("billboard", []),
-        glow = new("billboard", ["GLOW"]);
+    readonly ShaderProgram matt = new("billboard", []);
+    readonly ShaderProgram glow = new("billboard", ["GLOW"]);
     readonly QuadBuffer<QuadCorner> quads = new(LayOut);
     readonly PictureTexture dot = SoftDot();
     Daylight daylight;

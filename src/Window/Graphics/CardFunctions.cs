@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>What the graphics library has loaded from the card's driver, but doesn't offer itself.</summary>
+/// <summary>OpenGL functions that the graphics library has loaded from the driver but doesn't offer itself.</summary>
 static unsafe class CardFunctions
 {
-    /// <summary>0 where the library keeps its functions to itself.</summary>
+    /// <summary>Returns 0 if the library doesn't export the function.</summary>
     public static nint Find(string name) =>
         NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out var library)
         && NativeLibrary.TryGetExport(library, "glad_gl" + name, out var pointer)

@@ -4,8 +4,7 @@ using Raylib_cs;
 namespace ZarnWindow;
 
 /// <summary>
-/// Frees what lies on the graphics card. Who is destroyed brings it here at once, who is only forgotten when his finalizer runs;
-/// only the window's thread may free it.
+/// Frees graphics memory. Objects queue it here when they are destroyed or finalized, because only the window's thread may free it.
 /// </summary>
 static class CardMemory
 {
@@ -48,6 +47,6 @@ static class CardMemory
             }
     }
 
-    /// <summary>The window is closed, and all with it.</summary>
+    /// <summary>Clears the queue. Closing the window has already freed everything.</summary>
     public static void Forget() => Waiting.Clear();
 }

@@ -3,25 +3,25 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// A mesh on the graphics card. Each submesh has its own vertices there, in parts small enough for the 16-bit indices
-/// of this library. A mesh that changes is written over the old one, without a new allocation while it fits.
+/// A mesh on the graphics card. Each submesh has its own vertices there, split into parts that are small enough for the library's 16-bit
+/// indices. A changed mesh overwrites the old one, without a new allocation if it fits.
 /// </summary>
 sealed class CardMesh : IDisposable
 {
     const int MaxVertices = ushort.MaxValue + 1;
 
-    // Only the window's thread packs meshes, one at a time.
+    // Shared buffers: only the window's thread packs meshes, one at a time.
     static PosedCorner[] corners = new PosedCorner[4096];
     static CornerLook[] looks = new CornerLook[4096];
     static ushort[] indices = new ushort[16384];
     static int[] places = new int[4096];
-    static int vertexCount,
-        indexCount;
+    static int vertexCount;
+    static int indexCount;
 
     readonly List<MeshPart>[] submeshes;
     int version = -1;
 
-    /// <summary>Only of a mesh that follows bones.</summary>
+    /// <summary>Null unless the mesh follows bones.</summary>
     PoseStream? pose;
 
     CardMesh(int submeshCount)
@@ -69,7 +69,9 @@ sealed class CardMesh : IDisposable
             Upload(mesh, mesh.Submeshes[i], card.submeshes[i]);
     }
 
-    /// <summary>Its corners keep their order on the card, so that a new pose is copied there as it is.</summary>
+    /// <summary>
+    /// Uploads a mesh that follows bones. Its vertices keep their order on the card, so that a new pose can be copied as it is.
+    /// </summary>
     static void UploadFollower(Mesh mesh, CardMesh card)
     {
         if (mesh.Vertices.Length > MaxVertices)
@@ -161,7 +163,7 @@ sealed class CardMesh : IDisposable
             parts.Add(new(vertexCount, indexCount, pose));
         else if (!parts[place].Fits(vertexCount, indexCount))
         {
-            // A part that was too small once will be again: the next one gets room to grow.
+            // A mesh that has outgrown its part once will probably grow again, so leave room.
             parts[place].Dispose();
             parts[place] = new(vertexCount * 2, indexCount * 2, pose);
         }

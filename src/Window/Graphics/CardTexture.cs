@@ -4,10 +4,10 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>A picture on the graphics card.</summary>
+/// <summary>A texture on the graphics card.</summary>
 sealed unsafe class CardTexture : IDisposable
 {
-    /// <summary>Samples along a slanting surface.</summary>
+    /// <summary>Maximum number of samples on a surface seen at a shallow angle.</summary>
     const int Anisotropy = 8;
 
     readonly uint id;
@@ -44,13 +44,13 @@ sealed unsafe class CardTexture : IDisposable
 
     void Free() => CardMemory.FreeLater(CardMemory.Kind.Texture, id);
 
-    /// <summary>White for no texture.</summary>
+    /// <summary>Returns the texture's ID on the card, or that of a white texture for null.</summary>
     public static uint IdOf(Texture? texture)
     {
         switch (texture)
         {
             case PictureTexture { IsDestroyed: false } picture:
-                // One with smaller copies rarely changes, and is made anew.
+                // Textures with mipmaps rarely change, so they are simply replaced.
                 if (picture.Uploaded is not CardTexture card || card.version != picture.Version && picture.HasMipmaps)
                 {
                     picture.Uploaded?.Dispose();
@@ -74,7 +74,7 @@ sealed unsafe class CardTexture : IDisposable
 
     static uint LoadWithMipmaps(PictureTexture picture)
     {
-        // Outside of the collected memory: it is needed for a moment only, and there is much of it.
+        // Unmanaged memory, because it's large and only needed for a moment.
         var pixels = (uint*)NativeMemory.Alloc((nuint)Mipmaps.PixelCountOf(picture), sizeof(uint));
         try
         {

@@ -4,15 +4,15 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// The height field of a cloud cover as seen from below, for the sky and for its reflections: the zenith in the
-/// middle, the horizon at the rim of the circle.
+/// Height field of a cloud layer seen from below, for the sky and its reflections. The zenith is in the middle, and the horizon is at the
+/// edge of the circle.
 /// </summary>
 static class CloudMap
 {
     public const int Size = 512;
     const int Octaves = 5;
 
-    /// <summary>Red is the density, green how bright a cloud is there.</summary>
+    /// <summary>Red is the cloud's density, green its brightness.</summary>
     public static PictureTexture Make()
     {
         var densities = new float[Size * Size];
@@ -24,7 +24,7 @@ static class CloudMap
         var pixels = new byte[Size * Size * 4];
         for (var i = 0; i < densities.Length; i++)
         {
-            // Thinner towards one side means lit from there.
+            // Light comes from the side toward which the cloud gets thinner.
             var beside = densities[Math.Min(i + 5 * Size + 6, densities.Length - 1)];
             var light = 0.75f + (densities[i] - beside) * 3f;
             (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (Color.Byte(densities[i]), Color.Byte(light), 255);
@@ -34,7 +34,7 @@ static class CloudMap
 
     static float DensityAt(Vector2 onMap)
     {
-        // The map's circle back to a direction, and that on to a flat layer overhead.
+        // From the circle on the map back to a direction, and from there to a flat layer overhead.
         var squared = MathF.Min(onMap.LengthSquared(), 0.985f);
         var height = (1f - squared) / (1f + squared);
         var across = onMap * (1f + height);
@@ -53,7 +53,7 @@ static class CloudMap
         return sum;
     }
 
-    /// <summary>Smooth between random values at whole numbers, 0..1.</summary>
+    /// <summary>Value noise, from 0 to 1.</summary>
     static float Noise(Vector2 place)
     {
         var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));

@@ -3,6 +3,6 @@ using System.Runtime.InteropServices;
 
 namespace ZarnWindow;
 
-/// <summary>What of a mesh's corner stays the same in every pose. The colour is four bytes, red first.</summary>
+/// <summary>Data of a mesh's vertex that is the same in every pose. The color has four bytes, red first.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 readonly record struct CornerLook(Vector2 TexturePoint, uint Color);

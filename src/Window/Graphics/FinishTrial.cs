@@ -5,22 +5,27 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Tries on a small picture, once at the start, whether this card's driver takes all that <see cref="PictureFinish"/> needs: one
-/// refuses a format or a copy that the next one allows, and then all would be black.
+/// Tests once at startup, with a small picture, whether the graphics driver supports everything that <see cref="PictureFinish"/> needs.
+/// Some drivers refuse a format or a copy that others allow, which would turn the whole picture black.
 /// </summary>
 static unsafe class FinishTrial
 {
     const int Size = 32;
-    const uint DepthComponent = 0x1902,
-        Float = 0x1406;
+    const uint DepthComponent = 0x1902;
+    const uint Float = 0x1406;
     const byte Grey = 128;
 
-    /// <summary>What becomes of that grey with any film's colours.</summary>
-    const int Darkest = 60,
-        Brightest = 220;
+    /// <summary>Darkest shade that this gray may turn into, whatever the color grading.</summary>
+    const int Darkest = 60;
+
+    /// <summary>Brightest shade that this gray may turn into, whatever the color grading.</summary>
+    const int Brightest = 220;
+
     const float Depth = 0.5f;
 
-    /// <summary>Null where it can't: the log tells why, and the highest quality does without it.</summary>
+    /// <summary>
+    /// Returns null if the driver doesn't support it. The log then says why, and the highest quality does without these effects.
+    /// </summary>
     public static PictureFinish? Make()
     {
         try

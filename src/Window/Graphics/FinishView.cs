@@ -3,10 +3,10 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>How the finished picture was looked at; directions are in the camera's own space: x right, y up, z ahead.</summary>
-/// <param name="Lens">Half the view's width and height at a metre, and how far its middle lies aside.</param>
-/// <param name="Depths">The nearest and the farthest, metres.</param>
-/// <param name="Floor">Height below which lies only what a glossy floor mirrors.</param>
+/// <summary>The view that a picture was drawn with, for finishing it. Directions are in camera space: x right, y up, z ahead.</summary>
+/// <param name="Lens">Half the view's width and height at a distance of one meter, and the sideways offset of its center.</param>
+/// <param name="Depths">Distances of the near and far clipping planes, in meters.</param>
+/// <param name="Floor">Height below which there is nothing but reflections in a glossy floor.</param>
 readonly record struct FinishView(Quaternion Turn, Vector3 Eye, Vector3 Lens, Vector2 Depths, float Floor)
 {
     public static FinishView Of(Camera camera)

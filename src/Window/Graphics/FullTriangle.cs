@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>One triangle that covers the picture, in clip space.</summary>
+/// <summary>A single triangle that covers the whole picture, in clip space.</summary>
 sealed unsafe class FullTriangle
 {
     readonly uint array = Rlgl.LoadVertexArray();

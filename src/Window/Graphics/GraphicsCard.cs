@@ -2,15 +2,18 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Whether a real graphics card draws. Smooth edges and sharp slanting textures cost it little, a processor much.</summary>
+/// <summary>
+/// Tells a real graphics card from a software renderer. Smooth edges and sharp textures at shallow angles are cheap on a card, but slow on
+/// a processor.
+/// </summary>
 static class GraphicsCard
 {
     static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Basic Render"];
 
     public static bool IsReal { get; private set; }
 
-    /// <summary>Once the window stands.</summary>
-    /// <param name="isAssumed">A software renderer does all that a card would, however long that takes.</param>
+    /// <summary>Identifies the renderer. Call it once the window is open.</summary>
+    /// <param name="isAssumed">Whether to treat a software renderer like a card, however slow that is.</param>
     public static void Look(bool isAssumed) =>
         IsReal =
             isAssumed

@@ -4,17 +4,18 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Buffers of one part of a mesh on the graphics card. Stiff meshes are laid out like those that follow bones, with positions and
-/// normals in a buffer of their own: for a second layout a driver would build each program anew.
+/// Buffers for a part of a mesh on the graphics card. Rigid meshes have the same layout as those that follow bones, with positions and
+/// normals in a separate buffer, because a driver would rebuild each program for a second layout.
 /// </summary>
 sealed unsafe class MeshPart : IDisposable
 {
-    /// <summary><see cref="corners"/> is 0 where they come from a pose.</summary>
-    readonly uint corners,
-        looks,
-        indices;
-    readonly int vertexCapacity,
-        indexCapacity;
+    /// <summary>Buffer with positions and normals. 0 if they come from a pose.</summary>
+    readonly uint corners;
+
+    readonly uint looks;
+    readonly uint indices;
+    readonly int vertexCapacity;
+    readonly int indexCapacity;
 
     public MeshPart(int vertexCapacity, int indexCapacity, PoseStream? pose)
     {

@@ -4,8 +4,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// A picture followed by its smaller copies, each half as large, down to one pixel. The driver could make them too, but
-/// a software renderer compiles programs for that: the first picture of the game would wait for them.
+/// Generates a texture's mipmaps, each half the size of the one before, down to one pixel. The driver could do this, too, but a software
+/// renderer compiles programs for it, which would delay the game's first frame.
 /// </summary>
 static unsafe class Mipmaps
 {
@@ -22,7 +22,7 @@ static unsafe class Mipmaps
         return sum;
     }
 
-    /// <param name="pixels">Room for <see cref="PixelCountOf"/>.</param>
+    /// <param name="pixels">Must have room for <see cref="PixelCountOf"/> pixels.</param>
     public static void Write(PictureTexture picture, uint* pixels)
     {
         picture.Pixels.CopyTo(new Span<byte>(pixels, picture.Pixels.Length));
@@ -38,7 +38,7 @@ static unsafe class Mipmaps
 
     static void Shrink(uint* from, int width, int height, uint* to)
     {
-        // Where only one row or column is left, it is its own neighbour.
+        // A single row or column is its own neighbor.
         var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
         for (var y = 0; y < Half(height); y++)
         {
@@ -48,11 +48,11 @@ static unsafe class Mipmaps
         }
     }
 
-    /// <summary>The mean of each of the four bytes; two at a time, with room between them for their sums.</summary>
+    /// <summary>Averages each of the four bytes. Processes every other byte at once, which leaves room for the sums.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
-        const uint everyOther = 0x00FF00FF,
-            half = 0x00020002;
+        const uint everyOther = 0x00FF00FF;
+        const uint half = 0x00020002;
         var low = (a & everyOther) + (b & everyOther) + (c & everyOther) + (d & everyOther) + half;
         var high = (a >> 8 & everyOther) + (b >> 8 & everyOther) + (c >> 8 & everyOther) + (d >> 8 & everyOther) + half;
         return low >> 2 & everyOther | (high >> 2 & everyOther) << 8;

@@ -2,16 +2,19 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>Draws each pixel's edges from four samples. The graphics library can't make such a target; its loaded functions can.</summary>
+/// <summary>
+/// A target with four samples per pixel, for smooth edges. The graphics library can't create one, so this uses the OpenGL functions that it
+/// has loaded.
+/// </summary>
 sealed unsafe class MultisampledTarget : IDisposable
 {
     const int Samples = 4;
-    const uint Renderbuffer = 0x8D41,
-        Framebuffer = 0x8D40;
-    const uint ColorAttachment = 0x8CE0,
-        DepthAttachment = 0x8D00,
-        ColorFormat = 0x8058,
-        DepthFormat = 0x81A6;
+    const uint Renderbuffer = 0x8D41;
+    const uint Framebuffer = 0x8D40;
+    const uint ColorAttachment = 0x8CE0;
+    const uint DepthAttachment = 0x8D00;
+    const uint ColorFormat = 0x8058;
+    const uint DepthFormat = 0x81A6;
 
     readonly uint framebuffer;
     readonly uint[] buffers = new uint[2];
@@ -33,7 +36,7 @@ sealed unsafe class MultisampledTarget : IDisposable
     public int Height { get; }
     bool IsComplete { get; }
 
-    /// <summary>Null where this machine's library doesn't let us, or the card can't.</summary>
+    /// <summary>Returns null if the library doesn't export the functions, or if the card doesn't support it.</summary>
     public static MultisampledTarget? TryMake(int width, int height)
     {
         if (CardFunctions.Find("RenderbufferStorageMultisample") == 0)

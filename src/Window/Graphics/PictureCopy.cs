@@ -4,19 +4,20 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Stretches a finished picture, or its first columns and rows, over the whole place to draw.</summary>
+/// <summary>Stretches a finished picture, or its first columns and rows, over the whole target.</summary>
 sealed class PictureCopy
 {
     static readonly PictureEffects?[] Looks = [null, new(), new() { ChromaticAberration = 1f }];
 
-    /// <summary>Each is made when it is first needed: most players never change how smooth their picture is.</summary>
+    /// <summary>Each is built when first needed, because most players never change the smoothing.</summary>
     readonly ShaderProgram?[] programs = new ShaderProgram?[8];
+
     readonly FullTriangle triangle = new();
 
-    /// <param name="isSmoothed">Softens the stairs of slanted edges.</param>
+    /// <param name="isSmoothed">Whether to smooth jagged edges.</param>
     public void Draw(CardTarget picture, int width, int height, bool isSmoothed, PictureEffects? effects)
     {
-        // A driver builds a program when it is first drawn with: now, and not when a car first gets fast.
+        // A driver builds a program when it's first used. Do that now, and not when a car first gets fast.
         if (programs[isSmoothed ? 1 : 0] is null)
             foreach (var look in Looks)
                 Copy(picture, width, height, isSmoothed, look);

@@ -2,16 +2,18 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>Copies the lower left part of one framebuffer into another, pixel by pixel; that one is then the place to draw.</summary>
+/// <summary>
+/// Copies the lower left part of a framebuffer into another one, pixel by pixel. The other one is then the current target.
+/// </summary>
 static unsafe class PixelCopy
 {
-    const uint ReadFramebuffer = 0x8CA8,
-        DrawFramebuffer = 0x8CA9;
-    const uint ColorBit = 0x4000,
-        DepthBit = 0x100,
-        Nearest = 0x2600;
+    const uint ReadFramebuffer = 0x8CA8;
+    const uint DrawFramebuffer = 0x8CA9;
+    const uint ColorBit = 0x4000;
+    const uint DepthBit = 0x100;
+    const uint Nearest = 0x2600;
 
-    /// <summary>Kept, because it is called each frame.</summary>
+    /// <summary>Cached, because it's used every frame.</summary>
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> Blit = (delegate* unmanaged<
         int,
         int,

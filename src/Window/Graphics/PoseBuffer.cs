@@ -4,26 +4,26 @@ using Raylib_cs;
 namespace ZarnWindow;
 
 /// <summary>
-/// The poses of everything in a view, as four rows in the shader's inputs 4 to 7. Every mesh reads from the same place in the same way:
-/// for another way a driver would build each program anew, in the midst of a drive.
+/// Poses of everything in a view, as four rows in the shader's inputs 4 to 7. Every mesh reads them from the same buffer with the same
+/// layout. For another layout, a driver would rebuild each program in the middle of a drive.
 /// </summary>
 static unsafe class PoseBuffer
 {
     const uint FirstLocation = 4;
-    const int RowSize = 16,
-        PoseSize = 4 * RowSize;
+    const int RowSize = 16;
+    const int PoseSize = 4 * RowSize;
 
-    // OpenGL's numbers.
-    const int Triangles = 4,
-        ShortIndices = 0x1403;
-    const uint ArrayBuffer = 0x8892,
-        StreamDraw = 0x88E0;
+    // OpenGL constants
+    const int Triangles = 4;
+    const int ShortIndices = 0x1403;
+    const uint ArrayBuffer = 0x8892;
+    const uint StreamDraw = 0x88E0;
 
     static readonly uint Buffer = Rlgl.LoadVertexBuffer(null, PoseSize, true);
     static readonly delegate* unmanaged<uint, nint, void*, uint, void> Replace = (delegate* unmanaged<uint, nint, void*, uint, void>)
         CardFunctions.Find("BufferData");
 
-    /// <summary>Missing on some systems: there each draw says where its poses begin.</summary>
+    /// <summary>Missing on some systems. There, the layout is set for each draw.</summary>
     static readonly delegate* unmanaged<int, int, int, void*, int, uint, void> DrawFrom = (delegate* unmanaged<
         int,
         int,
@@ -36,14 +36,14 @@ static unsafe class PoseBuffer
 
     public static void Fill(ReadOnlySpan<Matrix4x4> poses)
     {
-        Rlgl.DisableVertexArray(); // It would take over the buffer bound here.
+        Rlgl.DisableVertexArray(); // it would capture the buffer bound here
         Rlgl.EnableVertexBuffer(Buffer);
-        // New memory each time: pictures still being drawn read the old one.
+        // Allocate new memory each time, because frames that are still being drawn read the old one.
         fixed (Matrix4x4* first = poses)
             Replace(ArrayBuffer, poses.Length * PoseSize, first, StreamDraw);
     }
 
-    /// <summary>Tells the vertex array in use where poses lie.</summary>
+    /// <summary>Tells the current vertex array where the poses are.</summary>
     public static void Join(int firstPose = 0)
     {
         Rlgl.EnableVertexBuffer(Buffer);
@@ -54,7 +54,7 @@ static unsafe class PoseBuffer
         }
     }
 
-    /// <summary>Draws the vertex array in use once in each of these poses.</summary>
+    /// <summary>Draws the current vertex array once in each of these poses.</summary>
     public static void Draw(int indexCount, int firstPose, int poseCount)
     {
         if (DrawFrom is not null)

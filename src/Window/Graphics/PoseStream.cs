@@ -3,7 +3,9 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Positions and normals of a mesh that follows bones, sent anew with each pose; all else stays on the card.</summary>
+/// <summary>
+/// Positions and normals of a mesh that follows bones. They are uploaded with each new pose; everything else stays on the card.
+/// </summary>
 sealed unsafe class PoseStream(int corners) : IDisposable
 {
     int version = -1;

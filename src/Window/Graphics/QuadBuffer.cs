@@ -3,8 +3,10 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>Quads that change from frame to frame, four corners each. <paramref name="layOut"/> tells the card where a corner's values lie,
-/// from a byte offset on.</summary>
+/// <summary>
+/// Quads that change every frame, with four corners each. <paramref name="layOut"/> sets the layout of a corner's values, starting at a
+/// byte offset.
+/// </summary>
 sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     where T : unmanaged
 {
@@ -19,7 +21,7 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     {
         if (corners.Length == 0)
             return;
-        // The array in use would take over the buffers bound here.
+        // The current vertex array would capture the buffers bound here.
         Rlgl.DisableVertexArray();
         if (corners.Length > capacity)
         {
@@ -34,8 +36,8 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     }
 
     /// <summary>
-    /// The layout changes only for corners that indices don't reach from where it begins: a driver treats one that changes often in
-    /// another way, and builds its programs anew for that.
+    /// Draws quads. The layout only changes for corners that the indices can't reach from its start. If it changed often, a driver would
+    /// handle it differently, and rebuild its programs for that.
     /// </summary>
     public void Draw(int firstCorner, int count)
     {

@@ -2,15 +2,15 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>Two triangles for each four corners; all quads share them.</summary>
+/// <summary>Indices of two triangles for each quad. All quads share them.</summary>
 static unsafe class QuadIndices
 {
-    /// <summary>What 16-bit indices reach.</summary>
+    /// <summary>Number of quads that 16-bit indices can reach.</summary>
     public const int MaxQuads = 16384;
 
     static uint buffer;
 
-    /// <summary>In the vertex array in use.</summary>
+    /// <summary>Binds the indices to the current vertex array.</summary>
     public static void Use()
     {
         if (buffer == 0)
@@ -18,7 +18,7 @@ static unsafe class QuadIndices
         Rlgl.EnableVertexBufferElement(buffer);
     }
 
-    /// <summary>The window is closed, and the buffer with it.</summary>
+    /// <summary>Resets the buffer, which is gone once the window has closed.</summary>
     public static void Forget() => buffer = 0;
 
     static void Load()

@@ -4,10 +4,10 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>A vertex and a fragment shader from this assembly's files, compiled with some switches defined.</summary>
+/// <summary>A vertex and a fragment shader from this assembly's resources, compiled with some switches defined.</summary>
 sealed unsafe class ShaderProgram
 {
-    /// <summary>To set what is set already costs the driver a check of everything.</summary>
+    /// <summary>Program in use. Cached, because setting it again would make the driver check everything.</summary>
     static uint used;
 
     readonly Dictionary<string, int> locations = [];
@@ -36,14 +36,14 @@ sealed unsafe class ShaderProgram
         Rlgl.EnableShader(used = Id);
     }
 
-    /// <summary>Somebody else may set a program now.</summary>
+    /// <summary>Leaves no program in use, so that other code can set one.</summary>
     public static void Leave()
     {
         Rlgl.DisableShader();
         used = 0;
     }
 
-    // The values below go to the program in use.
+    // These methods set values of the program in use.
 
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(value));
 
@@ -63,7 +63,7 @@ sealed unsafe class ShaderProgram
             Rlgl.SetUniform(Location(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// <summary>-1, which OpenGL passes over, for a value that this variant doesn't use.</summary>
+    /// <summary>Returns −1 for a value that this variant doesn't use. OpenGL ignores that.</summary>
     int Location(string name)
     {
         if (locations.TryGetValue(name, out var location))

@@ -4,14 +4,14 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Fills what nothing solid covers.</summary>
+/// <summary>Draws the sky wherever nothing solid covers it.</summary>
 sealed class SkyPainter
 {
     readonly ShaderProgram plain = new("sky", []);
     ShaderProgram? rich;
     readonly FullTriangle triangle = new();
 
-    /// <summary>Upside down, as every picture of the world.</summary>
+    /// <summary>Draws the sky upside down, like every picture of the world.</summary>
     public void Draw(Camera camera, in Daylight light)
     {
         var place = camera.Transform;

@@ -4,18 +4,18 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// One of each kind of surface, too small to be seen. A driver builds a program when it is first drawn with, and anew for each way to
-/// blend it or to look into its texture. That takes long: drawn behind the first place's cover, these keep later pictures from halting.
-/// They stand for pictures whose sides are powers of two.
+/// One of each kind of surface, too small to be seen. A driver builds a program when it's first used, and again for each blend mode and
+/// kind of texture. That takes long, so these are drawn while the first place is still hidden, to prevent stutter later. They stand for
+/// textures whose sides are powers of two.
 /// </summary>
 static class SurfaceSpecks
 {
-    const float Dull = 0f,
-        Shiny = 0.9f;
+    const float Dull = 0f;
+    const float Shiny = 0.9f;
 
     public static readonly Matrix4x4[] Poses = [Matrix4x4.Identity];
-    public static readonly PictureTexture Tiled = MakeWhite(repeats: true),
-        Single = MakeWhite(repeats: false);
+    public static readonly PictureTexture Tiled = MakeWhite(repeats: true);
+    public static readonly PictureTexture Single = MakeWhite(repeats: false);
 
     static readonly Mesh Speck = new()
     {

@@ -2,7 +2,7 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>What the surface shader must be able to do for a material; each combination is a program of its own.</summary>
+/// <summary>Features of the surface shader that a material needs. Each combination is a separate program.</summary>
 [Flags]
 enum SurfaceSwitches
 {
@@ -14,27 +14,27 @@ enum SurfaceSwitches
     SeeThrough = 16,
     Shadow = 32,
 
-    /// <summary>Stands in the light of lamps.</summary>
+    /// <summary>Lit by lamps.</summary>
     Lights = 64,
 
-    /// <summary>Neither mirrors anything nor stands in a lamp's light: its corners' light is enough.</summary>
+    /// <summary>Neither reflective nor lit by lamps, so lighting per vertex is enough.</summary>
     Matt = 128,
 
-    /// <summary>Its texture lies over itself once more, much larger.</summary>
+    /// <summary>The texture is overlaid with a much larger copy of itself.</summary>
     Broad = 256,
 
-    /// <summary>Mirrors a hall's lamps and walls in place of the sky.</summary>
+    /// <summary>Reflects a hall's lamps and walls instead of the sky.</summary>
     Hall = 512,
 
     /// <summary>
-    /// The highest quality's light: soft shadows, air that shines towards the sun, and marks for <see cref="PictureFinish"/>.
+    /// Light of the highest quality: soft shadows, air that glows toward the sun, and marks for <see cref="PictureFinish"/>.
     /// </summary>
     Rich = 1024,
 }
 
 static class SurfaceSwitchesOfMaterials
 {
-    /// <summary>Rougher surfaces than this show no reflections: their pixels cost half as much.</summary>
+    /// <summary>Surfaces at most this smooth show no reflections, which halves the cost of their pixels.</summary>
     const float GlossySmoothness = 0.55f;
 
     public static SurfaceSwitches Of(Material material)

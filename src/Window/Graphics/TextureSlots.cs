@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>Which textures the shaders see. To set what is set already costs the driver a check of everything.</summary>
+/// <summary>Textures that the shaders see. Cached, because binding a texture again would make the driver check everything.</summary>
 static class TextureSlots
 {
     static readonly uint[] Bound = new uint[8];
@@ -17,9 +17,9 @@ static class TextureSlots
         Rlgl.EnableTexture(Bound[slot] = texture);
     }
 
-    /// <summary>After a texture was written: the library does that in the active slot, and leaves it empty.</summary>
+    /// <summary>Call this after writing a texture: the library does that in the active slot, and leaves it empty.</summary>
     public static void Restore() => Rlgl.EnableTexture(Bound[active]);
 
-    /// <summary>After textures were deleted: their numbers come again.</summary>
+    /// <summary>Call this after deleting textures, because their IDs are reused.</summary>
     public static void Forget() => Array.Clear(Bound);
 }

@@ -1,34 +1,34 @@
 namespace ZarnWindow;
 
 /// <summary>
-/// The share of each side at which a software renderer draws the world. Where most frames are late it fills fewer pixels,
-/// which are stretched over the window, and takes finer ones again when it has time. A real card always draws all of them.
+/// Resolution at which a software renderer draws the world, as a share of each side. It drops if most frames are late, and rises again when
+/// there's time to spare. The picture is stretched over the window. A real graphics card always uses the full resolution.
 /// </summary>
 sealed class WorldFineness
 {
-    const float Coarsest = 2f / 3f,
-        Coarser = 0.92f,
-        Finer = 1.03f;
+    const float Coarsest = 2f / 3f;
+    const float Coarser = 0.92f;
+    const float Finer = 1.03f;
 
-    /// <summary>Frames that are judged together: a single late one tells nothing.</summary>
+    /// <summary>Number of frames that are evaluated together, because a single late one means nothing.</summary>
     const int Judged = 16;
 
-    /// <summary>A frame that takes so much longer than its time isn't late yet.</summary>
+    /// <summary>A frame is late if it takes longer than its time multiplied by this.</summary>
     const double Tolerance = 1.05;
 
-    /// <summary>Judgements without a late frame after which what was too fine is tried again.</summary>
+    /// <summary>Number of evaluations with hardly any late frames after which a resolution that was too slow is tried again.</summary>
     const int Patience = 64;
 
-    int frames,
-        late,
-        calm;
+    int frames;
+    int late;
+    int calm;
 
-    /// <summary>Known to be too slow.</summary>
+    /// <summary>Lowest resolution that is known to be too slow.</summary>
     float tooFine = float.PositiveInfinity;
 
     public float Share { get; private set; } = 1f;
 
-    /// <param name="due">What it should take, seconds.</param>
+    /// <param name="due">Time that the frame should take, in seconds.</param>
     public void Note(double frameSeconds, double due)
     {
         if (frameSeconds > due * Tolerance)
@@ -44,7 +44,7 @@ sealed class WorldFineness
 
     void Coarsen()
     {
-        // A little less would be too slow, too.
+        // Slightly less would be too slow, too.
         (tooFine, calm) = (Share * 0.97f, 0);
         Share = Math.Max(Share * Coarser, Coarsest);
     }

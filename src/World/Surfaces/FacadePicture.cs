@@ -1,25 +1,25 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// A wall of four by four windows that repeats without a seam. The panes are cut out: behind them stands glass, which
-/// shines at night. Some blinds are down, and not everybody is at home.
+/// A wall of four by four windows that tiles seamlessly. The panes are cut out to show the glass behind them, which glows at night. Some
+/// blinds are down, and some rooms are dark.
 /// </summary>
 static class FacadePicture
 {
     const int Size = 512;
 
-    /// <summary>In each direction.</summary>
+    /// <summary>Windows in each direction.</summary>
     public const int Windows = 4;
 
-    /// <summary>Dark glass, painted.</summary>
+    /// <summary>Shade of the dark glass that is painted into unlit windows.</summary>
     const float Unlit = 0.4f;
 
     public static PictureTexture House => PaintedPictures.Get("Facade", static () => Make("Facade", 0.22f, 0.24f));
 
-    /// <summary>With windows so wide that they still show from far away.</summary>
+    /// <summary>A facade with wide windows that are still visible from far away.</summary>
     public static PictureTexture Tower => PaintedPictures.Get("High facade", static () => Make("High facade", 0.4f, 0.16f));
 
-    /// <summary>What shines behind the panes, window by window: a lamp in the room, one with a shade, a screen.</summary>
+    /// <summary>Light behind the panes, one color for each window: a bare lamp, a shaded lamp, or a screen.</summary>
     public static PictureTexture Rooms => PaintedPictures.Get("Rooms", static () =>
         {
             const int size = 64;
@@ -51,11 +51,13 @@ static class FacadePicture
         return new PictureTexture(Size, Size, pixels) { Name = name };
     }
 
-    /// <summary>Null where one sees the glass. One window fills 0..1 in both directions, downwards.</summary>
+    /// <summary>
+    /// Shade of the wall, or null where the glass shows through. Each window fills 0 to 1 in both directions, with y down.
+    /// </summary>
     static float? ShadeAt(float x, float y, float halfWidth, float top)
     {
-        const float bottom = 0.7f,
-            frame = 0.025f;
+        const float bottom = 0.7f;
+        const float frame = 0.025f;
         var (column, row) = ((int)x, (int)y);
         var (aside, down) = (MathF.Abs(x - column - 0.5f), y - row);
         var plaster = 0.9f + Noise.Layers(x * 6f, y * 6f, 3, 6 * Windows, 70) * 0.07f;
@@ -66,7 +68,7 @@ static class FacadePicture
             var room = (column * 5 + row * 7 + column * row) % 11;
             if (room is 3 or 6 or 9 or 10)
                 return Unlit + 0.1f * (down - top);
-            // One window's blind is down, another's half; a third has curtains.
+            // Some blinds are half down, some a little, and one room has curtains.
             var blind = room switch
             {
                 0 => 0.34f,
@@ -77,7 +79,7 @@ static class FacadePicture
                 return 0.78f + 0.08f * MathF.Sin(x * 90f);
             return down < top + frame + blind ? 0.72f + 0.1f * MathF.Sin(down * 260f) : null;
         }
-        // A sill with its shadow, and a rim of lighter plaster.
+        // A sill with its shadow, and a lighter rim around the window.
         if (aside < halfWidth + 0.05f && down >= bottom && down < bottom + 0.035f)
             return 1f;
         if (aside < halfWidth + 0.04f && down >= bottom && down < bottom + 0.07f)

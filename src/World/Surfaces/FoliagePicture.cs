@@ -4,41 +4,48 @@ using System.Runtime.CompilerServices;
 namespace ZarnWorld;
 
 /// <summary>
-/// Leaves, twigs, blades and whole trees, side by side in one picture: so all plants share a material, and their
-/// neighbours are drawn with them. Near white: the vertices give the colour.
+/// Texture atlas of leaves, twigs, grass, and whole trees: all plants share a material, so neighbors are drawn together. Near white,
+/// because the vertices give the color.
 /// </summary>
 static class FoliagePicture
 {
-    const int Width = 1024,
-        Height = 512,
-        Gap = 4;
+    const int Width = 1024;
+    const int Height = 512;
+    const int Gap = 4;
 
     static readonly PictureTile ThicketGround = Tile(896, 384, 128, 128);
 
-    /// <summary>Whole trees from the side, their feet in the middle of the lower edge.</summary>
-    public static readonly PictureTile Broadleaf = Tile(0, 0, 256, 256).Within(Gap),
-        Conifer = Tile(256, 0, 256, 256).Within(Gap);
+    /// <summary>A whole broadleaf tree from the side, with its foot in the middle of the lower edge.</summary>
+    public static readonly PictureTile Broadleaf = Tile(0, 0, 256, 256).Within(Gap);
 
-    /// <summary>The broadleaf's crown alone.</summary>
+    /// <summary>A whole conifer from the side, with its foot in the middle of the lower edge.</summary>
+    public static readonly PictureTile Conifer = Tile(256, 0, 256, 256).Within(Gap);
+
+    /// <summary>The broadleaf's crown without its trunk.</summary>
     public static readonly PictureTile Crown = Tile(Broadleaf.Left + 20, Broadleaf.Top, Broadleaf.Width - 40, 150);
 
-    /// <summary>Several trees side by side.</summary>
-    public static readonly PictureTile BroadleafWood = Tile(512, 0, 512, 256).Within(Gap),
-        ConiferWood = Tile(0, 256, 512, 256).Within(Gap);
+    /// <summary>Several broadleaf trees side by side.</summary>
+    public static readonly PictureTile BroadleafWood = Tile(512, 0, 512, 256).Within(Gap);
 
-    /// <summary>A round bunch.</summary>
+    /// <summary>Several conifers side by side.</summary>
+    public static readonly PictureTile ConiferWood = Tile(0, 256, 512, 256).Within(Gap);
+
+    /// <summary>A round bunch of leaves.</summary>
     public static readonly PictureTile Leaves = Tile(512, 256, 256, 256).Within(Gap);
 
-    /// <summary>They stand on the lower edge.</summary>
+    /// <summary>Grass that grows from the lower edge.</summary>
     public static readonly PictureTile Blades = Tile(768, 256, 256, 128).Within(Gap);
 
-    /// <summary>A conifer's, that grows from the lower edge upwards; often seen so flat that only the smallest copies show.</summary>
+    /// <summary>
+    /// A conifer twig that grows up from the lower edge. Its margin is wide because it's often seen at a shallow angle, where the smallest
+    /// mipmaps are used.
+    /// </summary>
     public static readonly PictureTile Twig = Tile(768, 384, 128, 128).Within(4 * Gap);
 
-    /// <summary>Leaves without a gap between them.</summary>
+    /// <summary>Dense leaves without gaps.</summary>
     public static readonly PictureTile Thicket = ThicketGround.Within(16);
 
-    /// <summary>White all over, for bark and stones.</summary>
+    /// <summary>Plain white, for bark and stones.</summary>
     public static readonly PictureTile Plain = Tile(1014, 502, 4, 4);
 
     static PictureTile Tile(int left, int top, int width, int height) => new(new(Width, Height), left, top, width, height);
@@ -46,7 +53,7 @@ static class FoliagePicture
     public static PictureTexture All => PaintedPictures.Get("Foliage", static () =>
         {
             var pixels = new byte[Width * Height * 4];
-            // Clear, but not black: the smaller copies mix neighbours.
+            // Transparent, but not black: mipmaps mix in these pixels.
             for (var i = 0; i < pixels.Length; i += 4)
                 (pixels[i], pixels[i + 1], pixels[i + 2]) = (150, 150, 150);
             Parallel.Invoke(
@@ -64,10 +71,10 @@ static class FoliagePicture
 
     static void PaintBroadleaf(Brush brush, Vector2 foot, float height, float shade)
     {
-        const int boughs = 9,
-            leaves = 110;
+        const int boughs = 9;
+        const int leaves = 110;
         brush.Bark(foot, foot - new Vector2(0f, height * 0.5f), height * 0.026f, shade);
-        // Boughs behind and below come first and stay darker.
+        // Paint the boughs at the back and below first, and darker.
         for (var bough = 0; bough <= boughs; bough++)
         {
             var isMiddle = bough == boughs;
@@ -82,7 +89,7 @@ static class FoliagePicture
                 var (leafSin, leafCos) = MathF.SinCos(brush.Next() * MathF.Tau);
                 var away = MathF.Sqrt(brush.Next());
                 var place = centre + new Vector2(leafCos, leafSin * 0.88f) * away * radius;
-                // Light comes from above, a little from the left.
+                // Light comes from above and slightly from the left.
                 var light = 0.75f + 0.1f * rise - 0.24f * leafSin * away - 0.08f * leafCos * away + (brush.Next() - 0.5f) * 0.2f;
                 brush.Spot(place, brush.Next() * MathF.Tau, height * 0.021f, height * 0.013f, shade * light);
             }
@@ -91,8 +98,8 @@ static class FoliagePicture
 
     static void PaintConifer(Brush brush, Vector2 foot, float height, float shade)
     {
-        const int tiers = 22,
-            steps = 14;
+        const int tiers = 22;
+        const int steps = 14;
         brush.Bark(foot, foot - new Vector2(0f, height * 0.3f), height * 0.016f, shade);
         for (var tier = tiers; tier > 0; tier--)
         {
@@ -118,11 +125,11 @@ static class FoliagePicture
         }
     }
 
-    /// <summary>Smaller and darker trees behind, larger ones in front, bushes at their feet.</summary>
+    /// <summary>Paints smaller and darker trees in the back, larger ones in front, and bushes between them.</summary>
     static void PaintWood(Brush brush, Action<Brush, Vector2, float, float> paintTree)
     {
-        const int behind = 6,
-            infront = 4;
+        const int behind = 6;
+        const int infront = 4;
         for (var i = 0; i < behind; i++)
             paintTree(brush, new(0.35f + i * 1.3f / (behind - 1f), 0.96f), 0.6f + brush.Next() * 0.26f, 0.78f);
         for (var i = 0; i < 420; i++)
@@ -146,7 +153,7 @@ static class FoliagePicture
         for (var i = 0; i < 420; i++)
         {
             var (sin, cos) = MathF.SinCos(brush.Next() * MathF.Tau);
-            // Thin at its edge: the smaller copies, which show where a bunch is seen from its side, leave nothing of it there.
+            // Sparse at the edge, so that a bunch seen from the side, which uses the smallest mipmaps, doesn't show an outline.
             var away = MathF.Pow(brush.Next(), 0.8f) * 0.45f;
             brush.Spot(
                 new(0.5f + cos * away, 0.5f + sin * away),
@@ -217,17 +224,20 @@ static class FoliagePicture
         }
     }
 
-    /// <summary>Paints within a tile; all lengths are shares of its height.</summary>
+    /// <summary>Paints within a tile. All lengths are relative to its height.</summary>
     sealed class Brush(byte[] pixels, PictureTile tile, int seed)
     {
-        /// <summary>Plants' colours are green; this makes bark of them.</summary>
+        /// <summary>Turns the green that the vertices give plants into the brown of bark.</summary>
         static readonly Vector3 BarkTint = new(0.66f, 0.5f, 0.76f);
 
         readonly Random random = new(seed);
 
         public float Next() => random.NextSingle();
 
-        /// <summary>An ellipse. Thousands of them are painted at start: too few for the compiler to notice in time.</summary>
+        /// <summary>
+        /// Draws an ellipse. Optimized from the first call, because the thousands of calls at startup are over before the runtime would
+        /// optimize it.
+        /// </summary>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public void Spot(Vector2 centre, float turn, float halfLength, float halfWidth, float shade, bool isHalved = true)
         {
@@ -239,7 +249,7 @@ static class FoliagePicture
             {
                 var way = new Vector2(x + 0.5f, y + 0.5f) / tile.Height - centre;
                 var (along, aside) = ((way.X * cos + way.Y * sin) / halfLength, (way.Y * cos - way.X * sin) / halfWidth);
-                // One half of a leaf lies in the other's light.
+                // One half of a leaf is slightly darker.
                 if (along * along + aside * aside <= 1f)
                     Put(x, y, new Vector3(isHalved && aside <= 0f ? shade * 0.86f : shade));
             }

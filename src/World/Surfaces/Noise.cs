@@ -1,9 +1,9 @@
 namespace ZarnWorld;
 
-/// <summary>Smooth random hills and spots: the same for the same place, from -1 to 1.</summary>
+/// <summary>Repeatable, smooth random values from −1 to 1.</summary>
 public static class Noise
 {
-    /// <summary>Repeats after <paramref name="period"/> cells, so that a texture has no seam; 0 never repeats.</summary>
+    /// <summary>Value noise. Repeats after <paramref name="period"/> cells, so that a texture has no seam; 0 never repeats.</summary>
     public static float At(float x, float y, int period = 0, int seed = 0)
     {
         var (cellX, cellY) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
@@ -22,7 +22,7 @@ public static class Noise
         }
     }
 
-    /// <summary>Several sizes on top of each other, each half as strong and half as large as the one before.</summary>
+    /// <summary>Fractal noise: each layer has half the strength and half the scale of the one before.</summary>
     public static float Layers(float x, float y, int layers, int period = 0, int seed = 0)
     {
         var (sum, strength, total) = (0f, 1f, 0f);

@@ -2,8 +2,7 @@ using System.Collections.Concurrent;
 
 namespace ZarnWorld;
 
-/// <summary>Pictures that are painted by code when first asked for, each once. Threads in the background may ask, so that a scene finds
-/// them ready.</summary>
+/// <summary>Textures that are painted by code, each once, when first needed. Background threads may request them ahead of time.</summary>
 static class PaintedPictures
 {
     static readonly ConcurrentDictionary<string, Lazy<PictureTexture>> Made = [];

@@ -1,13 +1,13 @@
 namespace ZarnWorld;
 
-/// <summary>A tall window of a works: small panes between bars of iron. Some are black with soot, and the lamps hang high.</summary>
+/// <summary>A tall factory window: small panes between iron bars. Some are black with soot, and the light comes from above.</summary>
 static class PanesPicture
 {
-    const int Size = 128,
-        Columns = 4,
-        Rows = 5;
-    const float Bar = 0.07f,
-        Soot = 0.42f;
+    const int Size = 128;
+    const int Columns = 4;
+    const int Rows = 5;
+    const float Bar = 0.07f;
+    const float Soot = 0.42f;
 
     public static PictureTexture All => PaintedPictures.Get("Panes", static () =>
         {
@@ -22,7 +22,7 @@ static class PanesPicture
             return new(Size, Size, pixels) { Name = "Panes" };
         });
 
-    /// <summary>One pane fills 0..1 in both directions, downwards.</summary>
+    /// <summary>Brightness of a point. Each pane fills 0 to 1 in both directions, with y down.</summary>
     static float LightAt(float x, float y)
     {
         var (column, row) = ((int)x, (int)y);

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A part of a picture that several things share, in pixels; so they share a material too.</summary>
+/// <summary>A region of a texture atlas, in pixels. Objects that share an atlas can share a material.</summary>
 readonly record struct PictureTile(Vector2 Sheet, int Left, int Top, int Width, int Height)
 {
-    /// <summary>From 0,0 at the tile's top left to 1,1.</summary>
+    /// <summary>Texture coordinates of a point in the tile, from 0,0 at the top left to 1,1.</summary>
     public Vector2 At(float x, float y) => new Vector2(Left + x * Width, Top + y * Height) / Sheet;
 
-    /// <summary>Its left side on the right.</summary>
+    /// <summary>The tile, flipped left to right.</summary>
     public PictureTile Mirrored => this with { Left = Left + Width, Width = -Width };
 
-    /// <summary>Leaves room to the neighbours, which the picture's smaller copies would mix in.</summary>
+    /// <summary>Shrinks the tile by a margin, in pixels, so that mipmaps don't mix in its neighbors.</summary>
     public PictureTile Within(int edge) =>
         this with
         {

@@ -2,32 +2,32 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>All that is printed on boards and signs along a road, and rows of seats, side by side in one picture.</summary>
+/// <summary>Texture atlas of everything printed on boards and signs along a road, and of rows of seats.</summary>
 static class PrintedPicture
 {
-    const int Width = 1024,
-        Height = 512;
+    const int Width = 1024;
+    const int Height = 512;
 
-    /// <summary>Around each tile its own colours go on, for the picture's smaller copies.</summary>
+    /// <summary>Margin, in pixels, that continues each tile's outermost colors for the mipmaps.</summary>
     const int Edge = 8;
 
-    static readonly Color White = new(0.9f, 0.9f, 0.88f),
-        Red = new(0.75f, 0.13f, 0.1f),
-        Dark = new(0.13f, 0.14f, 0.16f);
+    static readonly Color White = new(0.9f, 0.9f, 0.88f);
+    static readonly Color Red = new(0.75f, 0.13f, 0.1f);
+    static readonly Color Dark = new(0.13f, 0.14f, 0.16f);
 
-    /// <summary>Makers of cars advertise themselves; four times as wide as high.</summary>
+    /// <summary>Advertisements of car makers, four times as wide as high.</summary>
     public static readonly PictureTile[] Boards = [.. Enumerable.Range(0, 5).Select(i => Tile(i % 2 * 512, i / 2 * 128, 512, 128))];
 
-    /// <summary>Three times as wide as high; they point to the right.</summary>
+    /// <summary>Arrows that point to the right. Three times as wide as high.</summary>
     public static readonly PictureTile Arrows = Tile(512, 256, 384, 128);
 
-    /// <summary>One, two and three bars, higher than wide.</summary>
+    /// <summary>Signs with one, two, and three bars. Higher than wide.</summary>
     public static readonly PictureTile[] Bars = [.. Enumerable.Range(0, 3).Select(i => Tile(i * 128, 384, 96, 128))];
 
-    /// <summary>Twenty squares in each of two rows.</summary>
+    /// <summary>Two rows of twenty squares.</summary>
     public static readonly PictureTile Chequers = Tile(384, 384, 336, 48);
 
-    /// <summary>Nine backrests in a row, white for the vertices to colour.</summary>
+    /// <summary>Nine backrests in a row, in white: the vertices give the color.</summary>
     public static readonly PictureTile Seats = Tile(384, 448, 512, 64);
 
     static readonly (string Make, Color Ink, Color Ground)[] Brands =
@@ -105,7 +105,7 @@ static class PrintedPicture
     static void Paint(byte[] pixels, PictureTile tile, VectorPicture picture, Color ink, Color ground) =>
         Copy(pixels, picture.ToPicture(tile.Width, tile.Height, ink, ground), tile.Left, tile.Top, Edge);
 
-    /// <summary>The outermost pixels are repeated over the edge.</summary>
+    /// <summary>Copies a picture, and repeats its outermost pixels over the edge.</summary>
     static void Copy(byte[] pixels, PictureTexture from, int left, int top, int edge = 0)
     {
         for (var y = -edge; y < from.Height + edge; y++)

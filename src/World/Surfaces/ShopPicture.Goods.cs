@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <remarks>What lies in the windows: few large shapes, as one drives past.</remarks>
+/// <remarks>Goods in the shop windows: a few large shapes each, because players drive past them.</remarks>
 static partial class ShopPicture
 {
     static void Clothes(Window window)
@@ -66,7 +66,7 @@ static partial class ShopPicture
         window.Add(Wood, static p => p.Box(72f, 60f, 28f, 3f).Line(2.2f, 75f, 62f, 75f, Sill).Line(2.2f, 97f, 62f, 97f, Sill));
     }
 
-    /// <summary>Somebody sits between the hanging lamps and the machine.</summary>
+    /// <summary>A guest sits between the hanging lamps and the coffee machine.</summary>
     static void Cafe(Window window)
     {
         foreach (var x in (float[])[24f, 62f, 100f])
@@ -85,7 +85,7 @@ static partial class ShopPicture
             window.Add(White, p => p.Box(x, 48f, 9f, 8f, 2f).Ring(x + 10f, 51f, 3f, 1.2f));
     }
 
-    /// <summary>Loaves on two boards, long ones in a basket.</summary>
+    /// <summary>Loaves on two shelves, baguettes in a basket, and cakes.</summary>
     static void Bakery(Window window)
     {
         foreach (var shelf in (float[])[34f, 58f])
@@ -133,7 +133,7 @@ static partial class ShopPicture
         }
     }
 
-    /// <summary>Savings grow, says the poster.</summary>
+    /// <summary>A poster with a rising bar chart, and a clerk behind the counter.</summary>
     static void Bank(Window window)
     {
         window.Add(White, static p => p.Box(10f, 18f, 46f, 52f));
@@ -154,7 +154,7 @@ static partial class ShopPicture
             window.Add(chair, p => p.Box(x - 10f, 38f, 20f, 22f, 4f).Box(x - 13f, 56f, 26f, 8f, 3f));
             window.Add(Steel, p => p.Box(x - 2f, 64f, 4f, 12f).Box(x - 9f, 74f, 18f, 4f));
         }
-        // The pole by which everybody knows him.
+        // Barber's pole
         window.Add(White, static p => p.Box(108f, 16f, 10f, 54f, 3f));
         for (var stripe = 0; stripe < 4; stripe++)
         {

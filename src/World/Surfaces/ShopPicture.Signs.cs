@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <remarks>What the boards over the doors show, 24 units square.</remarks>
+/// <remarks>Pictures on the signs over the doors, 24 units square.</remarks>
 static partial class ShopPicture
 {
     static void DressSign(VectorPicture p) =>
@@ -26,7 +26,6 @@ static partial class ShopPicture
             .Line(1f, 8f, 8.4f, 9f, 6.6f, 8f, 4.8f)
             .Line(1f, 12f, 8.4f, 13f, 6.6f, 12f, 4.8f);
 
-    /// <summary>With three cuts in its crust.</summary>
     static void LoafSign(VectorPicture p) =>
         p.Box(3f, 8f, 18f, 9.6f, 4.6f)
             .PolygonHole(7f, 9.6f, 8.4f, 9.6f, 9.6f, 13.6f, 8.2f, 13.6f)

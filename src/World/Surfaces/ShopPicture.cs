@@ -1,40 +1,45 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// What shops show behind their glass, each on a dark sill in warm light, and the boards that hang over their doors: by these one knows
-/// a corner again, in any language.
+/// Texture atlas of shops: the goods behind their windows, on a dark sill in warm light, and the signs over their doors. They make a street
+/// corner recognizable in any language.
 /// </summary>
 static partial class ShopPicture
 {
-    const int Size = 1024,
-        Across = Size / 4,
-        Down = 182,
-        SignSize = 128,
-        Signs = 3 * Down;
+    const int Size = 1024;
+    const int Across = Size / 4;
+    const int Down = 182;
+    const int SignSize = 128;
+    const int Signs = 3 * Down;
 
-    /// <summary>The pictures' own measure: as wide and high as a window is in units of 25 mm; a sign is square.</summary>
-    const int Width = 124,
-        Height = 88,
-        SignWidth = 24;
+    /// <summary>Width of a window, in drawing units of 25 mm.</summary>
+    const int Width = 124;
+
+    /// <summary>Height of a window, in drawing units of 25 mm.</summary>
+    const int Height = 88;
+
+    /// <summary>Width and height of a sign, in drawing units.</summary>
+    const int SignWidth = 24;
+
     const float Sill = 78f;
 
-    static readonly Color Dark = new(0.09f, 0.08f, 0.09f),
-        Wood = new(0.33f, 0.2f, 0.12f),
-        Pine = new(0.62f, 0.43f, 0.25f),
-        Red = new(0.8f, 0.16f, 0.14f),
-        Blue = new(0.13f, 0.36f, 0.62f),
-        Green = new(0.15f, 0.46f, 0.33f),
-        Yellow = new(0.95f, 0.72f, 0.2f),
-        White = new(0.93f, 0.9f, 0.84f),
-        Skin = new(0.72f, 0.58f, 0.46f),
-        Steel = new(0.66f, 0.68f, 0.7f),
-        Crust = new(0.74f, 0.46f, 0.2f),
-        Pink = new(0.9f, 0.5f, 0.6f),
-        Violet = new(0.45f, 0.3f, 0.55f);
+    static readonly Color Dark = new(0.09f, 0.08f, 0.09f);
+    static readonly Color Wood = new(0.33f, 0.2f, 0.12f);
+    static readonly Color Pine = new(0.62f, 0.43f, 0.25f);
+    static readonly Color Red = new(0.8f, 0.16f, 0.14f);
+    static readonly Color Blue = new(0.13f, 0.36f, 0.62f);
+    static readonly Color Green = new(0.15f, 0.46f, 0.33f);
+    static readonly Color Yellow = new(0.95f, 0.72f, 0.2f);
+    static readonly Color White = new(0.93f, 0.9f, 0.84f);
+    static readonly Color Skin = new(0.72f, 0.58f, 0.46f);
+    static readonly Color Steel = new(0.66f, 0.68f, 0.7f);
+    static readonly Color Crust = new(0.74f, 0.46f, 0.2f);
+    static readonly Color Pink = new(0.9f, 0.5f, 0.6f);
+    static readonly Color Violet = new(0.45f, 0.3f, 0.55f);
 
     readonly record struct Look(Color Paint, Color Wall, Action<Window> Goods, Action<VectorPicture> Sign);
 
-    /// <summary>In the order of the trades.</summary>
+    /// <summary>In the order of <see cref="ShopTrade"/>.</summary>
     static readonly Look[] Looks =
     [
         new(new(0.66f, 0.15f, 0.2f), new(0.52f, 0.4f, 0.33f), Clothes, DressSign),
@@ -53,7 +58,7 @@ static partial class ShopPicture
 
     public static int Trades => Looks.Length;
 
-    /// <summary>The colour of its boards and awnings.</summary>
+    /// <summary>Color of the shop's signs and awnings.</summary>
     public static Color PaintOf(ShopTrade trade) => Looks[(int)trade].Paint;
 
     public static PictureTile WindowOf(ShopTrade trade) =>
@@ -81,7 +86,7 @@ static partial class ShopPicture
             return new(Size, Size, pixels) { Name = "Shops", Repeats = false };
         });
 
-    /// <summary>Takes shapes of one colour each, the nearest last.</summary>
+    /// <summary>A part of the atlas that is painted with shapes of one color each, from back to front.</summary>
     sealed class Window(byte[] pixels, int left, int top, int across, int down, int width, int height)
     {
         public void Add(Color color, Action<VectorPicture> draw)

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What a shop lives by: its windows show it, and its sign.</summary>
+/// <summary>What a shop sells, shown by its windows and its sign.</summary>
 enum ShopTrade
 {
     Clothes,

@@ -1,14 +1,14 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Textures of things that cover much ground, made at start and without seams. They are near white: the material and
-/// the vertices give the colour, and vary it so much that the repetition doesn't show.
+/// Seamless textures of large surfaces, generated when first needed. They are near white: the material and the vertices give the color, and
+/// vary it enough to hide the repetition.
 /// </summary>
 public static class SurfaceTextures
 {
     const int Size = 512;
 
-    /// <summary>Stones in tar, drawn out along y, the way the road runs: so the eye still finds detail far ahead.</summary>
+    /// <summary>Stones in tar, stretched along the road (y) so that there is still detail to see far ahead.</summary>
     public static PictureTexture Asphalt => Get("Asphalt", static (x, y) =>
         {
             var stone = Noise.At(x * 200f, y * 128f, 0, 1);
@@ -28,7 +28,7 @@ public static class SurfaceTextures
 
     public static PictureTexture Gravel => Get("Gravel", static (x, y) =>
         {
-            // Soft earth, and single stones on it that lie apart.
+            // Soft earth with scattered stones.
             var stone = MathF.Max(Noise.At(x * 72f, y * 72f, 72, 6) - 0.42f, 0f);
             var shade = MathF.Max(Noise.At(x * 72f + 0.25f, y * 72f + 0.35f, 72, 6) - 0.42f, 0f);
             return 0.78f
@@ -44,11 +44,11 @@ public static class SurfaceTextures
             return 0.9f + Noise.Layers(x * 6f, y * 6f, 5, 6, 8) * 0.1f - joint;
         });
 
-    /// <summary>Slabs as pavements have them, each a little lighter or darker than the next.</summary>
+    /// <summary>Paving slabs, each slightly lighter or darker than its neighbors.</summary>
     public static PictureTexture Paving => Get("Paving", static (x, y) =>
         {
-            const int rows = 8,
-                slabs = 6;
+            const int rows = 8;
+            const int slabs = 6;
             var row = (int)(y * rows);
             var along = x * slabs + (row % 2 == 0 ? 0f : 0.5f);
             var slab = (int)MathF.Floor(along) % slabs;
@@ -69,7 +69,7 @@ public static class SurfaceTextures
 
     public static PictureTexture Metal => Get("Metal", static (x, y) => 0.92f + Noise.At(x * 2f, y * 128f, 128, 11) * 0.06f);
 
-    /// <summary>How far to the next whole number.</summary>
+    /// <summary>Distance to the nearest integer.</summary>
     static float Edge(float t) => MathF.Min(t - MathF.Floor(t), MathF.Ceiling(t) - t);
 
     static PictureTexture Get(string name, Func<float, float, float> shade) => PaintedPictures.Get(name, () =>

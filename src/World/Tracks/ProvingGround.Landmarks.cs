@@ -4,19 +4,19 @@ namespace ZarnWorld;
 
 public static partial class ProvingGround
 {
-    static readonly Bounds Stands = new(new(-32f, 0f, -65f), new(40f, 0f, 150f)),
-        Paddock = new(new(48f, 0f, -45f), new(56f, 0f, 80f)),
-        Village = new(new(492f, 4.2f, -112f), new(150f, 0f, 84f)),
-        Camp = new(new(385f, 4f, 52f), new(70f, 0f, 60f)),
-        Yards = new(new(405f, 1f, -215f), new(70f, 0f, 80f)),
-        Suburb = new(new(225f, 0f, -452f), new(240f, 0f, 70f)),
-        Keep = new(new(258f, 6f, -30f), new(46f, 0f, 46f));
+    static readonly Bounds Stands = new(new(-32f, 0f, -65f), new(40f, 0f, 150f));
+    static readonly Bounds Paddock = new(new(48f, 0f, -45f), new(56f, 0f, 80f));
+    static readonly Bounds Village = new(new(492f, 4.2f, -112f), new(150f, 0f, 84f));
+    static readonly Bounds Camp = new(new(385f, 4f, 52f), new(70f, 0f, 60f));
+    static readonly Bounds Yards = new(new(405f, 1f, -215f), new(70f, 0f, 80f));
+    static readonly Bounds Suburb = new(new(225f, 0f, -452f), new(240f, 0f, 70f));
+    static readonly Bounds Keep = new(new(258f, 6f, -30f), new(46f, 0f, 46f));
     static Bounds[] Plots => [Stands, Paddock, Village, Camp, Yards, Suburb, Keep];
 
-    /// <summary>Each bend has a back of its own: who has driven a lap knows by one glance where he is.</summary>
+    /// <summary>Gives each bend its own landmarks, so that players recognize it at a glance.</summary>
     static void PlaceLandmarks(Terrain terrain, Transform parent)
     {
-        // Boards and people outside each bend, behind its tyres.
+        // Advertisements and spectators outside each bend, behind the tire barriers.
         foreach (
             var (from, to, side) in ((float, float, float)[])
                 [(385f, 465f, -1f), (700f, 780f, 1f), (860f, 920f, -1f), (1085f, 1145f, -1f), (1400f, 1470f, 1f), (2200f, 2290f, -1f)]
@@ -45,7 +45,7 @@ public static partial class ProvingGround
         Raceway.Tower.Place(parent, new(36f, 0f, -12f), 90f);
     }
 
-    /// <summary>Up through a dark wood, out of it to a church on the crest.</summary>
+    /// <summary>A dark wood along the climb, and a church on the crest.</summary>
     static void Climb(Terrain terrain, Transform parent)
     {
         const float deep = 34f;
@@ -79,7 +79,7 @@ public static partial class ProvingGround
         Spans.Over(Line, Spans.Boards[1], parent, 965f);
     }
 
-    /// <summary>Tents and people in its middle, a castle on its inside, then a yard with cranes.</summary>
+    /// <summary>Tents and parked cars in the middle, a castle on the inside, then a yard with warehouses and a crane.</summary>
     static void Slalom(Terrain terrain, Transform parent)
     {
         for (var i = 0; i < 15; i++)
@@ -96,7 +96,7 @@ public static partial class ProvingGround
         QuarryThings.Crane.Place(parent, Yards.Centre + new Vector3(-24f, 0f, 26f), 200f);
     }
 
-    /// <summary>A suburb's towers stand over its wall, flags and boards behind that; the last bend turns round a big wheel.</summary>
+    /// <summary>A suburb's towers above the wall, then advertisements and flags, and a Ferris wheel inside the last bend.</summary>
     static void BankedCurve(Terrain terrain, Transform parent)
     {
         for (var i = 0; i < 8; i++)

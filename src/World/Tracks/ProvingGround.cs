@@ -3,14 +3,14 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Two and a half kilometres with one of everything: a straight, a fast climb, a crest with two quick bends, a hairpin, a
-/// downhill slalom, a banked curve. In its middle lies a wide plate for circles, a slope to stand on and a jump.
+/// A test track of two and a half kilometers with one of everything: a straight, a fast climb, a crest with two quick bends, a hairpin, a
+/// downhill slalom, and a banked curve. The infield has a skid pad, a slope to stop on, and a jump.
 /// </summary>
 public static partial class ProvingGround
 {
     static readonly RoadPoint[] Round =
     [
-        // Two points before the straight, so that it is one from its start
+        // Two points before the straight make it straight from its start.
         new(0f, -235f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
         new(0f, -160f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
         new(0f, -20f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
@@ -59,7 +59,7 @@ public static partial class ProvingGround
         new(316f, 30f, 4f),
         new(346f, -60f, 2f) { Bank = 2f, LeftSide = Ground.Sand },
         new(330f, -160f, 1f),
-        // Banked: flat out for the brave
+        // Banked curve: a skilled driver can take it flat out.
         new(300f, -250f)
         {
             Width = 13f,
@@ -111,10 +111,10 @@ public static partial class ProvingGround
 
     public static RoadLine Line { get; } = new([.. Round.Select(static p => p with { IsTrack = true })], isClosed: true);
 
-    /// <summary>Metres from the first point to the start line.</summary>
+    /// <summary>Distance from the first point to the start line, in meters.</summary>
     const float StartLineAt = 92f;
 
-    /// <summary>Behind the start line, looking along the road.</summary>
+    /// <summary>Start position behind the start line, facing along the road.</summary>
     public static (Vector3 Position, Quaternion Rotation) Start
     {
         get
@@ -124,8 +124,8 @@ public static partial class ProvingGround
         }
     }
 
-    static readonly RoadLine PlateLine = new(Plate, isClosed: false),
-        WayLine = new(WayToPlate, isClosed: false);
+    static readonly RoadLine PlateLine = new(Plate, isClosed: false);
+    static readonly RoadLine WayLine = new(WayToPlate, isClosed: false);
     static readonly Bounds Area = new(new(260f, 0f, -20f), new(1100f, 0f, 1100f));
     static readonly Lazy<Terrain> Land = new(static () => new Terrain(Area, 20f, Plots, Line, PlateLine, WayLine));
 

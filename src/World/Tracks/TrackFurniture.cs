@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What stands and is painted on a track.</summary>
+/// <summary>Objects and markings on a track.</summary>
 static class TrackFurniture
 {
-    static readonly Color White = new(0.9f, 0.9f, 0.88f),
-        Dark = new(0.12f, 0.12f, 0.13f);
+    static readonly Color White = new(0.9f, 0.9f, 0.88f);
+    static readonly Color Dark = new(0.12f, 0.12f, 0.13f);
 
-    /// <summary>A white circle on the ground.</summary>
+    /// <summary>Paints a white circle on the ground.</summary>
     public static void Ring(Vector3 centre, float radius)
     {
         const int sides = 72;
@@ -23,7 +23,9 @@ static class TrackFurniture
         Show($"Circle of {radius} m", ring, isSolid: false);
     }
 
-    /// <summary>Rises along z from its foot; with a level top and a way down, or ending in the air.</summary>
+    /// <summary>
+    /// Builds a ramp that rises along z from its foot. It can have a level top, and ends either in a ramp down or in a drop.
+    /// </summary>
     public static void Slope(string name, Vector3 foot, float width, float degrees, float height, float top, bool hasWayDown)
     {
         var run = height / MathF.Tan(degrees * MathF.PI / 180f);
@@ -46,7 +48,7 @@ static class TrackFurniture
         Show(name, slope, isSolid: true);
     }
 
-    /// <summary>A chequered line across the road and a beam over it.</summary>
+    /// <summary>Paints a checkered line across the road and puts a gate over it.</summary>
     public static void StartLine(RoadLine line, float distance)
     {
         const float square = 0.7f;

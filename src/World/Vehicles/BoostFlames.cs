@@ -2,7 +2,7 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>The blue and the red flame of nitrous that was fired at the right moment; both off until then.</summary>
+/// <summary>The blue and red flames of well-timed nitrous. Both are off at first.</summary>
 public static class BoostFlames
 {
     public static (SceneObject? Blue, SceneObject? Red) AddTo(Vehicle car) =>

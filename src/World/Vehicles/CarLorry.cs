@@ -3,38 +3,47 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// A long lorry that takes a car in at speed. Its rear edge stands at z = 0, one drives in along +z. The ramp slides out from
-/// under the floor and comes down; the door is a flap above the way in.
+/// A long truck that a car can enter at speed. Its rear edge is at z = 0, and cars drive in along +z. The ramp slides out from under the
+/// floor and comes down. The door is a flap above the entrance.
 /// </summary>
 public static class CarLorry
 {
-    /// <summary>Metres: tried with every car up to 120 km/h.</summary>
-    public const float RampLength = 12f,
-        Floor = 1.15f,
-        Width = 3.4f,
-        Length = 18f;
+    /// <summary>Horizontal length of the ramp, in meters. Tested with every car up to 120 km/h.</summary>
+    public const float RampLength = 12f;
 
-    /// <summary>The height of the room for a car.</summary>
+    /// <summary>Height of the floor above the ground, in meters.</summary>
+    public const float Floor = 1.15f;
+
+    /// <summary>Inner width, in meters.</summary>
+    public const float Width = 3.4f;
+
+    /// <summary>Length of the space for a car, in meters.</summary>
+    public const float Length = 18f;
+
+    /// <summary>Height of the space for a car, in meters.</summary>
     public const float Height = 2.9f;
 
-    /// <summary>A step behind that room, where somebody waits for him.</summary>
-    public const float StepDepth = 1.3f,
-        StepUp = 0.35f;
-    const float Wall = 0.16f,
-        Thickness = 0.14f,
-        CabLength = 2.6f,
-        Whole = Length + StepDepth;
+    /// <summary>Depth of the step behind that space, where a character can wait, in meters.</summary>
+    public const float StepDepth = 1.3f;
 
-    /// <summary>How thick the walls are that lead to the ramp.</summary>
+    /// <summary>Height of the step above the floor, in meters.</summary>
+    public const float StepUp = 0.35f;
+
+    const float Wall = 0.16f;
+    const float Thickness = 0.14f;
+    const float CabLength = 2.6f;
+    const float Whole = Length + StepDepth;
+
+    /// <summary>Thickness of the walls that lead to the ramp, in meters.</summary>
     const float Thick = 0.3f;
 
-    static readonly Color White = new(0.86f, 0.87f, 0.86f),
-        Dark = new(0.09f, 0.09f, 0.1f),
-        Steel = new(0.42f, 0.44f, 0.47f),
-        Orange = new(0.86f, 0.36f, 0.1f),
-        Yellow = new(0.95f, 0.74f, 0.15f);
+    static readonly Color White = new(0.86f, 0.87f, 0.86f);
+    static readonly Color Dark = new(0.09f, 0.09f, 0.1f);
+    static readonly Color Steel = new(0.42f, 0.44f, 0.47f);
+    static readonly Color Orange = new(0.86f, 0.36f, 0.1f);
+    static readonly Color Yellow = new(0.95f, 0.74f, 0.15f);
 
-    /// <param name="Ramp">Turns about its upper end.</param>
+    /// <param name="Ramp">Turns around its upper end.</param>
     /// <param name="Door">Hangs from the roof's rear edge.</param>
     public readonly record struct Parts(SceneObject Lorry, Transform Ramp, Transform Door, LorryInside Inside);
 
@@ -70,7 +79,7 @@ public static class CarLorry
         }
         Solid(White, new(0f, top + Wall / 2f, Whole / 2f), new(Width + 2f * Wall, Wall, Whole));
         Solid(White, new(0f, (Floor + top) / 2f, Whole + Wall / 2f), new(Width + 2f * Wall, Height, Wall));
-        // No car gets to whoever stands on the step.
+        // Keeps the car away from a character on the step.
         lorry.AddComponent<BoxCollider>(b =>
             (b.Centre, b.Size) = (new(0f, (Floor + top) / 2f, Length + Wall / 2f), new(Width, Height, Wall))
         );
@@ -93,8 +102,8 @@ public static class CarLorry
 
     static void Cab(SceneObject lorry, MeshBuilder builder)
     {
-        Vector3 centre = new(0f, 2f, Whole + 0.6f + CabLength / 2f),
-            size = new(2.5f, 2.9f, CabLength);
+        Vector3 centre = new(0f, 2f, Whole + 0.6f + CabLength / 2f);
+        Vector3 size = new(2.5f, 2.9f, CabLength);
         builder.Slot("Paint").Color = Orange;
         builder.TaperedBox(centre, size, new(0.94f, 0.86f), -0.1f);
         builder.Color = Dark;
@@ -102,15 +111,15 @@ public static class CarLorry
         lorry.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));
     }
 
-    /// <summary>Along −z from its hinge, which is as high as the floor.</summary>
+    /// <summary>Adds the ramp, which extends along −z from its hinge at floor height.</summary>
     static Transform AddRamp(Transform lorry)
     {
         var ramp = new SceneObject("Ramp", lorry);
         ramp.Transform.LocalPosition = new(0f, Floor, 0f);
-        // A little longer than the way down, so that its end lies on the ground.
+        // Slightly longer than the slope, so that its end reaches the ground.
         const float length = RampLength + 0.25f;
-        Vector3 centre = new(0f, -Thickness / 2f, -length / 2f),
-            size = new(Width, Thickness, length);
+        Vector3 centre = new(0f, -Thickness / 2f, -length / 2f);
+        Vector3 size = new(Width, Thickness, length);
         var builder = new MeshBuilder("Metal") { Color = Steel * 1.3f };
         builder.Block(centre, size);
         builder.Slot("Paint");
@@ -132,8 +141,8 @@ public static class CarLorry
     {
         var door = new SceneObject("Door", lorry);
         door.Transform.LocalPosition = new(0f, Floor + Height, -0.04f);
-        Vector3 centre = new(0f, -Height / 2f, 0f),
-            size = new(Width, Height, 0.1f);
+        Vector3 centre = new(0f, -Height / 2f, 0f);
+        Vector3 size = new(Width, Height, 0.1f);
         var builder = new MeshBuilder("Paint") { Color = White * 0.9f };
         builder.Block(centre, size);
         builder.Color = Steel;
@@ -146,24 +155,24 @@ public static class CarLorry
         return door.Transform;
     }
 
-    /// <summary>A wall from a kerb to the ramp: with one on each side nobody misses it.</summary>
-    /// <param name="kerb">Metres from the lorry's middle to the right; negative for the left one.</param>
+    /// <summary>Adds a wall that guides cars from the curb to the ramp. With one on each side, players can't miss it.</summary>
+    /// <param name="kerb">Distance from the truck's center line to the curb, in meters; negative on the left.</param>
     public static SceneObject AddWall(Transform lorry, float kerb)
     {
-        const float reach = 46f,
-            parts = 8f,
-            beforeLorry = -0.4f,
-            height = 1.3f;
+        const float reach = 46f;
+        const float parts = 8f;
+        const float beforeLorry = -0.4f;
+        const float height = 1.3f;
         var wall = new SceneObject(kerb < 0f ? "Left wall" : "Right wall", lorry);
         var builder = new MeshBuilder("Paint");
-        // Its face stands a little further in than the lorry's side, which would catch a car's corner.
+        // The wall ends slightly further inside than the truck's side, which would otherwise catch a car's corner.
         var near = MathF.CopySign(Width / 2f + 0.05f, kerb);
         for (var i = 0; i < parts; i++)
             DrawPart(builder, At(i / parts), At((i + 1f) / parts), height, i % 2 == 0 ? Orange : White);
-        // The last one runs straight beside the ramp, as high above its upper end as the others above the street.
+        // The last part runs straight along the ramp, and is as high above the ramp's upper end as the others are above the street.
         DrawPart(builder, At(1f), new(near, beforeLorry), height + Floor, Orange);
-        // Who slides along it at speed would be stopped dead by a seam: the slanting side is one piece, and goes on until the straight one
-        // has begun behind it.
+        // A seam would stop a car that slides along the wall at speed, so the slanted part has a single collider, which overlaps the
+        // straight one.
         AddSide(wall.Transform, At(0f), At(1f) + 0.5f * Vector2.Normalize(At(1f) - At(0f)), height);
         AddSide(wall.Transform, At(1f) + new Vector2(0f, 0.35f), new(near, beforeLorry), height + Floor);
         var (mesh, slots) = builder.Build(wall.Name);

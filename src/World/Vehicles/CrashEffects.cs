@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What a touch of two cars shows and sounds like, and a door; the blow itself is heard from the car's body.</summary>
+/// <summary>
+/// Sparks and scraping when a car touches something, and the sound of its doors. The sound of the impact itself belongs to the car's body.
+/// </summary>
 public static class CrashEffects
 {
-    /// <summary>Metres within which the scrape is heard.</summary>
+    /// <summary>Distance, in meters, up to which these sounds can be heard.</summary>
     const float Hearing = 30f;
 
     public static ParticleSystem AddSparks(Transform car) =>

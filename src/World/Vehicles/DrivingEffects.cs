@@ -3,16 +3,16 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>What tyres and exhausts throw into the air, and the marks on the ground.</summary>
+/// <summary>Particles from tires and exhausts, and tire marks.</summary>
 static class DrivingEffects
 {
-    static readonly Color Earth = new(0.66f, 0.46f, 0.32f, 0.2f),
-        Stone = new(0.74f, 0.66f, 0.56f, 0.16f),
-        Chaff = new(0.42f, 0.44f, 0.26f, 0.2f),
-        Beach = new(0.80f, 0.72f, 0.54f, 0.55f),
-        TyreSmoke = new(0.98f, 0.98f, 1f, 0.58f);
+    static readonly Color Earth = new(0.66f, 0.46f, 0.32f, 0.2f);
+    static readonly Color Stone = new(0.74f, 0.66f, 0.56f, 0.16f);
+    static readonly Color Chaff = new(0.42f, 0.44f, 0.26f, 0.2f);
+    static readonly Color Beach = new(0.80f, 0.72f, 0.54f, 0.55f);
+    static readonly Color TyreSmoke = new(0.98f, 0.98f, 1f, 0.58f);
 
-    /// <summary>None where a tyre leaves nothing behind.</summary>
+    /// <summary>Material of the marks that tires leave on a ground.</summary>
     public static Material? MarkOn(Ground ground) =>
         ground switch
         {
@@ -21,11 +21,11 @@ static class DrivingEffects
             _ => Rubber,
         };
 
-    static readonly Material Rubber = Mark("Rubber", new(0.03f, 0.03f, 0.032f, 0.7f)),
-        Loose = Mark("Rut", new(0.2f, 0.16f, 0.11f, 0.6f)),
-        Torn = Mark("Torn grass", new(0.15f, 0.12f, 0.06f, 0.65f));
+    static readonly Material Rubber = Mark("Rubber", new(0.03f, 0.03f, 0.032f, 0.7f));
+    static readonly Material Loose = Mark("Rut", new(0.2f, 0.16f, 0.11f, 0.6f));
+    static readonly Material Torn = Mark("Torn grass", new(0.15f, 0.12f, 0.06f, 0.65f));
 
-    /// <summary>What a bare rim leaves on hard ground.</summary>
+    /// <summary>Mark of a bare rim on hard ground.</summary>
     public static readonly Material Scratch = Mark("Scratch", new(0.62f, 0.61f, 0.58f, 0.5f));
 
     static Material Mark(string name, Color color) =>
@@ -47,10 +47,10 @@ static class DrivingEffects
             _ => Cloud("Tyre smoke", TyreSmoke, 24f, 1.8f),
         };
 
-    /// <summary>Fast at first, so that puffs close up behind a fast tyre.</summary>
+    /// <summary>Size of a puff over its life. It grows fast at first, so that the puffs behind a fast tire leave no gaps.</summary>
     static AnimationCurve Billowing => new(new(0f, 0.9f, 7f, 7f), new(0.2f, 2.1f, 3.4f, 3.4f), new(1f, 4f, 2f, 2f));
 
-    /// <summary>A rim grinds along the road; loose ground only flies.</summary>
+    /// <summary>Particles from a bare rim: sparks on hard ground, dust on loose ground.</summary>
     public static ParticleSystem FromRim(Ground ground) =>
         ground is Ground.Gravel or Ground.Dirt or Ground.Grass or Ground.Sand ? FromGround(ground) : Template("Rim sparks", static p =>
             {
@@ -85,11 +85,11 @@ static class DrivingEffects
     public static ParticleSystem NitrousFlame() =>
         Template("Nitrous flame", static p => Burn(p, "Nitrous flame", new(0.35f, 0.6f, 1f), 5.5f, 0.12f));
 
-    /// <summary>Fine streaks that a fast camera flies through.</summary>
+    /// <summary>Adds fine streaks that a fast camera flies through.</summary>
     public static ParticleSystem AddAir(Transform camera)
     {
-        const float ahead = 34f,
-            speed = 75f;
+        const float ahead = 34f;
+        const float speed = 75f;
         var holder = new SceneObject("Air", camera);
         holder.SetActive(false);
         (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (new(0f, 3.2f, ahead), new(0f, 180f, 0f));
@@ -103,7 +103,7 @@ static class DrivingEffects
         });
     }
 
-    /// <summary>The longer flame of nitrous that was fired at the right moment; off until then. None without an exhaust.</summary>
+    /// <summary>Adds the longer flame of well-timed nitrous, off at first. Returns null for cars without an exhaust.</summary>
     public static SceneObject? AddBoostFlame(Vehicle car, string name, Color color)
     {
         if (car.IsElectric || car.Exhausts.Length == 0 || !car.Chassis)
@@ -142,7 +142,7 @@ static class DrivingEffects
         p.SizeOverLife = AnimationCurve.Linear(0f, 1f, 1f, 0.35f);
     }
 
-    /// <summary>A diesel under load.</summary>
+    /// <summary>Black smoke of a diesel engine under load.</summary>
     public static ParticleSystem ExhaustSmoke() => Template("Exhaust smoke", p =>
         {
             p.SharedMaterial = new Material("Exhaust smoke") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
@@ -153,7 +153,7 @@ static class DrivingEffects
             (p.SizeOverLife, p.GravityFactor, p.IsSmoke) = (AnimationCurve.Linear(0f, 1f, 1f, 5.5f), -0.3f, true);
         });
 
-    /// <summary>Shreds of a tyre, and the dust that it held.</summary>
+    /// <summary>Shreds of a burst tire, and dust.</summary>
     public static ParticleSystem TyreBurst() => Template("Tyre burst", p =>
         {
             p.SharedMaterial = new Material("Shreds") { Kind = SurfaceKind.Transparent, Texture = Shred };
@@ -172,11 +172,11 @@ static class DrivingEffects
             });
         });
 
-    /// <summary>Hard corners: no soft dot.</summary>
+    /// <summary>A plain square, because shreds have hard corners.</summary>
     static PictureTexture Shred =>
         PaintedPictures.Get("Shred", static () => new(2, 2, [.. Enumerable.Repeat(byte.MaxValue, 16)]) { Name = "Shred" });
 
-    /// <summary>What flames throw onto the road.</summary>
+    /// <summary>Light that exhaust flames cast on the road.</summary>
     public static Light ExhaustLight() =>
         Game
             .Current.Scenes.MakeTemplate("Exhaust light", static root =>

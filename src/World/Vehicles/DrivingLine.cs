@@ -1,23 +1,30 @@
 namespace ZarnWorld;
 
-/// <summary>How the racing line looks on the road: arrows that point ahead on a faint band. The path gives them their colours.</summary>
+/// <summary>Look of the racing line on the road: arrows that point ahead on a faint band. The path sets their colors.</summary>
 static class DrivingLine
 {
-    /// <summary>Across and along the band, pixels.</summary>
-    const int Width = 64,
-        Length = 256;
+    /// <summary>Size of the texture across the band, in pixels.</summary>
+    const int Width = 64;
 
-    /// <summary>Shares of the picture's length: an arrow's stroke, and how far its ends lie behind its tip.</summary>
-    const float Stroke = 0.2f,
-        Sweep = 0.16f,
-        Tip = 0.72f;
-    const float BandOpacity = 0.22f,
-        ArrowOpacity = 0.95f;
+    /// <summary>Size of the texture along the band, in pixels.</summary>
+    const int Length = 256;
 
-    /// <summary>Sunlit asphalt would make it look dull.</summary>
+    /// <summary>Thickness of an arrow's stroke, as a share of the texture's length.</summary>
+    const float Stroke = 0.2f;
+
+    /// <summary>How far an arrow's ends are behind its tip, as a share of the texture's length.</summary>
+    const float Sweep = 0.16f;
+
+    /// <summary>Position of an arrow's tip, as a share of the texture's length.</summary>
+    const float Tip = 0.72f;
+
+    const float BandOpacity = 0.22f;
+    const float ArrowOpacity = 0.95f;
+
+    /// <summary>Above 1, or the line would look dull next to sunlit asphalt.</summary>
     const float Brightness = 1.8f;
 
-    /// <summary>Unlit, so that it is as clear by night and in tunnels.</summary>
+    /// <summary>Makes the line's material. It's unlit, so that the line is just as visible at night and in tunnels.</summary>
     public static Material Make() =>
         new("Driving line")
         {
@@ -40,8 +47,8 @@ static class DrivingLine
 
     static float OpacityAt(float across, float along)
     {
-        const float softEdge = 0.08f,
-            softStroke = 0.012f;
+        const float softEdge = 0.08f;
+        const float softStroke = 0.012f;
         var aside = MathF.Abs(across - 0.5f) * 2f;
         var behindTip = Tip - Sweep * aside - along;
         var arrow = Math.Clamp(MathF.Min(behindTip, Stroke - behindTip) / softStroke, 0f, 1f);

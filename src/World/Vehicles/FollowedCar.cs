@@ -2,7 +2,7 @@ using Rigwork;
 
 namespace ZarnWorld;
 
-/// <summary>Tells the picture which car the player drives.</summary>
+/// <summary>Tells the renderer which car the player drives.</summary>
 sealed class FollowedCar : Component
 {
     protected override void OnLateFrame() =>

@@ -2,52 +2,65 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The light in the lorry. Its tubes burn while it waits; once they are out, one lamp swings over the car, and through the slits
-/// between the boards comes what passes outside.</summary>
+/// <summary>
+/// Light inside the truck. Fluorescent tubes are on while it waits. Once they are off, the light comes from a lamp that swings above the
+/// car, and from things that pass outside and shine through the slits between the boards.
+/// </summary>
 public sealed class LorryInside : Component
 {
-    /// <summary>Seconds of one swing, and in which it loses half of it; degrees after a blow.</summary>
-    const float SwingSeconds = 1.5f,
-        SwingHalves = 2.6f,
-        Blow = 24f;
+    /// <summary>Period of the lamp's swing, in seconds.</summary>
+    const float SwingSeconds = 1.5f;
 
-    /// <summary>Seconds in which the tubes go out.</summary>
+    /// <summary>Time in which the swing decays by half, in seconds.</summary>
+    const float SwingHalves = 2.6f;
+
+    /// <summary>Amplitude of the swing after a blow, in degrees.</summary>
+    const float Blow = 24f;
+
+    /// <summary>Time that the tubes take to turn on or off.</summary>
     const float FadeSeconds = 0.25f;
-    const float TubesShine = 1.5f,
-        LampShines = 1.9f,
-        PassingShines = 7f;
-    static readonly Color lining = new(0.4f, 0.41f, 0.42f),
-        tube = new(1.5f, 1.52f, 1.6f),
-        street = new(0.5f, 0.44f, 0.34f);
+
+    const float TubesShine = 1.5f;
+    const float LampShines = 1.9f;
+    const float PassingShines = 7f;
+    static readonly Color lining = new(0.4f, 0.41f, 0.42f);
+    static readonly Color tube = new(1.5f, 1.52f, 1.6f);
+    static readonly Color street = new(0.5f, 0.44f, 0.34f);
 
     [Authored]
-    public Light Tubes = null!,
-        Passing = null!;
+    public Light Tubes = null!;
 
-    /// <summary>With the lamp on it; turns about the ceiling.</summary>
+    [Authored]
+    public Light Passing = null!;
+
+    /// <summary>The lamp's cord, which swings from the ceiling.</summary>
     [Authored]
     public Transform Cord = null!;
 
-    /// <summary>The tubes burn.</summary>
+    /// <summary>Whether the tubes are on.</summary>
     [Runtime]
     public bool IsLit = true;
 
     [Runtime]
-    float lit = 1f,
-        swing,
-        sinceBlow;
+    float lit = 1f;
+
+    [Runtime]
+    float swing;
+
+    [Runtime]
+    float sinceBlow;
 
     [Runtime]
     Color passing;
 
     protected override void OnEnabled() => Shine();
 
-    /// <summary>The lamp swings.</summary>
+    /// <summary>Makes the lamp swing.</summary>
     public void Shake() => (swing, sinceBlow) = (Blow, 0f);
 
-    /// <summary>Something bright goes by.</summary>
-    /// <param name="along">Metres from the rear edge.</param>
-    /// <param name="color">Black is nothing.</param>
+    /// <summary>Shows the light of something bright that passes outside.</summary>
+    /// <param name="along">Distance from the truck's rear edge, in meters.</param>
+    /// <param name="color">Black if nothing passes.</param>
     public void LetPass(float along, Color color)
     {
         Passing.Transform.LocalPosition = Passing.Transform.LocalPosition with { Z = Math.Clamp(along, 0f, CarLorry.Length) };
@@ -79,8 +92,8 @@ public sealed class LorryInside : Component
     public static LorryInside Build(Transform lorry)
     {
         LorryRoom.Build(lorry);
-        const float top = CarLorry.Floor + CarLorry.Height,
-            middle = CarLorry.Length * 0.78f;
+        const float top = CarLorry.Floor + CarLorry.Height;
+        const float middle = CarLorry.Length * 0.78f;
         var cord = new SceneObject("Lamp's cord", lorry).Transform;
         cord.LocalPosition = new(0f, top - 0.1f, middle);
         LorryRoom.BuildLamp(cord);

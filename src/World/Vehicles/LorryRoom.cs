@@ -2,31 +2,36 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What one sees inside the lorry: boards between steel ribs, freight on racks, old tyres for who comes in too fast, and behind
-/// them a step on which somebody can stand. Nothing here stops a car.</summary>
+/// <summary>
+/// Interior of the truck: boards between steel ribs, freight on racks, old tires for cars that come in too fast, and behind them a step for
+/// a character to stand on. Nothing here has a collider.
+/// </summary>
 static class LorryRoom
 {
-    public const string Lining = "Lorry's lining",
-        Tubes = "Lorry's tubes",
-        Slits = "Lorry's slits";
+    public const string Lining = "Lorry's lining";
+    public const string Tubes = "Lorry's tubes";
+    public const string Slits = "Lorry's slits";
 
-    /// <summary>Metres between two ribs.</summary>
+    /// <summary>Distance between two ribs, in meters.</summary>
     const float Bay = 1.8f;
-    const float Half = CarLorry.Width / 2f,
-        Floor = CarLorry.Floor,
-        Top = CarLorry.Floor + CarLorry.Height,
-        Length = CarLorry.Length + CarLorry.StepDepth;
 
-    /// <summary>Where the racks over a car's roof are: how high above the floor, and how deep.</summary>
-    const float RackUp = 2.12f,
-        RackDepth = 0.46f;
+    const float Half = CarLorry.Width / 2f;
+    const float Floor = CarLorry.Floor;
+    const float Top = CarLorry.Floor + CarLorry.Height;
+    const float Length = CarLorry.Length + CarLorry.StepDepth;
 
-    static readonly Color Board = new(0.66f, 0.5f, 0.34f),
-        Steel = new(0.5f, 0.52f, 0.55f),
-        Dark = new(0.16f, 0.16f, 0.17f),
-        Strap = new(0.95f, 0.42f, 0.08f),
-        Yellow = new(0.95f, 0.74f, 0.15f),
-        Blanket = new(0.26f, 0.36f, 0.48f);
+    /// <summary>Height of the racks above the floor, in meters. They are higher than a car's roof.</summary>
+    const float RackUp = 2.12f;
+
+    /// <summary>Depth of the racks, in meters.</summary>
+    const float RackDepth = 0.46f;
+
+    static readonly Color Board = new(0.66f, 0.5f, 0.34f);
+    static readonly Color Steel = new(0.5f, 0.52f, 0.55f);
+    static readonly Color Dark = new(0.16f, 0.16f, 0.17f);
+    static readonly Color Strap = new(0.95f, 0.42f, 0.08f);
+    static readonly Color Yellow = new(0.95f, 0.74f, 0.15f);
+    static readonly Color Blanket = new(0.26f, 0.36f, 0.48f);
     static readonly Color[] crates = [new(0.6f, 0.44f, 0.26f), new(0.3f, 0.4f, 0.3f), new(0.72f, 0.54f, 0.35f), new(0.5f, 0.16f, 0.13f)];
 
     public static void Build(Transform lorry)
@@ -43,7 +48,7 @@ static class LorryRoom
         Show(look, "Room", lorry);
     }
 
-    /// <summary>It hangs from its place.</summary>
+    /// <summary>Builds a lamp that hangs down from its cord.</summary>
     public static void BuildLamp(Transform cord)
     {
         const float length = 0.5f;
@@ -78,14 +83,14 @@ static class LorryRoom
         {
             look.Slot(Lining).Color = Steel;
             look.Box(new(side * (Half - 0.045f), (Floor + Top) / 2f, z), new(0.09f, CarLorry.Height, 0.11f));
-            // Between two boards, where they don't quite meet.
+            // A slit between two boards that don't quite meet.
             look.Slot(Slits).Color = Color.White;
             if (z + Bay < Length)
                 look.Box(new(side * (Half - 0.032f), Floor + 3f * high, z + Bay / 2f), new(0.012f, 0.035f, Bay - 0.3f));
         }
         look.Slot(Lining).Color = Steel * 0.8f;
         look.Box(new(side * (Half - 0.05f), Floor + 0.8f, Length / 2f), new(0.05f, 0.09f, Length - 0.2f));
-        // Straps that hold nothing just now hang from the rail.
+        // Unused straps hang from the rail.
         look.Color = Strap;
         for (var z = 1.9f; z < CarLorry.Length - 1f; z += 2f * Bay)
         {
@@ -95,11 +100,11 @@ static class LorryRoom
         }
     }
 
-    /// <summary>Over the roof of whatever comes in.</summary>
+    /// <summary>Builds a freight rack above the car's roof.</summary>
     static void Rack(MeshBuilder look, float side)
     {
-        const float from = 2.4f,
-            to = CarLorry.Length - 0.6f;
+        const float from = 2.4f;
+        const float to = CarLorry.Length - 0.6f;
         var x = side * (Half - RackDepth / 2f);
         look.Slot(Lining).Color = Steel * 0.9f;
         look.Box(new(x, Floor + RackUp, (from + to) / 2f), new(RackDepth, 0.05f, to - from));
@@ -114,7 +119,7 @@ static class LorryRoom
                 look.Pod(middle, new(RackDepth - 0.04f, high, length), 5f, 8, 4);
             else
                 look.Box(middle, new(RackDepth - 0.07f, high, length));
-            // Held by a strap, with a lid.
+            // A strap around it.
             look.Color = i % 2 == 0 ? Strap : Dark;
             look.Box(middle, new(RackDepth - 0.05f, high + 0.016f, 0.05f));
             z += length + 0.08f + i % 3 * 0.22f;
@@ -127,7 +132,7 @@ static class LorryRoom
         look.Box(new(0f, Floor + 0.004f, CarLorry.Length / 2f), new(CarLorry.Width, 0.008f, CarLorry.Length));
         foreach (var side in (float[])[-1f, 1f])
         {
-            // Where the wheels belong.
+            // Tracks for the wheels.
             look.Color = Dark;
             look.Box(new(side * 0.78f, Floor + 0.008f, CarLorry.Length / 2f), new(0.36f, 0.008f, CarLorry.Length - 0.8f));
             look.Color = Yellow;
@@ -137,9 +142,9 @@ static class LorryRoom
 
     static void Front(MeshBuilder look)
     {
-        const float radius = 0.33f,
-            hole = 0.17f,
-            thick = 0.12f;
+        const float radius = 0.33f;
+        const float hole = 0.17f;
+        const float thick = 0.12f;
         const int across = 5;
         look.Slot(Lining).Color = Board * 0.85f;
         look.Box(new(0f, (Floor + Top) / 2f, Length - 0.02f), new(CarLorry.Width, CarLorry.Height, 0.04f));

@@ -3,15 +3,13 @@ using static Utilities.Inputs.GamepadBinding;
 
 namespace ZarnWorld;
 
-/// <summary>
-/// The keys and gamepad controls a car is driven with. An axis rests at 0 between −1 and 1, a button goes from 0 to 1.
-/// </summary>
+/// <summary>Keys and gamepad controls for driving. An axis goes from −1 to 1 and rests at 0; a button goes from 0 to 1.</summary>
 static class NamedInputs
 {
     public static InputsManagerData Build() =>
         new()
         {
-            // Short enough to feel direct, long enough that a tapped key is a small correction.
+            // Short enough to feel direct, long enough that tapping a key makes a small correction.
             InterpolationTime = 0.2f,
             DefaultGamepadIndex = 0,
             Inputs =
@@ -29,7 +27,7 @@ static class NamedInputs
                 Switch("Reset Vehicle", Key.R, SelectButton),
                 Switch("Change Camera", Key.C, ButtonNorth),
                 Axis("Camera Forward", Key.Numpad8, Key.Numpad2, RightStickUp, RightStickDown),
-                // The camera goes to the other side of the car than the one it shows.
+                // Reversed, because the camera moves to the right to look left.
                 Axis("Camera Sideways", Key.Numpad4, Key.Numpad6, RightStickLeft, RightStickRight),
                 Switch("Switch Light", Key.L, DpadDown),
                 Switch("Switch High Beam Light", Key.H, None),

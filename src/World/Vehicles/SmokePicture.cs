@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>One puff of smoke or dust: billows that overlap, with the dim hollows between them. A few of them look like a cloud.</summary>
+/// <summary>
+/// A puff of smoke or dust: overlapping billows with darker hollows between them. A few puffs together look like a cloud.
+/// </summary>
 static class SmokePicture
 {
-    const int Size = 64,
-        Billows = 17;
+    const int Size = 64;
+    const int Billows = 17;
 
     public static PictureTexture Get() => PaintedPictures.Get("Smoke", Paint);
 
@@ -31,7 +33,7 @@ static class SmokePicture
                 clear *= 1f - 0.5f * share;
                 height = MathF.Max(height, share);
             }
-            // Nothing reaches the picture's edge.
+            // Fade out toward the picture's edge.
             var rim = Math.Clamp((1f - at.Length()) * 2.5f, 0f, 1f);
             pixels.AsSpan(i * 4, 3).Fill((byte)(255f * (0.84f + 0.16f * height)));
             pixels[i * 4 + 3] = (byte)(255f * (1f - clear) * rim);

@@ -1,10 +1,10 @@
 namespace ZarnWorld;
 
-/// <summary>What a tyre leaves on the road: ribs along its way, worn where the ground is rough, and no sharp edges.</summary>
+/// <summary>Texture of a tire mark: lengthwise ribs, worn by rough ground, with soft edges.</summary>
 static class TreadPicture
 {
-    const int Width = 32,
-        Length = 128;
+    const int Width = 32;
+    const int Length = 128;
 
     public static PictureTexture Get() => PaintedPictures.Get("Tread", Paint);
 
@@ -19,7 +19,7 @@ static class TreadPicture
         for (var x = 0; x < Width; x++)
         {
             var aside = MathF.Abs((x + 0.5f) / Width * 2f - 1f);
-            // The shoulders press hardest, and the outermost rubber hardly at all.
+            // The pressure rises toward the shoulders and drops to nothing at the edge.
             var pressure = (0.8f + 0.2f * aside) * Math.Clamp((1f - aside) / 0.16f, 0f, 1f);
             var pixel = (y * Width + x) * 4;
             pixels.AsSpan(pixel, 3).Fill(255);

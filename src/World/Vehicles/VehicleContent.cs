@@ -5,7 +5,7 @@ using Utilities.Inputs;
 
 namespace ZarnWorld;
 
-/// <summary>Everything that cars are built from: settings with their presets, inputs. Before the first scene.</summary>
+/// <summary>Registers everything that cars are built from: inputs, settings, and presets. Call it before the first scene.</summary>
 public static class VehicleContent
 {
     public static void Register(Game game)

@@ -3,7 +3,7 @@ using Rigwork.Base;
 
 namespace ZarnWorld;
 
-/// <summary>The settings of all cars, where they differ from what a new asset has.</summary>
+/// <summary>Settings of all cars, where they differ from the defaults.</summary>
 static class VehicleSettings
 {
     public static ToolkitSettings Build()
@@ -19,23 +19,23 @@ static class VehicleSettings
             Name = "RigworkSettings_Data",
             vehiclesLayer = Layers.Vehicles,
             vehicleWheelsLayer = Layers.VehicleWheels,
-            // Only a new start fills the tank: a long drive would strand the player.
+            // The tank is only filled at the start, so a long drive would strand the player.
             useFuelSystem = false,
-            // On-screen controls overrule a stick; a touch on one turns them on.
+            // On-screen controls would override a gamepad. The first touch of one turns them on.
             useMobileInputs = false,
             useAIPathVisualizer = false,
             pathVisualizerMaterial = DrivingLine.Make(),
             pathVisualizerWidth = 0.8f,
             pathVisualizerGroundOffset = 0.05f,
             pathVisualizerHeatColorGradient = [(0f, new(0.1f, 0.8f, 0.22f)), (0.35f, new(1f, 0.78f, 0.1f)), (1f, new(1f, 0.16f, 0.1f))],
-            // A quarter of an hour of slides and burnouts costs a tyre less than its life; a reset brings new ones.
+            // Fifteen minutes of slides and burnouts don't wear out a tire. Resetting the car fits new ones.
             tireDamageIntensity = 0.3f,
-            // Here the spokes begin to run backwards.
+            // Above this speed, the spokes would seem to turn backward.
             WheelHideRPMThreshold = 230,
-            // Full push from the press on, until the driver's bar is empty.
+            // Nitrous gives full thrust at once and until its bar is empty.
             useNOSDelay = false,
             useProgressiveNOS = false,
-            // Straight as soon as the key is let go: a wheel that creeps back keeps turning the car for another second.
+            // Center the wheels as soon as the key is released: if they crept back, the car would keep turning for another second.
             steeringInterpolation = ToolkitSettings.SteeringInterpolation.Linear,
             steerIntensity = 2f,
             steerReleaseIntensity = 4f,

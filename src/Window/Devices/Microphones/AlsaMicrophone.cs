@@ -7,11 +7,11 @@ namespace ZarnWindow;
 sealed unsafe partial class AlsaMicrophone : RecordingThread
 {
     const string Library = "libasound.so.2";
-    const int Capture = 1,
-        Signed16 = 2,
-        TakingTurns = 3,
-        Resampled = 1,
-        Quietly = 1;
+    const int Capture = 1;
+    const int Signed16 = 2;
+    const int TakingTurns = 3;
+    const int Resampled = 1;
+    const int Quietly = 1;
     const uint LatencyMicroseconds = 60_000;
 
     readonly string device;
@@ -56,7 +56,7 @@ sealed unsafe partial class AlsaMicrophone : RecordingThread
                 }
                 Add(samples.AsSpan(0, count));
                 heard += count;
-                // Devices that play a file answer at once: they get no more than their time.
+                // Devices that play a file respond immediately, so limit them to real time.
                 var early = heard * 1000 / SoundMixer.SampleRate - clock.ElapsedMilliseconds;
                 if (early > 0 && !Waits((int)early))
                     break;

@@ -2,17 +2,17 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>What Linux's sound library records from: the device that is set as the usual one, and each sound card's own.</summary>
+/// <summary>Microphones of ALSA, the Linux sound library: the default device and those of each sound card.</summary>
 sealed class AlsaMicrophones : IMicrophones
 {
-    const string Usual = "Default",
-        Cards = "/proc/asound/pcm";
+    const string Usual = "Default";
+    const string Cards = "/proc/asound/pcm";
 
     public IReadOnlyList<string> Names => [Usual, .. CardNames()];
 
     public IMicrophone Open(string name) => new AlsaMicrophone(name == Usual ? "default" : "plughw:" + name.Split(' ')[0]);
 
-    /// <summary>From lines like "00-02: ALC257 Analog : ALC257 Analog : playback 1 : capture 1".</summary>
+    /// <summary>Parses lines like "00-02: ALC257 Analog : ALC257 Analog : playback 1 : capture 1".</summary>
     static IEnumerable<string> CardNames()
     {
         if (!File.Exists(Cards))

@@ -3,20 +3,23 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// A microphone that a thread of its own listens to, because the system's call waits for the sound. The device is opened, used and
-/// closed on that thread alone.
+/// A microphone with its own thread, because the system's call blocks until there is sound. The device is opened, used, and closed on that
+/// thread only.
 /// </summary>
 abstract class RecordingThread : IMicrophone
 {
-    /// <summary>Samples at once: 10 ms.</summary>
+    /// <summary>Samples per block: 10 ms.</summary>
     protected const int Block = SoundMixer.SampleRate / 100;
 
     readonly float[] ring = new float[SoundMixer.SampleRate / 2];
     readonly ManualResetEvent isOver = new(false);
 
-    /// <summary>Samples ever written and read.</summary>
-    long written,
-        read;
+    /// <summary>Number of samples written so far.</summary>
+    long written;
+
+    /// <summary>Number of samples read so far.</summary>
+    long read;
+
     volatile bool hasFailed;
 
     public bool HasFailed => hasFailed;
@@ -35,10 +38,10 @@ abstract class RecordingThread : IMicrophone
         }
     }
 
-    /// <summary>Until <see cref="Waits"/> is false; false when the device fails.</summary>
+    /// <summary>Records until <see cref="Waits"/> returns false. Returns false if the device fails.</summary>
     protected abstract bool Listen();
 
-    /// <summary>False at once when nobody listens any more.</summary>
+    /// <summary>Waits, and returns whether to go on recording. Returns false at once when the microphone is closed.</summary>
     protected bool Waits(int milliseconds) => !isOver.WaitOne(milliseconds);
 
     protected void Add(ReadOnlySpan<short> samples)
@@ -52,7 +55,7 @@ abstract class RecordingThread : IMicrophone
     public int Read(Span<float> samples)
     {
         var end = Volatile.Read(ref written);
-        // Who comes too late gets the newest.
+        // A reader that comes too late only gets the newest samples.
         read = Math.Max(read, end - Math.Min(samples.Length, ring.Length / 2));
         var count = (int)(end - read);
         for (var i = 0; i < count; i++)

@@ -2,7 +2,7 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>The microphones that this system lets programs use. On macOS there are none to be had.</summary>
+/// <summary>Microphones that the operating system offers. Not supported on macOS.</summary>
 public static class SystemMicrophones
 {
     public static IMicrophones? Find() =>

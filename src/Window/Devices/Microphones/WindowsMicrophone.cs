@@ -31,7 +31,7 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
         };
         if (waveInOpen(out var device, number, &format, 0, 0, 0) != 0)
             return false;
-        // The system writes into them while this thread waits, so they must not move.
+        // Native memory, because the system writes into these buffers while this thread waits.
         var memory = (short*)NativeMemory.AllocZeroed(Buffers * Block * sizeof(short));
         var headers = (Header*)NativeMemory.AllocZeroed((nuint)(Buffers * sizeof(Header)));
         try
@@ -74,24 +74,24 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
     struct Format
     {
-        public ushort Tag,
-            Channels;
-        public uint Rate,
-            BytesASecond;
-        public ushort BytesAFrame,
-            Bits,
-            Extra;
+        public ushort Tag;
+        public ushort Channels;
+        public uint Rate;
+        public uint BytesASecond;
+        public ushort BytesAFrame;
+        public ushort Bits;
+        public ushort Extra;
     }
 
-#pragma warning disable CS0649 // The system writes them.
+#pragma warning disable CS0649 // Written by the system
     struct Header
     {
         public short* Data;
-        public uint Length,
-            Recorded;
+        public uint Length;
+        public uint Recorded;
         public nuint User;
-        public uint Flags,
-            Loops;
+        public uint Flags;
+        public uint Loops;
         public nint Next;
         public nuint Reserved;
     }

@@ -3,12 +3,12 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>The cameras built into a car: on the bonnet, at the driver's eyes, at the bumper, beside a rear wheel.</summary>
+/// <summary>Cameras built into a car: on the hood, at the driver's eyes, at the bumper, and beside a rear wheel.</summary>
 static class CarCameras
 {
     public static void AddTo(Vehicle vehicle, CarModel model)
     {
-        // The rig behind the car: metres up, less what it leaves out itself.
+        // Height of the chase camera. It only applies if the distance isn't 0.
         (vehicle.cameraDistance, vehicle.cameraHeight) = (1f, 2f);
         var body = model.BodyBounds;
         var bonnet = model.BonnetTop == default ? new(0f, body.Max.Y, 0f) : model.BonnetTop;

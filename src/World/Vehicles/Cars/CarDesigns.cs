@@ -5,10 +5,10 @@ using static Rigwork.Core.Vehicle.TransmissionModule;
 
 namespace ZarnWorld;
 
-/// <summary>How each car drives, by its id.</summary>
+/// <summary>Driving characteristics of each car, by its ID.</summary>
 public static class CarDesigns
 {
-    /// <summary>The one that others are measured against; it has no looks.</summary>
+    /// <summary>The reference car that others are compared with. It only has a plain model.</summary>
     public static CarDesign Default { get; } =
         new()
         {
@@ -20,7 +20,7 @@ public static class CarDesigns
     public static IReadOnlyList<CarDesign> All { get; } =
     [
         Default,
-        // ---- Small ones: light, forgiving, they push wide before they slide ----
+        // ---- Small cars: light and forgiving; they understeer before they slide ----
         new()
         {
             Id = "car30",
@@ -100,7 +100,7 @@ public static class CarDesigns
             AntiSway = 0f,
             Downforce = 5f,
         },
-        // ---- For every day ----
+        // ---- Everyday cars ----
         new()
         {
             Id = "car33",
@@ -199,7 +199,7 @@ public static class CarDesigns
             AntiSway = 9500f,
             Downforce = 20f,
         },
-        // ---- Old ones: soft, few gears, thin tyres ----
+        // ---- Classic cars: soft, with few gears and thin tires ----
         new()
         {
             Id = "car13",
@@ -241,7 +241,7 @@ public static class CarDesigns
             AntiSway = 0f,
             Downforce = 0f,
         },
-        // ---- Muscle: heavy and strong, the tail follows the throttle ----
+        // ---- Muscle cars: heavy and strong; the tail follows the throttle ----
         new()
         {
             Id = "car34",
@@ -290,7 +290,7 @@ public static class CarDesigns
             Downforce = 35f,
             HasNitrous = true,
         },
-        // ---- Off the road: high, long springs, all wheels pull ----
+        // ---- Off-road cars: high, with long springs and all-wheel drive ----
         new()
         {
             Id = "car35",
@@ -483,7 +483,7 @@ public static class CarDesigns
             Downforce = 45f,
             HasNitrous = true,
         },
-        // ---- Super: the engine sits behind the driver; they turn in at once and hold on ----
+        // ---- Supercars: mid-engined, with quick steering and a lot of grip ----
         new()
         {
             Id = "car10",

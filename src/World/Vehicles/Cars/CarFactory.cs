@@ -7,7 +7,7 @@ using Utilities;
 
 namespace ZarnWorld;
 
-/// <summary>Makes a car that drives from its model and its design.</summary>
+/// <summary>Builds drivable cars from their models and designs.</summary>
 public static class CarFactory
 {
     public static Vehicle Build(CarDesign design, Vector3 position = default, Quaternion? rotation = null)
@@ -17,7 +17,7 @@ public static class CarFactory
         return BuildInto(car, design);
     }
 
-    /// <summary>The same on an object that exists already: a template's root.</summary>
+    /// <summary>Builds the car into an existing object, such as a template's root.</summary>
     public static Vehicle BuildInto(SceneObject car, CarDesign design)
     {
         if (CarModels.Ids.Contains(design.Id))
@@ -27,10 +27,10 @@ public static class CarFactory
         return MakeDrivable(car, design);
     }
 
-    /// <summary>The object must carry its finished <see cref="CarModel"/>.</summary>
+    /// <summary>Makes an object drivable that already has its finished <see cref="CarModel"/>.</summary>
     public static Vehicle MakeDrivable(SceneObject car, CarDesign design)
     {
-        // The car starts when it is switched on, and then all of it must stand.
+        // The vehicle starts when it's activated, so everything must be in place by then.
         var wasActive = car.ActiveSelf;
         car.SetActive(false);
         var model = car.GetComponent<CarModel>()!;
@@ -40,7 +40,7 @@ public static class CarFactory
 
         vehicle.Wheels = [.. model.Wheels.Select(w => AddWheel(vehicle, w, design))];
         vehicle.Chassis!.EnginePosition = design.EnginePlace;
-        // Its middle, not its end, which is the bumper.
+        // The engine is under the middle of the hood, not at the bumper.
         if (design.EnginePlace != VehicleEngine.EnginePosition.MidRear)
             vehicle.Chassis.EnginePositionOffset = 0.35f;
         SetPowertrain(vehicle, design);
@@ -57,13 +57,13 @@ public static class CarFactory
         MovingWings.AddTo(vehicle, model);
         CarCameras.AddTo(vehicle, model);
         CarLamps.AddTo(vehicle, model);
-        // On the car's own object, which carries all that is known of it: what the car drives through finds it there.
+        // On the car's root object, because the triggers that it drives through look for its components there.
         car.AddComponent<BoxCollider>(c =>
             (c.IsTrigger, c.IsMarker, c.Centre, c.Size) = (true, true, model.BodyBounds.Centre, model.BodyBounds.Size)
         );
-        // Walkers go round it where it is parked.
+        // Pedestrians walk around a parked car.
         car.AddComponent<NavigationObstacle>(o => (o.Centre, o.Size) = (model.BodyBounds.Centre, model.BodyBounds.Size));
-        // Whoever wants the car driven by the computer gives him a path and switches him on.
+        // To let the computer drive, set a path and enable this component.
         car.AddComponent<VehicleAIPathFollower>(d =>
             (d.Enabled, d.limit, d.obstaclesLayerMask) = (false, DrivingLimits.Of(design.Id), 1 << Layers.RoadObstacles)
         );
@@ -97,7 +97,7 @@ public static class CarFactory
         };
     }
 
-    /// <summary>At top speed the driven wheels turn a little faster than the road goes by.</summary>
+    /// <summary>Slip of the driven wheels at top speed.</summary>
     const float PullingSlip = 0.015f;
 
     static void SetPowertrain(Vehicle vehicle, CarDesign design)
@@ -116,7 +116,7 @@ public static class CarFactory
         }
         behaviour.CurbWeight = design.Weight;
         (behaviour.useNOS, behaviour.NOSBoost) = (true, design.NitrousBoost);
-        // It is asked at each lift-off, at each shift and while the revs fall: more would be a firework.
+        // Rolled at each lift-off, at each shift, and while the revs drop. A higher probability would look like fireworks.
         behaviour.ExhaustFlameEmissionProbability = 0.3f;
         behaviour.topSpeed = design.TopSpeed * (1f + PullingSlip);
         SetBrakes(vehicle, design);
@@ -125,7 +125,7 @@ public static class CarFactory
         var transmission = vehicle.Transmission;
         transmission.Gearbox = design.Gearbox;
         transmission.ClipsGroupIndex = (int)CarLoops.WhineOf(design);
-        // The gears take what the engine can give: a gearbox that is too weak for it lets its clutch slip.
+        // A gearbox too weak for the engine would let its clutch slip.
         transmission.MaximumTorque = 2f * behaviour.Engine!.torque;
         transmission.ClutchInDelay = transmission.ClutchOutDelay = design.ShiftTime / 5f;
         transmission.ShiftDelay = design.ShiftTime * 3f / 5f;
@@ -134,13 +134,15 @@ public static class CarFactory
         foreach (var axle in new[] { transmission.FrontDifferential, transmission.RearDifferential })
             if (axle is not null)
                 axle.SlipTorque = design.DifferentialLock * behaviour.Torque;
-        transmission.gearShiftTorqueMultiplier = 0f; // up at the redline
+        transmission.gearShiftTorqueMultiplier = 0f; // shift up at the redline
         SetDrag(vehicle, design);
-        // The gear tables are made at the car's start: they need the size of its wheels.
+        // The gear ratios are computed when the car starts, because they depend on the size of its wheels.
         transmission.gearsCount = design.Gears;
     }
 
-    /// <summary>At its top speed the engine, at the redline in the last gear, has just the power that air and wheels take.</summary>
+    /// <summary>
+    /// Sets the air drag so that at top speed, at the redline in the last gear, air and wheels take exactly the engine's power.
+    /// </summary>
     static void SetDrag(Vehicle vehicle, CarDesign design)
     {
         var behaviour = vehicle.Behaviour;
@@ -153,19 +155,20 @@ public static class CarFactory
     }
 
     /// <summary>
-    /// The line pressure is chosen so that a full brake brings each axle's tyres to their limit, the front a little before the
-    /// rear: the nose dives and takes weight off the tail. By the handbrake the rear wheels lock also without that.
+    /// Sets the line pressure so that full braking takes each axle's tires to their limit, the front slightly before the rear. This
+    /// includes the weight that braking shifts to the front. The handbrake locks the rear wheels even without that shift.
     /// </summary>
     static void SetBrakes(Vehicle vehicle, CarDesign design)
     {
-        const float Front = 1.35f,
-            Rear = 1.05f,
-            Handbrake = 1.3f; // of what the tyres hold
+        // Brake torques, relative to what the tires can hold.
+        const float Front = 1.35f;
+        const float Rear = 1.05f;
+        const float Handbrake = 1.3f;
         var wheels = vehicle.GetComponent<CarModel>()!.Wheels;
         var wheelbase = wheels[0].Model.LocalPosition.Z - wheels[^1].Model.LocalPosition.Z;
         var grip = TyresOf(design).wheelColliderBrakeFriction.stiffness;
         var dive = grip * design.WeightHeight / wheelbase;
-        var whole = grip * design.Weight * 9.81f * wheels[0].Model.LocalPosition.Y; // a wheel stands as high as its radius
+        var whole = grip * design.Weight * 9.81f * wheels[0].Model.LocalPosition.Y; // the hub's height is the wheel's radius
 
         var (front, rear) = (vehicle.Behaviour.FrontBrakes, vehicle.Behaviour.RearBrakes);
         Fit(front, design.FrontBrakes, Front * whole * (1f - design.RearWeight + dive));
@@ -197,7 +200,8 @@ public static class CarFactory
         SetSprings(vehicle.RearSuspension, design, design.RearWeight);
 
         var stability = vehicle.Stability;
-        const float LeastAntiSway = 33400f; // N/m for each metre of travel: a weaker bar counts as a fault
+        // In N/m for each meter of suspension travel. The vehicle reports a weaker bar as a problem.
+        const float LeastAntiSway = 33400f;
         stability.useAntiSwayBars = design.AntiSway > 0f;
         stability.AntiSwayFront = stability.AntiSwayRear = MathF.Max(design.AntiSway, LeastAntiSway * design.SpringTravel);
         (stability.FrontDownforce, stability.RearDownforce) = (design.Downforce, design.Downforce);
@@ -209,13 +213,13 @@ public static class CarFactory
         stability.arcadeLinearSteerHelperIntensity = design.SteerHelp;
         stability.TCSThreshold = design.TractionSlip;
         stability.m_ESPSpeedThreshold = design.StabilityFrom;
-        // A handbrake must lock: to hold the car on a slope, and to bring its tail round.
+        // The handbrake must lock the wheels to hold the car on a slope and to swing its tail around.
         stability.useHandbrakeABS = false;
     }
 
     static void SetSprings(VehicleWheel.SuspensionModule springs, CarDesign design, float weightShare)
     {
-        const float Damping = 0.7f; // of what would stop the body without any bobbing
+        const float Damping = 0.7f; // relative to critical damping
         var mass = design.Weight * weightShare / 2f;
         var rate = MathF.Tau * design.SpringRate;
         springs.Length = design.SpringTravel;
@@ -225,9 +229,9 @@ public static class CarFactory
 
     static void SetInterior(Vehicle.InteriorModule interior, CarModel model)
     {
-        // To the right is a negative angle for the driver.
-        const float SteeringWheelTurn = -360f,
-            NeedleSweep = -240f;
+        // Clockwise is negative, as seen by the driver.
+        const float SteeringWheelTurn = -360f;
+        const float NeedleSweep = -240f;
         interior.SteeringWheel.transform = model.SteeringWheel;
         interior.SteeringWheel.TargetAngle = SteeringWheelTurn;
         foreach (

@@ -5,20 +5,22 @@ using static Rigwork.Base.VehicleLight;
 
 namespace ZarnWorld;
 
-/// <summary>Makes the lamps in a car's body work: lights, brake lamps, and glass that blinks on either side.</summary>
+/// <summary>Sets up the lamps of a car: headlights, taillights, brake lights, indicators, and reversing lights.</summary>
 static class CarLamps
 {
-    /// <summary>Metres of a glowing glass before the dark one.</summary>
+    /// <summary>Distance between a lit lens and the unlit one behind it, in meters.</summary>
     const float Proud = 0.004f;
-    const float SeenTo = 150f,
-        HaloSeenTo = 260f;
 
-    /// <summary>Shares of a halo's radius, and the light there: it fades as a glow does in the eye.</summary>
+    const float SeenTo = 150f;
+    const float HaloSeenTo = 260f;
+
+    /// <summary>Rings of a halo: radius, as a share of the halo's, and brightness. It fades like glare in the eye.</summary>
     static readonly (float Radius, float Light)[] Rings = [(0f, 0.32f), (0.2f, 0.13f), (0.42f, 0.035f), (0.68f, 0.006f), (1f, 0f)];
+
     static readonly Material Glow = new("Lamp glow") { Kind = SurfaceKind.Additive };
-    static readonly Color White = new(1.7f, 1.7f, 1.55f),
-        Red = new(1.3f, 0.05f, 0.035f),
-        BrightRed = new(2.6f, 0.14f, 0.09f);
+    static readonly Color White = new(1.7f, 1.7f, 1.55f);
+    static readonly Color Red = new(1.3f, 0.05f, 0.035f);
+    static readonly Color BrightRed = new(2.6f, 0.14f, 0.09f);
 
     static readonly Material Amber = new("Lit indicator") { Kind = SurfaceKind.Unlit, Color = new(1f, 0.52f, 0.06f) };
     static readonly Material Reversing = new("Lit reversing lamp") { Kind = SurfaceKind.Unlit, Color = new(1f, 0.98f, 0.92f) };
@@ -74,7 +76,8 @@ static class CarLamps
 
         void AddLens(string name, Material lit, bool isFront, Side side, Finish[] own, Finish[] others, Action<VehicleLight> setUp)
         {
-            // Without a glass of its own it shines through a part of the lamp beside it: outside to turn, inside to reverse.
+            // Without a lens of its own, the lamp shines through part of the one beside it: the outer part for an indicator, the inner part
+            // for reversing.
             var mesh = CutLens(model.Body, own, isFront, side, 0f, 1f)
                 ?? (
                     lit == Amber
@@ -102,7 +105,7 @@ static class CarLamps
         }
     }
 
-    /// <summary>Under the roof, between the seats.</summary>
+    /// <summary>Adds a lamp under the roof, between the seats.</summary>
     static VehicleLightSource? AddCabinLamp(CarModel model)
     {
         if (!model.DriverSeat)
@@ -124,7 +127,7 @@ static class CarLamps
         return holder.AddComponent<VehicleLightSource>();
     }
 
-    /// <summary>One for both headlamps.</summary>
+    /// <summary>Adds one light source for both headlamps.</summary>
     static VehicleLightSource AddBeam(CarModel model, bool isHigh)
     {
         var holder = new SceneObject(isHigh ? "High beam" : "Low beam", model.Chassis);
@@ -140,7 +143,7 @@ static class CarLamps
         return holder.AddComponent<VehicleLightSource>();
     }
 
-    /// <summary>A soft round glow before the glass on each side of the car.</summary>
+    /// <summary>Adds a soft, round glow in front of the lens on each side of the car.</summary>
     static MeshRenderer? AddHalo(CarModel model, Finish finish, bool isFront, Color color, float radius)
     {
         const int Segments = 12;
@@ -170,7 +173,7 @@ static class CarLamps
         }
         if (vertices.Count == 0)
             return null;
-        // Shown from outside only.
+        // The halo is only visible from outside.
         if (!isFront)
             for (var i = 0; i < corners.Count; i += 3)
                 (corners[i], corners[i + 1]) = (corners[i + 1], corners[i]);
@@ -193,7 +196,9 @@ static class CarLamps
         });
     }
 
-    /// <summary>A copy of the glass on one side, from a part of its width to another, counted from the middle of the car.</summary>
+    /// <summary>
+    /// Copies part of the lens on one side. The range is given as shares of its width, counted from the middle of the car.
+    /// </summary>
     internal static Mesh? CutLens(MeshRenderer body, Finish[] finishes, bool isFront, Side side, float from, float to)
     {
         if (body.Mesh is not { } mesh)

@@ -2,22 +2,32 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What the driver sees behind him: one picture, of which each mirror shows its part. It is drawn only while he looks from his
-/// seat.</summary>
+/// <summary>
+/// The driver's rear view: a single texture, of which each mirror shows a part. It's only drawn while the player looks from the driver's
+/// seat.
+/// </summary>
 static class CarMirrors
 {
-    /// <summary>Metres: the mirror under the roof, from the driver's eyes, and its frame.</summary>
-    const float Width = 0.24f,
-        Height = 0.064f,
-        Ahead = 0.52f,
-        Above = 0.085f,
-        Frame = 0.007f;
+    /// <summary>Width of the rear-view mirror, in meters.</summary>
+    const float Width = 0.24f;
 
-    /// <summary>Share of the picture's width that an outer mirror shows.</summary>
+    /// <summary>Height of the rear-view mirror, in meters.</summary>
+    const float Height = 0.064f;
+
+    /// <summary>Distance of the rear-view mirror in front of the driver's eyes, in meters.</summary>
+    const float Ahead = 0.52f;
+
+    /// <summary>Height of the rear-view mirror above the driver's eyes, in meters.</summary>
+    const float Above = 0.085f;
+
+    /// <summary>Width of the mirror's frame, in meters.</summary>
+    const float Frame = 0.007f;
+
+    /// <summary>Share of the texture's width that an outer mirror shows.</summary>
     const float OuterShare = 0.42f;
 
-    static readonly Material Glass = new("Mirror") { Kind = SurfaceKind.Unlit },
-        Edge = new("Mirror frame") { Color = new(0.02f, 0.02f, 0.022f), Smoothness = 0.3f };
+    static readonly Material Glass = new("Mirror") { Kind = SurfaceKind.Unlit };
+    static readonly Material Edge = new("Mirror frame") { Color = new(0.02f, 0.02f, 0.022f), Smoothness = 0.3f };
 
     public static SceneObject AddTo(CarModel model, Vector3 eyes)
     {
@@ -26,7 +36,7 @@ static class CarMirrors
         var inner = new SceneObject("Inner mirror", mirrors.Transform);
         var place = new Vector3(0f, eyes.Y + Above, eyes.Z + Ahead);
         inner.Transform.LocalPosition = place;
-        // Half the way to him, as light goes.
+        // Turned halfway toward the driver, because light is reflected at the angle at which it arrives.
         inner.Transform.LocalRotation = Rotations.FromEuler(0f, MathF.Atan2(-eyes.X, Ahead) * (90f / MathF.PI), 0f);
         Show(inner, Pane(), Glass);
         var frame = new MeshBuilder();
@@ -49,7 +59,9 @@ static class CarMirrors
     static void Show(SceneObject on, Mesh mesh, Material material) =>
         on.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, material, false));
 
-    /// <summary>Looks back at the driver; what is on his left shows on its left, and the picture's first line is its lowest.</summary>
+    /// <summary>
+    /// Builds the rear-view mirror, which faces the driver. Its texture coordinates flip the picture left to right, as a mirror does.
+    /// </summary>
     static Mesh Pane()
     {
         var (x, y) = (Width / 2f, Height / 2f);
@@ -67,7 +79,7 @@ static class CarMirrors
         );
     }
 
-    /// <summary>Just before the glass that everybody sees, with its side of the picture.</summary>
+    /// <summary>Builds an outer mirror, just in front of the glass that is visible from outside, with its side of the texture.</summary>
     static Mesh Pane(Vector3[] corners)
     {
         const float proud = 0.002f;
@@ -99,16 +111,16 @@ static class CarMirrors
         return mesh;
     }
 
-    /// <summary>The texture is there only while somebody looks.</summary>
+    /// <summary>Draws the rear view. The texture only exists while the mirrors are active.</summary>
     sealed class MirrorPicture : Component
     {
-        const int PixelsWide = 640,
-            PixelsHigh = 170;
+        const int PixelsWide = 640;
+        const int PixelsHigh = 170;
 
         [Authored]
         public Material Glass = null!;
 
-        /// <summary>Kept: with a car that goes, the camera is gone before this.</summary>
+        /// <summary>Cached, because the camera is destroyed first when the car is destroyed.</summary>
         [Runtime]
         Camera view = null!;
 

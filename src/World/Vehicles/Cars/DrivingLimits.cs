@@ -1,8 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// How much faster than calmly each car goes round bends and still holds the road, on every race's road. The benchmark "limits"
-/// measures it anew, and must do so when tyres, brakes, steering or a car's design have changed.
+/// Highest speed at which each car takes the bends of every race without leaving the road, as a multiple of a calm driver's speed. Measured
+/// by the benchmark "limits". Run it again after changes to tires, brakes, steering, or a car's design.
 /// </summary>
 static class DrivingLimits
 {

@@ -2,21 +2,21 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>Engine speeds at which a car has its own best torque and power.</summary>
+/// <summary>Fits the engine speeds with the most torque and power to a car's own figures.</summary>
 public static class EnginePeaks
 {
-    /// <summary>hp × this = N·m × RPM.</summary>
+    /// <summary>Conversion factor: hp × this = N·m × RPM.</summary>
     const float HpAtRpm = 7121f;
 
     /// <summary>
-    /// Moves the best torque to where the engine gives exactly the printed power: cars of one engine differ in their figures,
-    /// and the curve follows from the torque. Call it again when power or torque are changed.
+    /// Moves the torque peak to where the engine gives exactly the stated power. Cars with the same engine have different figures, and the
+    /// power curve follows from the torque. Call it again after changing power or torque.
     /// </summary>
     public static void Fit(Vehicle.BehaviourModule behaviour)
     {
         if (behaviour.Engine is not { } engine || behaviour.Power <= 0f || behaviour.Torque <= 0f)
             return;
-        // At its best power an engine still has most of its torque; a motor has all.
+        // At peak power, a combustion engine still has most of its torque; an electric motor has all of it.
         var most = behaviour.Power * HpAtRpm / behaviour.Torque / (engine.isElectric ? 1f : 0.8f);
         behaviour.peakPowerRPM = MathF.Min(engine.PeakPowerRPM, most);
         behaviour.overridePeakPowerRPM = behaviour.overridePeakTorqueRPM = true;
@@ -34,7 +34,7 @@ public static class EnginePeaks
         behaviour.RegenerateCurves();
     }
 
-    /// <summary>hp that the torque curve gives up to the redline.</summary>
+    /// <summary>Highest power, in hp, that the torque curve gives up to the redline.</summary>
     public static float BestPower(Vehicle.BehaviourModule behaviour)
     {
         var (best, redline) = (0f, behaviour.Engine!.redlineRPM);

@@ -4,34 +4,43 @@ using Behaviour = Rigwork.Core.VehicleChassis.WingModule.BehaviourModule;
 
 namespace ZarnWorld;
 
-/// <summary>Makes the wing in a car's tail come out at speed and stand steep while the driver brakes.</summary>
+/// <summary>Makes a car's rear wing extend at speed and stand up steeply when the driver brakes.</summary>
 static class MovingWings
 {
-    /// <summary>km/h from which it is out, and from which it helps the brakes.</summary>
-    const float OutFrom = 100f,
-        BrakesFrom = 70f;
+    /// <summary>Speed, in km/h, above which the wing is extended.</summary>
+    const float OutFrom = 100f;
 
-    /// <summary>How far the pedal is down when they rise.</summary>
+    /// <summary>Speed, in km/h, above which the wing helps the brakes.</summary>
+    const float BrakesFrom = 70f;
+
+    /// <summary>Position of the brake pedal above which the wing helps the brakes.</summary>
     const float FirmBraking = 0.3f;
 
-    /// <summary>Metres above the tail, and degrees that the rear edge stands up.</summary>
-    static readonly (float Lift, float Turn) atSpeed = (0.16f, 8f),
-        onTheBrake = (0.22f, 48f);
+    /// <summary>Height above the tail, in meters, and tilt of the rear edge, in degrees, at speed.</summary>
+    static readonly (float Lift, float Turn) atSpeed = (0.16f, 8f);
 
-    /// <summary>N.</summary>
-    const float DownforceAtSpeed = 350f,
-        DownforceOnTheBrake = 700f;
+    /// <summary>Height above the tail, in meters, and tilt of the rear edge, in degrees, while braking.</summary>
+    static readonly (float Lift, float Turn) onTheBrake = (0.22f, 48f);
+
+    /// <summary>In newtons.</summary>
+    const float DownforceAtSpeed = 350f;
+
+    /// <summary>In newtons.</summary>
+    const float DownforceOnTheBrake = 700f;
 
     /// <summary>
-    /// 1/s of the car's speed: a tenth more than the brakes do at 250 km/h. What it costs at speed is in the car's own drag.
+    /// Extra drag while braking, per second. At 250 km/h, this adds a tenth to the brakes. The wing's drag at speed is part of the car's
+    /// own drag.
     /// </summary>
     const float DragOnTheBrake = 0.015f;
 
-    /// <summary>Seconds in which it has gone two thirds of its way.</summary>
-    const float OutIn = 0.45f,
-        BrakesIn = 0.12f;
+    /// <summary>Time constant of extending the wing, in seconds.</summary>
+    const float OutIn = 0.45f;
 
-    /// <summary>Most cars have none.</summary>
+    /// <summary>Time constant of raising the wing to brake, in seconds.</summary>
+    const float BrakesIn = 0.12f;
+
+    /// <summary>Sets up the wing. Most cars don't have one.</summary>
     public static void AddTo(Vehicle vehicle, CarModel model)
     {
         if (model.MovingWing is not { } stands || vehicle.Chassis is not { } chassis)

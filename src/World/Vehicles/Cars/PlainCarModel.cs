@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A car of boxes and cylinders, for measuring and for tests.</summary>
+/// <summary>A car made of boxes and cylinders, for measurements and tests.</summary>
 static class PlainCarModel
 {
-    const float WheelRadius = 0.33f,
-        RimRadius = 0.2286f,
-        WheelWidth = 0.275f,
-        HalfTrack = 0.78f,
-        HalfWheelbase = 1.3f;
+    const float WheelRadius = 0.33f;
+    const float RimRadius = 0.2286f;
+    const float WheelWidth = 0.275f;
+    const float HalfTrack = 0.78f;
+    const float HalfWheelbase = 1.3f;
 
     public static void BuildInto(SceneObject car)
     {
@@ -83,7 +83,7 @@ static class PlainCarModel
         };
     }
 
-    /// <summary>Lying on its side, as a wheel does: the axle along x.</summary>
+    /// <summary>A cylinder with its axis along x, like a wheel.</summary>
     static Mesh Disc(float radius, float width)
     {
         var mesh = new Solids().Cylinder(new(0f, -width / 2f, 0f), radius, width, sides: 32).Build("Disc");

@@ -3,16 +3,18 @@ using Rigwork.AI;
 
 namespace ZarnWorld;
 
-/// <summary>Makes a police car that chases: a saloon's looks on four bare wheels, with lamps on its roof and a siren.</summary>
+/// <summary>
+/// Builds a police car that chases its target: a sedan's model on four wheel colliders, with lamps on its roof and a siren.
+/// </summary>
 public static class PoliceCar
 {
     public const string LooksLike = "car33";
     const string SirenPath = "Sounds/Siren";
-    const float Weight = 1600f,
-        SpringTravel = 0.25f,
-        Grip = 1.5f;
+    const float Weight = 1600f;
+    const float SpringTravel = 0.25f;
+    const float Grip = 1.5f;
 
-    /// <summary>Without a target it stands and waits, its siren on.</summary>
+    /// <summary>Builds the car. Without a target, it waits with its siren on.</summary>
     public static SimpleAICar Build(Vector3 position, Quaternion rotation, Transform? target = null)
     {
         var car = new SceneObject("Police car") { Layer = Layers.Vehicles };
@@ -40,13 +42,13 @@ public static class PoliceCar
             (p.target, p.raycastOrigin) = (target, eyes);
             p.centerOfMass = new(0f, 0.35f, 0f);
             (p.rayDistance, p.raySideOffset) = (12f, body.Extents.X);
-            // Walls stand on the default layer; ground, cars and what the player runs over don't stop it.
+            // Walls are on the default layer. Ground, cars, and things that the player can run over don't stop the car.
             p.wallMask = 1 << Layers.Default;
             (p.redMaterial, p.blueMaterial, p.sirenAS) = (red, blue, siren);
         });
     }
 
-    /// <summary>Nobody takes it for one of those that are parked along the street.</summary>
+    /// <summary>Paints the car white, to tell it from those parked along the street.</summary>
     static void PaintWhite(CarModel model)
     {
         Material?[] sold = [model.BodyPaint, model.BodyPaintPlain];

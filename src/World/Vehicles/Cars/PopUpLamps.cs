@@ -3,19 +3,22 @@ using Rigwork.Base;
 
 namespace ZarnWorld;
 
-/// <summary>Headlamps that lie flat in the bonnet by day: where a body's lamps look upwards, they are the lids of these.</summary>
+/// <summary>Headlamps that lie flat in the hood by day. Lamps of a body that face upward are their lids.</summary>
 static class PopUpLamps
 {
-    /// <summary>Metres below the lid, and how far the lid stands out of the bonnet.</summary>
-    const float Depth = 0.13f,
-        Proud = 0.004f;
+    /// <summary>Height of the lamp below its lid, in meters.</summary>
+    const float Depth = 0.13f;
+
+    /// <summary>Distance that the lid stands out of the hood, in meters.</summary>
+    const float Proud = 0.004f;
+
     const float Opening = 34f;
 
-    /// <summary>None for most cars.</summary>
+    /// <summary>Adds the lamps. Returns null for most cars, which have none.</summary>
     public static PopUpPart? AddTo(CarModel model)
     {
         var body = model.Body;
-        // The bonnet is a piece of its own, and the lids may reach beyond it.
+        // The hood is a separate part, and the lids may extend beyond it.
         var parts = model
             .Stock.Where(static s => s.Part == CarPart.Bonnet)
             .Select(static s => s.Renderer)
@@ -31,7 +34,7 @@ static class PopUpLamps
         var paint = PaintOf(body);
         var glass = parts[0].SharedMaterials[SlotOf(parts[0])];
 
-        // Both sides in one piece that turns about the lids' rear edge.
+        // Both lamps are one part that turns around the rear edge of the lids.
         var (min, max) = (
             lids.Select(static l => l.Bounds.Min).Aggregate(Vector3.Min),
             lids.Select(static l => l.Bounds.Max).Aggregate(Vector3.Max)
@@ -54,13 +57,13 @@ static class PopUpLamps
             (r.Mesh, r.SharedMaterials, r.CastsShadow) = (solids.Build(), [paint, glass], false);
             (r.DetailOf, r.SeenTo) = (model.Transform, CarModel.FarFrom);
         });
-        // What is left in the bonnet looks like it.
+        // Paint the openings in the hood like the rest of it.
         foreach (var part in parts)
             Paint(part, paint);
         return holder.AddComponent<PopUpPart>(p => p.OpenAngles = new(-Opening, 0f, 0f));
     }
 
-    /// <summary>A bonnet to fit has the lids' places, too.</summary>
+    /// <summary>Paints the openings for the lids in a hood that the player fits.</summary>
     public static void PaintLids(MeshRenderer bonnet)
     {
         if (CarLamps.CutLens(bonnet, [Finish.HeadLamp], isFront: true, VehicleLight.Side.Right, 0f, 1f) is { } lid && AreLids([lid]))

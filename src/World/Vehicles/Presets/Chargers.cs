@@ -3,15 +3,15 @@ using static Rigwork.Base.VehicleCharger;
 
 namespace ZarnWorld;
 
-/// <summary>Chargers to add to an engine. An engine that is sold with one has it in its own figures.</summary>
+/// <summary>Chargers that can be added to an engine. If an engine is sold with a charger, its figures already include it.</summary>
 static class Chargers
 {
-    public const string StreetTurbo = "Street Turbo",
-        TwinTurbo = "Twin Turbo",
-        Roots = "Roots Supercharger",
-        Centrifugal = "Centrifugal Supercharger";
+    public const string StreetTurbo = "Street Turbo";
+    public const string TwinTurbo = "Twin Turbo";
+    public const string Roots = "Roots Supercharger";
+    public const string Centrifugal = "Centrifugal Supercharger";
 
-    /// <summary>The one that an engine is sold with: heard, but already in its figures.</summary>
+    /// <summary>The charger that an engine is sold with. It can be heard, but the engine's figures already include its boost.</summary>
     public const string Stock = "Stock Turbo";
 
     public static VehicleCharger[] Build()
@@ -72,7 +72,9 @@ static class Chargers
             },
         ];
 
-    /// <summary>Lists for each the engines that it fits: those that turn fast enough for it. Once the settings are loaded.</summary>
+    /// <summary>
+    /// Lists the engines that each charger fits: those that turn fast enough for it. Call it once the settings are loaded.
+    /// </summary>
     public static void FitEngines(ToolkitSettings settings)
     {
         foreach (var charger in settings.Chargers)

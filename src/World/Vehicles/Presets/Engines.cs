@@ -3,24 +3,24 @@ using static Rigwork.Base.VehicleEngine;
 
 namespace ZarnWorld;
 
-/// <summary>Engines by name, from what their makers would print: power in hp, torque in N·m, speeds in RPM.</summary>
+/// <summary>Engines by name, with the figures that their makers would print: power in hp, torque in N·m, speeds in RPM.</summary>
 static class Engines
 {
-    public const string Default = "Default Engine",
-        SmallFour = "1.2 Inline Four",
-        Four = "2.0 Inline Four",
-        HotFour = "2.0 Turbo Four",
-        Six = "3.0 Inline Six",
-        Boxer = "3.8 Boxer Six",
-        V8 = "6.2 V8",
-        V10 = "5.2 V10",
-        V12 = "6.5 V12",
-        DieselFour = "2.0 Diesel Four",
-        Diesel = "12.0 Diesel Six",
-        Electric = "Electric Motor",
-        TwinElectric = "Twin Electric Motors";
+    public const string Default = "Default Engine";
+    public const string SmallFour = "1.2 Inline Four";
+    public const string Four = "2.0 Inline Four";
+    public const string HotFour = "2.0 Turbo Four";
+    public const string Six = "3.0 Inline Six";
+    public const string Boxer = "3.8 Boxer Six";
+    public const string V8 = "6.2 V8";
+    public const string V10 = "5.2 V10";
+    public const string V12 = "6.5 V12";
+    public const string DieselFour = "2.0 Diesel Four";
+    public const string Diesel = "12.0 Diesel Six";
+    public const string Electric = "Electric Motor";
+    public const string TwinElectric = "Twin Electric Motors";
 
-    /// <summary>hp × this = N·m × RPM.</summary>
+    /// <summary>Conversion factor: hp × this = N·m × RPM.</summary>
     const float HpAtRpm = 7121f;
 
     public static VehicleEngine[] Build() =>
@@ -72,9 +72,9 @@ static class Engines
         EngineFuelType fuel = EngineFuelType.Gas
     )
     {
-        // The power falls off between the redline and the highest speed.
-        const float OverRev = 1.05f,
-            Highest = 1.25f;
+        // The power drops between the redline and the maximum speed.
+        const float OverRev = 1.05f;
+        const float Highest = 1.25f;
         var engine = new VehicleEngine(name)
         {
             type = type,
@@ -92,7 +92,7 @@ static class Engines
         return engine;
     }
 
-    /// <summary>Pulls fully from rest up to where its power is reached.</summary>
+    /// <summary>Makes an electric motor. It has full torque from rest up to the speed at which it reaches full power.</summary>
     static VehicleEngine Motor(string name, float mass, float power, float torque, float turnsUpTo)
     {
         var engine = new VehicleEngine(name)

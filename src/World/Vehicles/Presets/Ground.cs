@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What a surface is made of, in the order of the settings' list.</summary>
+/// <summary>Material of a surface, in the order of the settings' list.</summary>
 public enum Ground
 {
     Default,

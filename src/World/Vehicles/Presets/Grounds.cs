@@ -14,14 +14,14 @@ public static class Grounds
         return grounds;
     }
 
-    /// <summary>Says of what the colliders of this object are. A wheel takes the ground of the collider it touches.</summary>
+    /// <summary>Sets what this object's colliders are made of. A wheel uses the ground of the collider that it touches.</summary>
     public static void SetGround(this SceneObject surface, Ground ground)
     {
         surface.Layer = Layers.Ground;
         surface.AddComponent<VehicleGroundMapper>(m => m.map = [(int)ground]);
     }
 
-    /// <summary>What slows a driven wheel, N·m for each rad/s. What is left to the air follows from a car's top speed.</summary>
+    /// <summary>Rolling resistance of a wheel, in N·m per rad/s. Air drag takes the rest of the power at top speed.</summary>
     internal const float RollingResistance = 0.2f;
 
     static GroundModule Make(Ground ground)
@@ -36,7 +36,7 @@ public static class Grounds
             Ground.Sand => (0.45f, true),
             _ => (1f, false),
         };
-        // Hardly anything holds a car back on a road, much in a gravel trap: it stands before the wall.
+        // Roads hardly slow a car down, but a gravel trap stops it before it reaches the wall.
         var (drag, dragAtSpeed) = ground switch
         {
             Ground.Gravel => (0.08f, 0.018f),

@@ -3,25 +3,27 @@ using static Rigwork.Base.VehicleTireCompound;
 
 namespace ZarnWorld;
 
-/// <summary>Tyres. Grip is a factor of the load; the slide is what is left of it when the tyre has broken away.</summary>
+/// <summary>Tires. The grip is a multiple of the load; the slide is the share of the grip that is left once the tire slides.</summary>
 public static class TireCompounds
 {
-    public const string Economy = "Economy",
-        Touring = "Touring",
-        Street = "Street",
-        Sport = "Sport",
-        Performance = "Performance",
-        SemiSlick = "Semi-Slick",
-        Muscle = "Muscle",
-        OffRoad = "Off-Road",
-        Truck = "Truck",
-        Drift = "Drift";
+    public const string Economy = "Economy";
+    public const string Touring = "Touring";
+    public const string Street = "Street";
+    public const string Sport = "Sport";
+    public const string Performance = "Performance";
+    public const string SemiSlick = "Semi-Slick";
+    public const string Muscle = "Muscle";
+    public const string OffRoad = "Off-Road";
+    public const string Truck = "Truck";
+    public const string Drift = "Drift";
 
-    /// <summary>A tread holds better along than across; a slick has none.</summary>
-    const float Lengthwise = 1.1f,
-        LengthwiseWithoutTread = 1.04f;
+    /// <summary>Lengthwise grip of a tire with tread, relative to its sideways grip.</summary>
+    const float Lengthwise = 1.1f;
 
-    /// <summary>The game's drift button fits the compound at this place.</summary>
+    /// <summary>Lengthwise grip of a slick, relative to its sideways grip.</summary>
+    const float LengthwiseWithoutTread = 1.04f;
+
+    /// <summary>Index of the compound that the drift button fits.</summary>
     public const int DriftIndex = 18;
 
     public static VehicleTireCompound[] Build() =>
@@ -47,7 +49,7 @@ public static class TireCompounds
             DriftTyre(),
         ];
 
-    /// <param name="bestSlip">Across: the sooner a tyre holds, the sooner the car answers the wheel.</param>
+    /// <param name="bestSlip">Sideways slip with the most grip. The lower it is, the sooner the car responds to steering.</param>
     static VehicleTireCompound Compound(
         string name,
         float grip,
@@ -65,8 +67,8 @@ public static class TireCompounds
         };
 
     /// <summary>
-    /// Spins under power at a touch, and a spinning wheel has little left to hold the car sideways: the tail comes round
-    /// on the throttle, stays out and can be caught.
+    /// Spins at a touch of the throttle, and a spinning wheel has little sideways grip left. The tail comes around on the throttle, stays
+    /// out, and can be caught.
     /// </summary>
     static VehicleTireCompound DriftTyre() =>
         new(Drift)

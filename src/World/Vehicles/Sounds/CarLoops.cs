@@ -3,7 +3,7 @@ using static Rigwork.Base.ToolkitSettings;
 
 namespace ZarnWorld;
 
-/// <summary>Sounds that go on: air, gears, gas.</summary>
+/// <summary>Continuous sounds of a car: wind, gears, nitrous, brakes, and turbocharger.</summary>
 static class CarLoops
 {
     public static AudioClip Wind() =>
@@ -21,7 +21,7 @@ static class CarLoops
                 .Level(0.09f)
         );
 
-    /// <summary>How a gearbox sings: the order of the settings' groups.</summary>
+    /// <summary>Sound of a gearbox, in the order of the settings' groups.</summary>
     public enum Whine
     {
         None = -1,
@@ -29,7 +29,7 @@ static class CarLoops
         Straight,
     }
 
-    /// <summary>Whoever wants every tenth of a second has straight teeth; a motor sings by itself.</summary>
+    /// <summary>Gearboxes that shift very fast have straight-cut gears. Electric motors make their own whine.</summary>
     public static Whine WhineOf(CarDesign design) =>
         design.Class switch
         {
@@ -41,7 +41,7 @@ static class CarLoops
     {
         return [Group(nameof(Whine.Slanted), 3f, 0.008f), Group(nameof(Whine.Straight), 7f, 0.022f)];
 
-        // One loop for all speeds: two of equal tone would beat against each other.
+        // One loop for all speeds, because two loops of the same tone would beat against each other.
         static TransmissionWhineClipsGroup Group(string name, float drift, float loudness) =>
             new(name)
             {
@@ -58,7 +58,7 @@ static class CarLoops
             };
     }
 
-    /// <summary>Straight teeth, as of a reverse gear.</summary>
+    /// <summary>The straight-cut reverse gear.</summary>
     public static AudioClip GearWhine() => Loop("Gear whine", 1f, static n => SoundLoop.Tones(n, 1f, 780f, 1560f, 1171f).Level(0.06f));
 
     public static AudioClip BrakeSqueal() =>

@@ -2,7 +2,9 @@ using Rigwork.Base;
 
 namespace ZarnWorld;
 
-/// <summary>The single sounds of cars, each made when a car first needs it. Where chance picks one, there are several.</summary>
+/// <summary>
+/// One-shot sounds of cars, each generated when a car first needs it. Sounds that are picked at random have several variants.
+/// </summary>
 static class CarSounds
 {
     public static void SetUp(ToolkitSettings settings)
@@ -51,7 +53,7 @@ static class CarSounds
         (settings.reversingClip, settings.windClip, settings.brakeClip) = (CarLoops.GearWhine(), CarLoops.Wind(), CarLoops.BrakeSqueal());
     }
 
-    /// <summary>The starter turns for half of it, then the engine has caught.</summary>
+    /// <summary>The starter turns for the first half, then the engine runs.</summary>
     public static AudioClip Starter() => Once("Starter", 1f, static s =>
         {
             for (var i = 0; i < 6; i++)
@@ -60,7 +62,7 @@ static class CarSounds
             s.Noise(0.48f, 0.5f, 900f, 200f, 0.9f, attack: 0.03f).Tone(0.48f, 0.4f, 70f, 0.5f, Wave.Saw, attack: 0.03f);
         });
 
-    /// <summary>Compressed air that finds no way into the engine any more.</summary>
+    /// <summary>Compressed air that escapes when the throttle closes.</summary>
     public static AudioClip BlowOff(string name, float seconds, int flutters) => Once(name, seconds, s =>
         {
             for (var i = 0; i < flutters; i++)
@@ -76,7 +78,7 @@ static class CarSounds
 
     static void SoftBlow(Synth s, float tone) => s.Tone(0f, 0.16f, 95f * tone, 0.22f, bend: 0.6f).Noise(0f, 0.09f, 900f * tone, 250f, 0.3f);
 
-    /// <summary>The springs go through, tyres slap, and something in the boot jumps.</summary>
+    /// <summary>The suspension bottoms out, the tires slap, and something in the trunk bounces.</summary>
     static void Landing(Synth s, float tone) =>
         s.Tone(0f, 0.34f, 88f * tone, 1.1f, bend: 0.45f)
             .Noise(0f, 0.12f, 1500f * tone, 300f, 1.3f)
@@ -90,7 +92,7 @@ static class CarSounds
             .Tone(0.01f, 0.3f, 340f * tone, 0.08f, Wave.Triangle, bend: 0.9f)
             .Noise(0.05f, 0.2f, 3500f * tone, 1500f, 0.1f);
 
-    /// <summary>Sheet metal that folds, then glass.</summary>
+    /// <summary>Folding sheet metal, then breaking glass.</summary>
     static void Crash(Synth s, float tone)
     {
         s.Tone(0f, 0.7f, 62f * tone, 0.8f, bend: 0.45f).Noise(0f, 0.9f, 3000f * tone, 250f, 1.8f).Noise(0.06f, 0.8f, 2200f, 500f, 1.5f);
@@ -122,7 +124,7 @@ static class CarSounds
     static void Valve(Synth s, float tone) =>
         s.Tone(0f, 0.03f, 800f * tone, 0.4f, bend: 0.5f).Noise(0.01f, 0.55f, 8000f * tone, 4000f, 0.5f, attack: 0.05f);
 
-    /// <summary>Alike, but none the same.</summary>
+    /// <summary>Makes variants of a sound that differ slightly in tone.</summary>
     static AudioClip[] Several(string name, Action<Synth, float> lay, float tone = 1f) =>
         Array.ConvertAll([0.9f, 1f, 1.08f, 1.2f], own => Once($"{name} {own}", 1f, s => lay(s, own * tone)));
 

@@ -4,15 +4,17 @@ using static Rigwork.Base.VehicleEngine.AudioModule;
 
 namespace ZarnWorld;
 
-/// <summary>Offers each engine's loops as assets: made in the background once a car with that engine stands in the scene.</summary>
+/// <summary>
+/// Registers each engine's loops as assets. They are generated in the background once a car with that engine is in the scene.
+/// </summary>
 static class EngineSounds
 {
     const int Speeds = 10;
 
-    /// <summary>The share of the redline up to which it is heard: a little is left above it.</summary>
+    /// <summary>Highest engine speed with a loop, as a share of the redline. Engines can turn slightly faster than the redline.</summary>
     const float Highest = 1.06f;
 
-    /// <summary>RPM of the lowest loop of a motor that doesn't idle.</summary>
+    /// <summary>Speed of the lowest loop of an electric motor, in RPM. Combustion engines use their idle speed.</summary>
     const float LowestOfMotors = 600f;
 
     public static void Register(AssetStore assets, ToolkitSettings settings)

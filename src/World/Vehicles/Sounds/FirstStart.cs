@@ -1,20 +1,26 @@
 namespace ZarnWorld;
 
-/// <summary>A car's engine is started and revved twice, by whoever has just bought it.</summary>
+/// <summary>Sound of a newly bought car: the engine starts and is revved twice.</summary>
 public static class FirstStart
 {
-    const float Seconds = 4.6f,
-        FadesFrom = 3.6f;
+    const float Seconds = 4.6f;
+    const float FadesFrom = 3.6f;
 
-    /// <summary>RPM of the loop that it is made of, of the idling engine, and how much each press of the throttle adds.</summary>
-    const float Recorded = 2400f,
-        Redline = 6500f,
-        Idle = 900f,
-        Revs = 3300f;
+    /// <summary>Speed of the loop that the sound is made from, in RPM.</summary>
+    const float Recorded = 2400f;
 
-    /// <summary>Seconds in which the revs rise, and 1/s at which they fall.</summary>
-    const float Rises = 0.28f,
-        Falls = 3f;
+    const float Redline = 6500f;
+    const float Idle = 900f;
+
+    /// <summary>RPM that each press of the throttle adds.</summary>
+    const float Revs = 3300f;
+
+    /// <summary>Time that the revs take to rise, in seconds.</summary>
+    const float Rises = 0.28f;
+
+    /// <summary>Rate at which the revs fall, per second.</summary>
+    const float Falls = 3f;
+
     const float Loudness = 2.6f;
     static readonly float[] presses = [0.9f, 2f];
 

@@ -2,13 +2,13 @@ using GroundModule = Rigwork.Core.VehicleGroundMapper.GroundModule;
 
 namespace ZarnWorld;
 
-/// <summary>What tyres sound like on each ground: rolling is quiet, a skid is as loud as its slip.</summary>
+/// <summary>Sounds of tires on each ground. Rolling is quiet, and a skid gets louder with its slip.</summary>
 static class TyreSounds
 {
-    const float Rolling = 0.014f,
-        Skidding = 0.065f;
+    const float Rolling = 0.014f;
+    const float Skidding = 0.065f;
 
-    /// <summary>Seconds of each loop.</summary>
+    /// <summary>Length of each loop, in seconds.</summary>
     const float Length = 2f;
 
     public static void SetUp(GroundModule[] grounds)
@@ -56,7 +56,7 @@ static class TyreSounds
         static (AudioClip, AudioClip, AudioClip) Same(AudioClip clip) => (clip, clip, clip);
     }
 
-    /// <summary>Loose ground sounds the same under a sliding tyre, only louder.</summary>
+    /// <summary>Loose ground sounds the same under a sliding tire, only louder.</summary>
     static (AudioClip Roll, AudioClip Skid) Loose(string name, float rolling, Func<int, SoundLoop> make) =>
         (
             CarLoops.Loop("Rolling on " + name, Length, n => make(n).Level(rolling)),
@@ -66,7 +66,7 @@ static class TyreSounds
     static SoundLoop Hum(int length) =>
         SoundLoop.Noise(length, 30).LowPass(500f).LowPass(900f).Add(SoundLoop.Noise(length, 35).Resonate(850f, 1.5f), 0.12f);
 
-    /// <summary>Several tones that drift past each other, and the rubber's roar.</summary>
+    /// <summary>Several tones that drift against each other, and the roar of the rubber.</summary>
     static SoundLoop Squeal(int length, params ReadOnlySpan<float> hertz) =>
         SoundLoop
             .Tones(length, 26f, hertz)
@@ -83,7 +83,7 @@ static class TyreSounds
         return new SoundLoop(length).Add(loop, 3f).Resonate(hertz, 1.5f).Add(loop.Resonate(hertz * 1.7f, 2f), 2f);
     }
 
-    /// <summary>Edges that the tyre beats on, so many in the loop.</summary>
+    /// <summary>A tire that hits evenly spaced edges.</summary>
     static SoundLoop Slabs(int length, int edges)
     {
         var loop = new SoundLoop(length);
