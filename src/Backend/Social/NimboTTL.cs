@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How long messages and notifications live.</summary>
+/// <summary>Lifetime of messages and notifications.</summary>
 public enum NimboTTL
 {
     NEVER_EXPIRED,

@@ -6,7 +6,7 @@ public enum RewardDeliveryType
     SEND_TO_INBOX,
 }
 
-/// <summary>How a table's rewards reach the player.</summary>
+/// <summary>How the rewards of a set of tasks reach the player.</summary>
 public sealed class RewardDelivery
 {
     public RewardDeliveryType DeliveryType;

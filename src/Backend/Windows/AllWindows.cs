@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Every window of this layer: a new one adds its line here and names its templates itself.</summary>
+/// <summary>Registers the templates of all windows in this layer. A new window adds its line here.</summary>
 public static class AllWindows
 {
     public static void Register(AssetStore assets)

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Marks the canvas of a scene under which windows open.</summary>
+/// <summary>Marks the canvas on which a scene's windows open.</summary>
 public sealed class CanvasRoot : Component
 {
     public static CanvasRoot? Instance;

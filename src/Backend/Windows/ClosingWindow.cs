@@ -1,11 +1,11 @@
 namespace Nimbo.UI;
 
-/// <summary>The frame of a window whose content is also a part of pages, and so can't close itself.</summary>
+/// <summary>Frame of a window whose content is also embedded in pages, and therefore can't close itself.</summary>
 public sealed class ClosingWindow : Component
 {
     public void Close() => SceneObject.SetActive(false);
 
-    /// <summary>Answers the place for the content.</summary>
+    /// <summary>Returns the area for the content.</summary>
     internal static RectTransform Add(RectTransform root, string title, float width, float height)
     {
         var page = Kit.Page(root, title, width, height);

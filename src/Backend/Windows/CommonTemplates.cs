@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What many windows are made of.</summary>
+/// <summary>Templates that many windows share.</summary>
 public static class CommonTemplates
 {
     public static CommonPrefabs Make()

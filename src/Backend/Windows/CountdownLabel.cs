@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Writes a text with the time left to a date, anew each second.</summary>
+/// <summary>Shows a text with the time left until a date, and updates it every second.</summary>
 public sealed class CountdownLabel : Component
 {
     [Runtime]
@@ -9,7 +9,7 @@ public sealed class CountdownLabel : Component
     [Runtime]
     long shownSecond;
 
-    /// <summary>Null empties the label.</summary>
+    /// <summary>Shows this text, or clears the label for null.</summary>
     public void Run(Func<Phrase>? text)
     {
         (write, shownSecond) = (text, -1);
@@ -19,7 +19,10 @@ public sealed class CountdownLabel : Component
             Refresh();
     }
 
-    /// <summary>Until then; afterwards the page asks anew, at most once a second: the service's clock may be a little behind.</summary>
+    /// <summary>
+    /// Counts down to a date, then calls <paramref name="askAnew"/> once, at least a second after this call: the service's clock may be
+    /// slightly behind.
+    /// </summary>
     public void RunTo(DateTime? end, Func<DateTime, Phrase> text, Action askAnew)
     {
         var begun = Game.Current.Clock.UtcNow;

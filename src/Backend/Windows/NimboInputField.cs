@@ -1,6 +1,6 @@
 namespace Nimbo.UI.Utils;
 
-/// <summary>The place where the layer's text fields can handle what was typed.</summary>
+/// <summary>Hook for handling the text entered into an input field. Ignores it for now.</summary>
 public sealed class NimboInputField : Component
 {
     [Runtime]

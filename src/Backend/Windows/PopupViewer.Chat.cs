@@ -2,7 +2,7 @@ namespace Nimbo.UI;
 
 public partial class PopupViewer
 {
-    /// <param name="onModify">Gets the message as it is after a change.</param>
+    /// <param name="onModify">Receives the message after a change.</param>
     public void ShowMessagePopup(ChatMessage message, Action<ChatMessage>? onModify) =>
         Show<MessagePopup>(Templates.MessagePopup).Show(message, onModify);
 

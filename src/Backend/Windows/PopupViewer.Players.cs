@@ -2,8 +2,8 @@ namespace Nimbo.UI;
 
 public partial class PopupViewer
 {
-    /// <summary>The card of another player; nothing for the player himself.</summary>
-    /// <param name="from">Where he was pressed: once that is closed, the card doesn't come any more.</param>
+    /// <summary>Opens the card of another player. Does nothing for the player's own ID.</summary>
+    /// <param name="from">The component that was pressed. If it has been closed before the response arrives, the card stays closed.</param>
     public void ShowUserInfo(string profileID, Component? from = null)
     {
         var profile = NimboModule.Get<NimboProfileModule>();
@@ -20,7 +20,7 @@ public partial class PopupViewer
         });
     }
 
-    /// <summary>The card of a clan; nothing for an empty id.</summary>
+    /// <summary>Opens the card of a clan. Does nothing for an empty ID.</summary>
     public void ShowClanInfo(string clanID)
     {
         if (clanID == "")
@@ -37,7 +37,7 @@ public partial class PopupViewer
                 if (answer.ClanEntity is not { } clan)
                     return;
                 var card = Show<ClanInfoForm>(Templates.ClanInfoForm);
-                // Who has joined wants to see his clan, which opens beneath.
+                // After joining, close the card to reveal the clan's page beneath it.
                 card.OnJoin = card.Close;
                 card.Display(clan);
             });

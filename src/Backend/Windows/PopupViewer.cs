@@ -1,8 +1,8 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// The pop-ups of the whole game. It holds no state: make one for each use. Each kind of pop-up exists once in a
-/// scene; a new request takes the place of the one before.
+/// Opens the game's pop-ups. Stateless, so create one wherever needed. Each kind of pop-up exists once per scene; a new request replaces
+/// the previous one.
 /// </summary>
 public partial class PopupViewer
 {
@@ -23,7 +23,7 @@ public partial class PopupViewer
 
     public void ShowItemPopup(string itemID, string title, Action? onOk) => Show<ItemPopup>(Templates.ItemPopup).Setup(itemID, title, onOk);
 
-    /// <summary>A message that the player is reading stays in place of this one, and his answer counts for both.</summary>
+    /// <summary>If a message is already open, keeps it and adds this request's action to its OK button.</summary>
     public void ShowOrJoinSimplePopup(PopupRequest request)
     {
         if (IsMessageOpen)
@@ -32,7 +32,7 @@ public partial class PopupViewer
             ShowSimplePopup(request);
     }
 
-    /// <param name="note">Who gets it, and when.</param>
+    /// <param name="note">An extra line, such as who gets the reward, and when.</param>
     public void ShowRewardPopup(RewardObject prize, string note = "")
     {
         var drawer = Show<RewardDrawer>(Templates.RewardPopup);
@@ -42,20 +42,20 @@ public partial class PopupViewer
         line.SceneObject.SetActive(note != "");
     }
 
-    /// <summary>Not counted: the first call that hides it does so.</summary>
+    /// <summary>Calls aren't counted: a single <see cref="HideLoadingPopup"/> hides the pop-up.</summary>
     public void ShowLoadingPopup() => ShowCover(Templates.LoadingPopup);
 
     public void HideLoadingPopup() => UIView.HideWindow(Templates.LoadingPopup);
 
-    /// <summary>A cover over changes of the surroundings.</summary>
+    /// <summary>Covers the screen while the scene behind it changes.</summary>
     public void ShowLoadingFadePopup() => ShowCover(Templates.FadePopup);
 
     public void HideLoadingFadePopup() => UIView.HideWindow(Templates.FadePopup);
 
-    /// <summary>All windows and questions; the covers stay.</summary>
+    /// <summary>Closes all windows and dialogs, but not the loading covers.</summary>
     public void CloseAllButCovers() => UIView.CloseOpen(Templates.LoadingPopup, Templates.FadePopup);
 
-    /// <summary>Behind a message: that may tell why the wait is long.</summary>
+    /// <summary>Keeps an open message in front of the cover, because it may explain the wait.</summary>
     static void ShowCover(SceneObject template)
     {
         UIView.ShowWindow(template);

@@ -1,8 +1,8 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// Makes one window of each template and shows it again when it is asked for again, in front of the others. Windows
-/// live with their scene; after a scene load each is made anew.
+/// Opens windows. Each template has one instance, which moves to the front when it is requested again. Windows belong to their scene, and
+/// are created again after a scene load.
 /// </summary>
 public sealed class UIView : Component
 {
@@ -32,10 +32,10 @@ public sealed class UIView : Component
 
     public static void HideWindow(SceneObject template) => Instance.HideWindow(template.Number);
 
-    /// <summary>Null for a template that was never shown.</summary>
+    /// <summary>Returns null if the template was never shown.</summary>
     public static SceneObject? GetInstance(SceneObject template) => Instance.GetInstance(template.Number);
 
-    /// <summary>The bar of money is none: it lies on a canvas of its own.</summary>
+    /// <summary>Whether any window is open. The currency bar doesn't count, because it has its own canvas.</summary>
     public static bool HasOpenWindow
     {
         get
@@ -49,7 +49,7 @@ public sealed class UIView : Component
         }
     }
 
-    /// <summary>Closes what the player has open; the templates that stay are covers.</summary>
+    /// <summary>Closes all windows except those made from the given templates.</summary>
     public static void CloseOpen(params ReadOnlySpan<SceneObject> stay)
     {
         if (instance == null || instance.rootWindow == null)

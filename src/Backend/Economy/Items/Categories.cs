@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The names of the categories of one kind of item.</summary>
+/// <summary>Category names of one kind of item.</summary>
 public sealed class Categories
 {
     public string TitleKey = "";

@@ -3,17 +3,17 @@ using System.Text.Json;
 
 namespace Nimbo;
 
-/// <summary>Reads data that designers wrote, packed or plain, and lists its fields.</summary>
+/// <summary>Reads custom data written by designers, compressed or plain, and lists its fields.</summary>
 public static class CustomData
 {
     static Dictionary<string, Type> classes = [];
     static int searchedAssemblies;
 
-    /// <summary>Null for absent text and for text that is no T.</summary>
+    /// <summary>Returns null if the text is empty or isn't valid JSON of this type.</summary>
     public static T? Read<T>(string? text)
         where T : class => (T?)Read(text, typeof(T));
 
-    /// <summary>Looks before it reads: a failed attempt for each of thousands of entries would hold up the picture.</summary>
+    /// <summary>Checks that the text is JSON before parsing it: with thousands of entries, the exceptions would stall the frame.</summary>
     public static object? Read(string? text, Type type)
     {
         if (string.IsNullOrEmpty(text))
@@ -31,7 +31,7 @@ public static class CustomData
         }
     }
 
-    /// <summary>The custom-data class of this name, of the layer or of the game; null when there is none.</summary>
+    /// <summary>Finds a custom-data class by name, in this layer or in the game. Returns null if there is none.</summary>
     public static Type? ClassOf(string name)
     {
         var assemblies = AppDomain.CurrentDomain.GetAssemblies();
@@ -48,7 +48,7 @@ public static class CustomData
         return classes.GetValueOrDefault(name);
     }
 
-    /// <summary>Every public field, inherited ones too, but those that <paramref name="without"/> has.</summary>
+    /// <summary>Returns the public fields, including inherited ones, except those of <paramref name="without"/>.</summary>
     public static Dictionary<string, object?> ToDictionary(object record, Type? without = null) =>
         record
             .GetType()

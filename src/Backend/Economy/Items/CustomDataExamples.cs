@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Examples for designers of what custom data can hold; the game reads none of them.
+// Examples of custom data for designers. The game reads none of them.
 
 public enum SwordHand
 {
@@ -14,7 +14,7 @@ public enum BattlePassType
     PREMIUM,
 }
 
-// Items, their levels and recipes.
+// Items, their upgrade levels, and recipes.
 public sealed class SellData : NimboItemCustomData
 {
     public int sellPrice;
@@ -78,7 +78,7 @@ public sealed class RecipeData2 : NimboRecipeCustomData
     public int SomeTestData;
 }
 
-// Passes, calendars, money, events, notifications.
+// Battle passes, calendars, currency packs, events, notifications.
 public sealed class BattlePassTestData : NimboBattlePassCustomData
 {
     public string SomeString = "";
@@ -192,7 +192,7 @@ public sealed class TitleDataExample3 : TitleCustomData
     public List<int> AvaliableLevels2 = [];
 }
 
-// Arguments of functions that events and tasks run.
+// Arguments of functions that events and tasks call.
 public sealed class FunctionEventRequestExample1 : ExecuteFunctionEventArgs
 {
     public string TitleID = "";

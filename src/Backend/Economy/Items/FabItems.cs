@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>What a purchase took and gave.</summary>
+/// <summary>The items and currencies that a purchase brought.</summary>
 public sealed record Purchased(List<ItemInstance> Items, Dictionary<string, uint>? Currencies);
 
-/// <summary>Requests about the catalogue "NimboItems".</summary>
+/// <summary>Backend calls for the item catalog.</summary>
 public sealed class FabItems : FabExecuter
 {
     public const string Catalog = "NimboItems";
@@ -23,7 +23,7 @@ public sealed class FabItems : FabExecuter
     public BackendCall<FunctionGetItemByIDResult> GetItemByID(string itemID) =>
         BackendCall.ToFunction<FunctionGetItemByIDResult>(AzureFunctions.GetFabItemByID, new FunctionIDRequest { ID = itemID });
 
-    /// <summary>The purchase itself is whole; for a pack a second call tells what money was in it.</summary>
+    /// <summary>Buys an item or a pack. For a pack, a second call returns the currencies that were in it.</summary>
     public BackendCall<Purchased> PurchaseItem(string profileID, string itemID, string currencyCode, int price, ItemType type) =>
         BackendCall
             .ToClient<PurchaseItemRequest, PurchaseItemResult>(

@@ -1,13 +1,13 @@
 namespace Nimbo;
 
-/// <summary>The catalogue: what can be owned, bought and given. Callbacks may be null; each is called once.</summary>
+/// <summary>The catalog of everything that can be owned, bought, or granted. Callbacks may be null; each is called once.</summary>
 public interface INimboItems
 {
     Signal<NimboPurchaseItemWithCurrencyResult> OnItemPurchased { get; }
     Signal<NimboPurchaseItemWithRealMoneyResult> OnItemPurchasedWithRealMoney { get; }
     Signal<NimboGrantItemsResult> OnItemGranted { get; }
 
-    // The cached catalogue, in its order.
+    // The cached catalog, in its original order.
     List<NimboItem> AllItems { get; }
     List<NimboItemPack> AllPacks { get; }
     List<NimboLootbox> AllLootboxes { get; }
@@ -34,6 +34,6 @@ public interface INimboItems
     void GrantItemToProfile(string profileID, string itemID, Action<NimboGrantItemsResult>? result);
     void GrantItemsToProfile(string profileID, string[] itemsIDs, Action<NimboGrantItemsResult>? result);
 
-    /// <summary>Null for an id that the cached catalogue lacks.</summary>
+    /// <summary>Returns null if the cached catalog has no such item.</summary>
     NimboBaseItem? GetFromCache(string itemID);
 }

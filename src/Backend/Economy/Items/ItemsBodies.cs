@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Requests and answers of the catalogue's cloud functions.
+// Requests and responses of the catalog's cloud functions.
 
 public sealed class FunctionGetItemsRequest : FunctionBaseRequest
 {
@@ -23,8 +23,9 @@ public sealed class FunctionFetchItemsResult : IPreparedAnswer
 {
     public GetCatalogItemsResult? ItemsResult;
 
-    /// <summary>JSON by title key.</summary>
+    /// <summary>Category lists as JSON, by title-data key.</summary>
     public Dictionary<string, string>? Categories;
+
     public NimboRecipeContainer? Recipes;
     public NimboItemUpgradesContainer? Upgrades;
     public NimboLootboxTable? LootboxTable;

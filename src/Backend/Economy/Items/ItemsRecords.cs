@@ -1,11 +1,12 @@
 namespace Nimbo;
 
-// What callers of the items module fill and get.
+// Requests and results of the items module.
 
 public sealed class NimboGetItemsRequest
 {
-    /// <summary>Empty: every category.</summary>
+    /// <summary>Empty for every category.</summary>
     public string SpecificCategory = "";
+
     public ItemType ItemType;
 }
 
@@ -26,7 +27,7 @@ public sealed class NimboGetCategoriesResult : NimboBaseResult
     public string[] Categories = [];
 }
 
-/// <summary>Only the list of the asked kind is there.</summary>
+/// <summary>Only the list of the requested type is set.</summary>
 public sealed class NimboGetItemsResult : NimboBaseResult
 {
     public List<NimboItem>? Items;

@@ -1,22 +1,22 @@
 namespace Nimbo;
 
-/// <summary>Base of every class that designers fill with data of their own; its public fields are the JSON keys.</summary>
+/// <summary>Base class for data that designers define themselves. Its public fields become the JSON keys.</summary>
 public abstract class NimboBaseCustomData
 {
     public Dictionary<string, object?> ToDictionary() => CustomData.ToDictionary(this);
 }
 
-/// <summary>A record that carries such data as a class name and its JSON.</summary>
+/// <summary>A record with custom data, stored as a class name and JSON.</summary>
 public interface ICustomData<TBase>
     where TBase : NimboBaseCustomData
 {
     string CustomDataClassName { get; set; }
     string CustomRawData { get; set; }
 
-    /// <summary>The JSON is packed.</summary>
+    /// <summary>Whether the JSON is compressed.</summary>
     bool CompressCustomData { get; }
 
-    /// <summary>Null when the record has none of this class.</summary>
+    /// <summary>Returns null if the record has no valid custom data.</summary>
     T? GetCustomData<T>()
         where T : TBase;
 }

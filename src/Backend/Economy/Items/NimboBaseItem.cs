@@ -1,28 +1,30 @@
 namespace Nimbo;
 
-/// <summary>What catalogue items and owned ones have in common.</summary>
+/// <summary>Common base of catalog items and owned items.</summary>
 public abstract class NimboBaseItem
 {
     public string ItemID = "";
     public string DisplayName = "";
     public string Description = "";
 
-    /// <summary>The catalogue entry's first tag.</summary>
+    /// <summary>First tag of the catalog entry.</summary>
     public string Category = "";
 
-    /// <summary>Names the class of the custom data.</summary>
+    /// <summary>Name of the custom-data class.</summary>
     public string ItemClass = "";
+
     public string ExternalIconURL = "";
+
     public ItemType Type
     {
         get => type ??= Flags?.ItemType ?? Kind;
         set => type = value;
     }
 
-    /// <summary>By currency code; "RM" is real money in cents.</summary>
+    /// <summary>Prices by currency code. "RM" is real money, in cents.</summary>
     public Dictionary<string, uint>? Prices = [];
 
-    /// <summary>As stored: packed, plain or absent.</summary>
+    /// <summary>Custom data as stored: compressed, plain, or null.</summary>
     public string? CustomData;
 
     ItemType? type;
@@ -43,10 +45,10 @@ public abstract class NimboBaseItem
         CustomData = entry.CustomData;
     }
 
-    /// <summary>What the item's kind is when its custom data doesn't say.</summary>
+    /// <summary>Type of an item without custom data.</summary>
     private protected virtual ItemType Kind => ItemType.ITEMS;
 
-    /// <summary>Read at the first look: reading thousands at sign-in would hold up the picture.</summary>
+    /// <summary>Parsed on first access: parsing thousands of items at sign-in would stall the frame.</summary>
     private protected NimboItemCustomData? Flags
     {
         get
@@ -57,20 +59,20 @@ public abstract class NimboBaseItem
         }
     }
 
-    /// <summary>Null when the item has none of this class.</summary>
+    /// <summary>Returns null if the item has no valid custom data.</summary>
     public virtual T? GetCustomData<T>()
         where T : NimboItemCustomData => Nimbo.CustomData.Read<T>(CustomData);
 
     public abstract NimboItemRecipe? GetRecipeData();
     public abstract List<NimboItemUpgradeState>? GetUpgradeList();
 
-    /// <summary>The fields of the item's own class; empty when its class isn't known.</summary>
+    /// <summary>Returns the fields that the item's own custom-data class adds. Empty if that class is unknown.</summary>
     public Dictionary<string, object?> GetCustomDataAsDictionary() =>
         Nimbo.CustomData.ClassOf(ItemClass) is { } type && Nimbo.CustomData.Read(CustomData, type) is { } record
             ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboItemCustomData))
             : [];
 
-    /// <summary>The car, part or piece of clothing itself.</summary>
+    /// <summary>Returns the car, part, or piece of clothing that the item stands for.</summary>
     public SceneObject? GetLinkedPrefab() => NimboScriptable.Get<LinkedPrefabData>().GetLinkedData(ItemID);
 
     public T? GetLinkedScriptable<T>()

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>A thing that can be owned by itself.</summary>
+/// <summary>A single item, not a pack or a lootbox.</summary>
 public sealed class NimboItem : NimboBaseItem
 {
     public readonly bool IsConsumable;
@@ -9,8 +9,9 @@ public sealed class NimboItem : NimboBaseItem
     public readonly bool HasLifeTime;
     public readonly int UsageCount;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public readonly int LifeTime;
+
     public bool IsEquippable => Flags?.IsEquippable ?? false;
     public bool IsRecipe => Flags?.IsRecipe ?? false;
     public readonly NimboItemRecipe? RecipeData;

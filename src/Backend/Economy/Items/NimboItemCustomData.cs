@@ -36,12 +36,13 @@ public sealed class CarData : NimboItemCustomData
     /// <summary>Performance rating without upgrades.</summary>
     public int ppBase;
 
-    /// <summary>Class letter: "A".</summary>
+    /// <summary>Class letter, such as "A".</summary>
     public string cls = "";
+
     public int sellPrice;
 }
 
-/// <summary>What one level of a part multiplies a car's values by, and its prices.</summary>
+/// <summary>One upgrade level of a part: its prices, and the factors that it applies to a car's values.</summary>
 public sealed class UpgradeData : NimboItemCustomData
 {
     public float nitroMP;
@@ -49,8 +50,9 @@ public sealed class UpgradeData : NimboItemCustomData
     public float handlingMP;
     public float acceMP;
 
-    /// <summary>Multiplies the time that a change of gears takes.</summary>
+    /// <summary>Factor of the time that a gear change takes.</summary>
     public float shiftTimeMP = 1f;
+
     public float ppMP;
     public float sellPriceMP;
     public int upgradePrice;

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Several items and money in one.</summary>
+/// <summary>Several items and currencies sold as one.</summary>
 public sealed class NimboItemPack : NimboBaseItem
 {
     public List<string>? PackItemsIDs;

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What callers ask of the catalogue.
+/// <remarks>Reading, buying, and granting items.</remarks>
 public sealed partial class NimboItemsModule
 {
     // ---- Reading ----
@@ -32,7 +32,7 @@ public sealed partial class NimboItemsModule
                 r.Categories = CategoriesOf(type);
             });
 
-    /// <summary>Leaves the cache alone.</summary>
+    /// <summary>Doesn't change the cache.</summary>
     public void GetNimboItems(NimboGetItemsRequest request, Action<NimboGetItemsResult>? result) =>
         FabItems
             .GetItems(request.ItemType, request.SpecificCategory)
@@ -53,7 +53,7 @@ public sealed partial class NimboItemsModule
                 }
             });
 
-    /// <summary>Leaves the cache alone.</summary>
+    /// <summary>Doesn't change the cache.</summary>
     public void GetNimboItemByID(string itemID, Action<NimboGetItemResult>? result) =>
         FabItems
             .GetItemByID(itemID)
@@ -96,7 +96,7 @@ public sealed partial class NimboItemsModule
         FabItems
             .PurchaseItem(Profile.ProfileID, itemID, currencyCode, currencyValue, item.Type)
             .Report<NimboPurchaseItemWithCurrencyResult>(
-                // A failure may come after the payment: what the player has now only the backend knows.
+                // The purchase can fail after the payment. Only the backend knows what the player owns now.
                 answer =>
                 {
                     result?.Invoke(answer);
@@ -122,7 +122,7 @@ public sealed partial class NimboItemsModule
             );
     }
 
-    /// <summary>Answers inside the call: real money is switched off.</summary>
+    /// <summary>Calls back with an error before returning, because real-money purchases are switched off.</summary>
     public void PurchaseNimboItemWithRealMoney(string itemID, Action<NimboPurchaseItemWithRealMoneyResult>? result) =>
         InAppPurchase.PurchaseItem(itemID, FabItems.Catalog, purchase =>
         {
@@ -149,7 +149,7 @@ public sealed partial class NimboItemsModule
 
     // ---- Granting ----
 
-    /// <summary>The backend opens packs; it must know that there is one.</summary>
+    /// <summary>Returns true if one of these is a pack. The backend opens packs, so it has to know.</summary>
     public bool IsItemsFromPack(string[] itemsIDs) => AllPacks.Exists(pack => itemsIDs.Contains(pack.ItemID));
 
     public void GrantItem(string itemID, Action<NimboGrantItemsResult>? result) => GrantItems([itemID], result);

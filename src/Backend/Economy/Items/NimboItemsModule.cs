@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Owns the catalogue: its cache comes with the sign-in, and everybody else only reads it.</summary>
+/// <summary>Owns the item catalog. Sign-in fills its cache; other modules only read it.</summary>
 public sealed partial class NimboItemsModule : NimboModule, INimboItems
 {
     const string ItemCategoriesKey = "NimboCategories";
@@ -38,7 +38,9 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
 
     public NimboBaseItem? GetFromCache(string itemID) => ItemsDictionary.GetValueOrDefault(itemID);
 
-    /// <summary>Sign-in hands over the tables before the catalogue, whose items refer to them. An absent one leaves the earlier.</summary>
+    /// <summary>
+    /// Replaces the tables that catalog items refer to, so sign-in calls this before it loads the catalog. Null keeps the current table.
+    /// </summary>
     public void ParseMetaData(NimboRecipeContainer? recipes, NimboItemUpgradesContainer? upgrades, NimboLootboxTable? lootboxTable)
     {
         Recipes = recipes ?? Recipes;
@@ -46,7 +48,7 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
         LootboxTable = lootboxTable ?? LootboxTable;
     }
 
-    /// <summary>For a game server, whose sign-in hands over nothing.</summary>
+    /// <summary>Loads the catalog for a game server, whose sign-in doesn't include it.</summary>
     public void FetchCatalog() =>
         PlayFabClientAPI.GetCatalogItems(new() { CatalogVersion = FabItems.Catalog }, ParseCatalog, static error =>
             Log.Error($"There is no catalogue: {error.ErrorMessage}")
@@ -58,7 +60,7 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
         ParseCategories(login.ItemsCategoryData);
     }
 
-    /// <summary>The tables stay until the next sign-in replaces them.</summary>
+    /// <summary>Clears the catalog. The tables stay until the next sign-in replaces them.</summary>
     protected override void OnLogout()
     {
         AllItems = [];

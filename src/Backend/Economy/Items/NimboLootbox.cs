@@ -1,12 +1,12 @@
 namespace Nimbo;
 
-/// <summary>A box whose contents are drawn when it is opened.</summary>
+/// <summary>A box whose contents are drawn at random when it is opened.</summary>
 public sealed class NimboLootbox : NimboBaseItem
 {
     public List<string>? RandomItemsIDs;
     public Dictionary<string, uint>? PackCurrecnies;
 
-    /// <summary>The table of all lootboxes; shared.</summary>
+    /// <summary>Contents of all lootboxes; the same object for every lootbox.</summary>
     public NimboLootboxTable LootboxTable;
 
     public NimboLootbox(CatalogItem entry, NimboLootboxTable lootboxTable)

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The entries of a catalogue as items, packs and boxes.</summary>
+/// <summary>A catalog, parsed into items, packs, and lootboxes.</summary>
 public sealed class ParsedCatalog
 {
     public readonly List<NimboItem> Items;
@@ -24,8 +24,10 @@ public sealed class ParsedCatalog
         Lootboxes = [.. catalog.Catalog.Where(PlayfabUtils.IsLootbox).Select(entry => PlayfabUtils.ToNimboLootbox(entry, lootboxes))];
     }
 
-    /// <summary>For an answer that brings the catalogue with its tables, while it is still off the main thread: thousands of items take
-    /// longer than a frame.</summary>
+    /// <summary>
+    /// Parses a response that contains both the catalog and its tables, while still on the background thread: thousands of items take
+    /// longer than a frame.
+    /// </summary>
     internal static void Prepare(
         GetCatalogItemsResult? catalog,
         NimboRecipeContainer? recipes,
@@ -36,7 +38,7 @@ public sealed class ParsedCatalog
         if (catalog is null || recipes is null || upgrades is null || lootboxes is null)
             return;
         catalog.Parsed = new(catalog, recipes, upgrades, lootboxes);
-        // The first look at custom data sets up its reader.
+        // The first access to custom data initializes the JSON reader.
         _ = catalog.Parsed.Items.FirstOrDefault()?.Type;
     }
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Amounts as price tags show them.</summary>
+/// <summary>Formats amounts for price tags.</summary>
 public static class PriceConvert
 {
     public static string PriceConverter(double amount) =>
@@ -12,7 +12,7 @@ public static class PriceConvert
             _ => Text(amount, "0"),
         };
 
-    /// <summary>Shows thousands in full.</summary>
+    /// <summary>Writes thousands in full, and abbreviates only larger amounts.</summary>
     public static string PriceConverterStore(double amount) => amount is >= 1e3 and < 1e6 ? Text(amount, "N0") : PriceConverter(amount);
 
     static string Text(double amount, string format) => amount.ToString(format, Localization.Culture);

@@ -1,21 +1,22 @@
 namespace Nimbo;
 
-/// <summary>A cost.</summary>
+/// <summary>The currencies and items that something costs.</summary>
 public class NimboItemDependency
 {
     public Dictionary<string, uint>? CurrencyDependecies;
 
-    /// <summary>Counts by catalogue id.</summary>
+    /// <summary>Quantities by catalog ID.</summary>
     public Dictionary<string, uint>? ItemsDependencies;
 
     public bool IsEmpty() => CurrencyDependecies is not { Count: > 0 } && ItemsDependencies is not { Count: > 0 };
 }
 
-/// <summary>What crafting costs and makes.</summary>
+/// <summary>A crafting recipe: its cost and its product.</summary>
 public sealed class NimboItemRecipe : NimboItemDependency, ICustomData<NimboRecipeCustomData>
 {
-    /// <summary>The catalogue id of what it makes.</summary>
+    /// <summary>Catalog ID of the crafted item.</summary>
     public string ItemIdToGraft = "";
+
     public string CustomDataClassName { get; set; } = "";
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
@@ -24,7 +25,7 @@ public sealed class NimboItemRecipe : NimboItemDependency, ICustomData<NimboReci
         where T : NimboRecipeCustomData => CustomData.Read<T>(CustomRawData);
 }
 
-/// <summary>One upgrade level of an item: what reaching it costs, and its values. Entry 0 is a new item.</summary>
+/// <summary>One upgrade level of an item: its cost and its values. Entry 0 is the item without upgrades.</summary>
 public sealed class NimboItemUpgradeState : NimboItemDependency, ICustomData<NimboUpgradeItemCustomData>
 {
     public string CustomDataClassName { get; set; } = "";
@@ -47,7 +48,7 @@ public sealed class NimboRecipeContainer
 
     public void RemoveRecipe(string id) => Recipes?.Remove(id);
 
-    /// <summary>Both then share the recipe.</summary>
+    /// <summary>Both items then share the same recipe object.</summary>
     public void Duplicate(string fromItemID, string toItemID)
     {
         if (GetRecipe(fromItemID) is { } recipe)
@@ -67,7 +68,7 @@ public sealed class NimboItemUpgradesContainer
 
     public void RemoveUpgrade(string id) => Upgrades?.Remove(id);
 
-    /// <summary>Both then share the levels.</summary>
+    /// <summary>Both items then share the same list of levels.</summary>
     public void Duplicate(string fromItemID, string toItemID)
     {
         if (GetUpdgrades(fromItemID) is { } levels)

@@ -1,10 +1,11 @@
 namespace Nimbo;
 
-/// <summary>What a level, a task, a calendar day or anything else gives.</summary>
+/// <summary>The reward for a level, a task, a calendar day, or anything else.</summary>
 public sealed class RewardObject
 {
-    /// <summary>Catalogue ids; repeats count.</summary>
+    /// <summary>Catalog IDs. An ID that occurs twice is granted twice.</summary>
     public List<string>? BundledItems;
+
     public List<string>? Lootboxes;
     public Dictionary<string, uint>? BundledVirtualCurrencies;
     public bool AddExpirience;
@@ -12,10 +13,10 @@ public sealed class RewardObject
 
     public bool IsEmpty() => GetPositionCount() == 0 && (!AddExpirience || ExpirienceValue <= 0);
 
-    /// <summary>Experience isn't a position.</summary>
+    /// <summary>Counts items, lootboxes, and currencies, but not experience.</summary>
     public int GetPositionCount() => (BundledItems?.Count ?? 0) + (Lootboxes?.Count ?? 0) + (BundledVirtualCurrencies?.Count ?? 0);
 
-    /// <summary>Both together. Lists that only one side has are shared, not copied.</summary>
+    /// <summary>Returns the sum of both rewards. A list that only one of them has is shared, not copied.</summary>
     public RewardObject MergeReward(RewardObject? other) =>
         other is null
             ? this

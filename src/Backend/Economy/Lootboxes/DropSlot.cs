@@ -29,8 +29,9 @@ public sealed class DropSlot
     public DropBehavior DropBehavior;
     public SlotDropType SlotDropType;
 
-    /// <summary>The chance of a slot that drops by chance.</summary>
+    /// <summary>Probability of a BY_CHANGE slot, 0 to 1.</summary>
     public float DropChance;
+
     public List<DropItem>? ItemsToDrop;
     public List<DropCurrency>? CurrenciesToDrop;
 
@@ -54,14 +55,14 @@ public sealed class DropCurrency
     public CurrencyDropType DropType;
     public string CurrencyCode = "";
 
-    /// <summary>Amounts with weights, for VALUE_DROP_CHANCE.</summary>
+    /// <summary>Amounts and their weights, for VALUE_DROP_CHANCE.</summary>
     public List<CurrencyDropSlot>? DropTable;
 
     // For MIN_MAX_VALUE.
     public int Min;
     public int Max;
 
-    /// <summary>Each amount stands in the table once.</summary>
+    /// <summary>Adds an amount unless the table already contains it.</summary>
     public void AddToTable(int value)
     {
         DropTable ??= [];

@@ -1,13 +1,14 @@
 namespace Nimbo;
 
-/// <summary>What one kind of lootbox can hold, and whether it opens only after a wait.</summary>
+/// <summary>Possible contents of one kind of lootbox, and its optional time lock.</summary>
 public sealed class LootBoxEntity
 {
     public string ItemID = "";
     public bool TimerLocked;
 
-    /// <summary>Counted from the purchase.</summary>
+    /// <summary>Seconds from the purchase until the box can be opened.</summary>
     public int LockSeconds;
+
     public List<DropSlot>? Slots;
 
     public void AddSlot(DropSlot slot) => (Slots ??= []).Add(slot);
@@ -15,7 +16,7 @@ public sealed class LootBoxEntity
     public void RemoveSlot(DropSlot slot) => Slots?.Remove(slot);
 }
 
-/// <summary>Which mechanism fills lootboxes.</summary>
+/// <summary>Selects the mechanism that fills lootboxes.</summary>
 public sealed class NimboLootboxGeneralData
 {
     public LootboxSolution Solution;

@@ -1,13 +1,13 @@
 namespace Nimbo;
 
-/// <summary>What came out of a box.</summary>
+/// <summary>The contents of an opened lootbox.</summary>
 public sealed class LootboxBundle
 {
     public List<NimboInventoryItem> GrantedItems = [];
     public Dictionary<string, uint> Currencies = [];
 }
 
-/// <summary>The ids travel as packed JSON.</summary>
+/// <summary>Asks for the owned lootboxes of these kinds. The catalog IDs are sent as compressed JSON.</summary>
 public sealed class FunctionGetLootboxesRequest : FunctionBaseRequest
 {
     public string LootBoxesIDsRaw = "";

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Boxes that the player owns. The backend decides what is in them.
+/// <remarks>Lootboxes that the player owns. The backend decides what is in them.</remarks>
 public sealed partial class NimboInventoryModule
 {
     public Signal<LootboxBundle> OnLootboxOpen { get; } = new();
@@ -46,7 +46,7 @@ public sealed partial class NimboInventoryModule
         return boxes;
     }
 
-    /// <summary>The opened box leaves the cache with the next fetch.</summary>
+    /// <summary>The opened box stays in the cache until the next fetch.</summary>
     public void OpenLootbox(string itemID, string instanceID, Action<NimboOpenLootboxResult>? result) =>
         FabInventory
             .OpenLootbox(Profile.ProfileID, itemID, instanceID)

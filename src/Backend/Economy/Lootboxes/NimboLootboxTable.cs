@@ -1,11 +1,11 @@
 namespace Nimbo;
 
-/// <summary>What lootboxes can hold, by their catalogue id. The backend draws; the client only shows it.</summary>
+/// <summary>Possible contents of all lootboxes, by catalog ID. The backend draws; the client only shows the table.</summary>
 public sealed class NimboLootboxTable
 {
     public Dictionary<string, LootBoxEntity>? LootBoxDropTable;
 
-    /// <summary>Never null: an unknown box gets an empty entry, which stays.</summary>
+    /// <summary>Never returns null: for an unknown lootbox, it adds an empty entry to the table.</summary>
     public LootBoxEntity GetDropEntityForItem(string itemID)
     {
         LootBoxDropTable ??= [];

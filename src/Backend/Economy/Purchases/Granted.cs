@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>Passes on what an answer has given to the modules that keep it; nothing of it is sent.</summary>
+/// <summary>Tells the currency and inventory modules what the backend has already granted.</summary>
 static class Granted
 {
-    /// <summary>Money first, then <paramref name="beforeThings"/>, then things.</summary>
+    /// <summary>Updates the currencies, calls <paramref name="beforeThings"/>, then adds the items.</summary>
     public static void Spread(GrantRewardResult? reward, Action<GrantRewardResult>? beforeThings = null)
     {
         if (reward is null)
@@ -15,8 +15,9 @@ static class Granted
             NimboModule.Get<NimboInventoryModule>().AddRequest([.. things.Select(PlayfabUtils.ToNimboInventoryItem)]);
     }
 
-    /// <summary>After a purchase that failed: a step behind the payment may have been the one, and only the backend knows what the player
-    /// has now.</summary>
+    /// <summary>
+    /// Fetches the player's money and items again after a failed purchase: the payment may have gone through before the failure.
+    /// </summary>
     public static void Refetch()
     {
         var money = NimboModule.Get<NimboCurrencyModule>();

@@ -1,14 +1,16 @@
 namespace Nimbo;
 
-/// <summary>Real-money purchases: switched off in this game.</summary>
+/// <summary>Real-money purchases, which are switched off in this game.</summary>
 public interface INimboInAppPurchase
 {
-    /// <summary>Never raised: there is no purchase service to wait for.</summary>
+    /// <summary>Never raised, because there is no purchase service.</summary>
     Signal<IAPInitializeResult> OnInitialize { get; }
+
     bool IsInitialized { get; }
     bool IsEnabled { get; }
 
-    /// <summary>Always refused, inside the call.</summary>
+    /// <summary>Always calls back with an error before returning.</summary>
     void PurchaseItem(string itemID, string catalogID, Action<IAPPurchaseItemResult>? result);
+
     void PurchaseItem(string itemID, string catalogID, string storeID, Action<IAPPurchaseItemResult>? result);
 }

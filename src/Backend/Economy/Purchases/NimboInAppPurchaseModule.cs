@@ -9,12 +9,14 @@ public sealed class NimboInAppPurchaseModule : NimboModule, INimboInAppPurchase
     public bool IsInitialized => false;
     public bool IsEnabled => config.EnableIAP;
 
-    /// <summary>Purchases that wait for their receipt, by id.</summary>
+    /// <summary>Purchases that are waiting for their receipt, by ID.</summary>
     public Dictionary<string, NimboInAppPurchaseQueue> ResultList { get; } = [];
 
     protected override void Init() => config = NimboScriptable.Get<IAPConfig>();
 
-    /// <summary>Sign-in names what could be sold; a working purchase service would register it here.</summary>
+    /// <summary>
+    /// Called at sign-in with everything that could be sold. A working purchase service would register the products here.
+    /// </summary>
     public void SetupStore(
         IReadOnlyList<string> itemsIDs,
         IReadOnlyList<string> currenciesPacksIDs,
@@ -28,7 +30,7 @@ public sealed class NimboInAppPurchaseModule : NimboModule, INimboInAppPurchase
     public void PurchaseItem(string itemID, string catalogID, string storeID, Action<IAPPurchaseItemResult>? result) =>
         result?.Invoke(new() { Error = NimboError.IAPNotEnabledError() });
 
-    /// <summary>The first registration of an id wins.</summary>
+    /// <summary>Keeps the first registration of an ID.</summary>
     public void RegisterPurchaseAction(string id, NimboInAppPurchaseQueue queue) => ResultList.TryAdd(id, queue);
 
     public void UnRegisterPurchaseAction(string id) => ResultList.Remove(id);

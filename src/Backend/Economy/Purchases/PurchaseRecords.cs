@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What a purchase with real money would exchange.
+// Records of real-money purchases.
 
 public sealed class IAPPurchaseItemResult : NimboBaseResult
 {
@@ -12,13 +12,13 @@ public sealed class IAPPurchaseItemResult : NimboBaseResult
     public StoreLimitationInfo? LimitationInfo;
 }
 
-/// <summary>The products that the purchase service knows.</summary>
+/// <summary>The products offered by the purchase service.</summary>
 public sealed class IAPInitializeResult : NimboBaseResult
 {
     public string[] ProdutsIDs = [];
 }
 
-/// <summary>A purchase that waits for its receipt.</summary>
+/// <summary>A purchase that is waiting for its receipt.</summary>
 public sealed class NimboInAppPurchaseQueue
 {
     public string ItemID = "";

@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>All that is sold for real money: packs of game money, and the gold ticket.</summary>
+/// <summary>Starts the sale of everything that costs real money: packs of game currency, and the gold ticket.</summary>
 public static class RealMoneySale
 {
-    /// <summary>The outside service is started once a run; before that each visit of a shop tries it again.</summary>
+    /// <summary>Initializes the purchase service once per run. Until it has prices, each visit to a shop tries again.</summary>
     public static void Open()
     {
         var service = Game.Current.Outside.Purchases;

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Receipts as the platforms hand them out: text within text within text.
+// Receipts as the platforms deliver them: JSON inside a string inside JSON, twice.
 
 public sealed class GooglePurchase
 {

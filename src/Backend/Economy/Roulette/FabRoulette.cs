@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about the roulette.</summary>
+/// <summary>Backend calls for the roulette.</summary>
 public sealed class FabRoulette : FabExecuter
 {
     public BackendCall<RouletteTable> GetRouletteTable(string profileID) =>

@@ -1,9 +1,9 @@
 namespace Nimbo;
 
-/// <summary>Shows the roulette's table and spins it. Where it stops the backend decides.</summary>
+/// <summary>Shows the roulette table and spins it. The backend decides where it stops.</summary>
 public interface IRoulette
 {
-    /// <summary>The player has one spin less.</summary>
+    /// <summary>Raised after a successful spin, when the player has one spin fewer.</summary>
     Signal OnSpin { get; }
 
     void GetRouletteTable(Action<NimboGetRouletteTableResult>? result);

@@ -6,19 +6,22 @@ public sealed class RoulettePosition
     public string ID = "";
     public string DisplayName = "";
 
-    /// <summary>The backend draws by it.</summary>
+    /// <summary>Weight in the backend's random draw.</summary>
     public int Weight;
+
     public RewardObject? Reward;
     public ProfileEventContainer? Events;
 }
 
-/// <summary>In the order in which the sectors are shown.</summary>
+/// <summary>The sectors of the roulette, in display order.</summary>
 public sealed class RouletteTable
 {
     public List<RoulettePosition> Positions = [];
 
-    /// <summary>The player's own: how often he may still spin today, and when the next day begins for him.</summary>
+    /// <summary>Number of spins that the player has left today.</summary>
     public int SpinsLeft;
+
+    /// <summary>Start of the player's next day, when the spins are renewed.</summary>
     public DateTime? NextSpinDate;
 }
 

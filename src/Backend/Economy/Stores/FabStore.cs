@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about stores and special offers.</summary>
+/// <summary>Backend calls for stores and special offers.</summary>
 public sealed class FabStore : FabExecuter
 {
     public BackendCall<FunctionGetStoresResult> GetAllStores(string profileID) =>

@@ -1,10 +1,11 @@
 namespace Nimbo;
 
-/// <summary>Shelves of the backend with prices of their own, and offers that end.</summary>
+/// <summary>Stores with their own prices, and special offers for a limited time.</summary>
 public interface IStore
 {
-    /// <summary>After the callback.</summary>
+    /// <summary>Raised after the callback.</summary>
     Signal<NimboPurchaseStoreItemResult> OnItemPurchased { get; }
+
     Signal<NimboPurchaseStoreItemWithRMResult> OnItemPurchasedWithRM { get; }
 
     void GetStores(Action<NimboGetStoresResult>? result);

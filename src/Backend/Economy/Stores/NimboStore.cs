@@ -4,7 +4,7 @@ public class NimboStoreCustomData : NimboBaseCustomData;
 
 public class NimboStoreItemCustomData : NimboBaseCustomData;
 
-/// <summary>A shelf's name.</summary>
+/// <summary>A store's title, without its items.</summary>
 public class NimboStoreTitle : ICustomData<NimboStoreCustomData>
 {
     public string ID = "";
@@ -18,13 +18,13 @@ public class NimboStoreTitle : ICustomData<NimboStoreCustomData>
         where T : NimboStoreCustomData => CustomData.Read<T>(CustomRawData);
 }
 
-/// <summary>Things of the catalogue with prices and limits of their own.</summary>
+/// <summary>A store: catalog items with their own prices and purchase limits.</summary>
 public sealed class NimboStore : NimboStoreTitle
 {
     public List<NimboStoreItem> Items = [];
 }
 
-/// <summary>One place on a shelf.</summary>
+/// <summary>An item in a store.</summary>
 public class NimboStoreItem : ICustomData<NimboStoreItemCustomData>
 {
     public string ItemID = "";
@@ -34,11 +34,12 @@ public class NimboStoreItem : ICustomData<NimboStoreItemCustomData>
     public bool HasQuantityLimit;
     public StoreLimitationInfo? Limitation;
 
-    /// <summary>Percent by currency code.</summary>
+    /// <summary>Discounts in percent, by currency code.</summary>
     public Dictionary<string, int>? Discounts;
 
-    /// <summary>By currency code; "RM" is real money in cents.</summary>
+    /// <summary>Prices by currency code. "RM" is real money, in cents.</summary>
     public Dictionary<string, uint>? Prices;
+
     public string CustomDataClassName { get; set; } = "";
     public string CustomRawData { get; set; } = "";
     public bool CompressCustomData => false;
@@ -51,17 +52,18 @@ public class NimboStoreItem : ICustomData<NimboStoreItemCustomData>
     public int GetDiscount(string code) => Discounts?.GetValueOrDefault(code) ?? 0;
 }
 
-/// <summary>A store item that is there for a while.</summary>
+/// <summary>A store item that is available for a limited time.</summary>
 public sealed class NimboSpecialOffer : NimboStoreItem
 {
-    /// <summary>One run of the offer.</summary>
+    /// <summary>Identifies one run of the offer.</summary>
     public string OfferInstanceID = "";
+
     public bool HasTimeLimit;
     public int Duration;
     public DateTime? OfferEndDate;
 }
 
-/// <summary>How many more the player may buy, and until when that counts.</summary>
+/// <summary>How many more the player may buy, and when the limit resets.</summary>
 public sealed class StoreLimitationInfo
 {
     public DatePeriod LimitPeriod;

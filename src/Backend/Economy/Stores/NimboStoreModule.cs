@@ -67,7 +67,7 @@ public sealed class NimboStoreModule : NimboModule, IStore
             return;
         }
         var profileID = Profile.ProfileID;
-        // Once it is paid it is his, also when nobody can say any more how many are left.
+        // Once paid, the purchase counts as successful, even if the last call fails and the remaining quantity is unknown.
         FabStore
             .PrePurchaseValidation(profileID, storeID, itemID)
             .Send(
@@ -111,7 +111,7 @@ public sealed class NimboStoreModule : NimboModule, IStore
         }
     }
 
-    /// <summary>Real money is switched off: this ends after the first question.</summary>
+    /// <summary>Always fails after the validation, because real-money purchases are switched off.</summary>
     public void PurchaseStoreItemWithRealMoney(string itemID, string storeID, Action<NimboPurchaseStoreItemWithRMResult>? result)
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });

@@ -13,7 +13,7 @@ public sealed class OfferContainer
     public bool OfferPurchased(string id) => OfferIDs?.Contains(id) == true;
 }
 
-/// <summary>An offer that one player was given.</summary>
+/// <summary>An offer given to one player.</summary>
 public sealed class ProfileOfferInfo
 {
     public string OfferInstanceID = "";

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Requests; the offset is that of the player's time zone, milliseconds from UTC.
+// Requests. TimeZoneOffset is the player's offset from UTC, in milliseconds.
 
 public sealed class FunctionsGetStoresRequest : FunctionBaseRequest
 {
@@ -28,7 +28,7 @@ public sealed class FunctionValidateStorePurchaseRequest : FunctionBaseRequest
     public int TimeZoneOffset;
 }
 
-// Answers.
+// Responses.
 
 public sealed class FunctionGetStoreTitlesResult
 {
@@ -81,7 +81,7 @@ public sealed class FunctionStopOfferResult
     public string OfferInstance = "";
 }
 
-// What the module hands to its callers.
+// Results of the store module.
 
 public sealed class NimboGetStoreTitlesResult : NimboBaseResult
 {

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// How the backend keeps its stores.
+// Settings of the stores on the backend.
 
 public sealed class NimboStoreMeta : ICustomData<NimboStoreCustomData>
 {

@@ -8,13 +8,15 @@ public sealed class StoreLimitationMeta
 
 public sealed class StoresContainer
 {
-    /// <summary>Offers for everybody, and offers that one player was given.</summary>
+    /// <summary>ID of the store with offers for all players.</summary>
     public const string GLOBAL_OFFER_STORE_ID = "NimboStoreGlobalOffer";
+
+    /// <summary>ID of the store with offers for single players.</summary>
     public const string PROFILE_OFFER_STORE_ID = "NimboStoreProfileOffer";
 
     public List<string>? StoresIDs;
 
-    /// <summary>By <see cref="StoreUtils.GetStoreItemID"/>.</summary>
+    /// <summary>Purchase limits, by <see cref="StoreUtils.GetStoreItemID"/>.</summary>
     public Dictionary<string, StoreLimitationMeta>? LimitationMeta;
 
     public List<string> GetStoreIDs() => StoresIDs ?? [];
@@ -41,6 +43,6 @@ public sealed class StoresContainer
 
 public static class StoreUtils
 {
-    /// <summary>Both ids joined, without any blank.</summary>
+    /// <summary>Joins both IDs and removes all spaces.</summary>
     public static string GetStoreItemID(string storeID, string itemID) => (storeID + itemID).Replace(" ", "");
 }

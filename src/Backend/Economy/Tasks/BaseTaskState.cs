@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Where one player stands in one task.</summary>
+/// <summary>A player's progress in one task.</summary>
 public sealed class BaseTaskState
 {
     public bool IsComplete;
@@ -8,10 +8,10 @@ public sealed class BaseTaskState
     public bool Rewarded;
     public bool IsAvailable;
 
-    /// <summary>Tiers before it are reached.</summary>
+    /// <summary>Index of the current tier. All tiers before it are complete.</summary>
     public int TierIndex;
 
-    /// <summary>Index values of the tiers whose rewards were given.</summary>
+    /// <summary>Indexes of the tiers whose rewards have been granted.</summary>
     public List<int>? GrantedRewards;
 
     public void MarkRewardsAsGranted()

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about task pools. Those that may begin a new period carry the player's time zone.</summary>
+/// <summary>Backend calls for task pools. Calls that may start a new period send the player's time zone.</summary>
 public sealed class FabProfileTasks : FabExecuter
 {
     public BackendCall<FunctionTasksPoolResult> GetTasksPool(string profileID, string tasksPoolID) =>

@@ -1,13 +1,13 @@
 namespace Nimbo;
 
-/// <summary>Tasks that the player draws from pools, new ones each day or week. The backend counts, and runs the periods.</summary>
+/// <summary>Tasks that the player gets from pools, new ones each day or week. The backend tracks the progress and the periods.</summary>
 public interface IProfileTasks
 {
     Signal<NimboTask> OnCompleteTask { get; }
     Signal<NimboTask> OnCompleteTaskTier { get; }
     Signal<GrantRewardResult> OnRewardGranted { get; }
 
-    /// <summary>No operation raises it.</summary>
+    /// <summary>Never raised.</summary>
     Signal<List<NimboTask>> OnTasksReseted { get; }
 
     void GetAllTasksFromPool(string tasksPoolID, Action<NimboGetTasksFromPoolResult>? result);

@@ -7,7 +7,7 @@ public enum TaskType
     TIERED,
 }
 
-/// <summary>Add the points to the steps made, or set the steps to them.</summary>
+/// <summary>Whether points are added to the completed steps or replace them.</summary>
 public enum ModifyMethod
 {
     ADD,
@@ -17,8 +17,8 @@ public enum ModifyMethod
 public class NimboTaskCustomData : NimboBaseCustomData;
 
 /// <summary>
-/// A goal that the backend keeps count of, with where the player stands in it. Without a state it reads as open, not
-/// complete and nothing to collect.
+/// A task whose progress the backend tracks, with the player's state. Without a state, the task counts as available, incomplete, and
+/// already rewarded.
 /// </summary>
 public class NimboTask : ICustomData<NimboTaskCustomData>
 {
@@ -34,8 +34,9 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
     public IntFilter LevelFilter;
     public string ExternalUrl = "";
 
-    /// <summary>What a task without tiers gives.</summary>
+    /// <summary>Reward of a task without tiers.</summary>
     public RewardObject? Reward;
+
     public List<TaskTier>? TierList;
     public BaseTaskState? TaskState;
     public ProfileEventContainer? Events;
@@ -55,7 +56,7 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
 
     public ProfileEventContainer? GetEvents() => Type == TaskType.TIERED ? CurrentTier?.Events : Events;
 
-    /// <summary>The player's level keeps the task closed.</summary>
+    /// <summary>Whether the player's level locks the task.</summary>
     public bool IsLevelLocking(int level) =>
         IsLockedByLevel
         && LevelFilter switch
@@ -69,13 +70,13 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
     public bool IsRewardAvailable() =>
         (Type == TaskType.TIERED ? GetNotRewardedObject() : Reward) is { } reward && !reward.IsEmpty() && TaskState is { Rewarded: false };
 
-    /// <summary>What is still to collect. Of a task with tiers always an object, maybe an empty one.</summary>
+    /// <summary>Returns the reward that the player can still claim. Never null for a tiered task, but possibly empty.</summary>
     public RewardObject? GetNotRewardedObject() =>
         Type == TaskType.TIERED ? MergeOpenTiers(tier => tier.Reward)
         : Rewarded ? null
         : Reward;
 
-    /// <summary>The rewards of all reached tiers that weren't given yet, in one.</summary>
+    /// <summary>Merges the rewards of all completed tiers that haven't been granted yet.</summary>
     protected RewardObject MergeOpenTiers(Func<TaskTier, RewardObject?> rewardOf)
     {
         var merged = new RewardObject();
@@ -107,12 +108,12 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
 
     public int GetNextTierIndex() => TierList?.Count ?? 0;
 
-    /// <summary>Deep, also as another class of task.</summary>
+    /// <summary>Returns a deep copy, which may be of a different task class.</summary>
     public T Copy<T>()
         where T : NimboTask => JsonPlugin.FromJson<T>(JsonPlugin.ToJson(this));
 }
 
-/// <summary>A task of a pool.</summary>
+/// <summary>A task in a pool.</summary>
 public sealed class NimboProfileTask : NimboTask
 {
     public int Weight = 1;

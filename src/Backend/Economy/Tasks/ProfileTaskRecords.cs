@@ -5,8 +5,8 @@ public sealed class FunctionProfileTasksRequest : FunctionBaseRequest
     public string TaskID = "";
     public string TasksPoolID = "";
 
-    /** <summary>Milliseconds
-        from UTC.</summary> */public int TimeZone;
+    /// <summary>The player's offset from UTC, in milliseconds.</summary>
+    public int TimeZone;
 }
 
 public sealed class FunctionModifyProfileTasksPointsRequest : FunctionBaseRequest
@@ -22,8 +22,9 @@ public sealed class FunctionModifyProfileMultiplyTasksPointsRequest : FunctionBa
 {
     public string TasksPoolID = "";
 
-    /// <summary>Points by task id.</summary>
+    /// <summary>Points by task ID.</summary>
     public Dictionary<string, int> ModifyPair = [];
+
     public ModifyMethod Method;
     public int TimeZone;
 }
@@ -49,7 +50,7 @@ public sealed class NimboModifyProfileMultiplyTaskResult : NimboBaseResult
     public Dictionary<string, NimboModifyProfileTaskPointsResult> TasksResults = [];
 }
 
-/// <summary>The ids of all pools.</summary>
+/// <summary>IDs of all task pools.</summary>
 public sealed class ProfileTasksData
 {
     public const string ProfileTasksTitlePrefix = "PTP_";
@@ -64,7 +65,7 @@ public sealed class ProfileTasksData
     public bool IsEmpty() => TasksList is not { Count: > 0 };
 }
 
-/// <summary>Which tasks of each pool are a player's now.</summary>
+/// <summary>A player's current tasks, by pool.</summary>
 public sealed class ActiveProfileTasksPoolContainer
 {
     public Dictionary<string, List<string>>? PoolStates;

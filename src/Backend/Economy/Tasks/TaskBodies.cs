@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Answers that carry tasks, and what the task modules hand to their callers.
+// Responses that contain tasks, and results of the task modules.
 
 public sealed class FunctionTasksResult<T>
     where T : NimboTask
@@ -18,7 +18,7 @@ public sealed class FunctionModifyTaskResult<T>
     public bool CompleteTask;
     public bool CompleteTier;
 
-    /// <summary>Null when nothing was given.</summary>
+    /// <summary>Null if no reward was granted.</summary>
     public GrantRewardResult? RewardResult;
 }
 
@@ -45,7 +45,7 @@ public sealed class NimboModifyProfileTaskPointsResult : NimboBaseResult
         (Task, CompleteTask, CompleteTier, ReceivedReward) = (answer.Task, answer.CompleteTask, answer.CompleteTier, answer.RewardResult);
 }
 
-// For tasks of any entity.
+// Tasks of any kind of entity.
 
 public sealed class FunctionModifyTaskPointsRequest
 {

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>One stretch of a task with tiers.</summary>
+/// <summary>One tier of a tiered task, with its own goal and reward.</summary>
 public sealed class TaskTier
 {
     public int Index;
@@ -11,10 +11,11 @@ public sealed class TaskTier
     public RewardObject? Reward;
     public ProfileEventContainer? Events;
 
-    /// <summary>What each member of a clan gets for a clan's task.</summary>
+    /// <summary>Reward for each clan member, if this is a clan's task.</summary>
     public RewardObject? AdditionalReward;
+
     public ClanEventContainer? ClanEvents;
 
-    /// <summary>True when these points complete the tier.</summary>
+    /// <summary>Returns true if these points would complete the tier. Doesn't store them.</summary>
     public bool AddPoints(int points, int currentSteps) => points + currentSteps >= StepsToComplete;
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>A table of tasks as the backend keeps it.</summary>
+/// <summary>A set of tasks, as the backend stores it.</summary>
 public abstract class NimboTasksData<T>
     where T : NimboTask
 {
@@ -9,8 +9,9 @@ public abstract class NimboTasksData<T>
 
     public abstract List<T>? GetTasks();
 
-    /// <summary>The list must exist: <see cref="NewInstance"/> makes it.</summary>
+    /// <summary>Adds a task. The list must exist; <see cref="NewInstance"/> creates it.</summary>
     public abstract void Add(T task);
+
     public abstract void Remove(T task);
     public abstract List<T> NewInstance();
 
@@ -37,7 +38,7 @@ public class NimboBaseTasksData<T> : NimboTasksData<T>
 
 public sealed class AchievementsData : NimboBaseTasksData<NimboTask>;
 
-/// <summary>A pool from which the player gets new tasks each day or week.</summary>
+/// <summary>A pool that gives the player new tasks each day or week.</summary>
 public sealed class ProfilePeriodTasksData : NimboTasksData<NimboProfileTask>
 {
     public int DailyTasksCount;

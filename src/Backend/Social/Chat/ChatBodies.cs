@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Requests and answers of the chat's cloud functions.
+// Requests and responses of the chat's cloud functions.
 
 public sealed class FunctionSendChatMessageRequest : FunctionBaseRequest
 {
@@ -102,7 +102,7 @@ public sealed class FunctionModeratorListResult
     public List<ProfileEntity> Moderators = [];
 }
 
-/// <summary>An item that went from one player to another.</summary>
+/// <summary>An item that was transferred from one player to another.</summary>
 public sealed class TransferItemResult
 {
     public ItemInstance? Item;

@@ -2,15 +2,16 @@ using System.Text.Json.Serialization;
 
 namespace Nimbo;
 
-/// <summary>How the backend runs its chats. A value that isn't set falls back to the default beside it.</summary>
+/// <summary>Chat settings of the backend. Values that aren't set fall back to the defaults.</summary>
 public sealed class ChatConfigData
 {
     public const int MAX_HISTORY_LENGTH = 1000;
     public const int MaxMessageLength = 3000;
     public const int DefaultMessageLength = 256;
 
-    /// <summary>Seconds: ten days.</summary>
+    /// <summary>Ten days, in seconds.</summary>
     public const int DefaultMessageTTL = 864000;
+
     public const int DefaultAutoBanSeconds = 1800;
     public const int DefaultDontRemoveCount = 100;
     public const string DefaultCensorChar = "*";
@@ -25,6 +26,7 @@ public sealed class ChatConfigData
     /// <summary>Stored configurations spell the key with a Cyrillic letter.</summary>
     [JsonPropertyName("Sti\u0441kers")]
     public List<ChatSticker>? Stickers;
+
     public NimboTTL GeneralChatTTL;
     public int? GeneralChatSecondsTTL;
     public int? GeneralChatDontRemoveCount;
@@ -40,12 +42,12 @@ public sealed class ChatConfigData
     public bool BanNotification;
     public string BanNotificationTemplate = "";
 
-    /// <summary>Seconds; -1 is for ever.</summary>
+    /// <summary>In seconds, or -1 for no limit.</summary>
     public int GetGeneralTTL() => GeneralChatTTL == NimboTTL.CUSTOM_VALUE ? GeneralChatSecondsTTL ?? Forever : Forever;
 
     public int GetPrivateTTL() => PrivateChatTTL == NimboTTL.CUSTOM_VALUE ? PrivateChatSecondsTTL ?? Forever : Forever;
 
-    /// <summary>The newest messages, which are never removed.</summary>
+    /// <summary>Number of newest messages that are never removed.</summary>
     public int GetDontRemoveCount(ChatAccess access) =>
         (access == ChatAccess.GROUP ? GeneralChatDontRemoveCount : PrivateChatDontRemoveCount) ?? DefaultDontRemoveCount;
 

@@ -8,11 +8,12 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     readonly NimboChatModule ChatModule = NimboModule.Get<NimboChatModule>();
     readonly IProfile Profile = NimboModule.Get<NimboProfileModule>();
 
-    /// <summary>Each so many looks take in the whole history: somebody may have changed what was said long before.</summary>
+    /// <summary>Interval, in polls, at which the whole history is requested to find edited and deleted messages.</summary>
     const int LooksToHistory = 20;
 
-    /// <summary>Where each message stands among the cached ones.</summary>
+    /// <summary>Index of each message in <see cref="CacheMessages"/>, by message ID.</summary>
     readonly Dictionary<string, int> known = [];
+
     Routine? CheckNewMessageCoroutine;
 
     public Signal<ChatMessage> OnNewMessage { get; } = new();
@@ -24,13 +25,13 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     public string[] PrivateChatMembers { get; } = request.PrivateChatMembers;
     public int HistoryMaxCount { get; private set; } = request.LoadMessagesCount;
 
-    /// <summary>How many of the newest messages each look asks for.</summary>
+    /// <summary>Number of messages that a normal poll requests.</summary>
     public int NewMessageCompareCount { get; } = NimboConstants.ChatCompareCount;
 
-    /// <summary>Milliseconds before each look.</summary>
+    /// <summary>Delay between polls, in milliseconds.</summary>
     public float CompareWait { get; private set; } = NimboConstants.ChatCompareWait;
 
-    /// <summary>The history and everything new since; null until it has come.</summary>
+    /// <summary>The history and all messages received since. Null until the history has loaded.</summary>
     public List<ChatMessage>? CacheMessages { get; private set; }
 
     public void SetMaxMessagesCount(int count) => HistoryMaxCount = count;
@@ -74,7 +75,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
             result?.Invoke(answer);
         });
 
-    /// <summary>Begins with the history, at once; as long as that fails, it is asked for again.</summary>
+    /// <summary>Polls for messages. Loads the history first, and retries until that succeeds.</summary>
     IEnumerator CheckNewMessages()
     {
         for (var look = 1; ; look++)
@@ -91,7 +92,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
             {
                 if (!isHistory && HasMissedSome(answer.Messages))
                 {
-                    look = -1; // The next one looks further back, at once.
+                    look = -1; // Request the whole history next, without waiting.
                     continue;
                 }
                 TakeNew(answer.Messages);
@@ -100,7 +101,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
         }
     }
 
-    /// <summary>More has been said since the last look than this one asked for.</summary>
+    /// <summary>Returns true if more messages have arrived since the last poll than this one requested.</summary>
     bool HasMissedSome(List<ChatMessage> newest) =>
         CacheMessages is { Count: > 0 }
         && newest.Count == NewMessageCompareCount
@@ -121,7 +122,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
                 OnMessageChanged.Raise(message);
                 continue;
             }
-            // Where a player and all that he said are gone, earlier lines are among the newest again.
+            // After a player's messages have been deleted, messages from before the loaded history move up into the newest ones.
             if (CacheMessages is [var oldest, ..] && message.CreationDateUTC < oldest.CreationDateUTC)
                 continue;
             known[message.MessageID] = CacheMessages.Count;
@@ -159,6 +160,6 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
             ChatModule.SendItemMessageToPrivateChat(GetInterlocutorID(), request, result);
     }
 
-    /// <summary>The other one of a private chat.</summary>
+    /// <summary>Returns the other member of a private chat.</summary>
     public string GetInterlocutorID() => PrivateChatMembers.FirstOrDefault(member => member != Profile.ProfileID) ?? "";
 }

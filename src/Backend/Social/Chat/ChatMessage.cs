@@ -1,13 +1,13 @@
 namespace Nimbo;
 
-/// <summary>A group's chat, or one between two players.</summary>
+/// <summary>Whether a chat belongs to a group or to two players.</summary>
 public enum ChatAccess
 {
     GROUP,
     PRIVATE,
 }
 
-/// <summary>A system message needs no player as its sender.</summary>
+/// <summary>Whether a player or the system sends a message. System messages need no sender.</summary>
 public enum ChatTarget
 {
     DEFAULT,
@@ -38,15 +38,17 @@ public sealed class ChatMessage
     public MessageState State;
     public ChatMember? Sender;
 
-    /// <summary>A player whom the message names.</summary>
+    /// <summary>A player mentioned in the message.</summary>
     public ChatMember? TaggedProfile;
+
     public DateTime CreationDateUTC;
 
     /// <summary>The text itself, or the JSON of a sticker or an item instance.</summary>
     public string ContentRawData = "";
+
     public string CustomData = "";
 
-    /// <summary>The custom data of a gift that somebody has taken.</summary>
+    /// <summary>Custom data of a gift that has already been claimed.</summary>
     public const string TakenGift = "taken";
 
     public string GetMessageBody() => ContentRawData;
@@ -59,13 +61,13 @@ public sealed class ChatMember
     public AvatarInfo? Avatar;
 }
 
-/// <summary>One private conversation.</summary>
+/// <summary>A private conversation, from one player's point of view.</summary>
 public sealed class ChatDialogEntry
 {
     public ChatMember? InterlocutorProfile;
     public ChatMessage? LastMessage;
 
-    /// <summary>Messages not seen yet.</summary>
+    /// <summary>Number of unread messages.</summary>
     public int BadgeCount;
 }
 
@@ -74,13 +76,14 @@ public sealed class ChatSticker
     public string ID = "";
 }
 
-/// <summary>How a chat is opened.</summary>
+/// <summary>Parameters for opening a chat.</summary>
 public sealed class ChatInstanceRequest
 {
     public string ChatID = "";
     public ChatAccess Access;
 
-    /// <summary>Who talks in a private chat: the other player first, then the own one.</summary>
+    /// <summary>The members of a private chat: the other player first, then this player.</summary>
     public string[] PrivateChatMembers = [];
+
     public int LoadMessagesCount;
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What callers of the chat fill.
+// Requests to the chat module.
 
 public abstract class NimboSendChatMessageRequest
 {
@@ -18,7 +18,7 @@ public sealed class NimboSendStickerMessageRequest : NimboSendChatMessageRequest
     public string StickerID = "";
 }
 
-/// <summary>Hands over an owned item.</summary>
+/// <summary>Gives away an item that the player owns.</summary>
 public sealed class NimboSendItemMessageRequest : NimboSendChatMessageRequest
 {
     public string InstanceID = "";

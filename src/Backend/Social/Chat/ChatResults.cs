@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What the chat hands to its callers.
+// Results of the chat module.
 
 public sealed class NimboSendChatMessageResult : NimboBaseResult
 {

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The chats that are open to everybody.</summary>
+/// <summary>Chats that are open to everyone.</summary>
 public enum ChatTitle
 {
     GLOBAL,

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about chats.</summary>
+/// <summary>Backend calls for chats.</summary>
 public sealed class FabChat : FabExecuter
 {
     public BackendCall<FunctionChatMessagesResult> GetMessages(string chatID, int count) =>

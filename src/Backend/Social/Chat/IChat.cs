@@ -1,23 +1,24 @@
 namespace Nimbo;
 
-/// <summary>One open chat. What is sent, the player's own words included, comes back as a new message.</summary>
+/// <summary>An open chat. Everything sent, including the player's own messages, arrives as a new message.</summary>
 public interface IChat : IDisposable
 {
     Signal<ChatMessage> OnNewMessage { get; }
 
-    /// <summary>Somebody has changed or deleted a message that was told before, or taken the gift in it.</summary>
+    /// <summary>Raised when a known message was edited or deleted, or when the gift in it was claimed.</summary>
     Signal<ChatMessage> OnMessageChanged { get; }
 
-    /// <summary>The oldest message first.</summary>
+    /// <summary>Raised with the whole history, oldest message first.</summary>
     Signal<List<ChatMessage>> OnGetHistory { get; }
 
     string ChatID { get; }
 
-    /// <summary>Empty for a group's chat.</summary>
+    /// <summary>Empty for a group chat.</summary>
     string[] PrivateChatMembers { get; }
 
-    /// <summary>Loads the history and looks for new messages until the chat is disposed of.</summary>
+    /// <summary>Loads the history, then polls for new messages until the chat is disposed.</summary>
     void Load();
+
     void SetMaxMessagesCount(int count);
     void SetUpdateIntervalMiliseconds(float interval);
     void SendMessage(NimboSendTextMessageRequest request, Action<NimboSendChatMessageResult>? result);

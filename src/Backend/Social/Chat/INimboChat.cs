@@ -1,34 +1,36 @@
 namespace Nimbo;
 
-/// <summary>Chats of everybody, of groups and between two players. Who may read and write where is decided by the backend.</summary>
+/// <summary>Public chats, group chats, and private chats between two players. The backend decides who may read and write.</summary>
 public interface INimboChat
 {
-    /// <summary>After the callback.</summary>
+    /// <summary>Raised after the callback.</summary>
     Signal<ChatDialogEntry> OnUnreadMessageClear { get; }
 
-    /// <summary>What the window offers; the backend decides.</summary>
+    /// <summary>Whether the chat window offers moderation. The backend checks the permission itself.</summary>
     bool IsModerator { get; }
+
     ProfileChatData? ProfileChatData { get; }
     ICoroutineRunner CoroutineRunner { get; }
 
     void SetServerID(string serverID);
     void SetRegion(string regionID);
 
-    // None of these loads the chat yet.
+    // These chats aren't loaded yet.
     ChatInstance GetOrCreateChat(ChatTitle title);
     ChatInstance GetOrCreateGroupChatByID(string chatID);
     ChatInstance GetOrCreatePrivateChatWithProfile(string profileID);
     List<ChatTitle> GetChatTitles();
 
-    /// <summary>The same for both.</summary>
+    /// <summary>Returns the same ID for either order of the profiles.</summary>
     string GetChatIdBetweenTwoProfiles(string profileID, string otherProfileID);
 
     void GetProfileDialogList(Action<NimboGetDialogListResult>? result);
     void GetProfileDialogBadge(Action<NimboBadgeResult>? result);
     void ClearDialogBadgeWithProfile(string profileID, Action<NimboClearDialogBadgeResult>? result);
 
-    /// <summary>The newest ones, the oldest of them first.</summary>
+    /// <summary>Gets the newest messages, oldest first.</summary>
     void GetMessagesFromChat(string chatID, int maxCount, Action<NimboGetMessagesFromChatResult>? result);
+
     void SendTextMessageToGroupChat(string chatID, NimboSendTextMessageRequest request, Action<NimboSendChatMessageResult>? result);
     void SendStickerMessageToGroupChat(string chatID, NimboSendStickerMessageRequest request, Action<NimboSendChatMessageResult>? result);
     void SendItemMessageToGroupChat(string chatID, NimboSendItemMessageRequest request, Action<NimboSendChatMessageResult>? result);
@@ -44,7 +46,7 @@ public interface INimboChat
     void BanProfile(string profileID, string chatID, string reason, int banHours, Action<NimboBanProfileInChatResult>? result);
     void GetStickersPack(Action<NimboGetStickersResult>? result);
 
-    /// <summary>The inventory module doesn't hear of the item.</summary>
+    /// <summary>Claims a gift. Doesn't update the inventory module.</summary>
     void ClaimItemFromChat(string chatID, string messageID, Action<NimboClaimItemFromMessageResult>? result);
 
     /// <summary>Who is there now.</summary>

@@ -9,8 +9,9 @@ public sealed class NimboChatModule : NimboModule, INimboChat
 
     public Signal<ChatDialogEntry> OnUnreadMessageClear { get; } = new();
 
-    /// <summary>Comes with the sign-in.</summary>
+    /// <summary>Set at sign-in.</summary>
     public ProfileChatData? ProfileChatData { get; set; }
+
     public string ServerID { get; private set; } = "";
     public string RegionID { get; private set; } = "";
     public bool IsModerator => ProfileChatData is { IsModerator: true };
@@ -21,7 +22,7 @@ public sealed class NimboChatModule : NimboModule, INimboChat
         FabChat = FabExecuter.Get<FabChat>();
     }
 
-    /// <summary>No chat goes on as the next player's.</summary>
+    /// <summary>Closes all chats, which would otherwise continue for the next player.</summary>
     protected override void OnLogout()
     {
         foreach (var chat in open.ToArray())
@@ -41,7 +42,7 @@ public sealed class NimboChatModule : NimboModule, INimboChat
 
     public void SetRegion(string regionID) => RegionID = regionID;
 
-    // ---- Opening. Each window gets a chat of its own, because it disposes of it. ----
+    // ---- Opening: each window gets its own instance, because it disposes of it ----
 
     public List<ChatTitle> GetChatTitles() => [.. Enum.GetValues<ChatTitle>()];
 

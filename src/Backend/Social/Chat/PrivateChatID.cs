@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How the chat between two players is called: by both their ids, so that each finds it.</summary>
+/// <summary>The ID of a private chat: both profile IDs, in an order that is the same for both players.</summary>
 public static class PrivateChatID
 {
     public static string Of(string profileID, string otherProfileID) =>

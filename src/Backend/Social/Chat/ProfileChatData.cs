@@ -8,13 +8,13 @@ public sealed class ChatBanDetail
     public string Reason = "";
 }
 
-/// <summary>What the player may do in chats; comes with the sign-in.</summary>
+/// <summary>The player's chat permissions and bans, received at sign-in.</summary>
 public sealed class ProfileChatData
 {
     public bool IsModerator;
     public Dictionary<string, ChatBanDetail>? BanDictionary;
 
-    /// <summary>Give the backend's time, not the device's.</summary>
+    /// <summary>Pass the backend's time, not the device's.</summary>
     public bool IsBanned(string chatID, DateTime serverTime) => GetBanDetail(chatID) is { } ban && serverTime.Ticks < ban.BannedUntil.Ticks;
 
     public ChatBanDetail? GetBanDetail(string chatID) => BanDictionary?.GetValueOrDefault(chatID);

@@ -1,11 +1,12 @@
 namespace Nimbo;
 
-// Requests and answers of the clans' cloud functions.
+// Requests and responses of the clan cloud functions.
 
 public sealed class FunctionCreateClanRequest : FunctionBaseRequest
 {
-    /// <summary>The founder's entity id.</summary>
+    /// <summary>The founder's entity ID.</summary>
     public string EntityID = "";
+
     public string DisplayName = "";
     public string Description = "";
     public ClanVisibility Visibility;
@@ -154,7 +155,7 @@ public sealed class FunctionGetClanMembersResult
     public List<ClanMember> Members = [];
 }
 
-/// <summary>Also tells where the player is a member now; the texts are empty without a clan.</summary>
+/// <summary>Badge counts, and the player's current membership. The IDs are empty if the player has no clan.</summary>
 public sealed class FunctionGetClanBadgeResult
 {
     public int InvationsCount;

@@ -6,7 +6,7 @@ public enum ClanVisibility
     BY_REQUEST,
 }
 
-/// <summary>A clan's summary; what wasn't asked for is absent.</summary>
+/// <summary>A clan's summary. Parts that weren't requested keep their default values.</summary>
 public class ClanEntity
 {
     public string ClanID = "";
@@ -24,7 +24,7 @@ public sealed class ClanAvatarInfo
 {
     public string SimpleIconID = "";
 
-    // A badge composed of three coloured layers.
+    // A badge made of three colored layers.
     public ColorAvatar? ComplexBackground;
     public ColorAvatar? ComplexForeground;
     public ColorAvatar? ComplexEmblem;

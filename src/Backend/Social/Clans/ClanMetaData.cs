@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The rules for all clans: size, messages, roles and what each role may do. The admin may do everything.</summary>
+/// <summary>Settings for all clans: size, messages, roles, and permissions. Admins may do everything.</summary>
 public sealed class ClanMetaData
 {
     public const int MaxClanMemberCount = 100;
@@ -20,7 +20,7 @@ public sealed class ClanMetaData
     public bool DisplayNameProfanityCheck;
     public ClanLevelTable? LevelTable;
 
-    /// <summary>The admins first, the plain members last.</summary>
+    /// <summary>Sorted by rank: admins first, ordinary members last.</summary>
     public List<ClanRoleInfo>? RoleList;
 
     public int GetClanMemberCount() => ClanMemberCount <= 0 ? DefaultClanMemberCount : Math.Min(ClanMemberCount, MaxClanMemberCount);
@@ -43,7 +43,7 @@ public sealed class ClanMetaData
 
     public List<ClanRoleInfo> GetCustomRoleList() => GetRoleList().FindAll(role => !IsDefaultRole(role.RoleID));
 
-    /// <summary>Right below the admins.</summary>
+    /// <summary>Adds a role right below the admins.</summary>
     public void AddNewRole(string roleID)
     {
         if (roleID.Length > 0 && RoleList is { } roles && Find(roleID) is null)
@@ -58,14 +58,14 @@ public sealed class ClanMetaData
         RoleList.TrimExcess();
     }
 
-    /// <summary>Nobody passes the admins.</summary>
+    /// <summary>Moves a role up one rank, but never above the admins.</summary>
     public void MoveRoleUp(string roleID)
     {
         if (IndexOf(roleID) is > 1 and var index)
             ArrayUtils.Swap(RoleList!, index, index - 1);
     }
 
-    /// <summary>Nobody sinks below the plain members.</summary>
+    /// <summary>Moves a role down one rank, but never below the ordinary members.</summary>
     public void MoveRoleDown(string roleID)
     {
         if (IndexOf(roleID) is >= 0 and var index && index < RoleList!.Count - 2)

@@ -21,8 +21,9 @@ public sealed class ClanFullInfo
 {
     public string ClanID = "";
 
-    /// <summary>The clan's group on the backend.</summary>
+    /// <summary>ID of the clan's group on the backend.</summary>
     public string ClanGroupID = "";
+
     public string DisplayName = "";
     public string Description = "";
     public int MembersCount;
@@ -48,7 +49,7 @@ public sealed class ClanRoleInfo
     public List<ClanRolePermission>? RolePermissions;
 }
 
-/// <summary>A player asks to join.</summary>
+/// <summary>A player's request to join the clan.</summary>
 public sealed class ClanRequestInfo
 {
     public string ProfileID = "";
@@ -56,7 +57,7 @@ public sealed class ClanRequestInfo
     public ProfileEntity? ProfileEntity;
 }
 
-/// <summary>A clan asks the player to join.</summary>
+/// <summary>A clan's invitation to the player.</summary>
 public sealed class ClanInvitationInfo
 {
     public string ClanID = "";
@@ -64,7 +65,7 @@ public sealed class ClanInvitationInfo
     public ClanEntity? ClanEntity;
 }
 
-/// <summary>What is worth loading with a clan's summary.</summary>
+/// <summary>Selects which parts of a clan's summary to load.</summary>
 public sealed class NimboClanConstraints
 {
     public bool LoadAvatar;
@@ -96,7 +97,7 @@ public sealed class NimboClanConstraints
         };
 }
 
-/// <summary>What the founder of a clan fills.</summary>
+/// <summary>The data of a new clan.</summary>
 public sealed class NimboCreateClanRequest
 {
     public string DisplayName = "";

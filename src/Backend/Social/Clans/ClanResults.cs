@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What the clan module hands to its callers.
+// Results of the clan module.
 
 public sealed class NimboCreateClanResult : NimboBaseResult
 {
@@ -53,7 +53,7 @@ public sealed class NimboGetClanJoinRequestListResult : NimboBaseResult
     public List<ClanRequestInfo> RequestList = [];
 }
 
-/// <summary>The profile is absent after a decline.</summary>
+/// <summary>The profile is null after a declined request.</summary>
 public sealed class NimboAcceptDeclineClanRequestResult : NimboBaseResult
 {
     public ProfileEntity? ProfileEntity;

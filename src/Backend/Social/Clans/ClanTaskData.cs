@@ -1,13 +1,13 @@
 namespace Nimbo;
 
-/// <summary>When a clan's members are paid for its tasks.</summary>
+/// <summary>When clan members get their rewards for clan tasks.</summary>
 public enum TaskRewardBehavior
 {
     FOR_EACH_TASK,
     WHEN_COMPLETE_ALL,
 }
 
-/// <summary>How the backend runs the tasks of clans.</summary>
+/// <summary>Clan tasks, and their settings on the backend.</summary>
 public sealed class ClanTaskData : NimboTasksData<NimboClanTask>
 {
     public const string ClanTasksTitlePrefix = "CTP_";

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Requests about what a clan owns and works on.
+/// <remarks>Calls for a clan's level, items, money, and tasks.</remarks>
 public sealed partial class FabClan
 {
     public BackendCall<FunctionAddExpirienceResult> AddExpirience(string profileID, string clanID, int expToAdd) =>
@@ -17,7 +17,7 @@ public sealed partial class FabClan
     public BackendCall<LevelInfo> GetLevelInfo(string profileID, string clanID) =>
         ToClan<LevelInfo>(AzureFunctions.GetClanExperience, profileID, clanID);
 
-    // ---- Things and money ----
+    // ---- Items and money ----
 
     public BackendCall<FunctionGetInventoryResult> GetInventory(string profileID, string clanID) =>
         BackendCall.ToFunction<FunctionGetInventoryResult>(

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about clans and their members.</summary>
+/// <summary>Backend calls for clans and their members.</summary>
 public sealed partial class FabClan : FabExecuter
 {
     // ---- Any clan ----
@@ -35,7 +35,7 @@ public sealed partial class FabClan : FabExecuter
             new FunctionGetClanProfilesRequest { ClanID = clanID, Constraints = constraints }
         );
 
-    // ---- Coming and going ----
+    // ---- Joining and leaving ----
 
     public BackendCall<FunctionEmptyResult> SendJoinRequest(string profileID, string clanID) =>
         ToClan<FunctionEmptyResult>(AzureFunctions.SendClanJoinRequest, profileID, clanID);
@@ -70,7 +70,7 @@ public sealed partial class FabClan : FabExecuter
     public BackendCall<FunctionGetClanBadgeResult> GetBadge(string profileID) =>
         BackendCall.ToFunction<FunctionGetClanBadgeResult>(AzureFunctions.GetClanBadge, new FunctionBaseRequest { ProfileID = profileID });
 
-    // ---- What officers do ----
+    // ---- Actions of officers ----
 
     public BackendCall<FunctionGetJoinRequestListResult> GetJoinRequestList(string clanID, NimboProfileConstraints constraints) =>
         BackendCall.ToFunction<FunctionGetJoinRequestListResult>(
@@ -128,7 +128,7 @@ public sealed partial class FabClan : FabExecuter
             }
         );
 
-    // ---- The clan's page. Each function changes the one thing that it is named after. ----
+    // ---- Clan page: each function updates only the field that it is named after ----
 
     public BackendCall<FunctionEmptyResult> UpdateDisplayName(string profileID, string clanID, string displayName) =>
         BackendCall.ToFunction<FunctionEmptyResult>(

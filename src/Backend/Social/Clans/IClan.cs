@@ -1,27 +1,30 @@
 namespace Nimbo;
 
-/// <summary>The player's clan: founding, joining, leaving, its members and its page. Who may do what is decided by the backend.</summary>
+/// <summary>The player's clan: founding, joining, leaving, its members, and its page. The backend checks all permissions.</summary>
 public interface IClan
 {
-    /// <summary>After the callback.</summary>
+    /// <summary>Raised after the callback.</summary>
     Signal<NimboCreateClanResult> OnCreateClan { get; }
 
-    /// <summary>This player is a member now, by whatever way.</summary>
+    /// <summary>Raised when the player has joined a clan in any way other than founding it.</summary>
     Signal<NimboJoinToClanResult> OnJoinClan { get; }
 
-    /// <summary>This player is in no clan any more.</summary>
+    /// <summary>Raised when the player no longer belongs to a clan, for whatever reason.</summary>
     Signal OnLeaveClan { get; }
+
     Signal OnDisbandClan { get; }
 
-    /// <summary>Others have made this player the owner, an officer or a plain member.</summary>
+    /// <summary>Raised when somebody else has changed the player's role.</summary>
     Signal OnRoleChanged { get; }
+
     Signal<NimboAcceptDeclineClanRequestResult> OnProfileAccepted { get; }
     Signal<NimboAcceptDeclineClanRequestResult> OnProfileDeclined { get; }
     Signal<NimboDeclineInviteResult> OnDeclineInvation { get; }
     Signal<NimboJoinToClanResult> OnProfileAcceptInvation { get; }
 
-    /// <summary>Empty without a clan.</summary>
+    /// <summary>Empty if the player has no clan.</summary>
     string CurrentClanID { get; }
+
     string CurrentRoleID { get; }
     bool ExistInClan { get; }
     ClanEntity? CurrentClanEntity { get; }
@@ -50,8 +53,9 @@ public interface IClan
     void DeclineProfileJoinRequest(string profileIDToDecline, Action<NimboAcceptDeclineClanRequestResult>? result);
     void GetClanMemberships(string clanID, NimboProfileConstraints constraints, Action<NimboGetClanMembersResult>? result);
 
-    /// <summary>Also notices when others have taken the player into a clan, or out of it.</summary>
+    /// <summary>Gets the badge counts. Also notices if others have accepted the player into a clan, or kicked the player.</summary>
     void GetClanBadge(Action<NimboGetClanBadgeResult>? result);
+
     void KickClanMember(string profileIDToKick, Action<NimboBaseResult>? result);
     void ChangeMemberRole(string memberProfileID, string newRoleID, Action<NimboChangeRoleResult>? result);
 }

@@ -1,7 +1,8 @@
 namespace Nimbo;
 
-/// <summary>What the clan owns together. The player's own inventory isn't read again after a transfer: whoever shows it asks for
-/// it.</summary>
+/// <summary>
+/// The clan's shared items and money. A transfer doesn't refresh the player's own inventory; a window that shows it must fetch it again.
+/// </summary>
 public interface IClanEconomy
 {
     void GetClanInventory(string clanID, Action<NimboGetInventoryResult>? result);

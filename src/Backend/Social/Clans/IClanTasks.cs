@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Goals that all members work on.</summary>
+/// <summary>Tasks that all clan members work on together.</summary>
 public interface IClanTasks
 {
     void GetTasksForClan(Action<NimboGetTasksForClanResult>? result);

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What the clan owns and works on. Nothing here changes what the module knows of the player's clan.
+/// <remarks>The clan's level, items, money, and tasks. None of these calls changes the player's membership.</remarks>
 public sealed partial class NimboClanModule
 {
     // ---- Levels ----
@@ -15,7 +15,7 @@ public sealed partial class NimboClanModule
     public void GetClanLevelDetail(string clanID, Action<NimboLevelDataResult>? result) =>
         FabClan.GetLevelInfo(Profile.ProfileID, clanID).Report(result, (level, r) => r.LevelInfo = level);
 
-    // ---- Things and money ----
+    // ---- Items and money ----
 
     public void GetClanInventory(string clanID, Action<NimboGetInventoryResult>? result) =>
         FabClan

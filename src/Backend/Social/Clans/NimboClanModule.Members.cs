@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Founding, joining and leaving; members, and the clan's page.
+/// <remarks>Founding, joining, and leaving; members, and the clan page.</remarks>
 public sealed partial class NimboClanModule
 {
     // ---- Any clan ----
@@ -48,7 +48,7 @@ public sealed partial class NimboClanModule
                 (r.ClanID, r.AvailableRoles, r.Members) = (answer.ClanID, answer.AvailableRoles, answer.Members)
             );
 
-    // ---- Coming and going ----
+    // ---- Joining and leaving ----
 
     public void SendJoinRequest(string clanID, Action<NimboBaseResult>? result) =>
         FabClan.SendJoinRequest(Profile.ProfileID, clanID).Report(result);
@@ -105,7 +105,7 @@ public sealed partial class NimboClanModule
                 Follow(answer);
             });
 
-    // ---- What officers do ----
+    // ---- Actions of officers ----
 
     public void GetClanJoinRequestsList(NimboProfileConstraints constraints, Action<NimboGetClanJoinRequestListResult>? result) =>
         FabClan.GetJoinRequestList(Profile.ClanID, constraints).Report(result, (answer, r) => r.RequestList = answer.RequestList);
@@ -132,7 +132,7 @@ public sealed partial class NimboClanModule
             .ChangeMemberRole(Profile.ProfileID, Profile.ClanID, memberProfileID, newRoleID)
             .Report(result, (answer, r) => (r.ProfileID, r.NewRole) = (answer.ProfileID, answer.NewRole));
 
-    // ---- The clan's page ----
+    // ---- Clan page ----
 
     public void UpdateClanDescription(string description, Action<NimboBaseResult>? result) =>
         FabClan.UpdateDescription(Profile.ProfileID, Profile.ClanID, description).Report(result);

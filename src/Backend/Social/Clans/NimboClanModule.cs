@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Knows the player's clan, and keeps the profile module's idea of it in step.</summary>
+/// <summary>Tracks the player's clan membership, and keeps the profile module in sync.</summary>
 public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirience, IClanEconomy, IClanTasks
 {
     FabClan FabClan = null!;
@@ -29,7 +29,7 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
         Items = Get<NimboItemsModule>();
     }
 
-    /// <summary>Sends nothing and raises nothing.</summary>
+    /// <summary>Stores the membership without sending anything or raising events.</summary>
     public void ParseClanInfo(string? clanID, string? roleID, ClanEntity? clanEntity)
     {
         (CurrentClanID, CurrentRoleID, CurrentClanEntity) = (clanID ?? "", roleID ?? "", clanEntity);
@@ -48,7 +48,7 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
         OnLeaveClan.Raise();
     }
 
-    /// <summary>Others may have accepted, promoted or kicked the player in the meantime.</summary>
+    /// <summary>Updates the membership: others may have accepted, promoted, or kicked the player in the meantime.</summary>
     void Follow(FunctionGetClanBadgeResult answer)
     {
         if (answer.ClanID == CurrentClanID)

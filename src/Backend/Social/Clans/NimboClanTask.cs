@@ -1,12 +1,13 @@
 namespace Nimbo;
 
-/// <summary>A goal of the whole clan: the clan gets the reward, and each member something, too.</summary>
+/// <summary>A task of the whole clan. The clan gets the reward, and each member gets one, too.</summary>
 public sealed class NimboClanTask : NimboTask
 {
     public int Weight = 1;
 
-    /// <summary>A member's part, of a task without tiers.</summary>
+    /// <summary>Reward for each member, for a task without tiers.</summary>
     public RewardObject? ProfileReward;
+
     public ClanEventContainer? ClanEvents;
 
     public ClanEventContainer? GetClanEvents() => Type == TaskType.TIERED ? CurrentTier?.ClanEvents : ClanEvents;

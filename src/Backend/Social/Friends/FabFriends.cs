@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about friends.</summary>
+/// <summary>Backend calls for friends.</summary>
 public sealed class FabFriends : FabExecuter
 {
     public BackendCall<FunctionFriendsResult> GetFriendsList(string profileID, NimboProfileConstraints constraints) =>

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How many friends and open requests a player may have.</summary>
+/// <summary>Limits on a player's friends and open friend requests.</summary>
 public sealed class FriendsMetaData
 {
     public const int MAX_FRIEND_VALUE = 800;
@@ -14,7 +14,7 @@ public sealed class FriendsMetaData
     public static FriendsMetaData Default() => new() { MaxFriend = MAX_FRIEND_DEFAULT, MaxRequested = MAX_REQUESTED_DEFAULT };
 }
 
-// Requests and answers of the friends' cloud functions.
+// Requests and responses of the friends' cloud functions.
 
 public sealed class FunctionFriendsRequest : FunctionBaseRequest
 {
@@ -50,7 +50,7 @@ public sealed class FunctionCheckFriendshipResult
     public bool WaitForProfileAccept;
 }
 
-// What the friends module hands to its callers.
+// Results of the friends module.
 
 public sealed class NimboGetFriendsResult : NimboBaseResult
 {

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about ranked lists and statistics.</summary>
+/// <summary>Backend calls for leaderboards and statistics.</summary>
 public sealed class FabLeaderboard : FabExecuter
 {
     // ---- Players ----
@@ -8,7 +8,7 @@ public sealed class FabLeaderboard : FabExecuter
     public BackendCall<FunctionGetLeaderboardResult> GetLeaderboard(string profileID, NimboGetLeaderboardRequest request) =>
         Read(AzureFunctions.GetLeaderboard, profileID, request, request.StartPosition);
 
-    /// <summary>Begins where the player stands, or at the top.</summary>
+    /// <summary>Starts at the player's position, or at the top for an unranked player.</summary>
     public BackendCall<FunctionGetLeaderboardResult> GetLeaderboardAroundProfile(string profileID, NimboGetLeaderboardRequest request) =>
         Read(AzureFunctions.GetLeaderboardAroundPlayer, profileID, request, 0);
 

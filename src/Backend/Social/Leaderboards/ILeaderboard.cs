@@ -1,7 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Ranked lists of players and clans, and the numbers by which they are ranked. A request without constraints gets default
-/// ones.</summary>
+/// <summary>Leaderboards of players and clans, and the statistics that rank them. Requests without constraints get default ones.</summary>
 public interface ILeaderboard
 {
     void GetLevelLeadearboard(NimboGetLevelLeaderboardRequest request, Action<NimboGetLeaderboardResult>? result);

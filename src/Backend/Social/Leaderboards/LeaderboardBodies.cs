@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What callers of the leaderboards fill.
+// Requests to the leaderboard module.
 
 public sealed class NimboGetLeaderboardRequest
 {
@@ -38,7 +38,7 @@ public sealed class NimboGetClanLeaderboardRequest
     public int? Version;
 }
 
-// Requests and answers of the leaderboards' cloud functions.
+// Requests and responses of the leaderboards' cloud functions.
 
 public sealed class FunctionGetLeaderboardRequest : FunctionBaseRequest
 {
@@ -104,7 +104,7 @@ public sealed class FunctionUpdateClanStatisticResult
     public int StatisticPosition;
 }
 
-// What the leaderboards hand to their callers.
+// Results of the leaderboard module.
 
 public sealed class NimboGetLeaderboardResult : NimboBaseResult
 {

@@ -1,21 +1,22 @@
 namespace Nimbo;
 
-/// <summary>The numbers by which players and clans are ranked.</summary>
+/// <summary>Statistics that rank players and clans.</summary>
 public static class StatisticNames
 {
-    // The service counts these; nobody can write them.
+    // The service counts these. Clients can't write them.
     public const string Experience = "PlayerExp";
     public const string RacesWon = nameof(RacesWon);
 
-    /// <summary>Begins anew with the week of the tasks.</summary>
+    /// <summary>Restarts each week, together with the weekly tasks.</summary>
     public const string RacesWonThisWeek = nameof(RacesWonThisWeek);
+
     public const string Kilometres = nameof(Kilometres);
     public const string MinutesPlayed = nameof(MinutesPlayed);
     public const string ParkingLevels = nameof(ParkingLevels);
 
-    /// <summary>Seconds; the lowest is the best.</summary>
+    /// <summary>In seconds. The lowest value ranks first.</summary>
     public const string StoryTime = nameof(StoryTime);
 
-    /// <summary>The game adds to it after each race.</summary>
+    /// <summary>Unlike the others, written by the game after each race.</summary>
     public const string RacesFinished = nameof(RacesFinished);
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Tournaments as the backend keeps them under the title key "NimboTournaments".
+// Tournaments as the backend stores them, under the title-data key "NimboTournaments".
 
 public enum TournamentDate
 {
@@ -12,7 +12,7 @@ public enum TournamentDate
     Custom,
 }
 
-/// <summary>Where a player goes after a tournament.</summary>
+/// <summary>Whether a player moves up or down after a tournament.</summary>
 public enum TournamentMigration
 {
     NONE,
@@ -25,7 +25,7 @@ public sealed class TournamentData
     public TournamentDate Date;
     public int DateTimestamp;
 
-    /// <summary>By tournament id.</summary>
+    /// <summary>Tournaments by ID.</summary>
     public Dictionary<string, TournamentObject> Tournaments = [];
 }
 
@@ -41,11 +41,12 @@ public sealed class TournamentObject
 
 public sealed class TournamentPosition
 {
-    /// <summary>This place moves up.</summary>
+    /// <summary>Whether a player in this position moves up to the next tournament.</summary>
     public bool NextTournament;
 
-    /// <summary>This place moves down.</summary>
+    /// <summary>Whether a player in this position moves down a tournament.</summary>
     public bool DowngradeTournament;
+
     public RewardObject? Prizes;
 }
 

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about queues, tickets and matches.</summary>
+/// <summary>Backend calls for matchmaking queues, tickets, and matches.</summary>
 public sealed class FabMatchmaking : FabExecuter
 {
     public BackendCall<ListMatchmakingQueuesResult> GetMatchmakingList() =>
@@ -15,7 +15,7 @@ public sealed class FabMatchmaking : FabExecuter
     public BackendCall<GetMatchResult> GetMatch(string queueName, string matchID) =>
         BackendCall.ToFunction<GetMatchResult>(AzureFunctions.GetMatch, new FunctionMatchRequest { Queue = queueName, MatchID = matchID });
 
-    // ---- Straight to the service ----
+    // ---- Direct service calls, without cloud functions ----
 
     public BackendCall<CreateMatchmakingTicketResult> CreateTicket(
         string queueName,
@@ -45,7 +45,7 @@ public sealed class FabMatchmaking : FabExecuter
             new() { QueueName = queueName, TicketId = ticketID }
         );
 
-    /// <summary>With what the members' tickets said of them.</summary>
+    /// <summary>Gets a match, including the attributes from the members' tickets.</summary>
     public BackendCall<GetMatchResult> GetFoundMatch(string queueName, string matchID) =>
         BackendCall.ToClient<GetMatchRequest, GetMatchResult>(
             PlayFabMultiplayerAPI.GetMatch,

@@ -10,18 +10,21 @@ public enum MatchmakingStatus
     Matched,
 }
 
-/// <summary>Looks for people to play with: one search at a time.</summary>
+/// <summary>Finds other players for a match, with one search at a time.</summary>
 public interface IMatchmaking
 {
-    /// <summary><see cref="Status"/> still reads the old one.</summary>
+    /// <summary>Raised just before <see cref="Status"/> changes.</summary>
     Signal<MatchmakingStatus> OnStatusChanged { get; }
 
-    /// <summary>Once for each search that ends in a match.</summary>
+    /// <summary>Raised once for each search that ends in a match.</summary>
     Signal<NimboStartMatchResult> OnMatchStart { get; }
 
-    /// <summary>The current ticket's queue and id; both stay after a match, until the next search.</summary>
+    /// <summary>Queue of the current ticket. Kept after a match, until the next search.</summary>
     string ActiveQueue { get; }
+
+    /// <summary>Current ticket. Kept after a match, until the next search.</summary>
     string ActiveTicketID { get; }
+
     MatchmakingStatus Status { get; }
 
     void GetMatchmakingQueuesList(Action<NimboGetMatchmakingListResult>? result);

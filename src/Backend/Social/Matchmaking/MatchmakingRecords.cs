@@ -23,7 +23,7 @@ public sealed class NimboMatchmakingPlayer
     public static NimboMatchmakingPlayer FromFabModel(MatchmakingPlayer player) => new() { PlayerEntityID = player.Entity?.Id ?? "" };
 }
 
-/// <summary>What a ticket says of its player; only what the queue's rules ask for.</summary>
+/// <summary>A player's matchmaking attributes. Only those that the queue's rules need are set.</summary>
 public sealed class NimboPlayerAttributes
 {
     public string ProfileID = "";
@@ -37,8 +37,9 @@ public sealed class NimboFindMatchRequest
 {
     public string QueueName = "";
 
-    /// <summary>Seconds before the ticket gives up.</summary>
+    /// <summary>Seconds until the ticket expires.</summary>
     public int? WaitTime;
+
     public string StringEqualityValue = "";
     public double DifferenceValue;
     public List<EntityKey>? MembersToMatchWith;
@@ -81,7 +82,7 @@ public sealed class NimboGetMatchResult : NimboBaseResult
     public ServerDetails? ServerDetails;
 }
 
-/// <summary>A match begins.</summary>
+/// <summary>A match that is about to start.</summary>
 public sealed class NimboStartMatchResult
 {
     public string MatchID = "";

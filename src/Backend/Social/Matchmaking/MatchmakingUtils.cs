@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How the service names the states of a ticket.</summary>
+/// <summary>Names that the service uses for the states of a ticket.</summary>
 public static class MatchmakingUtils
 {
     public const string StatusCanceled = "Canceled";

@@ -2,15 +2,14 @@ using System.Collections;
 
 namespace Nimbo;
 
-/// <summary>Follows one ticket at a time. What comes for another one, because the player searches anew or has given up, is
-/// dropped.</summary>
+/// <summary>Follows one ticket at a time. Responses that belong to an earlier or canceled search are ignored.</summary>
 public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
 {
     FabMatchmaking FabMatchmaking = null!;
     IProfile Profile = null!;
     Routine? CompareCoroutine;
 
-    /// <summary>The newest search's number. One that was begun earlier ends at its next step.</summary>
+    /// <summary>Number of the latest search. An earlier search stops at its next step.</summary>
     int search;
 
     public Signal<MatchmakingStatus> OnStatusChanged { get; } = new();
@@ -54,7 +53,7 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
                 r.Members = [.. answer.Members.Select(NimboMatchmakingPlayer.FromFabModel)];
             });
 
-    // ---- Searching: earlier tickets go, then the queue says what the new one must tell ----
+    // ---- Searching: cancel earlier tickets, read the queue's rules, then create a ticket with the attributes that they need ----
 
     public void FindMatch(NimboFindMatchRequest request, Action<NimboFindMatchResult>? result)
     {

@@ -7,7 +7,7 @@ public sealed class NimboMatchmakingQueue
     public MatchmakingMode Mode;
     public int PlayersCount;
 
-    // Which rules bring players together.
+    // Rules by which the queue matches players.
     public bool IsLevelEquality { get; set; }
     public bool IsStringEquality { get; set; }
     public bool IsLevelDifference { get; set; }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Matchmaking as the service itself describes it.
+// Records of the matchmaking service itself.
 
 public sealed class MatchmakingQueueConfig
 {
@@ -16,7 +16,7 @@ public sealed class MatchmakingTeam
     public string Name = "";
 }
 
-/// <summary>The largest difference between players counts only for rules about differences.</summary>
+/// <summary>A rule for matching players. Only difference rules use <see cref="Difference"/>.</summary>
 public sealed class MatchmakingRule
 {
     public string Name = "";
@@ -36,14 +36,14 @@ public sealed class MatchmakingPlayerWithTeamAssignment
     public string TeamId = "";
 }
 
-/// <summary>Sent as a text of JSON; read as a record.</summary>
+/// <summary>Matchmaking attributes. They're sent as a JSON string, but received as an object.</summary>
 public sealed class MatchmakingPlayerAttributes
 {
     public NimboPlayerAttributes? DataObject;
     public string? EscapedDataObject;
 }
 
-/// <summary>Where a match is played.</summary>
+/// <summary>The server that hosts a match.</summary>
 public sealed class ServerDetails
 {
     public string IPV4Address = "";
@@ -58,7 +58,7 @@ public sealed class ServerPort
     public int Num;
 }
 
-// Requests and answers about tickets.
+// Requests and responses for tickets.
 
 public sealed class CreateMatchmakingTicketRequest
 {
@@ -67,6 +67,7 @@ public sealed class CreateMatchmakingTicketRequest
 
     /// <summary>The match is to be with exactly these.</summary>
     public List<EntityKey>? MembersToMatchWith;
+
     public int GiveUpAfterSeconds;
 }
 
@@ -86,11 +87,12 @@ public sealed class GetMatchmakingTicketResult
     public string TicketId = "";
     public string QueueName = "";
 
-    /// <summary>One of the texts in <see cref="MatchmakingUtils"/>.</summary>
+    /// <summary>One of the constants in <see cref="MatchmakingUtils"/>.</summary>
     public string Status = "";
 
-    /// <summary>Once it is matched.</summary>
+    /// <summary>Set once a match has been found.</summary>
     public string MatchId = "";
+
     public DateTime Created;
     public int GiveUpAfterSeconds;
 }
@@ -117,7 +119,7 @@ public sealed class GetMatchResult
     public ServerDetails? ServerDetails;
 }
 
-// Answers about queues.
+// Responses about queues.
 
 public sealed class ListMatchmakingQueuesResult
 {

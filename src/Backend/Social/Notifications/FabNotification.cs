@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Requests about the inbox.</summary>
+/// <summary>Backend calls for the inbox.</summary>
 public sealed class FabNotification : FabExecuter
 {
     public BackendCall<FunctionGetNotificationsResult> GetNotifications(
@@ -26,7 +26,7 @@ public sealed class FabNotification : FabExecuter
     public BackendCall<FunctionClaimNotificationRewardResult> ClaimNotificationReward(string profileID, string instanceID) =>
         About<FunctionClaimNotificationRewardResult>(AzureFunctions.ClaimNotificationReward, profileID, instanceID);
 
-    /// <summary>With or without a reward, whatever the function's name says.</summary>
+    /// <summary>Removes a message, with or without a reward, despite the function's name.</summary>
     public BackendCall<FunctionModifyNotificationResult> RemoveNotification(string profileID, string instanceID) =>
         About<FunctionModifyNotificationResult>(AzureFunctions.RemoveNotificationReward, profileID, instanceID);
 

@@ -1,10 +1,11 @@
 namespace Nimbo;
 
-/// <summary>The player's inbox. A message is named by its <see cref="NimboNotification.InstanceID"/>.</summary>
+/// <summary>The player's inbox. Calls identify a message by its <see cref="NimboNotification.InstanceID"/>.</summary>
 public interface INotificationCenter
 {
-    /// <summary>After the callback.</summary>
+    /// <summary>Raised after the callback.</summary>
     Signal<GrantRewardResult> OnRewardCollected { get; }
+
     Signal<NimboNotification> OnReadNotification { get; }
     Signal<NimboNotification> OnRemoveNotification { get; }
 

@@ -17,13 +17,14 @@ public enum NotificationRequest
 
 public class NimboNotificationCustomData : NimboBaseCustomData;
 
-/// <summary>One message in the player's inbox, maybe with a reward to collect. Its custom data is packed.</summary>
+/// <summary>A message in the player's inbox, possibly with a reward to claim. Its custom data is compressed.</summary>
 public sealed class NimboNotification : ICustomData<NimboNotificationCustomData>
 {
     public string ID = "";
 
-    /// <summary>The player's own copy; names it in every call.</summary>
+    /// <summary>Identifies the player's own copy of the message in all calls.</summary>
     public string InstanceID = "";
+
     public DateTime CreatedDate;
     public string Title = "";
     public string Message = "";
@@ -42,7 +43,7 @@ public sealed class NimboNotification : ICustomData<NimboNotificationCustomData>
     public T? GetCustomData<T>()
         where T : NimboNotificationCustomData => CustomData.Read<T>(CustomRawData);
 
-    /// <summary>Nothing is left to do with it.</summary>
+    /// <summary>Whether the player has read the message and claimed its reward, if it has one.</summary>
     public bool ReadAndRewarded() => Read && (!HasReward || Rewarded);
 
     public static NimboNotification FromRewardDelivery(RewardDelivery delivery, RewardObject reward) =>

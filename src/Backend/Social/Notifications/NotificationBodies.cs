@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// What callers of the inbox fill.
+// Requests to the notification module.
 
 public sealed class NimboGetNotificationsRequest
 {
@@ -14,7 +14,7 @@ public sealed class NimboSendNotificationRequest
     public ProfileNotificationTemplate NotificationTemplate = new();
 }
 
-// Requests and answers of the inbox's cloud functions.
+// Requests and responses of the inbox's cloud functions.
 
 public sealed class FunctionGetNotificationsRequest : FunctionBaseRequest
 {
@@ -60,7 +60,7 @@ public sealed class FunctionGetNotificationLastUpdateResult
     public long? LastUpdateTicks;
 }
 
-// What the inbox hands to its callers.
+// Results of the notification module.
 
 public sealed class NimboGetNotificationsResult : NimboBaseResult
 {

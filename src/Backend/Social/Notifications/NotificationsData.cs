@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How the backend runs the inbox.</summary>
+/// <summary>Inbox settings and global messages, as the backend stores them.</summary>
 public sealed class NotificationsData
 {
     public const string ALL_CATEGORY = "ALL";
@@ -14,10 +14,10 @@ public sealed class NotificationsData
 
     public void SetCategories(Categories categories) => Categories = categories;
 
-    /// <summary>For showing: with one for all in front.</summary>
+    /// <summary>Returns the categories to filter by, beginning with the one for all messages.</summary>
     public List<string> GetCategories() => [ALL_CATEGORY, .. (Categories ??= new()).List];
 
-    /// <summary>For choosing one: with none in front.</summary>
+    /// <summary>Returns the categories that a message can have, beginning with "undefined".</summary>
     public List<string> GetCategoriesToSelect() => [UNDEFINED_CATEGORY, .. (Categories ??= new()).List];
 
     public List<NimboNotification> GetNotifications() => NotificationsList ??= [];
@@ -28,6 +28,6 @@ public sealed class NotificationsData
 
     public void RemoveNotification(NimboNotification notification) => NotificationsList?.Remove(notification);
 
-    /// <summary>Seconds; -1 is for ever.</summary>
+    /// <summary>In seconds, or -1 for no limit.</summary>
     public int GetTTL() => TTL == NimboTTL.CUSTOM_VALUE ? NotificationSecondsTTL ?? -1 : -1;
 }

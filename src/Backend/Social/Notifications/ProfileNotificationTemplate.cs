@@ -3,19 +3,20 @@ using System.Text.Json.Serialization;
 
 namespace Nimbo;
 
-/// <summary>What one player sends to another.</summary>
+/// <summary>A message from one player to another.</summary>
 public sealed class ProfileNotificationTemplate
 {
     public string Title = "";
     public string Message = "";
     public RewardObject? RewardObject;
 
-    /// <summary>Travels with the fields of its own class.</summary>
+    /// <summary>Serialized with all fields of its actual class.</summary>
     [JsonConverter(typeof(OwnClassConverter))]
     public NimboNotificationCustomData? CustomData;
+
     public string RawCustomData = "";
 
-    /// <summary>Before it is sent.</summary>
+    /// <summary>Compresses the custom data. Call this before sending.</summary>
     public void PrepareCustomData()
     {
         if (CustomData is not null)

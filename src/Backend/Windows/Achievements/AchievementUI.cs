@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The row of an achievement.</summary>
+/// <summary>An achievement's row in the list.</summary>
 public sealed class AchievementUI : TaskRow<NimboTask>
 {
     [Runtime]
@@ -32,7 +32,7 @@ public sealed class AchievementUI : TaskRow<NimboTask>
         });
     }
 
-    /// <summary>A refusal shows nothing.</summary>
+    /// <summary>Resets the achievement. Errors aren't shown.</summary>
     public void ResetAchievement() => Achievements.ResetAchievement(Task!.ID, answer =>
         {
             if (answer.IsSuccess)

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Beside a toggle: which achievements it shows.</summary>
+/// <summary>Stores which achievements a tab shows.</summary>
 public sealed class AchievementsTab : Component
 {
     public TasksState TabType;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Tells which tab was chosen.</summary>
+/// <summary>Reports which tab is selected.</summary>
 public sealed class AchievementsTabListener : TogglesListener<TasksState>
 {
     protected override TasksState MeaningOf(SceneObject tab) => tab.GetComponent<AchievementsTab>()!.GetTabType();

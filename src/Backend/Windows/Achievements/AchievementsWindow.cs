@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>All goals that stay open for as long as it takes, those still to reach, and those reached.</summary>
+/// <summary>The list of achievements: all of them, those still to do, or those done.</summary>
 public sealed class AchievementsWindow : Component
 {
     const int Rows = 10;
@@ -20,7 +20,7 @@ public sealed class AchievementsWindow : Component
     [Runtime]
     public AchievementsPrefabs Prefabs { get; private set; } = null!;
 
-    /// <summary>The newest request's number: only that one draws.</summary>
+    /// <summary>Number of the latest request. Responses to earlier requests are ignored.</summary>
     [Runtime]
     int request;
 

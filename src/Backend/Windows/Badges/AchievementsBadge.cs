@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Achievements whose rewards wait.</summary>
+/// <summary>Counts achievements whose rewards can be claimed.</summary>
 public sealed class AchievementsBadge : AskingBadge
 {
     [Runtime]

@@ -1,6 +1,8 @@
 namespace Nimbo.UI;
 
-/// <summary>Asks the backend for its number when it is shown, after news, and at its interval. A failed answer changes nothing.</summary>
+/// <summary>
+/// A badge that asks the backend for its number: when it is shown, after relevant events, and at its interval. Errors change nothing.
+/// </summary>
 public abstract class AskingBadge : BaseBadge
 {
     public abstract void Ask();
@@ -18,7 +20,7 @@ public abstract class AskingBadge : BaseBadge
     protected void AskAgain()
     {
         if (PlayFabClientAPI.IsClientLoggedIn())
-            Ask(); // Else the scene was opened by itself.
+            Ask(); // A scene that was opened on its own has no signed-in player.
     }
 
     protected void Show(NimboBadgeResult answer)

@@ -1,12 +1,13 @@
 namespace Nimbo.UI;
 
-/// <summary>A number in a bubble on a button; hidden while nothing waits behind it.</summary>
+/// <summary>A number in a bubble on a button. Hidden at zero.</summary>
 public abstract class BaseBadge : Component
 {
     const float Size = 38f;
 
-    /// <summary>A mere dot has none.</summary>
+    /// <summary>Null for a plain dot.</summary>
     public TextLabel? Count;
+
     public SceneObject? Back;
     public BadgeUpdateType UpdateLogic;
     public int IntervalMiliseconds = 1000;
@@ -29,12 +30,12 @@ public abstract class BaseBadge : Component
             Count.Transform.Parent!.GetComponent<Image>()!.Sized(MathF.Max(Count.PreferredSize.X + 18f, Size));
     }
 
-    /// <summary>Asks again and again, where the badge is set up so.</summary>
+    /// <summary>Starts the regular updates, if the badge is set up for them.</summary>
     public async void StartUpdateInterval()
     {
         if (UpdateLogic != BadgeUpdateType.UPDATE_WITH_INTERVAL)
             return;
-        var own = ++interval; // One that still waits from before ends.
+        var own = ++interval; // Ends an earlier loop that is still waiting.
         ActiveUpdate = true;
         while (true)
         {
@@ -49,7 +50,7 @@ public abstract class BaseBadge : Component
 
     protected virtual void OnUpdateInterval() { }
 
-    /// <summary>Switches a dot that lies there already.</summary>
+    /// <summary>Adds a badge that shows and hides an existing dot.</summary>
     public static T AddDot<T>(Component widget, SceneObject dot, Action<T>? setUp = null)
         where T : BaseBadge, new() =>
         widget.SceneObject.AddComponent<T>(b =>
@@ -58,8 +59,8 @@ public abstract class BaseBadge : Component
             setUp?.Invoke(b);
         });
 
-    /// <summary>At the upper right corner of a widget.</summary>
-    /// <param name="overhang">How far it looks over the corner.</param>
+    /// <summary>Adds a badge at the upper right corner of a widget.</summary>
+    /// <param name="overhang">Distance beyond the corner. Negative values lie inside.</param>
     public static T Add<T>(Component widget, float overhang = -8f, Action<T>? setUp = null)
         where T : BaseBadge, new()
     {

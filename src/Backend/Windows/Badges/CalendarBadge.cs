@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Days of the reward calendars that can be collected.</summary>
+/// <summary>Counts the calendar days whose rewards can be claimed.</summary>
 public sealed class CalendarBadge : AskingBadge
 {
     [Runtime]

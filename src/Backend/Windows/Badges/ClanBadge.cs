@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Clans that invite the player, and players who would like to join his.</summary>
+/// <summary>Counts clan invitations to the player, and requests to join the player's clan.</summary>
 public sealed class ClanBadge : AskingBadge
 {
     public ClanBadgeMode DisplayMode;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Events of a category, as the backend counts them.</summary>
+/// <summary>Counts the events of a category.</summary>
 public sealed class EventsBadge : AskingBadge
 {
     public string Category = "";

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Who wants to be the player's friend.</summary>
+/// <summary>Counts the friend requests that the player hasn't answered.</summary>
 public sealed class FriendsBadge : AskingBadge
 {
     [Runtime]

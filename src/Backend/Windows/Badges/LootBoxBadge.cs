@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Boxes that the player can open.</summary>
+/// <summary>Counts the player's lootboxes.</summary>
 public sealed class LootBoxBadge : AskingBadge
 {
     [Runtime]

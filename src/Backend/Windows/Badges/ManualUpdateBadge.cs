@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Shows what its window counts itself.</summary>
+/// <summary>A badge whose window sets the number.</summary>
 public sealed class ManualUpdateBadge : BaseBadge
 {
     public void UpdateManual(int count) => UpdateCount(count);

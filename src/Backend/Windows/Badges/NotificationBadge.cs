@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>All that waits to be read: letters of the inbox and private messages.</summary>
+/// <summary>Counts unread messages, both in the inbox and in private chats.</summary>
 public sealed class NotificationBadge : AskingBadge
 {
     [Runtime]

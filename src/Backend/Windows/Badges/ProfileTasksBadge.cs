@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Complete tasks of a pool whose rewards wait.</summary>
+/// <summary>Counts a pool's completed tasks whose rewards can be claimed.</summary>
 public sealed class ProfileTasksBadge : AskingBadge
 {
     public string TasksPoolID = "";

@@ -1,13 +1,21 @@
 namespace Nimbo.UI;
 
-/// <summary>All that waits behind the way to the rewards: achievements, boxes, spins, and what the season has brought.</summary>
+/// <summary>
+/// Counts everything that awaits the player in the rewards menu: achievements, lootboxes, spins, and rewards of the season.
+/// </summary>
 public sealed class RewardsBadge : AskingBadge
 {
     [Runtime]
-    int achievements,
-        boxes,
-        spins,
-        season;
+    int achievements;
+
+    [Runtime]
+    int boxes;
+
+    [Runtime]
+    int spins;
+
+    [Runtime]
+    int season;
 
     public override void Ask()
     {

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Spins that the player has left today.</summary>
+/// <summary>Counts the spins that the player has left today.</summary>
 public sealed class RouletteBadge : AskingBadge
 {
     static IRoulette Roulette => NimboModule.Get<NimboRouletteModule>();

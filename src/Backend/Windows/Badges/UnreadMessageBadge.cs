@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Private messages that the player hasn't read.</summary>
+/// <summary>Counts the private messages that the player hasn't read.</summary>
 public sealed class UnreadMessageBadge : AskingBadge
 {
     [Runtime]

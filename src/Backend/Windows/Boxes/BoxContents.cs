@@ -1,9 +1,9 @@
 namespace Nimbo.UI;
 
-/// <summary>What a box may hold, for who thinks of buying it.</summary>
+/// <summary>Previews the possible contents of a lootbox for the store.</summary>
 static class BoxContents
 {
-    /// <summary>The most money and, of each kind of thing, the rarest one. Null where the box names all that is in it.</summary>
+    /// <summary>Returns the highest amounts of money, and the rarest item of each category. Null if the contents aren't random.</summary>
     public static RewardObject? BestOf(string id, INimboItems items)
     {
         if (items.GetFromCache(id) is not NimboLootbox box || box.LootboxTable.GetDropEntityForItem(id).Slots is not { } slots)

@@ -3,20 +3,26 @@ using System.Numerics;
 
 namespace Nimbo.UI;
 
-/// <summary>A box is opened: it trembles, bursts, and shows one thing after the other.</summary>
+/// <summary>Opens a lootbox: it trembles, bursts, and reveals its contents one by one.</summary>
 public sealed partial class LootBoxResult : RewardReveal
 {
-    const float TrembleSeconds = 0.9f,
-        BurstSeconds = 0.45f;
+    const float TrembleSeconds = 0.9f;
+    const float BurstSeconds = 0.45f;
 
-    /// <summary>The lid flies. For whoever plays the sounds.</summary>
+    /// <summary>Raised when the lid flies off, so that a sound can be played.</summary>
     public static readonly Signal Bursts = new();
 
     [Authored]
-    public Image Body = null!,
-        Lid = null!,
-        Glow = null!,
-        Rays = null!;
+    public Image Body = null!;
+
+    [Authored]
+    public Image Lid = null!;
+
+    [Authored]
+    public Image Glow = null!;
+
+    [Authored]
+    public Image Rays = null!;
 
     [Runtime]
     BoxIcons box = BoxIcons.Of("");
@@ -57,7 +63,7 @@ public sealed partial class LootBoxResult : RewardReveal
         Lid.SceneObject.SetActive(true);
     }
 
-    /// <summary>More and more, with light through the gap.</summary>
+    /// <summary>Shakes the box harder and harder, while light shines through the gap.</summary>
     void Tremble(float share)
     {
         var strength = share * share;

@@ -1,10 +1,10 @@
 namespace Nimbo.UI;
 
-/// <summary>A box that the player owns; a locked one tells how long it still takes.</summary>
+/// <summary>A lootbox that the player owns. A locked one shows the remaining time.</summary>
 public sealed class LootBoxSlot : Component
 {
-    const float Width = 190f,
-        Height = 200f;
+    const float Width = 190f;
+    const float Height = 200f;
 
     [Authored]
     public Image Icon = null!;
@@ -13,8 +13,10 @@ public sealed class LootBoxSlot : Component
     public SceneObject Locker = null!;
 
     [Authored]
-    public TextLabel Title = null!,
-        TimerLabel = null!;
+    public TextLabel Title = null!;
+
+    [Authored]
+    public TextLabel TimerLabel = null!;
 
     [Runtime]
     public NimboLootboxInventoryItem Box { get; private set; } = null!;

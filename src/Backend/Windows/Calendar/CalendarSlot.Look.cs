@@ -2,10 +2,10 @@ namespace Nimbo.UI;
 
 public sealed partial class CalendarSlot
 {
-    internal const float Width = 200f,
-        Height = 262f;
+    internal const float Width = 200f;
+    internal const float Height = 262f;
 
-    /// <summary>A glow behind the thing, in the colour of its worth.</summary>
+    /// <summary>Colors of the glow behind a reward, in the order of <see cref="stageSpriteArray"/>.</summary>
     static readonly string[] StageColors =
     [
         "#7C8AA5",

@@ -2,23 +2,35 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>One day of a calendar with what it gives.</summary>
+/// <summary>A day of a calendar, and its reward.</summary>
 public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPosition>
 {
     [Authored]
-    public TextLabel TitleText = null!,
-        CountText = null!,
-        stageText = null!;
-
-    /// <summary>The same words in other places.</summary>
-    public TextLabel? Title2Text,
-        Title3Text;
+    public TextLabel TitleText = null!;
 
     [Authored]
-    public SceneObject Rewarded = null!,
-        Missed = null!,
-        Active = null!,
-        Locked = null!;
+    public TextLabel CountText = null!;
+
+    [Authored]
+    public TextLabel stageText = null!;
+
+    /// <summary>Optional second label with the day's title.</summary>
+    public TextLabel? Title2Text;
+
+    /// <summary>Optional label that says "TODAY".</summary>
+    public TextLabel? Title3Text;
+
+    [Authored]
+    public SceneObject Rewarded = null!;
+
+    [Authored]
+    public SceneObject Missed = null!;
+
+    [Authored]
+    public SceneObject Active = null!;
+
+    [Authored]
+    public SceneObject Locked = null!;
 
     [Authored]
     public SimpleIcon RewardDrawer = null!;
@@ -26,7 +38,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
     [Authored]
     public Image stageImage = null!;
 
-    /// <summary>By class from D on, then cash, gold and gems.</summary>
+    /// <summary>Glows behind the reward: for the classes D to GT, then for cash, gold, and gems.</summary>
     public Sprite[] stageSpriteArray = [];
 
     [Runtime]
@@ -70,7 +82,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
         DrawReward(position.Reward);
     }
 
-    /// <summary>Today is the chosen day from the start.</summary>
+    /// <summary>Selects this day if it is today.</summary>
     public void CheckActive()
     {
         Toggle.IsOn = Position is { Active: true };
@@ -85,7 +97,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
             SelectAction?.Invoke(position);
     }
 
-    // ---- What the day gives ----
+    // ---- Reward ----
 
     void DrawReward(RewardObject? reward)
     {
@@ -145,7 +157,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
 
     static readonly string[] Classes = ["D", "C", "B", "A", "S", "GT"];
 
-    /// <summary>Descriptions begin with it: "4_1", "2".</summary>
+    /// <summary>Returns the number at the start of the item's description: 4 for "4_1". Without one, returns 1.</summary>
     static int NumberOf(NimboBaseItem item) => int.TryParse(item.Description.Split('_')[0], out var number) ? number : 1;
 
     void ShowCount()

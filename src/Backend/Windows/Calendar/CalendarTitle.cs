@@ -2,17 +2,23 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>One calendar in the list of calendars.</summary>
+/// <summary>A calendar in the list of calendars.</summary>
 public sealed class CalendarTitle : Component, IScrollableItem<CalendarInstance>
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Notification = null!,
-        Badge = null!;
+    public TextLabel DisplayName = null!;
 
     [Authored]
-    public SceneObject LockObject = null!,
-        BadgeObject = null!;
+    public TextLabel Notification = null!;
+
+    [Authored]
+    public TextLabel Badge = null!;
+
+    [Authored]
+    public SceneObject LockObject = null!;
+
+    [Authored]
+    public SceneObject BadgeObject = null!;
 
     [Authored]
     public Image Icon = null!;

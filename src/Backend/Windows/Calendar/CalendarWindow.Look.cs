@@ -5,10 +5,10 @@ namespace Nimbo.UI;
 public sealed partial class CalendarWindow
 {
     const int MostCalendars = 6;
-    const float TitlesHeight = 110f,
-        ButtonsHeight = 100f;
+    const float TitlesHeight = 110f;
+    const float ButtonsHeight = 100f;
 
-    /// <summary>Calendars above, their days in the middle, the button below; fills its parent.</summary>
+    /// <summary>Fills the parent with the calendars at the top, their days in the middle, and the button at the bottom.</summary>
     public static CalendarWindow Add(Component parent, string name = "Calendar")
     {
         var window = Kit.Area(parent, name).Filling();

@@ -1,14 +1,16 @@
 namespace Nimbo.UI;
 
-/// <summary>The player's reward calendars: one is chosen, then a day of it, which is collected.</summary>
+/// <summary>The player's reward calendars. The player selects a calendar, then a day, and claims its reward.</summary>
 public sealed partial class CalendarWindow : Component
 {
     const int MostDays = 30;
 
-    /// <summary>The one made last.</summary>
+    /// <summary>The most recently created instance.</summary>
     public static CalendarWindow? Instance;
 
-    /// <summary>A window of its own, no part of a page that fills it and shows what it gives.</summary>
+    /// <summary>
+    /// Whether this is a window of its own, which loads itself and shows the rewards. Otherwise the page around it does so.
+    /// </summary>
     public bool IsAlone;
 
     [Authored]
@@ -24,8 +26,10 @@ public sealed partial class CalendarWindow : Component
     public CalendarTitleScroller TitleScroller = null!;
 
     [Authored]
-    public ToggleGroup TitleGroup = null!,
-        PositionGroup = null!;
+    public ToggleGroup TitleGroup = null!;
+
+    [Authored]
+    public ToggleGroup PositionGroup = null!;
 
     [Runtime]
     public ICalendar Calendar { get; private set; } = null!;
@@ -45,20 +49,25 @@ public sealed partial class CalendarWindow : Component
     [Runtime]
     public CalendarTitle? CurrentTitle { get; private set; }
 
-    /// <summary>True after a reward came; whoever shows it clears it.</summary>
+    /// <summary>Set after a reward was claimed. The page that shows the reward resets it.</summary>
     [Runtime]
     public bool collected;
 
-    /// <summary>What came: a thing and its count, or money.</summary>
+    /// <summary>Claimed item, or null.</summary>
     [Runtime]
-    public string? rewardItem,
-        rewardItemCount,
-        rewardCurKey;
+    public string? rewardItem;
+
+    [Runtime]
+    public string? rewardItemCount;
+
+    /// <summary>Code of the claimed currency, or null.</summary>
+    [Runtime]
+    public string? rewardCurKey;
 
     [Runtime]
     public uint rewardCurValue;
 
-    /// <summary>For which the calendars were loaded.</summary>
+    /// <summary>The day for which the calendars were loaded.</summary>
     [Runtime]
     DateTime day;
 
@@ -80,14 +89,14 @@ public sealed partial class CalendarWindow : Component
             Init();
     }
 
-    /// <summary>Midnight opens the next day.</summary>
+    /// <summary>Reloads the calendars at midnight, when the next day opens.</summary>
     protected override void OnFrame()
     {
         if (TitleScroller.IsInited && day != Game.Current.Clock.LocalNow.Date)
             Init();
     }
 
-    /// <summary>Loads the calendars and chooses the first.</summary>
+    /// <summary>Loads the calendars and selects the first one.</summary>
     public void Init()
     {
         day = Game.Current.Clock.LocalNow.Date;
@@ -127,7 +136,7 @@ public sealed partial class CalendarWindow : Component
     {
         (CurrentPosition, CurrentCalendar) = (null, instance);
         CollectBtn.SceneObject.SetActive(false);
-        PositionGroup.AllowsNone = true; // While the rows change.
+        PositionGroup.AllowsNone = true; // Nothing is selected while the rows change.
         var isForSale = instance is { Activation: ActivationType.BY_PURCHASE, IsAvailable: false };
         var days = PositionScroller.Spawn(Prefabs.CalendarSlot, (instance.Positions ?? []).Take(MostDays));
         foreach (var row in days)
@@ -180,7 +189,7 @@ public sealed partial class CalendarWindow : Component
         var updated = answer.UpdatedPosition!;
         calendar.UpdatePosition(updated, updated.Position);
         calendar.BadgeCount = Math.Max(calendar.BadgeCount - 1, 0);
-        // The player may have turned to another calendar, or have left the page.
+        // The player may have selected another calendar or left the page in the meantime.
         if (IsActiveAndEnabled && ReferenceEquals(calendar, CurrentCalendar))
         {
             CurrentTitle!.Display(calendar);

@@ -1,21 +1,23 @@
 namespace Nimbo.UI;
 
-/// <summary>A message in a bubble below its writer's name; the player's own ones lie at the right.</summary>
+/// <summary>A message in a bubble below its sender's name. The player's own messages are on the right.</summary>
 public sealed class BubbleChatMessage : ChatLine
 {
-    const float AvatarSize = 60f,
-        AvatarRoom = AvatarSize + 14f,
-        HeadHeight = 32f,
-        FontSize = 26f,
-        MarginX = 20f,
-        MarginY = 12f;
+    const float AvatarSize = 60f;
+    const float AvatarRoom = AvatarSize + 14f;
+    const float HeadHeight = 32f;
+    const float FontSize = 26f;
+    const float MarginX = 20f;
+    const float MarginY = 12f;
     const float WidestShare = 0.72f;
 
     public float SlotSize = 100f;
 
     [Authored]
-    public TextLabel Nickname = null!,
-        Date = null!;
+    public TextLabel Nickname = null!;
+
+    [Authored]
+    public TextLabel Date = null!;
 
     [Authored]
     public Image Bubble = null!;
@@ -54,7 +56,7 @@ public sealed class BubbleChatMessage : ChatLine
     void ResizeBody(bool isOwn)
     {
         var widest = (Width - AvatarRoom) * WidestShare;
-        // A line that fits exactly must not wrap by rounding.
+        // Leave room for rounding, so that a line that fits exactly doesn't wrap.
         var width = MathF.Min(Body.PreferredSize.X + 1f, widest - 2f * MarginX);
         var height = Body.Text.Length > 0 ? Body.HeightWithin(width) : 0f;
         if (SlotDrawer.SceneObject.ActiveSelf)

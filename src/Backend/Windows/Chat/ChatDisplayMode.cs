@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Dense lines for rooms full of people, bubbles for a few who know each other.</summary>
+/// <summary>How messages look: dense lines for busy chats, or bubbles for conversations between a few players.</summary>
 public enum ChatDisplayMode
 {
     TEXT_MODE,

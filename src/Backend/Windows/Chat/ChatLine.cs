@@ -3,8 +3,8 @@ using Nimbo.Core;
 namespace Nimbo.UI;
 
 /// <summary>
-/// One message in a chat. A click or a long press opens what can be done with it; on its name a click names the writer in the next
-/// message, on a gift it takes that.
+/// A message in a chat. A click or a long press opens its actions. A click on the sender's name mentions the sender in the next message; a
+/// click on a gift claims it.
 /// </summary>
 public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAction
 {
@@ -16,7 +16,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     [Authored]
     public Image SlotDrawer = null!;
 
-    /// <summary>On a gift that somebody has taken.</summary>
+    /// <summary>Mark on a gift that has already been claimed.</summary>
     [Authored]
     public SceneObject TakenMark = null!;
 
@@ -32,14 +32,14 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     [Runtime]
     public LongClickTrigger LongClick { get; private set; } = null!;
 
-    /// <summary>Its gift is asked for, or was got.</summary>
+    /// <summary>True once the gift has been claimed, and while a claim is pending.</summary>
     [Runtime]
     public bool IsSlotRequest { get; private set; }
 
     [Runtime]
     public Action<ChatMember>? TagAction { get; set; }
 
-    /// <summary>The whole line's width in its list.</summary>
+    /// <summary>Width available to the line in its list.</summary>
     protected float Width =>
         Transform.Parent!.GetComponent<LayoutGroup>() is { } list
             ? list.RectOf().Size.X - list.Padding.X - list.Padding.Z
@@ -57,7 +57,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
         (Message, IsSlotRequest) = (message, message is { ContentType: MessageContent.ITEM, CustomData: ChatMessage.TakenGift });
         var hasPicture = message.ContentType != MessageContent.MESSAGE && message.State != MessageState.DELETED;
         SlotDrawer.SceneObject.SetActive(hasPicture);
-        // Only a gift can be taken; elsewhere the click belongs to the line.
+        // Only gifts react to a click. On a sticker, the click goes to the line.
         SlotDrawer.GetComponent<Button>()!.Enabled = message.ContentType == MessageContent.ITEM;
         if (hasPicture)
             DrawPicture(message);
@@ -83,7 +83,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
         TakenMark.SetActive(true);
     }
 
-    /// <summary>What it says, in marks: what players typed among it stays as they typed it.</summary>
+    /// <summary>Returns the message with markup. Markup typed by players is shown as plain text.</summary>
     protected static string Content(ChatMessage message) =>
         message.State == MessageState.DELETED ? ChatUtils.MarkAsItalic(Localization.Text("This message has been deleted"))
         : message.ContentType != MessageContent.MESSAGE ? ""
@@ -110,7 +110,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
             new PopupViewer().ShowMessagePopup(message, OnModifyMessage);
     }
 
-    /// <summary>The line may show another message by now.</summary>
+    /// <summary>Redraws the line after a change, unless it shows another message by now.</summary>
     public void OnModifyMessage(ChatMessage changed)
     {
         if (!IsDestroyed && IsShown(changed))
@@ -151,7 +151,10 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
 
     // ---- Look ----
 
-    /// <summary>What is pressed to open the message; keys stop there, and sideways at what lies on it.</summary>
+    /// <summary>
+    /// Builds the clickable background that opens the message's actions. Arrow keys move from line to line, and sideways to the elements on
+    /// a line.
+    /// </summary>
     protected static Image BuildGround(RectTransform root, ChatLine line)
     {
         var ground = Kit.Fill(root, "Ground", Palette.Raised with { A = 0f }, 8f).Filling();
@@ -171,7 +174,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
         return picture.Hidden();
     }
 
-    /// <summary>Lies over the writer's name.</summary>
+    /// <summary>Builds the clickable area over the sender's name.</summary>
     protected static RectTransform BuildName(Component parent, ChatLine line)
     {
         var area = Kit.Fill(parent, "Name", Palette.Raised with { A = 0f }, 6f);

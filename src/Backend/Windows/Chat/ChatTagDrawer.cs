@@ -1,15 +1,15 @@
 namespace Nimbo.UI;
 
-/// <summary>The chip beside the input: whom the next message names. A click takes it away.</summary>
+/// <summary>The chip beside the input field with the player whom the next message mentions. A click removes it.</summary>
 public sealed class ChatTagDrawer : Component
 {
-    /// <summary>Room beside the name: margins and the cross.</summary>
+    /// <summary>Extra width for the margins and the cross.</summary>
     public float WidthOfset = 74f;
 
     [Authored]
     public TextLabel DisplayNameLabel = null!;
 
-    /// <summary>Empty for nobody.</summary>
+    /// <summary>Empty if the message mentions nobody.</summary>
     [Runtime]
     public string TagProfileID { get; private set; } = "";
 

@@ -4,7 +4,7 @@ namespace Nimbo;
 
 public static partial class ChatUtils
 {
-    /// <summary>In a window of its own beside the car; a chat that was open there is closed.</summary>
+    /// <summary>Opens a chat in a small window beside the car, in place of any chat that was open there.</summary>
     public static void ShowSimpleChat(IChat chat)
     {
         var template = NimboScriptable.Get<ChatPrefabs>().SimpleChatView;

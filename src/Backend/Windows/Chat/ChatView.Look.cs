@@ -2,14 +2,14 @@ namespace Nimbo.UI;
 
 public sealed partial class ChatView
 {
-    /// <summary>As the service allows.</summary>
+    /// <summary>Maximum length that the service accepts.</summary>
     public const int LongestMessage = 300;
 
-    /// <summary>Fills the area: messages above, the input at its lower edge.</summary>
+    /// <summary>Fills the area with the messages, and the input field below them.</summary>
     public static ChatView Add(Component area, ChatDisplayMode mode)
     {
-        const float margin = 16f,
-            gap = 10f;
+        const float margin = 16f;
+        const float gap = 10f;
         var place = Kit.Area(area, "Chat").Filling(margin, margin, margin, 0f);
         var messages = Kit.Area(place, "Messages").Filling(0f, Sizes.ButtonHeight + gap, 0f, 0f);
         var list = Kit.List(messages, "Lines").Filling();

@@ -3,16 +3,16 @@ using Nimbo.Core;
 namespace Nimbo.UI;
 
 /// <summary>
-/// One open chat with its input, in any window: <see cref="Add"/> it, then <see cref="Init"/> it with a chat. Switched off, it lets
-/// go of the chat, which then asks for no more news.
+/// An open chat with its input field, for any window. Create it with <see cref="Add"/>, then pass a chat to <see cref="Init"/>. When
+/// disabled, it disposes of the chat, which stops polling.
 /// </summary>
 public sealed partial class ChatView : Component, IDisposable
 {
     public int MaxMessagesToLoad = 100;
     public float UpateIntervalMiliseconds = 500f;
     public ChatDisplayMode DisplayMode;
-    public float TextModeSpacing = 2f,
-        BubbleModeSpacing = 12f;
+    public float TextModeSpacing = 2f;
+    public float BubbleModeSpacing = 12f;
 
     [Authored]
     public InputField MessageInput = null!;
@@ -29,7 +29,7 @@ public sealed partial class ChatView : Component, IDisposable
     [Runtime]
     public IChat? Chat { get; private set; }
 
-    /// <summary>The chat that the text in the input is for.</summary>
+    /// <summary>ID of the chat that the text in the input field was written for.</summary>
     [Runtime]
     string writtenFor = "";
 
@@ -53,13 +53,13 @@ public sealed partial class ChatView : Component, IDisposable
 
     // ---- Reading ----
 
-    /// <summary>Does nothing while another chat is open here: dispose of that first.</summary>
+    /// <summary>Does nothing if a chat is already open here. Call <see cref="Dispose"/> first.</summary>
     public void Init(IChat chat)
     {
         if (IsInited)
             return;
         Chat = chat;
-        // What was begun for somebody else is nothing for these.
+        // Discard text that was written for another chat.
         if (writtenFor != chat.ChatID)
             MessageInput.Text = "";
         writtenFor = chat.ChatID;
@@ -108,14 +108,14 @@ public sealed partial class ChatView : Component, IDisposable
         LetTag();
     }
 
-    /// <summary>The list may have made new lines.</summary>
+    /// <summary>Lets the player mention the senders of all messages. The list may have created new lines.</summary>
     void LetTag()
     {
         foreach (var row in Scroller.PoolItems)
             row.GetComponent<ChatLine>()!.TagAction = TagProfile;
     }
 
-    // ---- Naming somebody ----
+    // ---- Mentioning a player ----
 
     public void TagProfile(ChatMember member)
     {
@@ -137,19 +137,19 @@ public sealed partial class ChatView : Component, IDisposable
         var tagged = TagDrawer.TagProfileID;
         MessageInput.Text = "";
         RemoveTag();
-        Game.Current.Interface.Focused = MessageInput; // One goes on writing.
+        Game.Current.Interface.Focused = MessageInput; // Ready for the next message.
         chat.SendMessage(new() { MessageBody = text, TaggedProfileID = tagged }, answer =>
         {
             if (answer.IsSuccess)
                 return;
-            // What was refused comes back, unless the player has gone on.
+            // Restore the rejected text, unless the player has typed something else or opened another chat.
             if (!IsDestroyed && chat == Chat && MessageInput.Text == "")
                 MessageInput.Text = text;
             new PopupViewer().ShowFabError(answer.Error!);
         });
     }
 
-    /// <summary>The empty input names him; null for a group.</summary>
+    /// <summary>Shows the recipient's name in the empty input field, or a general hint for null.</summary>
     public void WriteTo(string? name)
     {
         var hint = MessageInput.Placeholder!;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>One of several things to choose from: a picture with a frame around the chosen one.</summary>
+/// <summary>One of several entries to choose from: a picture, with a frame if it is selected.</summary>
 public abstract class ChoiceDrawer<T> : Component
     where T : class
 {
@@ -26,7 +26,7 @@ public abstract class ChoiceDrawer<T> : Component
 
     public void Configure(Action<T?> select, ToggleGroup group) => (Toggle.Group, SelectAction) = (group, select);
 
-    /// <param name="sprite">The picture, unless it is that of the item tables.</param>
+    /// <param name="sprite">Picture to show instead of the one from the item tables.</param>
     protected void Display(T entry, string id, Sprite? sprite = null)
     {
         Shown = entry;

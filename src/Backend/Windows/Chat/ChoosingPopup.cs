@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>Lets the player choose one of several things and send it.</summary>
+/// <summary>Lets the player select one of several entries and send it.</summary>
 public abstract class ChoosingPopup<T> : Component
     where T : class
 {
@@ -21,11 +21,11 @@ public abstract class ChoosingPopup<T> : Component
     [Runtime]
     public Action<T>? SelectAction { get; private set; }
 
-    /// <summary>Null before anything is chosen.</summary>
+    /// <summary>Null if nothing is selected.</summary>
     [Runtime]
     protected T? Selected { get; private set; }
 
-    /// <summary>The newest request's number: an answer that comes after the pop-up was closed, or opened anew, draws nothing.</summary>
+    /// <summary>Number of the latest request. Responses that arrive after the pop-up was closed or reopened are ignored.</summary>
     [Runtime]
     int request;
 
@@ -85,7 +85,7 @@ public abstract class ChoosingPopup<T> : Component
 
     private protected const float SlotSize = 110f;
 
-    /// <param name="send">The method that the button calls.</param>
+    /// <param name="send">Name of the method that the button calls.</param>
     private protected static ScrollView Build<TPopup>(
         RectTransform root,
         string title,

@@ -2,17 +2,23 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A private conversation: with whom, what was said last, and how much of it is unread.</summary>
+/// <summary>A row with a private conversation: the other player, the last message, and the number of unread messages.</summary>
 public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Message = null!,
-        BadgeCount = null!;
+    public TextLabel DisplayName = null!;
 
     [Authored]
-    public SceneObject BadgeBody = null!,
-        SelectView = null!;
+    public TextLabel Message = null!;
+
+    [Authored]
+    public TextLabel BadgeCount = null!;
+
+    [Authored]
+    public SceneObject BadgeBody = null!;
+
+    [Authored]
+    public SceneObject SelectView = null!;
 
     [Authored]
     public AvatarDrawer Avatar = null!;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The chats that are open to everybody, a tab each.</summary>
+/// <summary>The public chats, each in its own tab.</summary>
 public sealed class GlobalChatWindow : Component
 {
     [Authored]
@@ -27,7 +27,7 @@ public sealed class GlobalChatWindow : Component
 
     protected override void OnEnabled()
     {
-        NimboChat.SetRegion(Localization.CurrentCode); // Players meet by their language.
+        NimboChat.SetRegion(Localization.CurrentCode); // Regional chats are divided by language.
         Open(SelectedChat);
     }
 

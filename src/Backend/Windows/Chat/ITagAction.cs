@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Can name somebody to whom the next message is meant.</summary>
+/// <summary>Can mention a player in the next message.</summary>
 public interface ITagAction
 {
     Action<ChatMember>? TagAction { get; set; }

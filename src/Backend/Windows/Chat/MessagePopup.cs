@@ -2,32 +2,50 @@ using System.Globalization;
 
 namespace Nimbo.UI;
 
-/// <summary>What can be done with one message: look at its writer, change it, delete it, close the chat to who wrote it.</summary>
+/// <summary>The actions for a message: view the sender's card, edit or delete the message, or ban the sender from the chat.</summary>
 public sealed partial class MessagePopup : Component
 {
-    const string UsualHours = "3",
-        UsualReason = "Chat rule violation";
+    const string UsualHours = "3";
+    const string UsualReason = "Chat rule violation";
 
     [Authored]
     public AvatarDrawer Avatar = null!;
 
     [Authored]
-    public TextLabel DisplayName = null!,
-        MessageContent = null!;
+    public TextLabel DisplayName = null!;
 
     [Authored]
-    public InputField EditField = null!,
-        HoursField = null!,
-        ReasonField = null!;
+    public TextLabel MessageContent = null!;
 
     [Authored]
-    public SceneObject ViewProfileButton = null!,
-        EditButton = null!,
-        SaveButton = null!,
-        DeleteButton = null!,
-        BanButton = null!,
-        ConfirmBanButton = null!,
-        BanPanel = null!;
+    public InputField EditField = null!;
+
+    [Authored]
+    public InputField HoursField = null!;
+
+    [Authored]
+    public InputField ReasonField = null!;
+
+    [Authored]
+    public SceneObject ViewProfileButton = null!;
+
+    [Authored]
+    public SceneObject EditButton = null!;
+
+    [Authored]
+    public SceneObject SaveButton = null!;
+
+    [Authored]
+    public SceneObject DeleteButton = null!;
+
+    [Authored]
+    public SceneObject BanButton = null!;
+
+    [Authored]
+    public SceneObject ConfirmBanButton = null!;
+
+    [Authored]
+    public SceneObject BanPanel = null!;
 
     [Runtime]
     public ChatMessage? Message { get; private set; }
@@ -99,7 +117,7 @@ public sealed partial class MessagePopup : Component
 
     public void ClosePopup() => SceneObject.SetActive(false);
 
-    /// <summary>One step: out of what was begun, or out of the pop-up.</summary>
+    /// <summary>Goes back one step: cancels editing or banning, or else closes the pop-up.</summary>
     public void Back()
     {
         if (IsEditMode)
@@ -110,7 +128,7 @@ public sealed partial class MessagePopup : Component
             ClosePopup();
     }
 
-    // ---- Changing ----
+    // ---- Editing and deleting ----
 
     public void EditRequest()
     {
@@ -148,14 +166,14 @@ public sealed partial class MessagePopup : Component
         var message = Message!;
         NimboChat.DeleteChatMessage(message.MessageID, message.ChatID, answer =>
         {
-            // A gift that nobody took is the player's again.
+            // An unclaimed gift returns to the player's inventory.
             if (answer.IsSuccess && message.ContentType == Nimbo.MessageContent.ITEM)
                 NimboModule.Get<NimboInventoryModule>().GetInventory(null);
             Take(message, answer, ClosePopup);
         });
     }
 
-    /// <summary>The pop-up may be about another message by now.</summary>
+    /// <summary>Applies a change, even if the pop-up shows another message by now.</summary>
     void Take(ChatMessage asked, NimboModifyMessageResult answer, Action next)
     {
         if (IsDestroyed)
@@ -174,7 +192,7 @@ public sealed partial class MessagePopup : Component
         tell?.Invoke(answer.ModifiedMessage!);
     }
 
-    // ---- Closing the chat to somebody ----
+    // ---- Banning ----
 
     public void BanRequest()
     {

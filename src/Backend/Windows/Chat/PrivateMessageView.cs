@@ -1,15 +1,15 @@
 namespace Nimbo.UI;
 
-/// <summary>A chat in a window; with one other player: what he writes counts as read as long as it is open.</summary>
+/// <summary>A chat in a window. Messages of a private chat count as read while the window is open.</summary>
 public sealed class PrivateMessageView : Component
 {
     [Authored]
     public ChatView ChatView = null!;
 
-    /// <summary>Says with whom; a part of another window needs none.</summary>
+    /// <summary>Shows the other player's name. Null if the chat is part of another window.</summary>
     public TextLabel? Title;
 
-    /// <summary>Empty for a group's chat.</summary>
+    /// <summary>The other player of a private chat. Empty for a group chat.</summary>
     [Runtime]
     public string UserID { get; private set; } = "";
 
@@ -17,7 +17,7 @@ public sealed class PrivateMessageView : Component
 
     public void Setup(string userID) => Open(NimboChat.GetOrCreatePrivateChatWithProfile(userID));
 
-    /// <summary>In place of the chat that was open.</summary>
+    /// <summary>Opens a chat in place of the current one.</summary>
     internal void Open(IChat chat)
     {
         ChatView.Dispose();

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What the player can give away.</summary>
+/// <summary>Lets the player choose an item to give away.</summary>
 public sealed class SelectItemPopup : ChoosingPopup<NimboInventoryItem>
 {
     [Authored]

@@ -1,14 +1,14 @@
 namespace Nimbo.UI;
 
-/// <summary>A message in one dense line: [name][time] and what was said, in the writer's colour.</summary>
+/// <summary>A message in dense lines: [name][time] and the text, in the sender's color.</summary>
 public sealed class SimpleChatMessage : ChatLine
 {
-    const float FontSize = 25f,
-        MarginX = 10f,
-        MarginY = 4f;
+    const float FontSize = 25f;
+    const float MarginX = 10f;
+    const float MarginY = 4f;
 
-    public float StickerSize = 50f,
-        ItemSize = 100f;
+    public float StickerSize = 50f;
+    public float ItemSize = 100f;
 
     [Authored]
     public RectTransform ClickableArea = null!;
@@ -38,7 +38,7 @@ public sealed class SimpleChatMessage : ChatLine
             SlotDrawer.Sized(size, size).At(0f, 1f, MarginX + Body.PreferredSize.X + 4f, -MarginY);
             height = size;
         }
-        // The text stands in the middle beside a picture, and so does the name in it.
+        // Beside a picture, the text is centered vertically, and so is the clickable name in it.
         ClickableArea.At(0f, 1f, MarginX, SlotDrawer.SceneObject.ActiveSelf ? (ClickableArea.Size.Y - height) / 2f - MarginY : -MarginY);
         this.Sized(0f, height + 2f * MarginY);
     }

@@ -3,17 +3,17 @@ using Nimbo.Core;
 namespace Nimbo.UI;
 
 /// <summary>
-/// What people say, the newest at the bottom. It has a row for each, so that nothing moves under who reads further up; only who is at
-/// the end follows what comes.
+/// A list of messages, the newest at the bottom. Each message has its own row, so nothing moves while the player reads older ones. The list
+/// follows new messages only while it is scrolled to the end.
 /// </summary>
 public abstract class TalkScroller<T> : PreloadScroller<T>
 {
     public const int Rows = 150;
 
-    /// <summary>While somebody reads the oldest message, the list grows up to this.</summary>
+    /// <summary>Maximum number of rows. The list grows up to this size while the player reads the oldest messages.</summary>
     const int MostRows = 400;
 
-    /// <summary>Canvas units: a line that is half cut off still counts as the end.</summary>
+    /// <summary>Distance to the end, in canvas units, below which the list counts as scrolled to the end.</summary>
     const float EndReach = 40f;
 
     public override float DeltaToPreload => 0.7f;
@@ -21,14 +21,14 @@ public abstract class TalkScroller<T> : PreloadScroller<T>
     float Hidden => MathF.Max(Scroll.Content!.Size.Y - Scroll.RectOf().Size.Y, 0f);
     bool IsAtEnd => Hidden * Scroll.NormalizedPosition.Y < EndReach;
 
-    /// <summary>Opens at the newest one.</summary>
+    /// <summary>Shows the history, scrolled to the newest message.</summary>
     public void ShowHistory(SceneObject template, IReadOnlyCollection<T> messages)
     {
         Spawn(template, messages.Skip(messages.Count - PoolCount));
         SetScrollPosition(0f);
     }
 
-    /// <summary>What was said before, above; what is read stays in its place.</summary>
+    /// <summary>Adds older messages at the top, without moving the ones that the player is reading.</summary>
     public void ShowOlder(IReadOnlyCollection<T> messages)
     {
         var before = Scroll.Content!.Size.Y;
@@ -37,7 +37,7 @@ public abstract class TalkScroller<T> : PreloadScroller<T>
         Scroll.Shift(before - Scroll.Content.Size.Y);
     }
 
-    /// <param name="follows">The player wrote it himself: he wants to see it wherever he was.</param>
+    /// <param name="follows">Whether to scroll to the message in any case, because the player wrote it.</param>
     public void PushNewMessage(T message, bool follows)
     {
         follows |= IsAtEnd;
@@ -53,10 +53,10 @@ public abstract class TalkScroller<T> : PreloadScroller<T>
             SetScrollPosition(0f);
     }
 
-    /// <summary>0 is the end. At once: each frame of a glide would paint the whole interface anew.</summary>
+    /// <summary>Jumps to a position; 0 is the end. Smooth scrolling would redraw the whole interface in every frame.</summary>
     public void SetScrollPosition(float position)
     {
-        Game.Current.Interface.Refresh(); // New rows have their places then.
+        Game.Current.Interface.Refresh(); // Lays out new rows first.
         Scroll.NormalizedPosition = new(0f, position);
     }
 }

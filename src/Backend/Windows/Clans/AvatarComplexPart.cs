@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The layers of a clan's badge from back to front: shield, pattern, emblem.</summary>
+/// <summary>Layers of a clan badge, from back to front: shield, pattern, emblem.</summary>
 public enum AvatarComplexPart
 {
     BACKGROUND,

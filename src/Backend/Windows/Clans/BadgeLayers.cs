@@ -1,32 +1,46 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// Draws a clan's badge in its layers. A metal rim and an edge around the emblem keep any choice of pictures and colours
-/// readable.
+/// Draws the layers of a clan badge. A metal rim and an outline around the emblem keep every combination of pictures and colors readable.
 /// </summary>
 public sealed class BadgeLayers : Component
 {
-    /// <summary>In units of the pictures, which are so many wide.</summary>
-    const int RimWidth = 1,
-        EmblemEdgeWidth = 2,
-        PictureWidth = 24;
+    /// <summary>Width of the metal rim, in units of the pictures.</summary>
+    const int RimWidth = 1;
 
-    /// <summary>How much darker a layer is at its lower edge.</summary>
+    /// <summary>Width of the emblem's outline, in units of the pictures.</summary>
+    const int EmblemEdgeWidth = 2;
+
+    /// <summary>Width of the pictures, in their own units.</summary>
+    const int PictureWidth = 24;
+
+    /// <summary>How much darker a layer becomes toward its lower edge.</summary>
     const float Shade = 0.3f;
+
     const float EmblemShare = 0.52f;
-    static readonly Color Metal = Color.Parse("#F4F7FC"),
-        MetalLow = Color.Parse("#8A94A8");
+    static readonly Color Metal = Color.Parse("#F4F7FC");
+    static readonly Color MetalLow = Color.Parse("#8A94A8");
 
     [Authored]
-    public Image Rim = null!,
-        Background = null!,
-        Foreground = null!,
-        EmblemEdge = null!,
-        Emblem = null!;
+    public Image Rim = null!;
+
+    [Authored]
+    public Image Background = null!;
+
+    [Authored]
+    public Image Foreground = null!;
+
+    [Authored]
+    public Image EmblemEdge = null!;
+
+    [Authored]
+    public Image Emblem = null!;
 
     [Runtime]
-    Sprite? shield,
-        pattern;
+    Sprite? shield;
+
+    [Runtime]
+    Sprite? pattern;
 
     static ClanIcons Icons => NimboScriptable.Get<ClanIcons>();
 
@@ -68,10 +82,10 @@ public sealed class BadgeLayers : Component
         EmblemEdge.Color = brightness > 0.4f ? Palette.Back : Metal;
     }
 
-    /// <summary>Without a picture an image would be a plain rectangle.</summary>
+    /// <summary>Disables a layer without a picture, which would otherwise be a plain rectangle.</summary>
     static void Put(Image layer, Sprite? picture) => (layer.Sprite, layer.Enabled) = (picture, picture is not null);
 
-    /// <summary>As large as its parent.</summary>
+    /// <summary>Adds a badge that fills its parent.</summary>
     public static BadgeLayers Add(Component parent)
     {
         var area = Kit.Area(parent, "Badge").Filling();

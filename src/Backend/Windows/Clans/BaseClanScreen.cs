@@ -1,9 +1,9 @@
 namespace Nimbo.UI;
 
-/// <summary>What all screens of the clan window have in common.</summary>
+/// <summary>Base class of the clan window's screens.</summary>
 public abstract class BaseClanScreen : Component, IClanScreen
 {
-    /// <summary>What the window is called while it shows this.</summary>
+    /// <summary>Title of the window while this screen is shown.</summary>
     public string Title = "";
 
     [Runtime]
@@ -15,7 +15,7 @@ public abstract class BaseClanScreen : Component, IClanScreen
 
     public virtual void BackHandler() => OnBack?.Invoke();
 
-    /// <summary>For answers that come later: the player may have gone on.</summary>
+    /// <summary>Wraps a callback that is skipped if the player has left the screen by then.</summary>
     protected Action<T> IfShown<T>(Action<T> draw) =>
         answer =>
         {
@@ -23,7 +23,7 @@ public abstract class BaseClanScreen : Component, IClanScreen
                 draw(answer);
         };
 
-    /// <summary>Below the window's title, with the usual margins; hidden until the window shows it.</summary>
+    /// <summary>Adds a screen below the window's title, with the usual margins. It stays hidden until the window shows it.</summary>
     protected static T Add<T>(Component window, string title, Action<RectTransform, T> build)
         where T : BaseClanScreen, new()
     {

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Lets somebody choose a member's role.</summary>
+/// <summary>Lets the player choose a role for a clan member.</summary>
 public sealed class ChangeRolePopup : Popup
 {
     [Authored]

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Things of one owner; a press moves one to the other side. Equal ones stand once, with their number.</summary>
+/// <summary>One owner's items in the clan chest's window. A click moves an item to the other side. Identical items are stacked.</summary>
 public abstract class ChestSide : Component
 {
     internal const float SlotSize = 126f;
@@ -11,7 +11,7 @@ public abstract class ChestSide : Component
     [Authored]
     public TextLabel Empty = null!;
 
-    /// <summary>Called after something has moved between the two sides.</summary>
+    /// <summary>Called after an item has moved between the two sides.</summary>
     [Runtime]
     public Action? UpdateRequest;
 
@@ -21,7 +21,7 @@ public abstract class ChestSide : Component
     [Runtime]
     public IClanEconomy ClanEconomy { get; private set; } = null!;
 
-    /// <summary>A second press would move the same piece again.</summary>
+    /// <summary>True while an item is being moved. A second click would move the same item again.</summary>
     [Runtime]
     bool isMoving;
 

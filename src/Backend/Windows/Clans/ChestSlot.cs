@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>Equal things on one side of the clan's chest.</summary>
+/// <summary>A stack of identical items on one side of the clan chest.</summary>
 public sealed class ChestSlot : Component, IScrollableItem<ItemStack>
 {
     [Authored]

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The badge of a clan, wherever a clan is shown: one picture, or three coloured layers.</summary>
+/// <summary>A clan's badge, wherever a clan is shown: a single picture, or three colored layers.</summary>
 public sealed class ClanAvatarDrawer : Component
 {
     [Authored]
@@ -12,11 +12,11 @@ public sealed class ClanAvatarDrawer : Component
     [Runtime]
     public ClanAvatarInfo? ClanAvatar { get; private set; }
 
-    /// <summary>Whose card a click opens; empty for none.</summary>
+    /// <summary>The clan whose card a click opens. Empty for none.</summary>
     [Runtime]
     public string ClanID { get; private set; } = "";
 
-    // A window may load it before it is created itself.
+    // Static, because a window may load the badge before this component has been created.
     public static ClanIcons ClanIcons => NimboScriptable.Get<ClanIcons>();
     public static ClanAvatarViewMode DisplayMode => ClanIcons.DisplayMode;
 
@@ -63,7 +63,7 @@ public sealed class ClanAvatarDrawer : Component
 
     void Draw(Sprite? picture) => (AvatarImage.Sprite, AvatarImage.Enabled) = (picture, picture is not null);
 
-    /// <param name="opensCard">A click on it does; leave that to the row where the whole row is a button.</param>
+    /// <param name="opensCard">Whether a click opens the clan's card. Not needed in a row that is a button itself.</param>
     public static ClanAvatarDrawer Add(Component parent, float size, bool opensCard = false)
     {
         var frame = Kit.Fill(parent, "Clan badge", Color.Clear).Sized(size, size);

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Where a clan's badge is chosen, in the form that the game is set up for.</summary>
+/// <summary>Lets the player choose a clan badge: a single picture or three layers, depending on the settings.</summary>
 public sealed class ClanAvatarSelector : Component
 {
     [Authored]

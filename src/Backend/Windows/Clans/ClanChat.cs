@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What the clan talks about among itself.</summary>
+/// <summary>The clan's internal chat.</summary>
 public sealed class ClanChat : BaseClanScreen
 {
     [Authored]

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The money of the player's clan.</summary>
+/// <summary>Shows the money of the player's clan.</summary>
 public sealed class ClanCurrencyPanel : Component
 {
     public CurrencyDisplayOptions DisplayOption;
@@ -46,7 +46,7 @@ public sealed class ClanCurrencyPanel : Component
             if (!CurrenciesUI.TryGetValue(currency.Code, out var item))
             {
                 item = SceneObject.Instantiate(Prefabs.CurrencyItem, Transform).GetComponent<CurrencyItem>()!;
-                item.GetComponent<Button>()!.Enabled = false; // It leads to the player's own money.
+                item.GetComponent<Button>()!.Enabled = false; // It would open the player's own money.
                 item.BGImage!.CatchesPointer = false;
                 CurrenciesUI[currency.Code] = item;
             }

@@ -2,13 +2,13 @@ namespace Nimbo.UI;
 
 public sealed partial class ClanGeneral
 {
-    const float HeadHeight = 264f,
-        BadgeSize = 216f,
-        SampleSize = 230f,
-        TileHeight = 148f,
-        CardHeight = 560f;
+    const float HeadHeight = 264f;
+    const float BadgeSize = 216f;
+    const float SampleSize = 230f;
+    const float TileHeight = 148f;
+    const float CardHeight = 560f;
 
-    /// <summary>Others may answer while the player waits here.</summary>
+    /// <summary>Interval at which the badges check for new requests and invitations.</summary>
     const int AskedEachMilliseconds = 10_000;
 
     internal static ClanGeneral Add(Component window)
@@ -46,7 +46,7 @@ public sealed partial class ClanGeneral
             Kit.Button(row, text, icon: icon).Growing().Calls(general, method);
     }
 
-    /// <summary>The badge, the name and what the clan owns: a press opens its page.</summary>
+    /// <summary>Adds the button with the clan's badge, name, and money. It opens the clan page.</summary>
     static ClanMetaIcon AddHead(Component column, ClanGeneral general)
     {
         var head = Kit.CardButton(column, "Clan page").Sized(0f, HeadHeight).Calls(general, nameof(ShowClanMeta));

@@ -1,31 +1,34 @@
 namespace Nimbo.UI;
 
-/// <summary>The clan window's home screen: the player's clan and all that belongs to it, or the ways into one.</summary>
+/// <summary>Home screen of the clan window: the player's clan and everything in it, or the ways to join one.</summary>
 public sealed partial class ClanGeneral : Component
 {
-    /// <summary>What a member sees, and what somebody without a clan does.</summary>
+    /// <summary>Shown to clan members.</summary>
     [Authored]
-    public SceneObject Inside = null!,
-        Outside = null!;
+    public SceneObject Inside = null!;
 
-    /// <summary>For its leader only.</summary>
+    /// <summary>Shown to players without a clan.</summary>
+    [Authored]
+    public SceneObject Outside = null!;
+
+    /// <summary>Shown only to the clan's leader.</summary>
     [Authored]
     public Button Disband = null!;
 
     [Authored]
     public ClanMetaIcon ClanMeta = null!;
 
-    /// <summary>What a badge of one's own might look like.</summary>
+    /// <summary>A random badge, as an example of what the player's own could look like.</summary>
     [Authored]
     public ClanAvatarDrawer Sample = null!;
 
     public event Action<ClanScreen>? OnLoadScreen;
 
-    // The window loads it before it is created itself.
+    // Static, because the window loads this screen before it has been created.
     public static IClan Clan => NimboModule.Get<NimboClanModule>();
     public static IProfile Profile => NimboModule.Get<NimboProfileModule>();
 
-    /// <summary>Others may accept or remove the player while he looks at it.</summary>
+    /// <summary>Updates the screen, because others may accept or remove the player while it is open.</summary>
     protected override void OnEnabled()
     {
         Hear(Clan.OnJoinClan, _ => Load(true));
@@ -52,7 +55,7 @@ public sealed partial class ClanGeneral : Component
             return;
         if (Profile.ClanEntity is { } known)
             ClanMeta.Init(known);
-        // It may have got another badge, or members, since.
+        // The badge or the number of members may have changed since.
         var asked = Profile.ClanID;
         Clan.GetClanEntity(asked, NimboClanConstraints.Full(), answer =>
         {

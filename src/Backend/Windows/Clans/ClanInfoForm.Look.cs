@@ -2,10 +2,10 @@ namespace Nimbo.UI;
 
 public sealed partial class ClanInfoForm
 {
-    const float BadgeSize = 210f,
-        WordsX = BadgeSize + 44f;
+    const float BadgeSize = 210f;
+    const float WordsX = BadgeSize + 44f;
 
-    /// <summary>By itself, as a pop-up.</summary>
+    /// <summary>Builds the card as a pop-up of its own.</summary>
     internal static void Build(RectTransform root)
     {
         var page = Kit.Page(root, "CLAN", Sizes.SideWidth, 610f);
@@ -13,7 +13,7 @@ public sealed partial class ClanInfoForm
         page.Back.Calls(Fill(content, root.SceneObject), nameof(Close));
     }
 
-    /// <summary>Embedded in another window.</summary>
+    /// <summary>Adds the card to another window.</summary>
     internal static ClanInfoForm Add(Component parent)
     {
         var card = Kit.Card(parent, "Clan");

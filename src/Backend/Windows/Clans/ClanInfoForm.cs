@@ -1,18 +1,28 @@
 namespace Nimbo.UI;
 
-/// <summary>The card of a clan: what it is like, and the way into it.</summary>
+/// <summary>A clan's card, with a button to join the clan or to ask for it.</summary>
 public sealed partial class ClanInfoForm : Component
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Members = null!,
-        Level = null!,
-        Description = null!,
-        Admission = null!;
+    public TextLabel DisplayName = null!;
 
     [Authored]
-    public SceneObject RequestButton = null!,
-        JoinButton = null!;
+    public TextLabel Members = null!;
+
+    [Authored]
+    public TextLabel Level = null!;
+
+    [Authored]
+    public TextLabel Description = null!;
+
+    [Authored]
+    public TextLabel Admission = null!;
+
+    [Authored]
+    public SceneObject RequestButton = null!;
+
+    [Authored]
+    public SceneObject JoinButton = null!;
 
     [Authored]
     public ClanAvatarDrawer Avatar = null!;

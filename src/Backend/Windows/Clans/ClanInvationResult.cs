@@ -1,11 +1,13 @@
 namespace Nimbo.UI;
 
-/// <summary>A clan's invitation with its two answers.</summary>
+/// <summary>A clan's invitation, with buttons to accept and to decline it.</summary>
 public sealed class ClanInvationResult : Component
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Expires = null!;
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Expires = null!;
 
     [Authored]
     public ClanAvatarDrawer Avatar = null!;
@@ -59,7 +61,7 @@ public sealed class ClanInvationResult : Component
 
     public void OnJoinClan() => AcceptAction?.Invoke();
 
-    /// <summary>The row may show another clan by now.</summary>
+    /// <summary>Hides the row after an answer, unless it shows another clan by now.</summary>
     void Leave(string clanID)
     {
         if (IsDestroyed || clanID != ClanID)

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What lies in the clan's chest.</summary>
+/// <summary>The items in the clan chest.</summary>
 public sealed class ClanInventoryDrawer : ChestSide
 {
     protected override Phrase Question => "Are you sure you want to move the item to yours inventory?";

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The clan's chest beside what the player could put into it.</summary>
+/// <summary>The clan chest, beside the player's own items that can go into it.</summary>
 public sealed class ClanInventoryScreen : BaseClanScreen
 {
     [Authored]

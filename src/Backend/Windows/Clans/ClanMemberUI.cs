@@ -2,17 +2,23 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A member's row. What the player may do with him is decided by the backend.</summary>
+/// <summary>A clan member's row. The backend decides what the player may do with the member.</summary>
 public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIRequest>
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        ClanRole = null!,
-        Level = null!;
+    public TextLabel DisplayName = null!;
 
     [Authored]
-    public SceneObject KickBtn = null!,
-        ChangeRoleBtn = null!;
+    public TextLabel ClanRole = null!;
+
+    [Authored]
+    public TextLabel Level = null!;
+
+    [Authored]
+    public SceneObject KickBtn = null!;
+
+    [Authored]
+    public SceneObject ChangeRoleBtn = null!;
 
     [Authored]
     public AvatarDrawer Avatar = null!;
@@ -84,7 +90,7 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
                 }));
     }
 
-    /// <summary>A clan has one owner.</summary>
+    /// <summary>Asks for confirmation before the player hands over the clan, because a clan has only one owner.</summary>
     void AskToHandOver(ClanMember member, string role) =>
         new PopupViewer().ShowYesNoPopup(
             new(
@@ -105,7 +111,7 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
                     return;
                 }
                 if (ClanMetaData.IsAdminRole(roleID))
-                    reload(); // His own role has changed, too.
+                    reload(); // The player's own role has changed, too.
                 (member.RoleID, member.RoleName) = (answer.NewRole!.RoleID, answer.NewRole.DisplayName);
                 if (IsDestroyed || member.ProfileID != ProfileID)
                     return;

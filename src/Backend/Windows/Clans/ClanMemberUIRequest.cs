@@ -1,5 +1,5 @@
 namespace Nimbo.UI;
 
-/// <summary>What a member's row shows.</summary>
-/// <param name="Reload">More than this row has changed.</param>
+/// <summary>The data of a clan member's row.</summary>
+/// <param name="Reload">Reloads the whole list after a change that affects other rows, too.</param>
 public sealed record ClanMemberUIRequest(ClanMember ClanMember, List<ClanRoleInfo> AvailableRoles, Action Reload);

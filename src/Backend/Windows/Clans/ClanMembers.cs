@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Everybody in the player's clan.</summary>
+/// <summary>Lists the members of the player's clan.</summary>
 public sealed class ClanMembers : BaseClanScreen
 {
     [Authored]

@@ -1,12 +1,16 @@
 namespace Nimbo.UI;
 
-/// <summary>The way to the clan's own page, under the clan's name.</summary>
+/// <summary>Shows the clan's name, badge, level, and number of members.</summary>
 public sealed class ClanMetaIcon : Component
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Members = null!,
-        Level = null!;
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Members = null!;
+
+    [Authored]
+    public TextLabel Level = null!;
 
     [Authored]
     public ClanAvatarDrawer Avatar = null!;

@@ -1,18 +1,28 @@
 namespace Nimbo.UI;
 
-/// <summary>The clan's own page, and where it is changed.</summary>
+/// <summary>The clan's own page, which also lets the player edit it.</summary>
 public sealed partial class ClanMetaScreen : BaseClanScreen
 {
     [Authored]
-    public SceneObject InfoPanel = null!,
-        EditAvatarPanel = null!;
+    public SceneObject InfoPanel = null!;
 
     [Authored]
-    public TextLabel DisplayName = null!,
-        Members = null!,
-        Description = null!,
-        Level = null!,
-        Expirience = null!;
+    public SceneObject EditAvatarPanel = null!;
+
+    [Authored]
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Members = null!;
+
+    [Authored]
+    public TextLabel Description = null!;
+
+    [Authored]
+    public TextLabel Level = null!;
+
+    [Authored]
+    public TextLabel Expirience = null!;
 
     [Authored]
     public Image ExpSlider = null!;
@@ -54,7 +64,7 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
     public void OnGetClanFullInformation(NimboGetClanFullInfoResult answer)
     {
         if (EditAvatarPanel.ActiveSelf)
-            return; // The player is faster than a second answer.
+            return; // A late response must not close the badge editor.
         if (answer is { IsSuccess: true, Info: { } info })
         {
             InfoPanel.SetActive(true);
@@ -118,7 +128,7 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
                 })) { Limit = limit });
     }
 
-    /// <summary>The choice is made on a copy: the clan's record only changes with the clan.</summary>
+    /// <summary>Lets the player edit a copy of the badge, so that the clan's data changes only when the badge is saved.</summary>
     public void EditAvatarHandler()
     {
         ShowEditor(true);
@@ -166,7 +176,7 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
         });
     }
 
-    /// <summary>From the editor back to the page, from there home.</summary>
+    /// <summary>Goes back from the badge editor to the clan page, and from there to the home screen.</summary>
     public override void BackHandler()
     {
         if (EditAvatarPanel.ActiveSelf)

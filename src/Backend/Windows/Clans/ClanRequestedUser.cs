@@ -1,11 +1,13 @@
 namespace Nimbo.UI;
 
-/// <summary>Somebody who would like to join, with the two answers.</summary>
+/// <summary>A player's request to join the clan, with buttons to accept and to decline it.</summary>
 public sealed class ClanRequestedUser : Component
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Expires = null!;
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Expires = null!;
 
     [Authored]
     public AvatarDrawer Avatar = null!;

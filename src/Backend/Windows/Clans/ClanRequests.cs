@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Players who would like to join the clan.</summary>
+/// <summary>Lists the players who have asked to join the clan.</summary>
 public sealed class ClanRequests : WaitingList
 {
     [Runtime]

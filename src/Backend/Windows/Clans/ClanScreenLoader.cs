@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The clan window: its home screen, and one of nine others in its place.</summary>
+/// <summary>The clan window: its home screen, or one of nine others in its place.</summary>
 public sealed class ClanScreenLoader : Component
 {
     [Authored]
@@ -73,7 +73,7 @@ public sealed class ClanScreenLoader : Component
     protected override void OnEnabled()
     {
         GeneralScreen.OnLoadScreen += OnLoadScreen;
-        // Who is taken out of the clan has nothing to do on its screens any more.
+        // A player who has been removed from the clan must leave its screens.
         Hear(NimboModule.Get<NimboClanModule>().OnLeaveClan, InitStartScene);
         InitStartScene();
     }
@@ -98,7 +98,7 @@ public sealed class ClanScreenLoader : Component
         shown.Show();
     }
 
-    /// <summary>One step: from a screen to the home screen, from there out of the window.</summary>
+    /// <summary>Goes back one step: from a screen to the home screen, and from there out of the window.</summary>
     public void Back()
     {
         if (shown is null)

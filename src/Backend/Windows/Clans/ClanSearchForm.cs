@@ -1,10 +1,10 @@
 namespace Nimbo.UI;
 
-/// <summary>Finds a clan by its name, or among those that win most.</summary>
+/// <summary>Finds a clan by its name, or among the clans with the most wins.</summary>
 public sealed class ClanSearchForm : BaseClanScreen
 {
-    const int MostLeaders = 20,
-        Rows = 10;
+    const int MostLeaders = 20;
+    const int Rows = 10;
 
     [Authored]
     public InputField SearchInput = null!;
@@ -15,7 +15,7 @@ public sealed class ClanSearchForm : BaseClanScreen
     [Authored]
     public ClanLeaderboardScroller Leaders = null!;
 
-    /// <summary>What stands there until one was looked for.</summary>
+    /// <summary>The list of leading clans, shown until the player has searched for a name.</summary>
     [Authored]
     public SceneObject Choice = null!;
 
@@ -33,7 +33,7 @@ public sealed class ClanSearchForm : BaseClanScreen
     protected override void OnEnabled() => Hear(NimboClan.OnJoinClan, _ =>
         {
             if (Choice.ActiveSelf)
-                OnJoinClan(); // By the card that a row opens.
+                OnJoinClan(); // The player joined through the card that a row opens.
         });
 
     protected override void OnDisabled() => SearchInput.Text = "";

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A goal of the clan with what goes into its chest. Nobody has to collect that.</summary>
+/// <summary>A task of the clan. Its reward goes into the clan chest by itself, so there is nothing to claim.</summary>
 public sealed class ClanTaskSlotUI : TaskRow<NimboClanTask>
 {
     const float DoneWidth = 130f;
@@ -23,7 +23,7 @@ public sealed class ClanTaskSlotUI : TaskRow<NimboClanTask>
 
     public override void OnAddPoint() => ClanTasks.AddTaskPoint(Task!.ID, answer => Redraw(answer, answer.Task));
 
-    /// <summary>What each member finds in his inbox.</summary>
+    /// <summary>Shows the reward that each member receives in the inbox.</summary>
     public void ShowProfileReward()
     {
         if (Task?.ProfileReward is { } reward)

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What the whole clan works on, and until when.</summary>
+/// <summary>The clan's current tasks, and the time until they change.</summary>
 public sealed class ClanTasksScreen : BaseClanScreen
 {
     const int Rows = 12;
@@ -45,7 +45,7 @@ public sealed class ClanTasksScreen : BaseClanScreen
     public void DisplayResetDate() =>
         ResetDateTitle.GetComponent<CountdownLabel>()!.RunTo(ResetDate, TasksTXTHandler.GetNextResetUTCDateNotification, Show);
 
-    /// <summary>The owner's: all tasks begin anew.</summary>
+    /// <summary>Restarts all tasks. Only the clan's owner may do this.</summary>
     public void ResetTasksHandler() => TaskModule.ResetTasksForClan(IfShown<NimboGetTasksForClanResult>(OnGetTasks));
 
     internal static ClanTasksScreen Add(Component window) => Add<ClanTasksScreen>(window, "CLAN TASKS", static (area, screen) =>

@@ -3,10 +3,10 @@ namespace Nimbo.UI;
 public sealed partial class ComplexAvatarSelector
 {
     internal const float Height = 404f;
-    const float PreviewSize = 250f,
-        ColorSize = 76f,
-        ColorGap = 14f,
-        Margin = 24f;
+    const float PreviewSize = 250f;
+    const float ColorSize = 76f;
+    const float ColorGap = 14f;
+    const float Margin = 24f;
     const int ColorColumns = 4;
 
     internal static ComplexAvatarSelector Add(Component parent)
@@ -22,8 +22,8 @@ public sealed partial class ComplexAvatarSelector
         }
         listener.AllTabs = [.. tabs.Select(static tab => tab.SceneObject)];
 
-        const float middle = (PreviewSize - Sizes.ButtonHeight) / 2f,
-            beside = Sizes.ButtonHeight + 20f;
+        const float middle = (PreviewSize - Sizes.ButtonHeight) / 2f;
+        const float beside = Sizes.ButtonHeight + 20f;
         var preview = Kit.Area(area, "Preview").Sized(PreviewSize, PreviewSize).At(0f, 0f, beside);
         var colors = Kit.Grid(area, ColorSize, ColorSize, "Colours", ColorGap, ColorColumns)
             .Sized(ColorColumns * (ColorSize + ColorGap) - ColorGap, 3f * (ColorSize + ColorGap) - ColorGap)
@@ -42,7 +42,7 @@ public sealed partial class ComplexAvatarSelector
     {
         var ground = root.SceneObject.AddComponent<Image>(i => i.CornerRadius = Sizes.Radius);
         Kit.Clickable(ground);
-        var edge = Kit.Fill(ground, "Edge", Palette.Text with { A = 0.3f }, Sizes.Radius).Filling(); // Else a dark one can't be seen.
+        var edge = Kit.Fill(ground, "Edge", Palette.Text with { A = 0.3f }, Sizes.Radius).Filling(); // Keeps dark colors visible.
         (edge.OutlineWidth, edge.CatchesPointer) = (2f, false);
     }
 }

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Composes a badge of three layers, each a picture in a colour.</summary>
+/// <summary>Composes a clan badge from three layers, each with a picture and a color.</summary>
 public sealed partial class ComplexAvatarSelector : Component
 {
     static readonly AvatarComplexPart[] Parts = Enum.GetValues<AvatarComplexPart>();
@@ -75,7 +75,7 @@ public sealed partial class ComplexAvatarSelector : Component
         }
     }
 
-    /// <summary>The edited record's layer; an absent one is added.</summary>
+    /// <summary>Returns a layer of the edited badge, and creates it if it's missing.</summary>
     ColorAvatar LayerOf(AvatarComplexPart part) =>
         part switch
         {
@@ -91,7 +91,7 @@ public sealed partial class ComplexAvatarSelector : Component
         DrawAvatarColor(part);
     }
 
-    /// <summary>A stored colour that the palette doesn't have any more becomes its nearest one.</summary>
+    /// <summary>Colors a layer. Clamps its stored index, because the palette may have become smaller.</summary>
     public void DrawAvatarColor(AvatarComplexPart part) =>
         Layers.Tint(part, Colors.Count == 0 ? Color.White : Colors[Math.Clamp(ColorsIndex[part], 0, Colors.Count - 1)]);
 

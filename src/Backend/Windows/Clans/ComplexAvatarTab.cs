@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Stands for one layer of the badge.</summary>
+/// <summary>Stores which layer of the badge a tab edits.</summary>
 public sealed class ComplexAvatarTab : Component
 {
     public AvatarComplexPart TabType;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Tells which layer of the badge is chosen from now on.</summary>
+/// <summary>Reports which layer of the badge is selected.</summary>
 public sealed class ComplexAvatarTabListener : TogglesListener<AvatarComplexPart>
 {
     protected override AvatarComplexPart MeaningOf(SceneObject tab) => tab.GetComponent<ComplexAvatarTab>()!.GetTabType();

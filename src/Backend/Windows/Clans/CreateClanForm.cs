@@ -1,15 +1,19 @@
 namespace Nimbo.UI;
 
-/// <summary>Where the player founds a clan.</summary>
+/// <summary>The form for founding a clan.</summary>
 public sealed class CreateClanForm : BaseClanScreen
 {
-    /// <summary>As the service takes them.</summary>
-    internal const int LongestName = 25,
-        LongestDescription = 300;
+    /// <summary>Maximum length that the service accepts.</summary>
+    internal const int LongestName = 25;
+
+    /// <summary>Maximum length that the service accepts.</summary>
+    internal const int LongestDescription = 300;
 
     [Authored]
-    public InputField NameInput = null!,
-        DescriptionInput = null!;
+    public InputField NameInput = null!;
+
+    [Authored]
+    public InputField DescriptionInput = null!;
 
     [Authored]
     public ClanAvatarSelector AvatarSelector = null!;
@@ -25,7 +29,7 @@ public sealed class CreateClanForm : BaseClanScreen
 
     protected override void OnCreated() => NimboClan = NimboModule.Get<NimboClanModule>();
 
-    /// <summary>Begins with a badge by chance; the texts keep what they held.</summary>
+    /// <summary>Starts with a random badge. The text fields keep their contents.</summary>
     public override void Show()
     {
         base.Show();

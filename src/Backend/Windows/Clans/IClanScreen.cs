@@ -1,10 +1,11 @@
 namespace Nimbo.UI;
 
-/// <summary>One of the clan window's screens.</summary>
+/// <summary>A screen of the clan window.</summary>
 public interface IClanScreen
 {
-    /// <summary>Leads to the home screen.</summary>
+    /// <summary>Returns to the home screen.</summary>
     Action? OnBack { get; set; }
+
     void Show();
     void Hide();
 }

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What the player has and could give to his clan.</summary>
+/// <summary>The player's own items that can go into the clan chest.</summary>
 public sealed class ProfileInventoryInsideClan : ChestSide
 {
     protected override Phrase Question => "Are you sure you want to move the item to the clan's inventory?";

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Clans that invite the player.</summary>
+/// <summary>Lists the clans that have invited the player.</summary>
 public sealed class ProfileInvitations : WaitingList
 {
     [Runtime]

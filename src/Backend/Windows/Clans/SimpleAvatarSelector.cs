@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Chooses one picture out of a list.</summary>
+/// <summary>Lets the player choose a single picture as the clan badge.</summary>
 public sealed class SimpleAvatarSelector : Component
 {
     [Authored]

@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A screen with a row for everybody who waits for the player's answer. It asks anew whenever it is shown.</summary>
+/// <summary>A screen with a row for each invitation or request that the player can answer. Reloads whenever it is shown.</summary>
 public abstract class WaitingList : BaseClanScreen
 {
     [Authored]
@@ -46,7 +46,7 @@ public abstract class WaitingList : BaseClanScreen
         TellIfEmpty();
     }
 
-    /// <summary>Also after the last one was answered.</summary>
+    /// <summary>Shows a hint if no rows are left, also after the last one has been answered.</summary>
     protected void TellIfEmpty() => Empty.SceneObject.SetActive(!Scroller.AllItems.Exists(static row => row.ActiveSelf));
 
     protected static T Add<T>(Component window, string title, string whenEmpty)
