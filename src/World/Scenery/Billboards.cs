@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Advertising on a mast, large enough to be read from a motorway. Printed towards −z and z.</summary>
+/// <summary>Billboards on a mast, large enough to be read from a highway. Both sides (−z and z) carry a picture.</summary>
 public static class Billboards
 {
-    const float Half = 8f,
-        Low = 7f,
-        High = 11f,
-        Depth = 0.3f;
+    const float Half = 8f;
+    const float Low = 7f;
+    const float High = 11f;
+    const float Depth = 0.3f;
 
     static readonly Color Steel = new(0.36f, 0.38f, 0.41f);
     static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, PrintedPicture.Boards.Length).Select(Make)]);

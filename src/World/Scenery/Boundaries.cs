@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Fences and hedges along a line over the land, each piece on the ground where it stands.</summary>
+/// <summary>Fences and hedges along a line across the terrain. Each piece stands on the ground.</summary>
 public static class Boundaries
 {
     const float PieceLength = 4f;
@@ -12,7 +12,7 @@ public static class Boundaries
     public static void Fence(Transform parent, Terrain terrain, params ReadOnlySpan<Vector2> corners)
     {
         const float height = 1.05f;
-        // In stretches, so that those out of sight aren't drawn.
+        // Separate stretches, so that those out of sight aren't drawn.
         foreach (var stretch in Pieces(terrain, corners).Chunk(8))
         {
             var builder = new MeshBuilder("Paint");
@@ -24,8 +24,8 @@ public static class Boundaries
                 builder.Rod(a - Vector3.UnitY * 0.3f, a + Vector3.UnitY * height, 0.08f, 0.07f);
                 foreach (var up in (float[])[0.45f, 0.88f])
                 {
-                    Vector3 low = new(0f, up - 0.07f, 0f),
-                        high = new(0f, up + 0.07f, 0f);
+                    Vector3 low = new(0f, up - 0.07f, 0f);
+                    Vector3 high = new(0f, up + 0.07f, 0f);
                     builder.Face(a + low, a + high, b + high, b + low);
                     builder.Face(b + low, b + high, a + high, a + low);
                 }

@@ -2,20 +2,27 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Stands in the sea astride a motorway along z, and holds it by fans of cables. Its place is the road's middle.</summary>
+/// <summary>
+/// A pylon that stands in the sea astride a highway along z and carries it with fans of cables. Its origin is the middle of the road.
+/// </summary>
 public static class BridgePylon
 {
-    /// <summary>Metres: from the road's middle to the legs, over the road, and down into the water.</summary>
-    const float Half = 10.6f,
-        Height = 58f,
-        Foot = -14f;
+    /// <summary>Distance from the middle of the road to the legs, in meters.</summary>
+    const float Half = 10.6f;
 
-    /// <summary>Metres along the road that its cables reach, each way.</summary>
+    /// <summary>Height above the road, in meters.</summary>
+    const float Height = 58f;
+
+    /// <summary>Bottom of the legs below the water, in meters relative to the road.</summary>
+    const float Foot = -14f;
+
+    /// <summary>Distance that the cables reach along the road in each direction, in meters.</summary>
     public const float Reach = 112f;
+
     const int Cables = 7;
 
-    static readonly Color Red = new(0.74f, 0.24f, 0.17f),
-        White = new(0.9f, 0.9f, 0.87f);
+    static readonly Color Red = new(0.74f, 0.24f, 0.17f);
+    static readonly Color White = new(0.9f, 0.9f, 0.87f);
     static readonly Lazy<SceneryModel> model = new(() => Make(Cables) with { FromAfar = Make(0), NearTo = 650f, CastsShadow = false });
 
     public static SceneryModel Model => model.Value;

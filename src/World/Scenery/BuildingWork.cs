@@ -2,41 +2,43 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A town is never finished: scaffolds before houses, and at the kerb what workmen leave there. For level ground only.</summary>
+/// <summary>
+/// Construction sites in a town: scaffolding in front of houses, and what workers leave at the curb. For level ground only.
+/// </summary>
 public static class BuildingWork
 {
-    const float KerbSeenTo = 125f,
-        ScaffoldSeenTo = 190f; // metres
+    const float KerbSeenTo = 125f;
+    const float ScaffoldSeenTo = 190f;
 
-    static readonly Color Steel = new(0.55f, 0.57f, 0.6f),
-        Wood = new(0.64f, 0.47f, 0.3f),
-        White = new(0.92f, 0.9f, 0.85f),
-        Red = new(0.8f, 0.2f, 0.14f),
-        Yellow = new(0.95f, 0.72f, 0.16f),
-        Net = new(0.3f, 0.5f, 0.46f),
-        Earth = new(0.2f, 0.17f, 0.14f),
-        Sand = new(0.6f, 0.48f, 0.34f),
-        Rubble = new(0.5f, 0.44f, 0.38f);
+    static readonly Color Steel = new(0.55f, 0.57f, 0.6f);
+    static readonly Color Wood = new(0.64f, 0.47f, 0.3f);
+    static readonly Color White = new(0.92f, 0.9f, 0.85f);
+    static readonly Color Red = new(0.8f, 0.2f, 0.14f);
+    static readonly Color Yellow = new(0.95f, 0.72f, 0.16f);
+    static readonly Color Net = new(0.3f, 0.5f, 0.46f);
+    static readonly Color Earth = new(0.2f, 0.17f, 0.14f);
+    static readonly Color Sand = new(0.6f, 0.48f, 0.34f);
+    static readonly Color Rubble = new(0.5f, 0.44f, 0.38f);
 
-    static readonly Lazy<SceneryModel> scaffold = new(MakeScaffold),
-        digging = new(MakeDigging),
-        skip = new(MakeSkip);
+    static readonly Lazy<SceneryModel> scaffold = new(MakeScaffold);
+    static readonly Lazy<SceneryModel> digging = new(MakeDigging);
+    static readonly Lazy<SceneryModel> skip = new(MakeSkip);
 
-    /// <summary>Eight metres along x before a house that is painted anew, towards −z; one walks below it.</summary>
+    /// <summary>Scaffolding for a house that is being painted: 8 meters along x, facing −z. Pedestrians can walk under it.</summary>
     public static SceneryModel Scaffold => scaffold.Value;
 
-    /// <summary>A hole behind barriers. Takes a parked car's place, along z.</summary>
+    /// <summary>A hole in the ground behind barriers, along z. Takes up the space of a parked car.</summary>
     public static SceneryModel Digging => digging.Value;
 
-    /// <summary>For rubble; takes a parked car's place, too.</summary>
+    /// <summary>A dumpster full of rubble, along z. Takes up the space of a parked car.</summary>
     public static SceneryModel Skip => skip.Value;
 
     static SceneryModel MakeScaffold()
     {
-        const float half = 4f,
-            near = -0.75f,
-            far = 0.55f,
-            floor = 2.2f;
+        const float half = 4f;
+        const float near = -0.75f;
+        const float far = 0.55f;
+        const float floor = 2.2f;
         const int floors = 4;
         var builder = new MeshBuilder("Paint") { Color = Steel };
         for (var i = -2; i <= 2; i++)
@@ -50,7 +52,7 @@ public static class BuildingWork
             builder.Color = Steel;
             builder.Front(new(0f, up + 0.95f, near - 0.02f), 2f * half, 0.06f);
         }
-        // Cloth keeps the dust in, where they have got to, and says whose work it is.
+        // Dust netting over the part in progress, with the company's sign.
         builder.Color = Net;
         builder.Front(new(half / 2f, floor * 2.5f, near - 0.08f), half, floor * 3f);
         builder.Side(new(half + 0.06f, floor * 2.5f, (near + far) / 2f), 1f, far - near, floor * 3f);
@@ -63,10 +65,10 @@ public static class BuildingWork
 
     static SceneryModel MakeDigging()
     {
-        const float x = 1.05f,
-            z = 2.6f,
-            rail = 0.9f,
-            width = 0.28f;
+        const float x = 1.05f;
+        const float z = 2.6f;
+        const float rail = 0.9f;
+        const float width = 0.28f;
         var builder = new MeshBuilder("Paint");
         foreach (var end in (float[])[-1f, 1f])
             Stripes(5, (at, part) =>
@@ -94,7 +96,7 @@ public static class BuildingWork
             builder.Box(new(x, 1.2f, end * z), new(0.18f, 0.2f, 0.18f));
         return AtKerb("Digging", builder, new(2f * x, 1.1f, 2f * z));
 
-        // Red and white in turn, from -1 to 1.
+        // Alternates red and white from −1 to 1.
         void Stripes(int count, Action<float, float> draw)
         {
             for (var i = 0; i < count; i++)
@@ -107,9 +109,9 @@ public static class BuildingWork
 
     static SceneryModel MakeSkip()
     {
-        const float half = 0.85f,
-            rim = 1.35f,
-            end = 1.88f;
+        const float half = 0.85f;
+        const float rim = 1.35f;
+        const float end = 1.88f;
         var builder = new MeshBuilder("Paint") { Color = Yellow * 0.85f };
         builder.TaperedBox(new(0f, 0.7f, 0f), new(2f * half, 1.3f, 2.6f), new(1f, 1.45f));
         foreach (var side in (float[])[-1f, 1f])
@@ -121,7 +123,7 @@ public static class BuildingWork
                 builder.Box(new(side * half, 0.68f, rib * 0.8f), new(0.11f, 1.24f, 0.1f));
             foreach (var corner in (float[])[-1f, 1f])
             {
-                // By these a lorry lifts it, and by those it is seen in the dark.
+                // Lifting pins for the truck, and reflective stripes.
                 builder.Color = Steel;
                 builder.Box(new(side * (half + 0.07f), 0.95f, corner * 0.8f), new(0.14f, 0.1f, 0.1f));
                 for (var stripe = 0; stripe < 4; stripe++)
@@ -151,7 +153,9 @@ public static class BuildingWork
         }
     }
 
-    /// <summary>Solid as a post, not as a thing that must stand off the streets.</summary>
+    /// <summary>
+    /// Sets the collider as a post: a model with <see cref="SceneryModel.Solid"/> would have to keep clear of the streets.
+    /// </summary>
     static SceneryModel AtKerb(string name, MeshBuilder builder, Vector3 size) =>
         SceneryModel.From(name, builder) with
         {

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Houses, shops, warehouses and towers; all look to −z, their door side.</summary>
+/// <summary>Houses, shops, warehouses and towers. Their doors face −z.</summary>
 public static partial class Buildings
 {
     const int Variants = 4;
 
-    /// <summary>A house's floor, and what one of its windows takes of a wall, metres.</summary>
-    const float Floor = 2.9f,
-        Bay = 2.75f;
+    /// <summary>Height of a house's floor, in meters.</summary>
+    const float Floor = 2.9f;
+
+    /// <summary>Width of wall for each window of a house, in meters.</summary>
+    const float Bay = 2.75f;
 
     static readonly Color[] Plaster =
     [
@@ -20,30 +22,31 @@ public static partial class Buildings
     ];
     static readonly Color[] Tiles = [new(0.52f, 0.24f, 0.17f), new(0.3f, 0.29f, 0.31f), new(0.44f, 0.28f, 0.2f), new(0.25f, 0.28f, 0.33f)];
     static readonly Color[] Signs = [new(0.85f, 0.3f, 0.12f), new(0.12f, 0.42f, 0.62f), new(0.15f, 0.48f, 0.3f), new(0.62f, 0.16f, 0.32f)];
-    static readonly Color Stone = new(0.5f, 0.49f, 0.47f),
-        White = new(0.92f, 0.9f, 0.85f),
-        Door = new(0.3f, 0.2f, 0.14f);
+    static readonly Color Stone = new(0.5f, 0.49f, 0.47f);
+    static readonly Color White = new(0.92f, 0.9f, 0.85f);
+    static readonly Color Door = new(0.3f, 0.2f, 0.14f);
 
-    static readonly Lazy<SceneryModel[]> houses = Several(House),
-        backs = Several(Back),
-        warehouses = Several(Warehouse),
-        towers = new(static () => [.. Enumerable.Range(0, 2 * Variants).Select(Tower)]);
+    static readonly Lazy<SceneryModel[]> houses = Several(House);
+    static readonly Lazy<SceneryModel[]> backs = Several(Back);
+    static readonly Lazy<SceneryModel[]> warehouses = Several(Warehouse);
+    static readonly Lazy<SceneryModel[]> towers = new(static () => [.. Enumerable.Range(0, 2 * Variants).Select(Tower)]);
 
     public static SceneryModel[] Houses => houses.Value;
     public static SceneryModel[] Towers => towers.Value;
 
-    /// <summary>Houses of which one sees little but the roof, behind others.</summary>
+    /// <summary>Houses that stand behind others, so that little more than their roofs is visible.</summary>
     public static SceneryModel[] Backs => backs.Value;
+
     public static SceneryModel[] Warehouses => warehouses.Value;
 
     static Lazy<SceneryModel[]> Several(Func<int, SceneryModel> make) => new(() => [.. Enumerable.Range(0, Variants).Select(make)]);
 
     static SceneryModel House(int variant)
     {
-        const float depth = 8f,
-            roof = 3f,
-            plinth = 0.3f,
-            eaves = 0.5f;
+        const float depth = 8f;
+        const float roof = 3f;
+        const float plinth = 0.3f;
+        const float eaves = 0.5f;
         var (width, floors) = (9f + variant % 2 * 2f, 1 + (variant + 1) / 2 % 2);
         var wall = plinth + floors * Floor;
         var (x, z) = (width / 2f, depth / 2f);
@@ -54,21 +57,21 @@ public static partial class Buildings
         builder.Slot("Paint").Color = Plaster[variant] * 0.95f;
         builder.Face(new(-x, wall, z), new(-x, wall + roof, 0f), new(-x, wall, -z));
         builder.Face(new(x, wall, -z), new(x, wall + roof, 0f), new(x, wall, z));
-        // The two slopes reach over the walls.
+        // The two slopes overhang the walls.
         builder.Color = Tiles[variant];
         var fall = eaves * roof / z;
         foreach (var side in (float[])[-1f, 1f])
         {
             var up = Vector3.UnitY * 0.16f;
-            Vector3 a = new(side * (x + eaves), wall - fall, side * (z + eaves)),
-                b = new(side * (x + eaves), wall + roof, 0f),
-                c = new(-side * (x + eaves), wall + roof, 0f),
-                d = new(-side * (x + eaves), wall - fall, side * (z + eaves));
+            Vector3 a = new(side * (x + eaves), wall - fall, side * (z + eaves));
+            Vector3 b = new(side * (x + eaves), wall + roof, 0f);
+            Vector3 c = new(-side * (x + eaves), wall + roof, 0f);
+            Vector3 d = new(-side * (x + eaves), wall - fall, side * (z + eaves));
             builder.Face(a + up, b + up, c + up, d + up);
             builder.Color = White * 0.85f;
             builder.Face(d, c, b, a);
             builder.Face(a, a + up, d + up, d);
-            // Both slopes' edges over the gable.
+            // Edges of both slopes at the gables.
             builder.Face(b, b + up, a + up, a);
             builder.Face(d, d + up, c + up, c);
             builder.Color = Tiles[variant];
@@ -86,9 +89,9 @@ public static partial class Buildings
 
     static SceneryModel Back(int variant)
     {
-        const float depth = 11f,
-            roof = 3.4f,
-            z = depth / 2f;
+        const float depth = 11f;
+        const float roof = 3.4f;
+        const float z = depth / 2f;
         var (width, floors) = (12f + variant % 2 * 3f, 2 + variant % 3);
         var (x, wall) = (width / 2f, floors * Floor);
         var builder = new MeshBuilder("Paint") { Color = Plaster[(variant + 2) % Variants] * 0.92f };
@@ -127,10 +130,10 @@ public static partial class Buildings
 
     static SceneryModel Tower(int variant)
     {
-        const float floor = 3.3f,
-            ground = 3.9f,
-            depth = 15f,
-            z = depth / 2f;
+        const float floor = 3.3f;
+        const float ground = 3.9f;
+        const float depth = 15f;
+        const float z = depth / 2f;
         var (width, floors) = (16f + variant % 2 * 5f, 9 + variant % Variants * 4);
         var (x, height) = (width / 2f, floors * floor);
         var wall = variant < Variants ? Plaster[(variant + 2) % Variants] : Fronts[variant - Variants];
@@ -146,7 +149,10 @@ public static partial class Buildings
         return SceneryModel.From("Tower", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
     }
 
-    /// <summary>Four walls whose windows are holes, and the glass in them; from afar it mustn't shine through the walls.</summary>
+    /// <summary>Adds four walls whose windows are holes, with glass behind them.</summary>
+    /// <param name="glassBehind">
+    /// Distance from wall to glass, in meters: large enough that the glass doesn't flicker through from afar.
+    /// </param>
     internal static void Facade(
         MeshBuilder builder,
         string slot,

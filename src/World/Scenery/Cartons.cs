@@ -2,22 +2,23 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Empty boxes of cardboard, piled up for whoever drives by.</summary>
+/// <summary>Empty cardboard boxes, piled up for cars to crash into.</summary>
 public static class Cartons
 {
-    /// <summary>Along each side, metres.</summary>
+    /// <summary>Edge length, in meters.</summary>
     public const float Size = 0.62f;
-    static readonly Color Cardboard = new(0.72f, 0.54f, 0.35f),
-        Tape = new(0.84f, 0.72f, 0.52f);
+
+    static readonly Color Cardboard = new(0.72f, 0.54f, 0.35f);
+    static readonly Color Tape = new(0.84f, 0.72f, 0.52f);
     static readonly Lazy<SceneryModel> one = new(Make);
 
     public static SceneryModel One => one.Value;
 
-    /// <summary>The middles of three rows, one on the other, and how each is turned, degrees.</summary>
+    /// <summary>Centers and yaw, in degrees, of the boxes in a pile of three rows.</summary>
     public static IEnumerable<(Vector3 Middle, float Turned)> Pile()
     {
-        const int wide = 4,
-            rows = 3;
+        const int wide = 4;
+        const int rows = 3;
         for (var row = 0; row < rows; row++)
         for (var i = 0; i < wide - row; i++)
             yield return (new((i - (wide - row - 1) / 2f) * Size * 1.12f, (row + 0.5f) * Size, 0f), (i * 37 + row * 53) % 22 - 11f);

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What goes off beside a road for who has come through. Each plays anew whenever it is switched on.</summary>
+/// <summary>Effects beside a road that celebrate a car passing a gate. Each restarts whenever it's activated.</summary>
 public static class Cheer
 {
-    static readonly Color Gold = new(1f, 0.74f, 0.3f),
-        Red = new(0.9f, 0.22f, 0.14f),
-        Blue = new(0.16f, 0.46f, 0.85f),
-        Yellow = new(1f, 0.8f, 0.2f);
+    static readonly Color Gold = new(1f, 0.74f, 0.3f);
+    static readonly Color Red = new(0.9f, 0.22f, 0.14f);
+    static readonly Color Blue = new(0.16f, 0.46f, 0.85f);
+    static readonly Color Yellow = new(1f, 0.8f, 0.2f);
 
-    /// <summary>A cut piece with sharp corners.</summary>
+    /// <summary>A rectangular scrap of paper.</summary>
     static PictureTexture Paper => PaintedPictures.Get("Paper", static () =>
         {
-            const int size = 16,
-                width = 14,
-                height = 9;
+            const int size = 16;
+            const int width = 14;
+            const int height = 9;
             var pixels = new byte[size * size * 4];
             for (var i = 0; i < size * size; i++)
             {
@@ -25,10 +25,10 @@ public static class Cheer
             return new(size, size, pixels) { Repeats = false };
         });
 
-    /// <summary>Fountains of sparks at both sides.</summary>
+    /// <summary>Adds fountains of sparks on both sides.</summary>
     public static SceneObject AddSparks(Transform gate, float aside) => Add("Sparks", gate, aside, static holder => Particles(holder, p =>
             {
-                // Adding their light would make them white before a bright sky.
+                // Additive blending would turn them white against a bright sky.
                 p.SharedMaterial = new Material("Sparks") { Kind = SurfaceKind.UnlitTransparent };
                 (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 1.4f, 16, 80f, 130);
                 (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.9f, 10f, 0.08f, 0.5f);
@@ -36,7 +36,7 @@ public static class Cheer
                 (p.SpreadAngle, p.GravityFactor, p.Stretch) = (14f, 1f, 0.035f);
             }));
 
-    /// <summary>Paper in three colours flies up at both sides and sinks over the road.</summary>
+    /// <summary>Adds confetti in three colors that shoots up on both sides and sinks onto the road.</summary>
     public static SceneObject AddConfetti(Transform gate, float aside)
     {
         var confetti = Add("Confetti", gate, aside, FillConfetti);
@@ -57,7 +57,7 @@ public static class Cheer
             });
     }
 
-    /// <summary>Falls from under a ceiling for some seconds.</summary>
+    /// <summary>Adds confetti that falls from below a ceiling for a few seconds.</summary>
     public static void AddPaperRain(Transform room, float height)
     {
         var rain = new SceneObject("Paper rain", room).Transform;
@@ -73,7 +73,7 @@ public static class Cheer
             });
     }
 
-    /// <summary>Coloured smoke for a whole lap: there it ends.</summary>
+    /// <summary>Adds colored smoke on both sides that keeps rising while it's active.</summary>
     public static SceneObject AddFlares(Transform gate, float aside) => Add("Flares", gate, aside, static holder => Particles(holder, p =>
             {
                 p.SharedMaterial = new Material("Flare") { Kind = SurfaceKind.Transparent };
@@ -82,7 +82,7 @@ public static class Cheer
                 (p.SpreadAngle, p.SizeOverLife) = (9f, AnimationCurve.Linear(0f, 0.5f, 1f, 4f));
             }));
 
-    /// <summary>Off at first.</summary>
+    /// <summary>Adds the effect on both sides, inactive at first.</summary>
     static SceneObject Add(string name, Transform gate, float aside, Action<Transform> fill)
     {
         var both = new SceneObject(name, gate);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A plume in still air: one picture, which has to be turned to who looks at it.</summary>
+/// <summary>A plume of smoke in still air. It's a single flat picture, so the caller must keep it turned toward the camera.</summary>
 public static class ChimneySmoke
 {
-    const float Width = 19f,
-        Height = 36f;
-    const int Pixels = 128,
-        Puffs = 26;
+    const float Width = 19f;
+    const float Height = 36f;
+    const int Pixels = 128;
+    const int Puffs = 26;
 
     static readonly Lazy<SceneryModel> plume = new(Make);
 
@@ -55,7 +55,7 @@ public static class ChimneySmoke
         );
     }
 
-    /// <summary>Puffs that grow and thin out on their way up.</summary>
+    /// <summary>Paints puffs that grow and thin out as they rise.</summary>
     static PictureTexture Paint()
     {
         var (pixels, random) = (new byte[Pixels * Pixels * 4], new Random(3));

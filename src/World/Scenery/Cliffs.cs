@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Upright walls of rock in coloured layers, as diggers leave them: sharp, where the land itself could only be smooth.</summary>
+/// <summary>Steep rock walls in colored layers, as in a quarry. Terrain would be too smooth for their sharp edges.</summary>
 public static class Cliffs
 {
-    const int Variants = 3,
-        Columns = 6;
-    const float Width = 30f,
-        Height = 12f,
-        Foot = 3f,
-        Cap = 11f;
+    const int Variants = 3;
+    const int Columns = 6;
+    const float Width = 30f;
+    const float Height = 12f;
+    const float Foot = 3f;
+    const float Cap = 11f;
 
-    /// <summary>From the foot up, and how high each reaches; the last is the ground on top.</summary>
+    /// <summary>Rock layers from the foot up, each with the height of its upper edge. The last one also colors the ground on top.</summary>
     static readonly (float To, Color Color)[] Strata =
     [
         (2.6f, new(0.46f, 0.22f, 0.17f)),
@@ -25,14 +25,14 @@ public static class Cliffs
     static readonly Lazy<SceneryModel> arch = new(MakeArch);
     static readonly Lazy<SceneryModel[]> pieces = new(() => [.. Enumerable.Range(0, Variants).Select(Make)]);
 
-    /// <summary>Stands wherever the land beside a road begins to rise.</summary>
-    /// <param name="side">-1 on its left, 1 on its right.</param>
+    /// <summary>Places cliffs wherever the terrain beside a road begins to rise.</summary>
+    /// <param name="side">−1 for the left side of the road, 1 for the right.</param>
     public static void Line(RoadLine line, Terrain terrain, Transform parent, float side)
     {
-        const float nearest = 17f,
-            furthest = 62f,
-            rise = 3f,
-            overlap = 5f;
+        const float nearest = 17f;
+        const float furthest = 62f;
+        const float rise = 3f;
+        const float overlap = 5f;
         var number = 0;
         for (var distance = 0f; distance < line.Length; distance += Width - overlap)
         {
@@ -53,7 +53,7 @@ public static class Cliffs
         }
     }
 
-    /// <summary>The wind has left a bridge of rock, 40 metres long; along x.</summary>
+    /// <summary>A natural rock arch, 40 meters long, along x.</summary>
     public static SceneryModel Arch => arch.Value;
 
     static SceneryModel MakeArch()
@@ -93,19 +93,19 @@ public static class Cliffs
             var low = -Foot;
             foreach (var (high, color) in Strata)
             {
-                // Each block catches the light in its own way.
+                // Vary the shade of each block.
                 builder.Color = color * (0.9f + 0.16f * Noise.At(column * 2.3f + variant * 9f, high));
-                Vector3 a = At(column, low),
-                    b = At(column, high),
-                    c = At(column + 1, high),
-                    d = At(column + 1, low);
+                Vector3 a = At(column, low);
+                Vector3 b = At(column, high);
+                Vector3 c = At(column + 1, high);
+                Vector3 d = At(column + 1, low);
                 Facet(a, b, c);
                 Facet(a, c, d);
                 low = high;
             }
-            Vector3 left = At(column, Height),
-                right = At(column + 1, Height),
-                back = new(0f, -1.2f, Cap);
+            Vector3 left = At(column, Height);
+            Vector3 right = At(column + 1, Height);
+            Vector3 back = new(0f, -1.2f, Cap);
             Facet(left, left + back, right + back);
             Facet(left, right + back, right);
         }
@@ -119,7 +119,7 @@ public static class Cliffs
             builder.Triangle(Corner(a), Corner(b), Corner(c));
         }
 
-        // Leans back, and ends where the next one begins.
+        // Leans back. The ends have a fixed shape, so that neighboring pieces fit together.
         Vector3 At(int column, float up)
         {
             var isEnd = column is 0 or Columns;

@@ -2,41 +2,42 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Where lorries load. All looks to −z.</summary>
+/// <summary>A loading dock, trucks and trailers. Everything faces −z.</summary>
 public static class Depot
 {
-    /// <summary>From one gate to the next, metres.</summary>
+    /// <summary>Distance between neighboring gates, in meters.</summary>
     public const float BetweenGates = 4.6f;
+
     const int Gates = 5;
 
-    static readonly Color White = new(0.9f, 0.9f, 0.88f),
-        Steel = new(0.5f, 0.52f, 0.55f),
-        Dark = new(0.1f, 0.1f, 0.11f),
-        Blue = new(0.12f, 0.3f, 0.5f),
-        Yellow = new(0.95f, 0.74f, 0.15f);
+    static readonly Color White = new(0.9f, 0.9f, 0.88f);
+    static readonly Color Steel = new(0.5f, 0.52f, 0.55f);
+    static readonly Color Dark = new(0.1f, 0.1f, 0.11f);
+    static readonly Color Blue = new(0.12f, 0.3f, 0.5f);
+    static readonly Color Yellow = new(0.95f, 0.74f, 0.15f);
 
-    static readonly Lazy<SceneryModel> dock = new(MakeDock),
-        trailer = new(MakeTrailer);
+    static readonly Lazy<SceneryModel> dock = new(MakeDock);
+    static readonly Lazy<SceneryModel> trailer = new(MakeTrailer);
     static readonly Lazy<SceneryModel[]> lorries = new(() =>
         [.. ((Color[])[new(0.7f, 0.16f, 0.12f), Blue, Yellow * 0.9f]).Select(MakeLorry)]
     );
 
-    /// <summary>A hall with five gates at the height of a lorry's floor; its wall stands at z = 0.</summary>
+    /// <summary>A hall with five gates at the height of a truck bed. Its front wall is at z = 0.</summary>
     public static SceneryModel Dock => dock.Value;
 
-    /// <summary>Without its lorry, doors at z = 0.</summary>
+    /// <summary>A trailer without its truck. Its doors are at z = 0.</summary>
     public static SceneryModel Trailer => trailer.Value;
 
-    /// <summary>Whole, its doors at z = 0, 14.5 metres long.</summary>
+    /// <summary>Trucks with trailers, 14.5 meters long. Their doors are at z = 0.</summary>
     public static IReadOnlyList<SceneryModel> Lorries => lorries.Value;
 
     static SceneryModel MakeDock()
     {
-        const float x = Gates * BetweenGates / 2f + 1.5f,
-            depth = 15f,
-            height = 8.4f,
-            floor = 1.2f,
-            gate = 3f;
+        const float x = Gates * BetweenGates / 2f + 1.5f;
+        const float depth = 15f;
+        const float height = 8.4f;
+        const float floor = 1.2f;
+        const float gate = 3f;
         var builder = new MeshBuilder("Metal") { Color = new(0.72f, 0.75f, 0.78f) };
         builder.Walls(new(-x, floor, 0f), new(x, height, depth), new(4f, 1f, 2f));
         builder.Slot("Concrete").Color = new(0.62f, 0.61f, 0.6f);
@@ -45,7 +46,7 @@ public static class Depot
         builder.Block(new(0f, height - 0.4f, 0f), new(2f * x + 0.4f, 1.5f, 0.5f));
         builder.Color = Steel;
         builder.Block(new(0f, height + 0.1f, depth / 2f), new(2f * x + 0.3f, 0.4f, depth + 0.3f));
-        // A roof keeps the rain off who loads.
+        // Canopy over the gates.
         builder.Box(new(0f, 5.6f, -1.2f), new(2f * x, 0.16f, 2.6f));
         for (var i = 0; i < Gates; i++)
         {
@@ -55,10 +56,10 @@ public static class Depot
             foreach (var side in (float[])[-1f, 1f])
             {
                 builder.Box(new(at + side * (gate / 2f + 0.22f), floor + gate / 2f, -0.3f), new(0.45f, gate, 0.6f));
-                // Rubber that a lorry leans on.
+                // Rubber bumper for docking trucks.
                 builder.Box(new(at + side * 0.9f, floor - 0.35f, -0.26f), new(0.3f, 0.6f, 0.28f));
             }
-            // Lit from within where the gate is up.
+            // Open gates are lit from inside.
             var isOpen = i % 2 == 0;
             builder.Slot(isOpen ? "Windows" : "Paint").Color = isOpen ? Color.White : Steel * 1.3f;
             builder.Front(new(at, floor + gate / 2f, -0.14f), gate, gate);
@@ -69,12 +70,12 @@ public static class Depot
         return SceneryModel.From("Loading dock", builder, new(new(0f, height / 2f, depth / 2f - 0.2f), new(2f * x, height, depth + 0.2f)));
     }
 
-    /// <summary>A lamp over the gate with its light on the ground, and lines that lead to it.</summary>
+    /// <summary>Adds a lamp above the gate, its light on the ground, and guide lines toward the gate.</summary>
     static void Guide(MeshBuilder builder, float at)
     {
-        const float up = 0.075f,
-            length = 13f,
-            reach = 4.4f;
+        const float up = 0.075f;
+        const float length = 13f;
+        const float reach = 4.4f;
         builder.Color = Yellow * 0.9f;
         foreach (var side in (float[])[-1f, 1f])
         {
@@ -103,11 +104,11 @@ public static class Depot
         return SceneryModel.From("Trailer", builder, TrailerSolid);
     }
 
-    /// <summary>With the lorry before it, ready to go.</summary>
+    /// <summary>A trailer with its truck, ready to go.</summary>
     static SceneryModel MakeLorry(Color paint)
     {
-        const float front = -TrailerLength - 3.3f,
-            x = 1.22f;
+        const float front = -TrailerLength - 3.3f;
+        const float x = 1.22f;
         var builder = new MeshBuilder("Paint");
         AddTrailer(builder, White * 0.96f);
         builder.Color = paint;
@@ -133,9 +134,9 @@ public static class Depot
         );
     }
 
-    const float TrailerLength = 11f,
-        TrailerHeight = 3.9f,
-        TrailerHalf = 1.25f;
+    const float TrailerLength = 11f;
+    const float TrailerHeight = 3.9f;
+    const float TrailerHalf = 1.25f;
     static readonly Bounds TrailerSolid = new(
         new(0f, TrailerHeight / 2f, -TrailerLength / 2f - 0.4f),
         new(2f * TrailerHalf, TrailerHeight, TrailerLength)
@@ -143,10 +144,10 @@ public static class Depot
 
     static void AddTrailer(MeshBuilder builder, Color color)
     {
-        const float x = TrailerHalf,
-            length = TrailerLength,
-            floor = 1.15f,
-            height = TrailerHeight;
+        const float x = TrailerHalf;
+        const float length = TrailerLength;
+        const float floor = 1.15f;
+        const float height = TrailerHeight;
         builder.Color = color;
         builder.Box(new(0f, (floor + height) / 2f, -length / 2f - 0.4f), new(2f * x, height - floor, length));
         builder.Color = Blue;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What crowns, bushes and stones are put together from.</summary>
+/// <summary>Building blocks of treetops, bushes and stones.</summary>
 static class Foliage
 {
-    /// <summary>How much upwards leaves look to the light, compared with outwards.</summary>
+    /// <summary>Upward part of the normals of leaves, relative to their outward part.</summary>
     public const float Airy = 1.7f;
 
-    /// <summary>An uneven ball, dark below and bright above.</summary>
-    /// <param name="airy">Light comes through: its sides are lit as if they looked upwards a little.</param>
+    /// <summary>Adds an uneven ball, dark at the bottom and bright at the top.</summary>
+    /// <param name="airy">Upward tilt of the normals. Foliage lets light through, so its sides are brighter than those of a solid.</param>
     public static void Lump(
         MeshBuilder builder,
         PictureTile picture,
@@ -33,7 +33,7 @@ static class Foliage
             var way = isPole ? new(0f, up, 0f) : new Vector3(level * cos, up, level * sin);
             var bulge = 1f + ragged * (isPole ? 0f : Noise.At(s % segments * 1.9f + seed * 7.3f, ring * 2.3f + seed));
             builder.Color = color * (0.72f + 0.4f * (up * 0.5f + 0.5f) + 0.12f * (bulge - 1f) / ragged);
-            // To and fro, so that the picture has no seam.
+            // Mirror the picture halfway around, so that it has no seam.
             var along = MathF.Abs(s * 2f / segments - 1f);
             corners[ring * (segments + 1) + s] = builder.Vertex(
                 centre + way * size * 0.5f * bulge,
@@ -45,7 +45,7 @@ static class Foliage
         for (var s = 0; s < segments; s++)
         {
             var (low, high) = (ring * (segments + 1) + s, (ring + 1) * (segments + 1) + s);
-            // Every second ring is turned by half a segment.
+            // Every other ring is rotated by half a segment.
             if (ring % 2 == 0)
                 builder.Quad(corners[low + 1], corners[low], corners[high], corners[high + 1]);
             else
@@ -53,10 +53,7 @@ static class Foliage
         }
     }
 
-    /// <summary>
-    /// A bunch of leaves that looks roughly outwards; lit as the whole crown is at this place, so that single cards
-    /// don't stand out.
-    /// </summary>
+    /// <summary>Adds a bunch of leaves that faces roughly outward. It's lit like the whole crown, so that it doesn't stand out.</summary>
     public static void Bunch(MeshBuilder builder, Vector3 at, Vector3 outwards, float size, Random random, Color color, Vector3 crown)
     {
         const float tilt = 0.9f;
@@ -78,7 +75,7 @@ static class Foliage
         );
     }
 
-    /// <summary>A branch of needles from the trunk outwards.</summary>
+    /// <summary>Adds a branch of needles, from the trunk outward.</summary>
     public static void Twig(MeshBuilder builder, Vector3 from, Vector3 along, Vector3 aside, Color color) =>
         Card(
             builder,
@@ -91,7 +88,7 @@ static class Foliage
             Vector3.Normalize(along + Vector3.UnitY * along.Length() * 1.2f)
         );
 
-    /// <summary>Pictures of a whole plant that cross in its middle, from <paramref name="foot"/> upwards.</summary>
+    /// <summary>Adds pictures of a whole plant that cross at its axis, from <paramref name="foot"/> upward.</summary>
     public static void Crossed(MeshBuilder builder, PictureTile picture, Vector3 foot, float width, float height, int count, Color color)
     {
         for (var i = 0; i < count; i++)
@@ -110,7 +107,7 @@ static class Foliage
         }
     }
 
-    /// <summary>Like <see cref="Crossed"/>, for a plant with a tip: half a picture each is enough.</summary>
+    /// <summary>Like <see cref="Crossed"/>, but for pointed plants: a triangle per picture is enough.</summary>
     public static void CrossedSpires(
         MeshBuilder builder,
         PictureTile picture,
@@ -135,8 +132,9 @@ static class Foliage
         }
     }
 
-    /// <summary>The picture's lower edge lies at <paramref name="at"/> - <paramref name="up"/>; its front and its back look
-    /// alike.</summary>
+    /// <summary>
+    /// Adds a flat picture whose lower edge is at <paramref name="at"/> − <paramref name="up"/>. The light is the same on both sides.
+    /// </summary>
     public static void Card(
         MeshBuilder builder,
         PictureTile picture,

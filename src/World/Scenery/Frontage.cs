@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Houses wall to wall along both sides of a road, wherever they find room.</summary>
+/// <summary>Places houses wall to wall along both sides of a road, wherever there is room.</summary>
 public static class Frontage
 {
-    /// <summary>Metres between two houses: a crack of light.</summary>
+    /// <summary>Gap between two houses, in meters.</summary>
     const float Gap = 0.4f;
 
-    /// <param name="pick">What stands there next, by its running number and metres along the road.</param>
-    /// <param name="setBack">From the road's edge to the fronts, metres.</param>
-    /// <param name="keepsFree">Where nothing is built: a square, a shore.</param>
+    /// <param name="pick">Returns the next model for a running number and a distance along the road, in meters. Null leaves a gap.</param>
+    /// <param name="setBack">Distance from the edge of the road to the fronts, in meters.</param>
+    /// <param name="keepsFree">Area without houses, like a square or a shore.</param>
     public static void Build(
         RoadLine line,
         Terrain terrain,

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What one sees from the whole course, and finds one's way by.</summary>
+/// <summary>Landmarks that are visible from the whole course: a Ferris wheel and hot-air balloons.</summary>
 public static class Funfair
 {
-    const float WheelRadius = 17f,
-        HubAt = 20.5f;
+    const float WheelRadius = 17f;
+    const float HubAt = 20.5f;
     const int Cabins = 14;
 
     static readonly Color Steel = new(0.82f, 0.83f, 0.85f);
@@ -19,22 +19,22 @@ public static class Funfair
         new(0.62f, 0.14f, 0.3f),
     ];
 
-    static readonly Lazy<SceneryModel> stand = new(MakeStand),
-        wheel = new(MakeWheel);
+    static readonly Lazy<SceneryModel> stand = new(MakeStand);
+    static readonly Lazy<SceneryModel> wheel = new(MakeWheel);
     static readonly Lazy<SceneryModel[]> balloons = new(() => [.. Enumerable.Range(0, 4).Select(MakeBalloon)]);
 
-    /// <summary>38 metres high; looks to −z and turns.</summary>
+    /// <summary>Places a rotating Ferris wheel, 38 meters high, that faces −z.</summary>
     public static void PlaceBigWheel(Transform parent, Vector3 foot, float heading)
     {
         var placed = stand.Value.Place(parent, foot, heading);
-        // Its axle is the vertical that things turn about, laid flat.
+        // A turntable rotates about its own vertical axis, so lay that axis flat.
         var axle = new SceneObject("Axle", placed.Transform).Transform;
         (axle.LocalPosition, axle.LocalRotation) = (new(0f, HubAt, 0f), Rotations.FromEuler(90f, 0f, 0f));
         axle.SceneObject.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (wheel.Value.Mesh, wheel.Value.Materials));
         axle.SceneObject.AddComponent<Turntable>(t => t.DegreesPerSecond = 5f);
     }
 
-    /// <summary>Hot air, 20 metres high; they hang above their foot.</summary>
+    /// <summary>Hot-air balloons, about 20 meters high. The bottom of the basket is the origin.</summary>
     public static SceneryModel[] Balloons => balloons.Value;
 
     static SceneryModel MakeStand()
@@ -49,7 +49,7 @@ public static class Funfair
         return SceneryModel.From("Big wheel", builder, new(new(0f, 4f, 0f), new(16f, 8f, 8f)));
     }
 
-    /// <summary>Lies flat, round the vertical.</summary>
+    /// <summary>Makes the wheel lying flat, with a vertical axis.</summary>
     static SceneryModel MakeWheel()
     {
         var builder = new MeshBuilder("Paint");
@@ -78,10 +78,10 @@ public static class Funfair
 
     static SceneryModel MakeBalloon(int variant)
     {
-        const int gores = 12,
-            rings = 8;
-        const float radius = 7.5f,
-            middle = 13f;
+        const int gores = 12;
+        const int rings = 8;
+        const float radius = 7.5f;
+        const float middle = 13f;
         var builder = new MeshBuilder("Paint");
         for (var gore = 0; gore < gores; gore++)
         for (var ring = 0; ring < rings; ring++)
@@ -93,7 +93,7 @@ public static class Funfair
             int Corner(int g, int r)
             {
                 var part = r / (float)rings;
-                // Round above, drawn together towards its mouth.
+                // Round at the top, narrowing toward the mouth.
                 var wide = MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * MathF.Pow(0.06f + part * 0.94f, 0.72f)), 0.001f), 0.8f);
                 var (sin, cos) = MathF.SinCos(g * MathF.Tau / gores);
                 var up = middle + radius * 1.15f * (part * 2f - 1f);

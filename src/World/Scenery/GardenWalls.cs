@@ -3,29 +3,30 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Old brick walls between houses, in pieces that reach from pier to pier along x. Their street side looks to −z.</summary>
+/// <summary>Old brick walls between houses, in pieces that span from pier to pier along x. Their street side faces −z.</summary>
 public static class GardenWalls
 {
-    /// <summary>The longest piece, metres.</summary>
+    /// <summary>Maximum length of a piece, in meters.</summary>
     public const float Longest = 7f;
+
     public const float PierWidth = 0.56f;
-    const float Height = 2.3f,
-        Half = 0.16f,
-        Footing = -0.8f,
-        NarrowestForGate = 3f;
+    const float Height = 2.3f;
+    const float Half = 0.16f;
+    const float Footing = -0.8f;
+    const float NarrowestForGate = 3f;
 
     static readonly Color[] Bricks = [new(0.7f, 0.42f, 0.32f), new(0.82f, 0.68f, 0.48f), new(0.6f, 0.44f, 0.38f)];
     static readonly Color[] Gates = [new(0.16f, 0.32f, 0.24f), new(0.4f, 0.2f, 0.14f), new(0.18f, 0.28f, 0.4f)];
-    static readonly Color Stone = new(0.72f, 0.69f, 0.62f),
-        Tiles = new(0.48f, 0.22f, 0.16f);
+    static readonly Color Stone = new(0.72f, 0.69f, 0.62f);
+    static readonly Color Tiles = new(0.48f, 0.22f, 0.16f);
 
     static readonly ConcurrentDictionary<(int Length, int Look, bool HasGate), SceneryModel> pieces = [];
     static readonly Lazy<SceneryModel> pier = new(MakePier);
 
     public static SceneryModel Pier => pier.Value;
 
-    /// <summary>Few lengths serve all: the piers hide what one is too long or too short.</summary>
-    /// <param name="look">Any number: the same one gives the same bricks.</param>
+    /// <summary>Returns a piece of about this length. Lengths are rounded to share meshes; the piers hide the difference.</summary>
+    /// <param name="look">Any number. The same number gives the same bricks.</param>
     public static SceneryModel Piece(float length, int look, bool hasGate) =>
         pieces.GetOrAdd(((int)MathF.Round(length / PierWidth), look % Bricks.Length, hasGate && length > NarrowestForGate), static key =>
             MakePiece(key.Length * PierWidth, key.Look, key.HasGate)
@@ -33,9 +34,9 @@ public static class GardenWalls
 
     static SceneryModel MakePiece(float length, int look, bool hasGate)
     {
-        const float textureLength = 2.4f,
-            gateWidth = 1.7f,
-            gateHeight = 2.05f;
+        const float textureLength = 2.4f;
+        const float gateWidth = 1.7f;
+        const float gateHeight = 2.05f;
         var x = length / 2f;
         var builder = new MeshBuilder("Bricks") { Color = Bricks[look] };
         builder.Walls(new(-x, Footing, -Half), new(x, Height, Half), new Vector3(length, Height - Footing, 2f * Half) / textureLength);
@@ -58,8 +59,8 @@ public static class GardenWalls
 
     static SceneryModel MakePier()
     {
-        const float half = PierWidth / 2f,
-            top = Height + 0.35f;
+        const float half = PierWidth / 2f;
+        const float top = Height + 0.35f;
         var builder = new MeshBuilder("Paint") { Color = Stone };
         builder.Walls(new(-half, Footing, -half), new(half, top, half));
         builder.Color = Stone * 0.8f;

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What is painted on the road for a race: the chequered line, and a place for each car.</summary>
+/// <summary>Markings on the road for a race: the checkered start line, and a grid box for each car.</summary>
 public static class GridMarks
 {
-    const float Above = 0.025f,
-        LineLength = 1.6f,
-        BoxWidth = 2.5f,
-        BoxDepth = 1.1f,
-        Stroke = 0.14f;
+    const float Above = 0.025f;
+    const float LineLength = 1.6f;
+    const float BoxWidth = 2.5f;
+    const float BoxDepth = 1.1f;
+    const float Stroke = 0.14f;
 
-    /// <summary>From the middle of a car to the line before its nose, metres.</summary>
+    /// <summary>Distance from the center of a car to the line in front of it, in meters.</summary>
     const float BeforeCar = 2.6f;
 
-    /// <summary>For races both ways round.</summary>
+    /// <summary>Paints the grid for races in both directions.</summary>
     public static void Paint(Transform parent, Place place)
     {
         var builder = new MeshBuilder("Print") { Color = Color.White };

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What one sees where a town ends at the sea.</summary>
+/// <summary>Scenery for a town's waterfront: a lighthouse, ships and containers.</summary>
 public static class Harbour
 {
-    static readonly Color White = new(0.92f, 0.91f, 0.87f),
-        Red = new(0.74f, 0.16f, 0.12f),
-        Hull = new(0.13f, 0.2f, 0.3f),
-        Stone = new(0.56f, 0.54f, 0.5f);
+    static readonly Color White = new(0.92f, 0.91f, 0.87f);
+    static readonly Color Red = new(0.74f, 0.16f, 0.12f);
+    static readonly Color Hull = new(0.13f, 0.2f, 0.3f);
+    static readonly Color Stone = new(0.56f, 0.54f, 0.5f);
     static readonly Color[] Paints =
     [
         new(0.8f, 0.32f, 0.14f),
@@ -18,28 +18,28 @@ public static class Harbour
         new(0.62f, 0.62f, 0.6f),
     ];
 
-    static readonly Lazy<SceneryModel> lighthouse = new(MakeLighthouse),
-        freighter = new(MakeFreighter);
-    static readonly Lazy<SceneryModel[]> stacks = new(() => [.. Enumerable.Range(0, 3).Select(MakeStack)]),
-        boats = new(() => [.. Enumerable.Range(0, 2).Select(MakeBoat)]);
+    static readonly Lazy<SceneryModel> lighthouse = new(MakeLighthouse);
+    static readonly Lazy<SceneryModel> freighter = new(MakeFreighter);
+    static readonly Lazy<SceneryModel[]> stacks = new(() => [.. Enumerable.Range(0, 3).Select(MakeStack)]);
+    static readonly Lazy<SceneryModel[]> boats = new(() => [.. Enumerable.Range(0, 2).Select(MakeBoat)]);
 
-    /// <summary>On a heap of stones in the water, 31 metres high.</summary>
+    /// <summary>A lighthouse on a heap of rocks in the water, 31 meters high.</summary>
     public static SceneryModel Lighthouse => lighthouse.Value;
 
-    /// <summary>84 metres along z, loaded.</summary>
+    /// <summary>A loaded container ship, 84 meters along z.</summary>
     public static SceneryModel Freighter => freighter.Value;
 
-    /// <summary>Containers: one, two and three high.</summary>
+    /// <summary>Containers, stacked one, two and three high.</summary>
     public static SceneryModel[] Stacks => stacks.Value;
 
-    /// <summary>Under sail.</summary>
+    /// <summary>Sailboats.</summary>
     public static SceneryModel[] Boats => boats.Value;
 
     static SceneryModel MakeLighthouse()
     {
-        const float foot = 3.4f,
-            top = 2.2f,
-            height = 24f;
+        const float foot = 3.4f;
+        const float top = 2.2f;
+        const float height = 24f;
         const int bands = 5;
         var builder = new MeshBuilder("Rock");
         Stones.Add(builder, new(0f, 0f, 0f), new(22f, 6f, 20f), Stones.Grey, 4, sides: 9, layers: 2);
@@ -61,9 +61,9 @@ public static class Harbour
 
     static SceneryModel MakeFreighter()
     {
-        const float half = 42f,
-            beam = 7f,
-            deck = 6f;
+        const float half = 42f;
+        const float beam = 7f;
+        const float deck = 6f;
         var builder = new MeshBuilder("Paint") { Color = Red * 0.8f };
         foreach (var (low, high, color) in ((float, float, Color)[])[(-1f, 1.2f, Red * 0.7f), (1.2f, deck, Hull)])
         {
@@ -116,9 +116,9 @@ public static class Harbour
 
     static SceneryModel MakeStack(int variant)
     {
-        const float length = 12f,
-            wide = 2.5f,
-            high = 2.6f;
+        const float length = 12f;
+        const float wide = 2.5f;
+        const float high = 2.6f;
         var builder = new MeshBuilder("Metal");
         for (var row = 0; row < 2; row++)
         for (var up = 0; up <= variant; up++)
@@ -139,10 +139,10 @@ public static class Harbour
         builder.TaperedBox(new(0f, 0.5f, 0f), new(1.8f, 1.4f, 6.4f), new(1.4f, 1.2f));
         builder.Color = White;
         builder.Rod(new(0f, 1f, 0.4f), new(0f, 11f, 0.4f), 0.09f, 0.05f);
-        Vector3 foot = new(0f, 2f, 0.3f),
-            boom = new(0.5f, 2f, -3.4f),
-            top = new(0f, 10.6f, 0.3f),
-            bow = new(0f, 1.4f, 3.8f);
+        Vector3 foot = new(0f, 2f, 0.3f);
+        Vector3 boom = new(0.5f, 2f, -3.4f);
+        Vector3 top = new(0f, 10.6f, 0.3f);
+        Vector3 bow = new(0f, 1.4f, 3.8f);
         builder.Face(foot, top, boom);
         builder.Face(boom, top, foot);
         builder.Color = variant == 0 ? Red : White * 0.95f;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Where people stay who come for the sea: white balconies in rows over a lit ground floor. They look to −z.</summary>
+/// <summary>Seaside hotels with rows of white balconies above a lit ground floor. They face −z.</summary>
 public static class Hotels
 {
-    const float Floor = 3f,
-        Ground = 4.4f,
-        Depth = 13f;
+    const float Floor = 3f;
+    const float Ground = 4.4f;
+    const float Depth = 13f;
 
     static readonly (float Width, int Floors, Color Wall, string Neon)[] Designs =
     [
@@ -16,9 +16,9 @@ public static class Hotels
         (30f, 9, new(0.95f, 0.94f, 0.9f), "Neon blue"),
         (18f, 6, new(0.96f, 0.74f, 0.68f), "Neon red"),
     ];
-    static readonly Color White = new(0.96f, 0.95f, 0.92f),
-        Rail = new(0.55f, 0.72f, 0.76f),
-        Stone = new(0.7f, 0.67f, 0.61f);
+    static readonly Color White = new(0.96f, 0.95f, 0.92f);
+    static readonly Color Rail = new(0.55f, 0.72f, 0.76f);
+    static readonly Color Stone = new(0.7f, 0.67f, 0.61f);
     static readonly Lazy<SceneryModel[]> all = new(() =>
         [.. Designs.Select(static design => Make(design.Width, design.Floors, design.Wall, design.Neon))]
     );
@@ -46,7 +46,7 @@ public static class Hotels
             builder.Color = Rail;
             builder.Front(new(0f, up + 0.62f, -z - 1.3f), width - 1.2f, 0.8f);
         }
-        // Walls between the balconies, all floors at once.
+        // Partitions between the balconies, each as high as all floors.
         builder.Color = White;
         var rooms = (int)(width / 6f);
         for (var i = 0; i <= rooms; i++)

@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Ramps of planks on a frame of steel, striped so that one sees them from afar. They rise along +z from their foot.</summary>
+/// <summary>Wooden ramps on steel frames for jumps, striped to be visible from afar.</summary>
 public static class JumpRamps
 {
-    public const float Length = 15f,
-        Height = 2.7f,
-        SlopeLength = 26f,
-        SlopeHeight = 2.1f;
+    public const float Length = 15f;
+    public const float Height = 2.7f;
+    public const float SlopeLength = 26f;
+    public const float SlopeHeight = 2.1f;
     const float HalfWidth = CityJump.HalfWidth;
     const int Steps = 10;
-    static readonly Color Planks = new(0.7f, 0.54f, 0.36f),
-        Steel = new(0.4f, 0.42f, 0.45f),
-        Yellow = new(0.95f, 0.72f, 0.1f),
-        Dark = new(0.13f, 0.14f, 0.16f);
+    static readonly Color Planks = new(0.7f, 0.54f, 0.36f);
+    static readonly Color Steel = new(0.4f, 0.42f, 0.45f);
+    static readonly Color Yellow = new(0.95f, 0.72f, 0.1f);
+    static readonly Color Dark = new(0.13f, 0.14f, 0.16f);
 
-    /// <summary>Its lip looks up by 17 degrees.</summary>
+    /// <summary>Places a ramp that rises toward +z. Its lip is inclined by 16 degrees.</summary>
     public static void PlaceRamp(Transform parent, Vector3 foot, float heading) =>
         Place(parent, "Jump", foot, heading, Length, static part => Height * MathF.Pow(part, 1.6f), isRising: true);
 
-    /// <summary>Falls off along +z: who lands late lands softly, too.</summary>
+    /// <summary>Places a landing slope that falls toward +z, so that long jumps land softly, too.</summary>
     public static void PlaceSlope(Transform parent, Vector3 top, float heading) =>
         Place(
             parent,
@@ -32,10 +32,10 @@ public static class JumpRamps
             isRising: false
         );
 
-    /// <summary>Metres behind the lip that stay open: who comes up the ramp at some speed doesn't notice that he can't miss.</summary>
+    /// <summary>Gap behind the lip that stays open, in meters. At speed, the player doesn't notice that the jump can't fail.</summary>
     const float Open = 5f;
 
-    /// <summary>Planks over most of the gap, up to the slope behind it: a short leap is enough.</summary>
+    /// <summary>Covers most of the gap with planks, up to the landing slope, so that a short jump is enough.</summary>
     public static void PlacePlanks(Transform parent, CityJump jump)
     {
         const float above = 0.03f;
@@ -66,10 +66,10 @@ public static class JumpRamps
         for (var i = 0; i < Steps; i++)
         {
             var (from, to) = (i / (float)Steps, (i + 1f) / Steps);
-            Vector3 a = new(-HalfWidth, rise(from) + above, from * length),
-                b = new(-HalfWidth, rise(to) + above, to * length),
-                c = b with { X = HalfWidth },
-                d = a with { X = HalfWidth };
+            Vector3 a = new(-HalfWidth, rise(from) + above, from * length);
+            Vector3 b = new(-HalfWidth, rise(to) + above, to * length);
+            Vector3 c = b with { X = HalfWidth };
+            Vector3 d = a with { X = HalfWidth };
             builder.Color = Planks * (i % 2 == 0 ? 1f : 0.9f);
             builder.Face(a, b, c, d);
             builder.Color = Steel;
@@ -85,16 +85,16 @@ public static class JumpRamps
                 builder.Face(a with { X = left } + up, b with { X = left } + up, c with { X = right } + up, d with { X = right } + up);
             }
         }
-        // The high end: painted, and closed to who comes the wrong way.
+        // The high end is striped, and closed to cars from the wrong side.
         var (end, top) = isRising ? (length, rise(1f)) : (0f, rise(0f));
         for (var i = 0; i < 8; i++)
         {
             builder.Color = i % 2 == 0 ? Yellow : Dark;
             var (left, right) = (-HalfWidth + i, -HalfWidth + i + 1f);
-            Vector3 a = new(left, -0.4f, end),
-                b = new(left, top + above, end),
-                c = new(right, top + above, end),
-                d = new(right, -0.4f, end);
+            Vector3 a = new(left, -0.4f, end);
+            Vector3 b = new(left, top + above, end);
+            Vector3 c = new(right, top + above, end);
+            Vector3 d = new(right, -0.4f, end);
             if (isRising)
                 builder.Face(d, c, b, a);
             else

@@ -2,25 +2,30 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Counters full of fruit, fish or flowers under striped awnings. Who buys stands at −z.</summary>
+/// <summary>
+/// Market stalls: counters full of fruit, vegetables, fish or flowers under striped awnings. Customers stand on the −z side.
+/// </summary>
 public static class MarketStalls
 {
-    /// <summary>Along x, metres.</summary>
+    /// <summary>Along x, in meters.</summary>
     public const float Width = 4.2f;
 
-    /// <summary>Where somebody stands who sells, and who buys.</summary>
-    internal static readonly Vector3 Behind = new(-0.4f, 0f, 0.4f),
-        Before = new(0.5f, 0f, -1.5f);
-    const float Half = Width / 2f,
-        Counter = 0.85f,
-        Eaves = 2.25f,
-        Ridge = 3f,
-        Reach = 1.7f;
-    const int Stripes = 7,
-        Crates = 4;
+    /// <summary>Position of the seller.</summary>
+    internal static readonly Vector3 Behind = new(-0.4f, 0f, 0.4f);
 
-    static readonly Color Wood = new(0.52f, 0.36f, 0.22f),
-        Linen = new(0.94f, 0.91f, 0.82f);
+    /// <summary>Position of a customer.</summary>
+    internal static readonly Vector3 Before = new(0.5f, 0f, -1.5f);
+
+    const float Half = Width / 2f;
+    const float Counter = 0.85f;
+    const float Eaves = 2.25f;
+    const float Ridge = 3f;
+    const float Reach = 1.7f;
+    const int Stripes = 7;
+    const int Crates = 4;
+
+    static readonly Color Wood = new(0.52f, 0.36f, 0.22f);
+    static readonly Color Linen = new(0.94f, 0.91f, 0.82f);
     static readonly (Color Awning, Color[] Wares)[] Trades =
     [
         (new(0.78f, 0.18f, 0.14f), [new(0.84f, 0.16f, 0.1f), new(0.95f, 0.56f, 0.12f), new(0.56f, 0.72f, 0.2f), new(0.95f, 0.82f, 0.2f)]),
@@ -41,7 +46,7 @@ public static class MarketStalls
             builder.Block(new(0f, Counter / 2f - 0.05f, -0.5f), new(Width - 0.4f, Counter + 0.1f, 1.1f));
             foreach (var x in (float[])[0.15f - Half, Half - 0.15f])
                 builder.Rod(new(x, -0.1f, 0f), new(x, Ridge, 0f), 0.06f, 0.06f);
-            // From below it is all of one colour.
+            // The underside has a single color.
             builder.Color = Color.Lerp(awning, Linen, 0.6f);
             foreach (var z in (float[])[-Reach, Reach])
                 Slope(builder, MathF.Sign(z) * -Half, MathF.Sign(z) * Half, z);
@@ -78,7 +83,7 @@ public static class MarketStalls
         };
     }
 
-    /// <summary>From the eaves up to the ridge; which side shows goes by the order of its ends.</summary>
+    /// <summary>Adds a slope from the eaves up to the ridge. The order of its ends decides which side is visible.</summary>
     static void Slope(MeshBuilder builder, float from, float to, float z) =>
         builder.Face(new(from, Eaves, z), new(from, Ridge, 0f), new(to, Ridge, 0f), new(to, Eaves, z));
 }

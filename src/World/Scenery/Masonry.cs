@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Simple solids of which only what somebody can see is built: a software renderer pays for each triangle.</summary>
+/// <summary>Simple solids without the faces that nobody can see: a software renderer pays for every triangle.</summary>
 static class Masonry
 {
-    /// <summary>A box without an underside.</summary>
+    /// <summary>Adds a box without a bottom.</summary>
     public static void Block(this MeshBuilder builder, Vector3 centre, Vector3 size)
     {
         var (low, high) = (centre - size / 2f, centre + size / 2f);
@@ -13,22 +13,23 @@ static class Masonry
         builder.Face(new(low.X, high.Y, low.Z), new(low.X, high.Y, high.Z), new(high.X, high.Y, high.Z), new(high.X, high.Y, low.Z));
     }
 
-    /// <summary>Four sides without top and bottom. The texture runs so often along x, upwards and along z.</summary>
+    /// <summary>Adds the four sides of a box, without top and bottom.</summary>
+    /// <param name="times">How often the texture repeats along x, y and z.</param>
     public static void Walls(this MeshBuilder builder, Vector3 low, Vector3 high, Vector3? times = null)
     {
         var often = times ?? Vector3.One;
-        Vector3 a = low,
-            b = new(high.X, low.Y, low.Z),
-            c = new(high.X, low.Y, high.Z),
-            d = new(low.X, low.Y, high.Z),
-            up = new(0f, high.Y - low.Y, 0f);
+        Vector3 a = low;
+        Vector3 b = new(high.X, low.Y, low.Z);
+        Vector3 c = new(high.X, low.Y, high.Z);
+        Vector3 d = new(low.X, low.Y, high.Z);
+        Vector3 up = new(0f, high.Y - low.Y, 0f);
         builder.Panel(a, a + up, b + up, b, Vector2.Zero, new(often.X, often.Y));
         builder.Panel(b, b + up, c + up, c, Vector2.Zero, new(often.Z, often.Y));
         builder.Panel(c, c + up, d + up, d, Vector2.Zero, new(often.X, often.Y));
         builder.Panel(d, d + up, a + up, a, Vector2.Zero, new(often.Z, often.Y));
     }
 
-    /// <summary>Flat, from its lower left corner clockwise, with a part of the texture.</summary>
+    /// <summary>Adds a flat panel that shows part of the texture. Its corners go clockwise from the lower left.</summary>
     public static void Panel(this MeshBuilder builder, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector2 topLeft, Vector2 bottomRight)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
@@ -42,28 +43,29 @@ static class Masonry
     public static void Panel(this MeshBuilder builder, PictureTile picture, Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
         builder.Panel(a, b, c, d, picture.At(0f, 0f), picture.At(1f, 1f));
 
-    /// <summary>An upright panel that looks to −z; its back shows nothing.</summary>
+    /// <summary>Adds an upright panel that faces −z. Its back is invisible.</summary>
     public static void Front(this MeshBuilder builder, Vector3 centre, float width, float height)
     {
         var (x, y) = (new Vector3(width / 2f, 0f, 0f), new Vector3(0f, height / 2f, 0f));
         builder.Face(centre - x - y, centre - x + y, centre + x + y, centre + x - y);
     }
 
-    /// <summary>The same for one that looks along x: to the right for 1, to the left for -1.</summary>
+    /// <summary>Adds an upright panel that faces along the x axis.</summary>
+    /// <param name="towards">1 to face x, −1 to face −x.</param>
     public static void Side(this MeshBuilder builder, Vector3 centre, float towards, float width, float height)
     {
         var (z, y) = (new Vector3(0f, 0f, towards * width / 2f), new Vector3(0f, height / 2f, 0f));
         builder.Face(centre - z - y, centre - z + y, centre + z + y, centre + z - y);
     }
 
-    /// <summary>One that looks to z.</summary>
+    /// <summary>Adds an upright panel that faces z.</summary>
     public static void Back(this MeshBuilder builder, Vector3 centre, float width, float height)
     {
         var (x, y) = (new Vector3(width / 2f, 0f, 0f), new Vector3(0f, height / 2f, 0f));
         builder.Face(centre + x - y, centre + x + y, centre - x + y, centre - x - y);
     }
 
-    /// <summary>A thin bar with three sides that look round, open at its ends.</summary>
+    /// <summary>Adds a thin bar, open at both ends. It has three sides, but its normals make it look round.</summary>
     public static void Rod(this MeshBuilder builder, Vector3 from, Vector3 to, float radius, float radiusAtEnd)
     {
         const int sides = 3;

@@ -2,44 +2,44 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Brick halls with saw-toothed roofs, and what stands beside them. All look to −z.</summary>
+/// <summary>Brick factory halls with sawtooth roofs, and the structures beside them. All face −z.</summary>
 public static class Mills
 {
     static readonly Color[] Bricks = [new(0.62f, 0.34f, 0.26f), new(0.56f, 0.36f, 0.3f), new(0.68f, 0.44f, 0.32f)];
-    static readonly Color Slate = new(0.3f, 0.31f, 0.33f),
-        Steel = new(0.5f, 0.52f, 0.54f),
-        Rust = new(0.52f, 0.32f, 0.22f),
-        White = new(0.88f, 0.87f, 0.84f),
-        Gate = new(0.2f, 0.34f, 0.32f);
+    static readonly Color Slate = new(0.3f, 0.31f, 0.33f);
+    static readonly Color Steel = new(0.5f, 0.52f, 0.54f);
+    static readonly Color Rust = new(0.52f, 0.32f, 0.22f);
+    static readonly Color White = new(0.88f, 0.87f, 0.84f);
+    static readonly Color Gate = new(0.2f, 0.34f, 0.32f);
     static readonly Lazy<SceneryModel[]> halls = new(() => [.. Enumerable.Range(0, 3).Select(MakeHall)]);
-    static readonly Lazy<SceneryModel> chimney = new(MakeChimney),
-        silos = new(MakeSilos),
-        gasHolder = new(MakeGasHolder),
-        pipes = new(MakePipes),
-        office = new(MakeOffice);
+    static readonly Lazy<SceneryModel> chimney = new(MakeChimney);
+    static readonly Lazy<SceneryModel> silos = new(MakeSilos);
+    static readonly Lazy<SceneryModel> gasHolder = new(MakeGasHolder);
+    static readonly Lazy<SceneryModel> pipes = new(MakePipes);
+    static readonly Lazy<SceneryModel> office = new(MakeOffice);
 
-    /// <summary>Saw-toothed, up to 38 metres along x.</summary>
+    /// <summary>Halls with sawtooth roofs, up to 38 meters along x.</summary>
     public static SceneryModel[] Halls => halls.Value;
+
     public static SceneryModel Chimney => chimney.Value;
 
-    /// <summary>Metres.</summary>
     public const float ChimneyHeight = 42f;
     public static SceneryModel Silos => silos.Value;
 
-    /// <summary>A drum in its frame, 32 metres high.</summary>
+    /// <summary>A gas holder in its frame, 32 meters high.</summary>
     public static SceneryModel GasHolder => gasHolder.Value;
 
-    /// <summary>Over a yard, 24 metres along x; lorries drive below.</summary>
+    /// <summary>Pipes across a yard, 24 meters along x, high enough for trucks to drive below.</summary>
     public static SceneryModel Pipes => pipes.Value;
 
-    /// <summary>Four floors of brick with tall windows.</summary>
+    /// <summary>A four-story brick building with tall windows.</summary>
     public static SceneryModel Office => office.Value;
 
     static SceneryModel MakeHall(int variant)
     {
-        const float tooth = 7.6f,
-            depth = 22f,
-            rise = 3.2f;
+        const float tooth = 7.6f;
+        const float depth = 22f;
+        const float rise = 3.2f;
         var (teeth, wall) = (3 + variant, 7.5f + variant % 2 * 1.5f);
         var (x, z) = (teeth * tooth / 2f, depth / 2f);
         var builder = new MeshBuilder("Bricks") { Color = Bricks[variant] };
@@ -61,7 +61,7 @@ public static class Mills
                 builder.Front(new(middle, 2.4f, -z - 0.06f), 5f, 4.8f);
                 continue;
             }
-            // Arched windows with white rims.
+            // Windows with white frames.
             builder.Slot("Paint").Color = White * 0.9f;
             builder.Front(new(middle, 3.9f, -z - 0.05f), 3.5f, 4f);
             builder.Slot("Panes").Color = Color.White;
@@ -78,10 +78,10 @@ public static class Mills
 
     static SceneryModel MakeOffice()
     {
-        const float x = 11f,
-            z = 7f,
-            floor = 3.6f,
-            height = 4f * floor;
+        const float x = 11f;
+        const float z = 7f;
+        const float floor = 3.6f;
+        const float height = 4f * floor;
         var builder = new MeshBuilder("Bricks") { Color = Bricks[0] };
         builder.Walls(new(-x, -1f, -z), new(x, height, z), new(8f, 6f, 5f));
         builder.Slot("Paint").Color = Slate;
@@ -99,7 +99,7 @@ public static class Mills
             builder.Slot("Panes").Color = Color.White;
             builder.Front(at - 0.04f * Vector3.UnitZ, 2.1f, 2.2f);
         }
-        // One sees its sides across the yards: a tall window for each flight of stairs.
+        // The sides are visible across the yards: a tall window for each flight of stairs.
         foreach (var side in (float[])[-1f, 1f])
         foreach (var at in (float[])[-3.6f, 0f, 3.6f])
             builder.Side(new(side * (x + 0.06f), 7.4f, at), side, 1.5f, 10.4f);
@@ -138,8 +138,8 @@ public static class Mills
     static SceneryModel MakeSilos()
     {
         const int sides = 10;
-        const float radius = 3.2f,
-            height = 17f;
+        const float radius = 3.2f;
+        const float height = 17f;
         var builder = new MeshBuilder("Paint");
         for (var i = 0; i < 4; i++)
         {
@@ -161,8 +161,8 @@ public static class Mills
 
     static SceneryModel MakeGasHolder()
     {
-        const float radius = 15f,
-            height = 32f;
+        const float radius = 15f;
+        const float height = 32f;
         const int posts = 12;
         var builder = new MeshBuilder("Paint") { Color = new(0.36f, 0.5f, 0.5f) };
         Drum(builder, default, radius - 1f, 17f, 2f, 16);
@@ -197,7 +197,7 @@ public static class Mills
         };
     }
 
-    /// <summary>Upright, under a cone.</summary>
+    /// <summary>Adds an upright cylinder with a conical roof.</summary>
     static void Drum(MeshBuilder builder, Vector3 foot, float radius, float height, float cone, int sides)
     {
         for (var side = 0; side < sides; side++)

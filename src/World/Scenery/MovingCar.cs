@@ -2,23 +2,29 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A parked car's model as traffic: lamps, the spot of light before them, and rims that turn with its wheels.</summary>
+/// <summary>A parked car's model as traffic, with lamps, their light on the road, and rims that rotate with the wheels.</summary>
 public sealed class MovingCar
 {
-    /// <summary>Metres: beyond it a moving car isn't seen at all, doesn't seem to turn its wheels, and throws no shadow.</summary>
+    /// <summary>Distance, in meters, beyond which a moving car isn't drawn.</summary>
     public const float SeenTo = 260f;
-    const float WheelsTo = 45f,
-        ShadowTo = 40f;
+
+    /// <summary>Distance, in meters, beyond which the rims don't rotate.</summary>
+    const float WheelsTo = 45f;
+
+    /// <summary>Distance, in meters, beyond which the car casts no shadow.</summary>
+    const float ShadowTo = 40f;
+
+    /// <summary>Distance, in meters, beyond which plain boxes replace the lamps.</summary>
     const float LampsFrom = 16f;
 
     static readonly Lazy<MovingCar[]> all = new(static () => [.. ParkedCars.Models.Select(static model => new MovingCar(model))]);
 
-    readonly SceneryModel body,
-        lamps,
-        nearLamps,
-        beam,
-        brakes,
-        rim;
+    readonly SceneryModel body;
+    readonly SceneryModel lamps;
+    readonly SceneryModel nearLamps;
+    readonly SceneryModel beam;
+    readonly SceneryModel brakes;
+    readonly SceneryModel rim;
     readonly Vector3[] wheels;
     readonly float wheelRadius;
 
@@ -33,16 +39,16 @@ public sealed class MovingCar
         (lamps, nearLamps, beam, brakes) = (MakeLamps(Solid), MakeNearLamps(body.Name), MakeBeam(Solid), MakeBrakes(body.Name));
         wheelRadius = shape.Data.Wheels.Radius;
         rim = MakeRim(shape.Data.Wheels.Rim * WheelMeshes.Inch / 2f);
-        const float proud = 0.006f; // Before the rim that is painted on the model.
+        const float proud = 0.006f; // In front of the rim that is part of the model.
         wheels = [Outside(shape.FrontWheel, shape.Data.Wheels.Width), Outside(shape.RearWheel, shape.RearWheelWidth)];
 
         static Vector3 Outside(Vector3 wheel, float width) => wheel with { X = MathF.Abs(wheel.X) + width / 2f + proud };
     }
 
-    /// <summary>What moves or lights by itself on one of them.</summary>
+    /// <summary>The parts of a placed car that move or light up by themselves.</summary>
     public sealed record Parts(Transform[] Wheels, MeshRenderer Brakes, float WheelRadius)
     {
-        /// <param name="angle">Radians that the car has rolled on.</param>
+        /// <param name="angle">Angle of the wheels, in radians.</param>
         public void Turn(float angle)
         {
             for (var i = 0; i < Wheels.Length; i++)
@@ -95,7 +101,7 @@ public sealed class MovingCar
         return SceneryModel.From("Traffic lamps", builder);
     }
 
-    /// <summary>Near by one sees their own shape.</summary>
+    /// <summary>Makes lamps in the shape of the car's own, for short distances.</summary>
     static SceneryModel MakeNearLamps(string carId)
     {
         const float proud = 0.008f;
@@ -105,8 +111,8 @@ public sealed class MovingCar
         return SceneryModel.From("Traffic lamps near by", builder);
     }
 
-    /// <summary>The body's own lamps once more.</summary>
-    /// <param name="proud">Metres before those that are painted on it.</param>
+    /// <summary>Adds a copy of the body's own lamps.</summary>
+    /// <param name="proud">Distance in front of the original lamps, in meters.</param>
     static void CopyLamps(MeshBuilder builder, string carId, string finish, float proud)
     {
         var (mesh, slots) = CarModels.Level(carId, CarPieces.Middle);
@@ -120,12 +126,12 @@ public sealed class MovingCar
         int Corner(int index) => builder.Vertex(mesh.Vertices[index] + proud * mesh.Normals[index], mesh.Normals[index]);
     }
 
-    /// <summary>The spot of light on the road before it.</summary>
+    /// <summary>Makes the light of the headlamps on the road.</summary>
     static SceneryModel MakeBeam(Bounds solid)
     {
-        const float wide = 3.4f,
-            far = 15f,
-            overGround = 0.07f;
+        const float wide = 3.4f;
+        const float far = 15f;
+        const float overGround = 0.07f;
         var builder = new MeshBuilder("Lamplight") { Color = Color.White * 0.55f };
         var near = solid.Max.Z - 1f;
         builder.Quad(
@@ -149,12 +155,12 @@ public sealed class MovingCar
 
     static float LampHeight(Bounds solid) => solid.Min.Y + solid.Size.Y * 0.46f;
 
-    /// <summary>Five spokes before a dark hole; it looks to the left.</summary>
+    /// <summary>Makes five spokes in front of a dark disc. The rim faces left.</summary>
     static SceneryModel MakeRim(float radius)
     {
         const int spokes = 5;
-        const float halfSpoke = 0.035f,
-            hub = 0.03f;
+        const float halfSpoke = 0.035f;
+        const float hub = 0.03f;
         var builder = new MeshBuilder("Rim") { Color = new(0.06f, 0.06f, 0.065f) };
         builder.Disc(default, Vector3.UnitZ, Vector3.UnitY, radius, sides: 10);
         builder.Color = new(0.62f, 0.63f, 0.65f);

@@ -2,28 +2,29 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What keeps a motorway's noise from the land: concrete, boards, and glass at the top. The road lies at −z.</summary>
+/// <summary>Noise barriers beside a highway: concrete, panels, and glass at the top. The road is on their −z side.</summary>
 public static class NoiseWalls
 {
-    /// <summary>The length of one piece along x, metres: the posts hide that a bend needs less.</summary>
+    /// <summary>Length of a piece along x, in meters. In bends the pieces overlap, which the posts hide.</summary>
     public const float Length = 11.6f;
-    const float Foot = 1.2f,
-        Boards = 3f,
-        Post = 0.32f;
 
-    static readonly Color Concrete = new(0.66f, 0.65f, 0.62f),
-        Glass = new(0.5f, 0.68f, 0.72f),
-        Steel = new(0.36f, 0.38f, 0.41f);
+    const float Foot = 1.2f;
+    const float Boards = 3f;
+    const float Post = 0.32f;
+
+    static readonly Color Concrete = new(0.66f, 0.65f, 0.62f);
+    static readonly Color Glass = new(0.5f, 0.68f, 0.72f);
+    static readonly Color Steel = new(0.36f, 0.38f, 0.41f);
     static readonly Color[] Paints = [new(0.42f, 0.53f, 0.52f), new(0.6f, 0.46f, 0.39f), new(0.68f, 0.6f, 0.46f), new(0.47f, 0.53f, 0.4f)];
 
-    /// <summary>Their tops go up and down, and by that one sees how fast one is.</summary>
+    /// <summary>Tops of varying height give the player a sense of speed.</summary>
     static readonly float[] Heights = [3.8f, 4.3f, 4.8f, 4.3f];
 
     static readonly Lazy<SceneryModel[][]> all = new(() =>
         [.. Paints.Select(static paint => Heights.Select(high => Make(paint, high)).ToArray())]
     );
 
-    /// <summary>One after another makes a wall in one of four colours.</summary>
+    /// <summary>Pieces for each of four colors. Placed one after another, those of one color make a wall.</summary>
     public static IReadOnlyList<IReadOnlyList<SceneryModel>> All => all.Value;
 
     static SceneryModel Make(Color paint, float high)

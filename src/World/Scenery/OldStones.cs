@@ -2,35 +2,36 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What has stood for centuries: one steers by it. All look to −z.</summary>
+/// <summary>Historic landmarks that help the player find the way. All face −z.</summary>
 public static class OldStones
 {
-    static readonly Color Wall = new(0.8f, 0.74f, 0.62f),
-        Ruin = new(0.62f, 0.58f, 0.52f),
-        Slate = new(0.25f, 0.28f, 0.32f),
-        Copper = new(0.36f, 0.55f, 0.48f);
+    static readonly Color Wall = new(0.8f, 0.74f, 0.62f);
+    static readonly Color Ruin = new(0.62f, 0.58f, 0.52f);
+    static readonly Color Slate = new(0.25f, 0.28f, 0.32f);
+    static readonly Color Copper = new(0.36f, 0.55f, 0.48f);
 
-    static readonly Lazy<SceneryModel> church = new(MakeChurch),
-        castle = new(MakeCastle),
-        fountain = new(MakeFountain),
-        victory = new(MakeVictory);
+    static readonly Lazy<SceneryModel> church = new(MakeChurch);
+    static readonly Lazy<SceneryModel> castle = new(MakeCastle);
+    static readonly Lazy<SceneryModel> fountain = new(MakeFountain);
+    static readonly Lazy<SceneryModel> victory = new(MakeVictory);
 
-    /// <summary>Its spire ends 40 metres above the street, its clock is lit at night.</summary>
+    /// <summary>A church whose spire rises 40 meters above the street. Its clock is lit at night.</summary>
     public static SceneryModel Church => church.Value;
 
-    /// <summary>On a hill of its own; 45 metres across.</summary>
+    /// <summary>A ruined castle, 45 meters across, for a hill of its own.</summary>
     public static SceneryModel Castle => castle.Value;
+
     public static SceneryModel Fountain => fountain.Value;
 
-    /// <summary>A column with a golden ball, 19 metres high.</summary>
+    /// <summary>A column with a golden ball, 19 meters high.</summary>
     public static SceneryModel Victory => victory.Value;
 
     static SceneryModel MakeChurch()
     {
-        const float nave = 10f,
-            tower = 3.6f,
-            shaft = 24f,
-            spire = 15f;
+        const float nave = 10f;
+        const float tower = 3.6f;
+        const float shaft = 24f;
+        const float spire = 15f;
         var builder = new MeshBuilder("Paint") { Color = Wall };
         builder.Walls(new(-6f, -0.8f, 3f), new(6f, nave, 26f));
         builder.Face(new(6f, nave, 26f), new(0f, nave + 5.6f, 26f), new(-6f, nave, 26f));
@@ -75,7 +76,7 @@ public static class OldStones
     static SceneryModel MakeCastle()
     {
         var builder = new MeshBuilder("Bricks");
-        // Towers at the corners; one has lost its top.
+        // Four corner towers and the keep. The lowest tower has lost its top.
         foreach (
             var (x, z, wide, high) in ((float, float, float, float)[])
                 [(-18f, -12f, 7f, 15f), (18f, -12f, 7f, 17f), (17f, 13f, 6f, 9f), (-17f, 12f, 6f, 13f), (2f, 5f, 10f, 27f)]
@@ -133,8 +134,8 @@ public static class OldStones
 
     static SceneryModel MakeVictory()
     {
-        const float pedestal = 4.2f,
-            shaft = 12f;
+        const float pedestal = 4.2f;
+        const float shaft = 12f;
         var builder = new MeshBuilder("Paint");
         for (var step = 0; step < 3; step++)
         {

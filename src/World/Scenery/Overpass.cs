@@ -2,22 +2,25 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A country road that crosses a motorway along x, on green banks.</summary>
+/// <summary>A country road on grassy embankments that crosses a highway along x.</summary>
 public static class Overpass
 {
-    /// <summary>Metres from the motorway's middle to where its banks end, and half of what they need along it.</summary>
-    public const float Reach = 58f,
-        HalfWidth = 11f;
-    const float Deck = 6.9f,
-        Thickness = 0.9f,
-        ToBank = 16.5f,
-        HalfRoad = 3.6f,
-        Rail = 0.9f;
+    /// <summary>Distance from the middle of the highway to the end of the embankments, in meters.</summary>
+    public const float Reach = 58f;
 
-    static readonly Color Concrete = new(0.72f, 0.7f, 0.66f),
-        Tar = new(0.36f, 0.36f, 0.37f),
-        Grass = new(0.33f, 0.42f, 0.2f),
-        Steel = new(0.24f, 0.44f, 0.4f);
+    /// <summary>Half the space that the embankments need along the highway, in meters.</summary>
+    public const float HalfWidth = 11f;
+
+    const float Deck = 6.9f;
+    const float Thickness = 0.9f;
+    const float ToBank = 16.5f;
+    const float HalfRoad = 3.6f;
+    const float Rail = 0.9f;
+
+    static readonly Color Concrete = new(0.72f, 0.7f, 0.66f);
+    static readonly Color Tar = new(0.36f, 0.36f, 0.37f);
+    static readonly Color Grass = new(0.33f, 0.42f, 0.2f);
+    static readonly Color Steel = new(0.24f, 0.44f, 0.4f);
     static readonly Lazy<SceneryModel> model = new(Make);
 
     public static SceneryModel Model => model.Value;
@@ -47,7 +50,7 @@ public static class Overpass
             posts.Add(new(new(side * 11.6f, 3f, 0f), new(1.1f, 6f, 2f * HalfRoad - 0.6f)));
             foreach (var end in (float[])[-1f, 1f])
                 AddBank(builder, side, end);
-            // Steps within the bank: enough to stop who comes across the field.
+            // Stepped colliders inside the embankment: enough to stop cars that come across the field.
             for (var step = 0; step < 3; step++)
             {
                 var (from, length) = (ToBank + step * 12f, 12f);
@@ -58,13 +61,13 @@ public static class Overpass
         return SceneryModel.From("Overpass", builder) with { Posts = posts };
     }
 
-    /// <summary>A quarter of the banks: steep towards the motorway, then slowly down to the fields.</summary>
-    /// <param name="x">Which of the four: -1 or 1, as <paramref name="z"/>.</param>
+    /// <summary>Adds a quarter of the embankments: steep toward the highway, gently sloping toward the fields.</summary>
+    /// <param name="x">−1 or 1; selects the quarter together with <paramref name="z"/>.</param>
     static void AddBank(MeshBuilder builder, float x, float z)
     {
-        const float foot = 12.4f,
-            low = -0.4f,
-            high = Deck - 0.05f;
+        const float foot = 12.4f;
+        const float low = -0.4f;
+        const float high = Deck - 0.05f;
         builder.Color = Tar;
         Face(new(ToBank, high, 0f), new(ToBank, high, HalfRoad), new(Reach, low, HalfRoad), new(Reach, low, 0f));
         builder.Color = Grass;
@@ -72,7 +75,7 @@ public static class Overpass
         Face(new(ToBank, low, HalfWidth), new(Reach, low, HalfRoad), new(ToBank, high, HalfRoad));
         Face(new(ToBank, low, HalfWidth), new(ToBank, high, HalfRoad), new(foot, low, HalfRoad));
 
-        // Mirrored once, corners run the other way round.
+        // Mirroring along a single axis reverses the winding order.
         void Face(params Span<Vector3> corners)
         {
             for (var i = 0; i < corners.Length; i++)

@@ -4,40 +4,41 @@ using Rigwork.Core;
 namespace ZarnWorld;
 
 /// <summary>
-/// A car park on three floors, of which the highest is the roof. A ramp on the right leads from the ground to the first
-/// floor, one on the left from there to the roof; both floors have places between their ends.
+/// A parking garage with three levels, the highest of which is the roof. A ramp on the right leads from the ground to level 1, a ramp on
+/// the left from there to the roof. All levels have parking spaces between the ends of the ramps.
 /// </summary>
 public static class ParkingHouse
 {
-    /// <summary>From floor to floor, metres.</summary>
+    /// <summary>Height from floor to floor, in meters.</summary>
     public const float Storey = 3.9f;
 
-    /// <summary>Half a floor's width is one lane with places on both sides.</summary>
-    const float HalfWidth = 17f,
-        HalfLength = 30f,
-        RampWidth = 6.6f,
-        RampFrom = -16f,
-        RampTo = 16f;
-    const float SlabThickness = 0.3f,
-        ParapetHeight = 1.05f,
-        ParapetWidth = 0.2f,
-        PillarWidth = 0.45f;
+    /// <summary>Half the width is one lane with parking spaces on both sides.</summary>
+    const float HalfWidth = 17f;
 
-    /// <summary>Metres at a ramp's ends where it bends into the floors: no sill scrapes there.</summary>
+    const float HalfLength = 30f;
+    const float RampWidth = 6.6f;
+    const float RampFrom = -16f;
+    const float RampTo = 16f;
+    const float SlabThickness = 0.3f;
+    const float ParapetHeight = 1.05f;
+    const float ParapetWidth = 0.2f;
+    const float PillarWidth = 0.45f;
+
+    /// <summary>Length, in meters, over which each end of a ramp curves into the floor, so that cars don't bottom out.</summary>
     const float RampEase = 7f;
 
-    /// <summary>Degrees, in the middle of a ramp.</summary>
+    /// <summary>Slope in the middle of a ramp, in degrees.</summary>
     public static float RampSlope => MathF.Atan(Storey / (RampTo - RampFrom - RampEase)) * 180f / MathF.PI;
 
-    static readonly Color Grey = new(0.66f, 0.65f, 0.63f),
-        Light = new(0.82f, 0.81f, 0.78f),
-        Orange = new(0.9f, 0.42f, 0.12f);
+    static readonly Color Grey = new(0.66f, 0.65f, 0.63f);
+    static readonly Color Light = new(0.82f, 0.81f, 0.78f);
+    static readonly Color Orange = new(0.9f, 0.42f, 0.12f);
 
-    /// <summary>Lanes with places to park on a floor, 0 for the ground.</summary>
+    /// <summary>Returns the lanes with parking spaces on a floor. Floor 0 is the ground.</summary>
     public static IEnumerable<Bounds> Lanes(int floor) =>
         ((float[])[-HalfWidth / 2f, HalfWidth / 2f]).Select(x => new Bounds(new(x, HeightOf(floor), 0f), new(HalfWidth, 0f, 2f * RampTo)));
 
-    /// <param name="pillars">Beside the usual ones on the ground.</param>
+    /// <param name="pillars">Additional pillars on the ground floor.</param>
     public static void Build(Transform parent, params ReadOnlySpan<Vector3> pillars)
     {
         for (var floor = 0; floor <= 2; floor++)
@@ -53,7 +54,7 @@ public static class ParkingHouse
             if (floor > 0)
                 Slab(parent, floor);
         }
-        // Outside, before and behind the ramps.
+        // Outside the floors, at both ends of each ramp.
         Landing(parent, 1f, 0, -1f);
         Landing(parent, 1f, 1, 1f);
         Landing(parent, -1f, 1, 1f);
@@ -64,7 +65,7 @@ public static class ParkingHouse
         Pillars(parent, pillars);
         Echoes
             .Add(parent, new(0f, Storey, 0f), new(2f * HalfWidth, 2f * Storey - SlabThickness, 2f * HalfLength))
-            .AddComponent<VehicleWeatherZone>(); // Cars switch their lamps on.
+            .AddComponent<VehicleWeatherZone>(); // Cars turn on their headlights.
     }
 
     static Ground SurfaceOf(int floor) => floor == 1 ? Ground.Concrete : Ground.Asphalt;
@@ -89,7 +90,7 @@ public static class ParkingHouse
             Solid(parent, "Landing", Grey, (middle - Vector3.UnitY * SlabThickness / 2f, new(RampWidth, SlabThickness, length)));
     }
 
-    /// <param name="rises">1 towards +z, -1 towards −z.</param>
+    /// <param name="rises">1 if the ramp rises toward +z, −1 toward −z.</param>
     static void Ramp(Transform parent, float side, int from, float rises)
     {
         const int steps = 32;
@@ -125,7 +126,7 @@ public static class ParkingHouse
         ramp.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         ramp.SetGround(Ground.Concrete);
 
-        // Walls that rise with it, on the outside as on the inside.
+        // Walls on both sides, which rise with the ramp.
         var walls = new MeshBuilder("Paint");
         foreach (var x in (float[])[left + ParapetWidth / 2f, right - ParapetWidth / 2f])
             for (var i = 0; i < steps; i += 4)
@@ -152,25 +153,25 @@ public static class ParkingHouse
         }
     }
 
-    /// <summary>Metres up, so many along a ramp: it begins and ends level.</summary>
+    /// <summary>Returns the height above the foot of a ramp, in meters. The ramp begins and ends level.</summary>
     static float Rise(float along)
     {
-        const float length = RampTo - RampFrom,
-            steepest = Storey / (length - RampEase);
+        const float length = RampTo - RampFrom;
+        const float steepest = Storey / (length - RampEase);
         var end = length - along;
         return along < RampEase ? steepest * along * along / (2f * RampEase)
             : end < RampEase ? Storey - steepest * end * end / (2f * RampEase)
             : steepest * (along - RampEase / 2f);
     }
 
-    /// <summary>Along all edges over which a car could fall.</summary>
+    /// <summary>Adds parapets along all edges where a car could fall.</summary>
     static void Parapets(Transform parent)
     {
         const float outside = HalfWidth + RampWidth;
         for (var floor = 1; floor <= 2; floor++)
         {
             var up = HeightOf(floor) + ParapetHeight / 2f;
-            // The floor is open towards its landings only: on the first both lie ahead, on the roof one lies behind.
+            // Level 1 is open toward both landings at its +z end, the roof toward the left one at its −z end.
             var (right, left) = (floor == 1, true);
             var behind = floor == 2;
             foreach (var end in (float[])[-1f, 1f])
@@ -188,7 +189,7 @@ public static class ParkingHouse
             void Side(float x, float from, float to) =>
                 Solid(parent, "Parapet", Light, (new(x, up, (from + to) / 2f), new(ParapetWidth, ParapetHeight, MathF.Abs(to - from))));
         }
-        // An orange band tells from afar what this is.
+        // An orange band makes the garage recognizable from afar.
         foreach (var end in (float[])[-1f, 1f])
             Solid(parent, "Band", Orange, (new(0f, Storey * 2f - 0.45f, end * (HalfLength + 0.06f)), new(2f * HalfWidth, 0.5f, 0.08f)));
     }
@@ -230,7 +231,7 @@ public static class ParkingHouse
         (SceneryModel.From("Lamps", builder) with { SeenTo = 260f }).Place(parent, Vector3.Zero);
     }
 
-    /// <summary>Boxes by middle and size, of one colour, that cars can't pass.</summary>
+    /// <summary>Adds boxes of one color that cars collide with.</summary>
     static void Solid(Transform parent, string name, Color color, params ReadOnlySpan<(Vector3 Middle, Vector3 Size)> boxes)
     {
         var builder = new MeshBuilder("Concrete") { Color = color };

@@ -2,35 +2,38 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What works in a quarry: cranes, a crusher with its belt, heaps of what comes out.</summary>
+/// <summary>Machines and rocks of a quarry: cranes, a crusher with its conveyor belt, heaps of gravel.</summary>
 public static class QuarryThings
 {
-    static readonly Color Yellow = new(0.9f, 0.62f, 0.1f),
-        Steel = new(0.42f, 0.42f, 0.43f),
-        Dark = new(0.15f, 0.15f, 0.16f),
-        Rust = new(0.5f, 0.27f, 0.16f);
+    static readonly Color Yellow = new(0.9f, 0.62f, 0.1f);
+    static readonly Color Steel = new(0.42f, 0.42f, 0.43f);
+    static readonly Color Dark = new(0.15f, 0.15f, 0.16f);
+    static readonly Color Rust = new(0.5f, 0.27f, 0.16f);
 
-    static readonly Lazy<SceneryModel> crane = new(MakeCrane),
-        crusher = new(MakeCrusher),
-        heap = new(MakeHeap),
-        digger = new(MakeDigger),
-        hauler = new(MakeHauler),
-        floodlight = new(MakeFloodlight);
-    static readonly Lazy<SceneryModel[]> needles = new(() => [.. Enumerable.Range(0, 3).Select(MakeNeedle)]),
-        rocks = new(() => [.. Enumerable.Range(0, 2).Select(MakeRock)]);
+    static readonly Lazy<SceneryModel> crane = new(MakeCrane);
+    static readonly Lazy<SceneryModel> crusher = new(MakeCrusher);
+    static readonly Lazy<SceneryModel> heap = new(MakeHeap);
+    static readonly Lazy<SceneryModel> digger = new(MakeDigger);
+    static readonly Lazy<SceneryModel> hauler = new(MakeHauler);
+    static readonly Lazy<SceneryModel> floodlight = new(MakeFloodlight);
+    static readonly Lazy<SceneryModel[]> needles = new(() => [.. Enumerable.Range(0, 3).Select(MakeNeedle)]);
+    static readonly Lazy<SceneryModel[]> rocks = new(() => [.. Enumerable.Range(0, 2).Select(MakeRock)]);
 
-    /// <summary>38 metres high, its arm over +x.</summary>
+    /// <summary>A tower crane, 39 meters high, whose jib points toward +x.</summary>
     public static SceneryModel Crane => crane.Value;
+
     public static SceneryModel Crusher => crusher.Value;
     public static SceneryModel Heap => heap.Value;
     public static SceneryModel Digger => digger.Value;
 
-    /// <summary>Its wheels are higher than a car.</summary>
+    /// <summary>A dump truck whose wheels are higher than a car.</summary>
     public static SceneryModel Hauler => hauler.Value;
+
     public static SceneryModel Floodlight => floodlight.Value;
 
-    /// <summary>Rock that was too hard to take away, 22 to 34 metres high.</summary>
+    /// <summary>Pinnacles of hard rock that the quarry left standing, 22 to 34 meters high.</summary>
     public static SceneryModel[] Needles => needles.Value;
+
     public static SceneryModel[] Rocks => rocks.Value;
 
     static SceneryModel MakeNeedle(int variant)
@@ -126,7 +129,7 @@ public static class QuarryThings
         return SceneryModel.From("Crane", builder, new(new(0f, 4f, 0f), new(5f, 8f, 5f)));
     }
 
-    /// <summary>Four bars with struts in zigzag between them.</summary>
+    /// <summary>Adds four parallel bars with zigzag struts between them.</summary>
     static void Lattice(MeshBuilder builder, Vector3 from, Vector3 to, Vector3 aside, float half, int fields)
     {
         var other = Vector3.UnitZ;
@@ -151,10 +154,10 @@ public static class QuarryThings
         builder.TaperedBox(new(0f, 12f, 0f), new(10.4f, 2f, 8.4f), new(0.5f, 0.4f));
         builder.Color = Dark;
         builder.Front(new(0f, 2f, -4.05f), 3.6f, 4f);
-        // The belt up to the roof, on stilts.
+        // The conveyor belt up to the roof, on supports.
         builder.Color = Yellow * 0.85f;
-        Vector3 low = new(26f, 1f, 0f),
-            high = new(4f, 10.5f, 0f);
+        Vector3 low = new(26f, 1f, 0f);
+        Vector3 high = new(4f, 10.5f, 0f);
         RoadBuilder.Bar(builder, low, high, 0f, 0.7f, 1.6f);
         builder.Color = Steel;
         foreach (var part in (float[])[0.2f, 0.45f, 0.7f])

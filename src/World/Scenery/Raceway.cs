@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What belongs to a race: stands, pits, tents, boards and flags. All look to −z.</summary>
+/// <summary>Structures of a racetrack: grandstands, pits, tents, boards and flags. All face −z.</summary>
 public static class Raceway
 {
     public const float StandBlock = 12.2f;
 
-    static readonly Color Steel = new(0.5f, 0.52f, 0.55f),
-        White = new(0.9f, 0.9f, 0.88f),
-        Dark = new(0.16f, 0.17f, 0.19f);
+    static readonly Color Steel = new(0.5f, 0.52f, 0.55f);
+    static readonly Color White = new(0.9f, 0.9f, 0.88f);
+    static readonly Color Dark = new(0.16f, 0.17f, 0.19f);
     static readonly Color[] Paints =
     [
         new(0.85f, 0.3f, 0.12f),
@@ -20,19 +20,21 @@ public static class Raceway
     ];
 
     static readonly Lazy<SceneryModel> tower = new(MakeTower);
-    static readonly Lazy<SceneryModel[]> tents = new(() => [.. Paints.Select(MakeTent)]),
-        boards = new(() => [.. Enumerable.Range(0, Paints.Length).Select(MakeBoard)]),
-        flags = new(() => [.. Paints.Select(MakeFlag)]);
+    static readonly Lazy<SceneryModel[]> tents = new(() => [.. Paints.Select(MakeTent)]);
+    static readonly Lazy<SceneryModel[]> boards = new(() => [.. Enumerable.Range(0, Paints.Length).Select(MakeBoard)]);
+    static readonly Lazy<SceneryModel[]> flags = new(() => [.. Paints.Select(MakeFlag)]);
 
-    /// <summary>Race control, 27 metres high: one sees it from every bend.</summary>
+    /// <summary>Race control, 27 meters high and visible from every bend.</summary>
     public static SceneryModel Tower => tower.Value;
+
     public static SceneryModel[] Tents => tents.Value;
 
-    /// <summary>Four metres along x.</summary>
+    /// <summary>Advertising boards, 4 meters along x.</summary>
     public static SceneryModel[] Boards => boards.Value;
+
     public static SceneryModel[] Flags => flags.Value;
 
-    /// <summary>With those who sit there.</summary>
+    /// <summary>Places a grandstand and the sounds of its spectators.</summary>
     public static void PlaceStand(Transform parent, Vector3 foot, float heading = 0f, int blocks = 4)
     {
         var stand = Stand(blocks).Place(parent, foot, heading);
@@ -40,17 +42,18 @@ public static class Raceway
             Onlookers.Add(stand.Transform, stand.Transform.TransformPoint(new(side * blocks * StandBlock, 2f, 3f)));
     }
 
-    /// <summary>Rows of seats under a roof along x, in blocks of <see cref="StandBlock"/> metres.</summary>
+    /// <summary>Makes a roofed grandstand along x.</summary>
+    /// <param name="blocks">Number of blocks, each <see cref="StandBlock"/> meters wide.</param>
     public static SceneryModel Stand(int blocks)
     {
         const int rows = 9;
-        const float step = 0.85f,
-            rise = 0.48f,
-            first = 1.3f,
-            front = -step / 2f;
-        const float back = rows * step,
-            high = first + rows * rise,
-            last = high - rise;
+        const float step = 0.85f;
+        const float rise = 0.48f;
+        const float first = 1.3f;
+        const float front = -step / 2f;
+        const float back = rows * step;
+        const float high = first + rows * rise;
+        const float last = high - rise;
         var (width, x) = (blocks * StandBlock, blocks * StandBlock / 2f);
         var builder = new MeshBuilder("Paint");
         for (var row = 0; row < rows; row++)
@@ -60,7 +63,7 @@ public static class Raceway
             var low = row == 0 ? -0.8f : top - rise;
             builder.Face(new(-x, low, z), new(-x, top, z), new(x, top, z), new(x, low, z));
             builder.Face(new(-x, top, z), new(-x, top, z + step), new(x, top, z + step), new(x, top, z));
-            // Between the seats are stairs.
+            // Each block has two groups of seats, with stairs between them.
             for (var half = 0; half < 2 * blocks; half++)
             {
                 var left = -x + half * StandBlock / 2f + 0.5f;
@@ -80,7 +83,7 @@ public static class Raceway
                     new(right, seat, z + 0.7f),
                     new(right, seat, z + 0.3f)
                 );
-                // Good seats are taken first: those at the ends and the highest ones stay free.
+                // Some seats stay free, more of them in the upper rows.
                 if ((half * 5 + row * 3) % 11 > 1 + row / 5)
                     Crowd.Sit(builder, new(left, seat - 0.1f, z + 0.46f), new(right, seat - 0.1f, z + 0.46f), half * 7 + row * 3);
                 builder.Slot("Paint").Color = Dark;
@@ -90,7 +93,7 @@ public static class Raceway
         builder.Color = White;
         foreach (var side in (float[])[-1f, 1f])
         {
-            // The steps end at a wall that rises with them.
+            // A side wall that rises with the steps.
             Vector3[] wall =
             [
                 new(side * x, -0.8f, front),
@@ -114,11 +117,11 @@ public static class Raceway
         }
         builder.Front(new(0f, first + 0.62f, front - 0.02f), width, 0.08f);
         builder.Color = White;
-        Vector3 a = new(-x, high + 4.1f, -0.9f),
-            b = new(-x, high + 3.3f, back + 0.3f),
-            c = new(x, high + 3.3f, back + 0.3f),
-            d = new(x, high + 4.1f, -0.9f),
-            down = new(0f, -0.15f, 0f);
+        Vector3 a = new(-x, high + 4.1f, -0.9f);
+        Vector3 b = new(-x, high + 3.3f, back + 0.3f);
+        Vector3 c = new(x, high + 3.3f, back + 0.3f);
+        Vector3 d = new(x, high + 4.1f, -0.9f);
+        Vector3 down = new(0f, -0.15f, 0f);
         builder.Face(a, b, c, d);
         builder.Face(d + down, c + down, b + down, a + down);
         builder.Color = Paints[0];
@@ -126,13 +129,13 @@ public static class Raceway
         return SceneryModel.From("Stand", builder, new(new(0f, high / 2f, back / 2f - 0.4f), new(width, high, back)));
     }
 
-    /// <summary>Garages in a row along x, six metres each, with a glazed floor above them.</summary>
+    /// <summary>Makes a row of garages along x, each 6 meters wide, with a glazed floor above them.</summary>
     public static SceneryModel Pits(int garages)
     {
-        const float bay = 6f,
-            depth = 9f,
-            floor = 3.8f,
-            height = 7.2f;
+        const float bay = 6f;
+        const float depth = 9f;
+        const float floor = 3.8f;
+        const float height = 7.2f;
         var (width, x) = (garages * bay, garages * bay / 2f);
         var builder = new MeshBuilder("Paint") { Color = White };
         builder.Walls(new(-x, -0.8f, 0f), new(x, height, depth));
@@ -146,7 +149,7 @@ public static class Raceway
             var at = -x + (garage + 0.5f) * bay;
             builder.Color = Dark;
             builder.Front(new(at, 1.55f, -0.04f), 4.9f, 3.1f);
-            // A shutter, rolled up half.
+            // A shutter, rolled up halfway.
             for (var slat = 0; slat < 4; slat++)
             {
                 builder.Color = new Color(0.62f, 0.63f, 0.65f) * (slat % 2 == 0 ? 1f : 0.9f);
@@ -163,8 +166,8 @@ public static class Raceway
 
     static SceneryModel MakeTower()
     {
-        const float shaft = 19f,
-            cabin = 4.2f;
+        const float shaft = 19f;
+        const float cabin = 4.2f;
         var builder = new MeshBuilder("Paint") { Color = White };
         builder.Walls(new(-2.2f, -0.8f, -2.2f), new(2.2f, shaft, 2.2f));
         builder.Color = Paints[0];
@@ -176,7 +179,7 @@ public static class Raceway
         builder.Slot("Paint").Color = White;
         builder.Box(new(0f, shaft + 1.3f + cabin * 0.6f, 0f), new(10f, 0.6f, 10f));
         builder.Rod(new(0f, shaft + 4f, 0f), new(0f, shaft + 8.5f, 0f), 0.12f, 0.05f);
-        // Makers pay for all four sides.
+        // Advertising on all four sides.
         builder.Slot("Print").Color = Color.White;
         for (var side = 0; side < 4; side++)
         {
@@ -194,9 +197,9 @@ public static class Raceway
 
     static SceneryModel MakeTent(Color color)
     {
-        const float half = 2.4f,
-            eaves = 2.3f,
-            top = 3.9f;
+        const float half = 2.4f;
+        const float eaves = 2.3f;
+        const float top = 3.9f;
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-half, half])
         foreach (var z in (float[])[-half, half])
@@ -204,8 +207,8 @@ public static class Raceway
         for (var side = 0; side < 4; side++)
         {
             builder.Place = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
-            const float over = half + 0.1f,
-                hem = eaves - 0.3f;
+            const float over = half + 0.1f;
+            const float hem = eaves - 0.3f;
             builder.Color = side % 2 == 0 ? color : White;
             BothSides(new(-over, eaves, -over), new(0f, top, 0f), new(over, eaves, -over));
             builder.Color = color;
@@ -222,12 +225,12 @@ public static class Raceway
         }
     }
 
-    /// <summary>Boards stand side by side: each has a post at one end only.</summary>
+    /// <summary>Boards stand side by side, so each has a post at one end only.</summary>
     static SceneryModel MakeBoard(int variant)
     {
-        const float half = 1.98f,
-            low = 0.9f,
-            high = 2f;
+        const float half = 1.98f;
+        const float low = 0.9f;
+        const float high = 2f;
         var builder = new MeshBuilder("Print") { Color = Color.White };
         builder.Panel(PrintedPicture.Boards[variant], new(-half, low, 0f), new(-half, high, 0f), new(half, high, 0f), new(half, low, 0f));
         builder.Slot("Paint").Color = Paints[variant] * 0.8f;

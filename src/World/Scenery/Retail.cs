@@ -2,43 +2,44 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A supermarket and a fuel station. All look to −z.</summary>
+/// <summary>A supermarket and a gas station. Everything faces −z.</summary>
 public static class Retail
 {
-    static readonly Color White = new(0.9f, 0.9f, 0.88f),
-        Steel = new(0.5f, 0.52f, 0.55f),
-        Dark = new(0.16f, 0.17f, 0.19f),
-        Red = new(0.78f, 0.15f, 0.12f),
-        Yellow = new(0.95f, 0.74f, 0.15f);
+    static readonly Color White = new(0.9f, 0.9f, 0.88f);
+    static readonly Color Steel = new(0.5f, 0.52f, 0.55f);
+    static readonly Color Dark = new(0.16f, 0.17f, 0.19f);
+    static readonly Color Red = new(0.78f, 0.15f, 0.12f);
+    static readonly Color Yellow = new(0.95f, 0.74f, 0.15f);
 
-    static readonly Lazy<SceneryModel> market = new(MakeMarket),
-        canopy = new(MakeCanopy),
-        pump = new(MakePump),
-        trolleys = new(MakeTrolleys);
+    static readonly Lazy<SceneryModel> market = new(MakeMarket);
+    static readonly Lazy<SceneryModel> canopy = new(MakeCanopy);
+    static readonly Lazy<SceneryModel> pump = new(MakePump);
+    static readonly Lazy<SceneryModel> trolleys = new(MakeTrolleys);
 
-    /// <summary>60 metres along x.</summary>
+    /// <summary>A supermarket, 60 meters along x.</summary>
     public static SceneryModel Market => market.Value;
 
-    /// <summary>A roof on four posts, 20 by 11 metres; cars drive below it along z.</summary>
+    /// <summary>The roof of a gas station on four posts, 20 × 11 meters. Cars drive below it along z.</summary>
     public static SceneryModel Canopy => canopy.Value;
 
-    /// <summary>On its island, which runs with z.</summary>
+    /// <summary>A gas pump on an island along z.</summary>
     public static SceneryModel Pump => pump.Value;
+
     public static SceneryModel Trolleys => trolleys.Value;
 
     static SceneryModel MakeMarket()
     {
-        const float x = 30f,
-            z = 13f,
-            height = 7f,
-            sign = 5f;
+        const float x = 30f;
+        const float z = 13f;
+        const float height = 7f;
+        const float sign = 5f;
         var builder = new MeshBuilder("Paint") { Color = White };
         builder.Walls(new(-x, -0.8f, -z), new(x, height, z));
         builder.Color = Steel;
         builder.Block(new(0f, height + 0.15f, 0f), new(2f * x + 0.5f, 0.3f, 2f * z + 0.5f));
         builder.Color = Red;
         builder.Block(new(0f, sign + 0.2f, -z - 0.2f), new(2f * x + 0.4f, 1.9f, 0.5f));
-        // The entrance stands out and rises above the roof.
+        // The entrance projects from the front and rises above the roof.
         builder.Color = Red * 0.9f;
         builder.Block(new(0f, 4.6f, -z - 1.6f), new(13f, 9.2f, 3.4f));
         for (var bay = 0; bay < 10; bay++)
@@ -70,9 +71,9 @@ public static class Retail
 
     static SceneryModel MakeCanopy()
     {
-        const float x = 10f,
-            z = 5.5f,
-            low = 4.8f;
+        const float x = 10f;
+        const float z = 5.5f;
+        const float low = 4.8f;
         var builder = new MeshBuilder("Paint") { Color = White };
         foreach (var post in (Vector3[])[new(-6f, 0f, -2.6f), new(6f, 0f, -2.6f), new(-6f, 0f, 2.6f), new(6f, 0f, 2.6f)])
             builder.Walls(new(post.X - 0.18f, -0.3f, post.Z - 0.18f), new(post.X + 0.18f, low, post.Z + 0.18f));

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Cabins that hang from a rope and go up and down a mountain all day.</summary>
+/// <summary>A cable car: cabins that hang from a cable and keep going up and down a mountain.</summary>
 public sealed class Ropeway : Component
 {
-    const float High = 13f,
-        HalfGauge = 2.6f,
-        MetresPerSecond = 5f;
+    const float High = 13f;
+    const float HalfGauge = 2.6f;
+    const float MetresPerSecond = 5f;
     const int Cabins = 10;
 
-    static readonly Color Steel = new(0.45f, 0.47f, 0.5f),
-        Red = new(0.78f, 0.16f, 0.12f);
+    static readonly Color Steel = new(0.45f, 0.47f, 0.5f);
+    static readonly Color Red = new(0.78f, 0.16f, 0.12f);
 
-    /// <summary>Where the rope rests on its pylons, uphill.</summary>
+    /// <summary>Points where the cable rests on the pylons, in uphill order.</summary>
     [Authored]
     public Vector3[] Rests = [];
 
@@ -23,14 +23,14 @@ public sealed class Ropeway : Component
     [Runtime]
     float turn;
 
-    /// <param name="pylons">So many, first and last stations among them.</param>
+    /// <param name="pylons">Number of pylons, including those at both ends.</param>
     public static void Build(Transform parent, Terrain terrain, Vector2 from, Vector2 to, int pylons)
     {
         var feet = new Vector3[pylons];
         for (var i = 0; i < pylons; i++)
         {
             var at = Vector2.Lerp(from, to, i / (pylons - 1f));
-            // It steps aside for a road, along its own line.
+            // Move a pylon along the line if it would stand on a road.
             for (var step = 0; step < 8 && terrain.DistanceToRoad(at.X, at.Y) < 7f; step++)
                 at += Vector2.Normalize(to - from) * 3f;
             feet[i] = new(at.X, terrain.HeightAt(at.X, at.Y), at.Y);
@@ -38,7 +38,7 @@ public sealed class Ropeway : Component
         Build(parent, feet);
     }
 
-    /// <param name="feet">Where its pylons stand, uphill and in a line.</param>
+    /// <param name="feet">Positions of the pylons, in uphill order and in a straight line.</param>
     public static void Build(Transform parent, ReadOnlySpan<Vector3> feet)
     {
         var (pylons, way) = (feet.Length, feet[^1] - feet[0]);

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Bands of colour on the paving behind a kerb, as modern circuits paint them.</summary>
+/// <summary>Bands of color on the paved runoff area behind a curb, as on modern circuits.</summary>
 public static class Runoff
 {
     const float AboveGround = 0.03f;
 
-    /// <param name="side">-1 on the road's left, 1 on its right.</param>
+    /// <param name="side">−1 for the left side of the road, 1 for the right.</param>
     public static void Paint(RoadLine line, Terrain terrain, Transform parent, float from, float to, float side, Color inner, Color outer)
     {
         var builder = new MeshBuilder("Road");
-        // Where the paving bends, the paint does too.
+        // Use the strips of the verge itself, so that the paint bends where the paving does.
         var strips = Terrain.VergeStrips;
         foreach (var (strip, color) in ((int, Color)[])[(1, inner), (2, outer)])
         {

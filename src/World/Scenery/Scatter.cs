@@ -2,24 +2,28 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Covers land with plants: woods where the noise says so, single trees and bushes elsewhere, nothing on roads.</summary>
+/// <summary>
+/// Covers terrain with plants: forests where the noise function is high, single trees and bushes elsewhere, nothing on roads.
+/// </summary>
 public static class Scatter
 {
-    /// <summary>Side of the square in which at most one plant stands, and from a road's edge to the first trunk; metres.</summary>
-    const float Spacing = 9f,
-        Clearance = 13.5f;
+    /// <summary>Size of a grid cell, in meters. Each cell holds at most one plant.</summary>
+    const float Spacing = 9f;
 
-    /// <summary>Further away than this from a road and from places that are kept free, metres, several trees stand as one.</summary>
+    /// <summary>Minimum distance from the edge of a road to a plant, in meters.</summary>
+    const float Clearance = 13.5f;
+
+    /// <summary>Distance from roads and reserved areas, in meters, beyond which one model stands for several trees.</summary>
     const float SingleTo = 95f;
 
-    /// <summary>Share of places with a plant from which on the land looks like a wood.</summary>
+    /// <summary>Share of cells with a plant above which the terrain counts as forest.</summary>
     const float DenseFrom = 0.2f;
 
-    /// <summary>A wood's half width, metres.</summary>
+    /// <summary>Half the width of a model that stands for several trees, in meters.</summary>
     const float WoodReach = 9f;
 
-    /// <param name="density">1 is a wooded land with clearings.</param>
-    /// <param name="keepsFree">Places for other things.</param>
+    /// <param name="density">1 makes woodland with clearings.</param>
+    /// <param name="keepsFree">Areas without plants.</param>
     public static SceneObject Plant(Terrain terrain, Bounds area, float density, int seed = 1, IReadOnlyList<Bounds>? keepsFree = null)
     {
         var random = new Random(seed);
@@ -43,7 +47,7 @@ public static class Scatter
             var isConiferous = Noise.At(at.X / 90f, at.Z / 90f, seed: 61) + (pick - 1.5f) * 0.12f > 0.1f;
             if (luck >= 0.03f && wood > DenseFrom && MathF.Min(fromRoad, AwayFrom(keepsFree, at)) > SingleTo)
             {
-                // Each stands for its neighbours too.
+                // Each model also stands for its neighbors.
                 if (step++ % 3 != 0)
                     continue;
                 at.Y = LowestAround(terrain, at);
@@ -63,10 +67,10 @@ public static class Scatter
         return plants;
     }
 
-    /// <summary>Share of places with a plant: few in the open, most in a wood, with a short way between.</summary>
+    /// <summary>Returns the share of cells with a plant: low in the open, high in a forest, with a short transition.</summary>
     static float WoodAt(Vector3 at) => Math.Clamp((Noise.Layers(at.X / 150f, at.Z / 150f, 3, seed: 60) - 0.02f) * 5f, 0.035f, 0.72f);
 
-    /// <summary>So that a wide picture floats at neither end.</summary>
+    /// <summary>Returns the height of the lowest ground under a wide model, so that neither end floats.</summary>
     static float LowestAround(Terrain terrain, Vector3 at)
     {
         var lowest = terrain.HeightAt(at.X, at.Z);
@@ -75,7 +79,7 @@ public static class Scatter
         return lowest;
     }
 
-    /// <summary>Metres to the nearest of the places; negative within one.</summary>
+    /// <summary>Returns the distance to the nearest area, in meters. It's negative inside one.</summary>
     static float AwayFrom(IReadOnlyList<Bounds>? places, Vector3 at)
     {
         var nearest = float.PositiveInfinity;

@@ -2,37 +2,37 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A thing that stands about in many places: one mesh for all of them, so that they are drawn together.</summary>
+/// <summary>Scenery that can be placed many times. All copies share one mesh, so that they are drawn together.</summary>
 public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
 {
-    /// <summary>What a car hits; none where it drives through.</summary>
+    /// <summary>Collider of the object. Null if cars can drive through it.</summary>
     public Bounds? Solid { get; init; }
 
-    /// <summary>The same for what stands on several feet.</summary>
+    /// <summary>Colliders of posts and the like. Unlike <see cref="Solid"/>, they don't keep the object off the streets.</summary>
     public IReadOnlyList<Bounds> Posts { get; init; } = [];
 
-    /// <summary>Boxes that its walls fill up to their tops, where these aren't simply <see cref="Solid"/>: the main one first.</summary>
+    /// <summary>Boxes that the walls fill completely, the main one first. Null if <see cref="Solid"/> is the only one.</summary>
     public IReadOnlyList<Bounds>? Bodies { get; init; }
 
-    /// <summary>Grass and the like: their shadows would cost more than they show.</summary>
+    /// <summary>False for grass and the like, whose shadows would cost more than they add.</summary>
     public bool CastsShadow { get; init; } = true;
 
-    /// <summary>Metres: nearer by something else takes its place.</summary>
+    /// <summary>Distance, in meters, below which the model isn't drawn because something else takes its place.</summary>
     public float SeenFrom { get; init; }
 
-    /// <summary>Stands in for it where nobody comes near; may have a stand-in itself.</summary>
+    /// <summary>Simplified model for longer distances. It may have a simpler one in turn.</summary>
     public SceneryModel? FromAfar { get; init; }
 
-    /// <summary>Beyond it, metres, the stand-in is drawn.</summary>
+    /// <summary>Distance, in meters, beyond which <see cref="FromAfar"/> is drawn instead.</summary>
     public float NearTo { get; init; } = 60f;
 
-    /// <summary>Beyond it, metres, small things aren't drawn at all.</summary>
+    /// <summary>Distance, in meters, beyond which the object isn't drawn at all.</summary>
     public float SeenTo { get; init; } = float.PositiveInfinity;
 
-    /// <summary>It stands in so many places that one draw for all of them in sight beats merging it with its neighbours.</summary>
+    /// <summary>Whether there are so many copies that drawing all visible ones at once beats merging each with its neighbors.</summary>
     public bool IsOneOfMany { get; init; }
 
-    /// <summary>Itself and its stand-ins, with the metres from and to which each is drawn.</summary>
+    /// <summary>The model and its simplified versions, each with the range of distances, in meters, at which it's drawn.</summary>
     public IEnumerable<(SceneryModel Model, float From, float To)> Levels
     {
         get
@@ -63,13 +63,15 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
                 r.SharedMaterials = model.Materials;
                 r.IsStatic = true;
                 r.CastsShadow = CastsShadow;
-                // Without limits it can be merged with its neighbours.
+                // Renderers without distance limits can be merged with their neighbors.
                 if (IsOneOfMany || from > 0f || to < float.PositiveInfinity)
                     (r.DetailOf, r.SeenFrom, r.SeenTo) = (placed.Transform, from, to);
             });
     }
 
-    /// <summary>The builder's slots become materials: "Windows" and "Lamp" shine at night, all others take the vertices' colours.</summary>
+    /// <summary>
+    /// Makes a model from the builder's mesh. The name of each slot selects its material (see <see cref="SceneryMaterials"/>).
+    /// </summary>
     public static SceneryModel From(string name, MeshBuilder builder, Bounds? solid = null)
     {
         var (mesh, slots) = builder.Build(name);

@@ -2,17 +2,18 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Windows, name boards and signs of shops, to be put on any house; they look to −z.</summary>
+/// <summary>Windows, name boards and hanging signs of shops, for any building. They face −z.</summary>
 static class ShopFronts
 {
-    /// <summary>The width of one window with its frame, metres.</summary>
+    /// <summary>Width of a window including its frame, in meters.</summary>
     const float UsualWidth = 3.3f;
-    static readonly Color Letters = new(0.93f, 0.91f, 0.86f),
-        Iron = new(0.16f, 0.17f, 0.19f);
+
+    static readonly Color Letters = new(0.93f, 0.91f, 0.86f);
+    static readonly Color Iron = new(0.16f, 0.17f, 0.19f);
 
     public static ShopTrade TradeOf(int number) => (ShopTrade)(number % ShopPicture.Trades);
 
-    /// <summary>Those of one shop, every other one the other way round, so that nobody sees the same thing twice.</summary>
+    /// <summary>Adds the windows of one shop. Every other one is mirrored, so that neighbors look different.</summary>
     public static void Windows(MeshBuilder builder, ShopTrade trade, float left, float right, float low, float high, float z)
     {
         const float frame = 0.12f;
@@ -26,20 +27,21 @@ static class ShopFronts
         }
     }
 
-    /// <summary>One window that looks along x: to the right for 1, to the left for -1.</summary>
+    /// <summary>Adds a window that faces along the x axis.</summary>
+    /// <param name="towards">1 to face x, −1 to face −x.</param>
     public static void SideWindow(MeshBuilder builder, ShopTrade trade, Vector3 centre, float towards, float width, float height)
     {
         builder.Slot("Shop window").Color = Color.White;
         SidePanel(builder, ShopPicture.WindowOf(trade), centre, towards, width, height);
     }
 
-    /// <summary>Several shops side by side on the ground floor of a large house, each below its name.</summary>
-    /// <param name="high">The boards' upper edge.</param>
-    /// <param name="apart">From each trade to the next one.</param>
+    /// <summary>Adds several shops side by side to the ground floor of a large building, each below its name.</summary>
+    /// <param name="high">Upper edge of the name boards.</param>
+    /// <param name="apart">Difference between the trade numbers of neighboring shops.</param>
     public static void Row(MeshBuilder builder, float halfWidth, float low, float high, float z, int shops, int first, int apart = 5)
     {
-        const float board = 0.75f,
-            pillar = 0.3f;
+        const float board = 0.75f;
+        const float pillar = 0.3f;
         var width = 2f * halfWidth / shops;
         for (var i = 0; i < shops; i++)
         {
@@ -49,7 +51,7 @@ static class ShopFronts
         }
     }
 
-    /// <summary>A board in the trade's colour, with its sign and letters, as far as one can read them.</summary>
+    /// <summary>Adds a board in the trade's color, with its sign and a row of bars that look like letters from afar.</summary>
     public static void Name(MeshBuilder builder, ShopTrade trade, float middle, float up, float z, float width, float height, int word)
     {
         const int letters = 4;
@@ -76,8 +78,8 @@ static class ShopFronts
         );
     }
 
-    /// <summary>Hangs out over the pavement, and is read from both sides along the street.</summary>
-    /// <param name="wall">Where the front is, along z.</param>
+    /// <summary>Adds a sign that hangs out over the sidewalk and can be read from both directions.</summary>
+    /// <param name="wall">Position of the front along z.</param>
     public static void HangSign(MeshBuilder builder, ShopTrade trade, float at, float up, float wall, float size = 1f)
     {
         const float gap = 0.16f;

@@ -2,16 +2,17 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Blue signs over a motorway along x, for those who come from −z.</summary>
+/// <summary>Blue signs on a gantry along x above a highway, for traffic that comes from −z.</summary>
 public static class SignGantry
 {
-    /// <summary>From the road's middle to the posts, metres.</summary>
+    /// <summary>Distance from the middle of the road to the posts, in meters.</summary>
     const float Half = 9.6f;
+
     const float Height = 6.6f;
 
-    static readonly Color Steel = new(0.5f, 0.52f, 0.54f),
-        Blue = new(0.1f, 0.3f, 0.62f),
-        White = new(0.93f, 0.93f, 0.91f);
+    static readonly Color Steel = new(0.5f, 0.52f, 0.54f);
+    static readonly Color Blue = new(0.1f, 0.3f, 0.62f);
+    static readonly Color White = new(0.93f, 0.93f, 0.91f);
     static readonly Lazy<SceneryModel> model = new(Make);
 
     public static SceneryModel Model => model.Value;
@@ -25,7 +26,7 @@ public static class SignGantry
             builder.Box(new(0f, up, 0f), new(2f * Half, 0.22f, 0.22f));
         for (var x = -Half + 1.6f; x < Half - 1f; x += 3.2f)
             builder.Rod(new(x, Height - 0.2f, 0f), new(x + 1.6f, Height + 1.2f, 0f), 0.05f, 0.05f);
-        // One each for the lanes on the right; nobody reads more of it at 200 km/h.
+        // One sign for each lane on the right. At 200 km/h, bars are enough for text.
         foreach (var (x, width) in ((float, float)[])[(2.4f, 3.8f), (6.7f, 3.8f)])
         {
             builder.Color = Steel * 0.8f;
@@ -35,7 +36,7 @@ public static class SignGantry
             builder.Color = White;
             foreach (var (up, share) in ((float, float)[])[(1.25f, 0.66f), (0.75f, 0.5f)])
                 builder.Front(new(x - 0.3f, Height + up, -0.28f), width * share, 0.26f);
-            // An arrow for its lane.
+            // Arrow for the lane.
             builder.Face(new(x - 0.5f, Height + 0.25f, -0.28f), new(x + 0.5f, Height + 0.25f, -0.28f), new(x, Height - 0.35f, -0.28f));
         }
         return SceneryModel.From("Sign gantry", builder) with

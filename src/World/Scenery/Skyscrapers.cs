@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The towers of a centre, 40 to 120 metres high, each with a crown of its own. They look to −z.</summary>
+/// <summary>Downtown skyscrapers, 40 to 120 meters high, each with a crown of its own. They face −z.</summary>
 public static class Skyscrapers
 {
-    const float Floor = 3.6f,
-        Lobby = 5.2f;
+    const float Floor = 3.6f;
+    const float Lobby = 5.2f;
 
-    /// <param name="Steps">Each stage above the first is so much narrower on both sides, metres.</param>
+    /// <param name="Steps">Setback of each stage from the one below, on every side, in meters.</param>
     readonly record struct Design(float Width, float Depth, Color Wall, int[] Floors, float Steps, Crown Crown);
 
     enum Crown
@@ -30,11 +30,14 @@ public static class Skyscrapers
         new(20f, 20f, new(0.4f, 0.5f, 0.56f), [8, 8, 8, 6], 1.5f, Crown.Spire),
         new(24f, 15f, new(0.82f, 0.78f, 0.7f), [15], 0f, Crown.Sign),
     ];
-    static readonly Color Dark = new(0.26f, 0.28f, 0.31f),
-        Stone = new(0.62f, 0.6f, 0.57f);
+    static readonly Color Dark = new(0.26f, 0.28f, 0.31f);
+    static readonly Color Stone = new(0.62f, 0.6f, 0.57f);
 
-    /// <summary>Each comes in several colours, with other shops in another order.</summary>
+    /// <summary>
+    /// Variants of each design: offset to the design whose wall color is used, and difference between the trades of neighboring shops.
+    /// </summary>
     static readonly (int ToPaint, int ShopsApart)[] Rounds = [(0, 5), (3, 7), (6, 1)];
+
     static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, Rounds.Length * Designs.Length).Select(Make)]);
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
@@ -45,15 +48,15 @@ public static class Skyscrapers
         design = design with { Wall = Designs[(number + round.ToPaint) % Designs.Length].Wall };
         var (x, z) = (design.Width / 2f, design.Depth / 2f);
         var builder = new MeshBuilder("Paint") { Color = Stone };
-        // A lobby behind glass, under a roof that keeps the rain off.
+        // A lobby behind glass, under a canopy.
         builder.Walls(new(-x, -2f, -z), new(x, 0.4f, z));
         builder.Slot("Windows").Color = Color.White;
         builder.Walls(new(-x + 0.5f, 0.4f, -z + 0.5f), new(x - 0.5f, Lobby, z - 0.5f));
-        // One between each two pillars.
+        // One shop between each pair of pillars.
         const int shops = 4;
         var first = number * 7;
         ShopFronts.Row(builder, x - 0.4f, 0.5f, Lobby - 0.7f, -z + 0.46f, shops, first, round.ShopsApart);
-        // The first and the last go on round their corners, with others behind them.
+        // The first and last shops continue around the corners, with others behind them.
         var window = design.Depth / shops;
         foreach (var side in (int[])[-1, 1])
             for (var i = 0; i < shops; i++)
@@ -90,7 +93,7 @@ public static class Skyscrapers
             builder.Slot("Paint").Color = design.Wall * 0.75f;
             builder.Block(new(0f, high + 0.2f, 0f), new(2f * halfX + 0.3f, 0.9f, 2f * halfZ + 0.3f));
             low = high + 0.65f;
-            // Those between the first and the last are but steps.
+            // The stages between the first and the last are only small steps.
             if (stage == 0 || stage == design.Floors.Length - 1)
                 bodies.Add(new(new(0f, high / 2f, 0f), new(2f * halfX, high, 2f * halfZ)));
         }

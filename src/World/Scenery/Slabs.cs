@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Long blocks of flats from one mould, told apart by the paint of their balconies. They look to −z.</summary>
+/// <summary>Long prefabricated apartment blocks that differ in the color of their balconies. They face −z.</summary>
 public static class Slabs
 {
-    const float Floor = 2.85f,
-        Depth = 12f,
-        Section = 14f,
-        Plinth = 0.7f;
+    const float Floor = 2.85f;
+    const float Depth = 12f;
+    const float Section = 14f;
+    const float Plinth = 0.7f;
 
     static readonly (int Sections, int Floors, Color Wall, Color Paint)[] Designs =
     [
@@ -17,16 +17,17 @@ public static class Slabs
         (3, 5, new(0.82f, 0.77f, 0.68f), new(0.42f, 0.56f, 0.36f)),
         (2, 11, new(0.76f, 0.76f, 0.74f), new(0.72f, 0.28f, 0.24f)),
     ];
-    static readonly Color Concrete = new(0.6f, 0.59f, 0.57f),
-        Door = new(0.2f, 0.26f, 0.3f);
+    static readonly Color Concrete = new(0.6f, 0.59f, 0.57f);
+    static readonly Color Door = new(0.2f, 0.26f, 0.3f);
     static readonly Lazy<SceneryModel[]> all = new(() =>
         [.. Designs.Select(static design => Make(design.Sections, design.Floors, design.Wall, design.Paint))]
     );
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
 
-    /// <summary>Joins two of them, so many metres apart, above a gate for cars.</summary>
+    /// <summary>Joins two blocks that stand <see cref="ArchWidth"/> meters apart, above a gate for cars.</summary>
     public static SceneryModel Arch => arch.Value;
+
     public const float ArchWidth = 7f;
     static readonly Lazy<SceneryModel> arch = new(MakeArch);
 
@@ -41,7 +42,7 @@ public static class Slabs
         for (var section = 0; section < sections; section++)
         {
             var middle = -x + (section + 0.5f) * Section;
-            // The stairs are a painted stripe with a door below it.
+            // The staircase is a painted stripe with a door at the bottom.
             builder.Color = paint;
             builder.Front(new(middle, (Plinth + top) / 2f, -z - 0.12f), 2.6f, top - Plinth);
             builder.Color = Concrete;
@@ -58,13 +59,13 @@ public static class Slabs
         return SceneryModel.From("Slab", builder, new(new(0f, top / 2f, 0f), new(2f * x, top, Depth)));
     }
 
-    /// <summary>Two floors of flats over an open gate. Nothing of it can be touched: its posts are the neighbours' walls.</summary>
+    /// <summary>Makes two floors of apartments above an open gate. It needs no colliders, because the neighbors' walls carry it.</summary>
     static SceneryModel MakeArch()
     {
-        const float low = 4.3f,
-            high = low + 2f * Floor,
-            x = ArchWidth / 2f,
-            z = Depth / 2f;
+        const float low = 4.3f;
+        const float high = low + 2f * Floor;
+        const float x = ArchWidth / 2f;
+        const float z = Depth / 2f;
         var (wall, paint) = (Designs[1].Wall, Designs[1].Paint);
         var builder = new MeshBuilder("Paint") { Color = Concrete };
         Buildings.Facade(builder, "Facade", wall, new(-x, low, -z), new(x, high, z), 2, 2.8f, glassBehind: 0.25f);
@@ -73,7 +74,7 @@ public static class Slabs
         builder.Color = Concrete;
         builder.Block(new(0f, high + 0.2f, 0f), new(2f * x, 0.5f, Depth + 0.3f));
         builder.Color = paint;
-        // A painted frame tells from afar that one gets through.
+        // A painted frame shows from afar that cars can get through.
         foreach (var side in (float[])[-1f, 1f])
         {
             builder.Box(new(0f, low + 0.2f, side * (z + 0.1f)), new(2f * x, 0.7f, 0.3f));
@@ -86,12 +87,12 @@ public static class Slabs
         return SceneryModel.From("Arch", builder);
     }
 
-    /// <summary>Three sides and a floor, as seen from the street.</summary>
+    /// <summary>Adds the three sides and the floor of a balcony, as seen from the street.</summary>
     static void Balcony(MeshBuilder builder, float x, float up, float wall, Color paint)
     {
-        const float half = 1.9f,
-            reach = 1.2f,
-            height = 1f;
+        const float half = 1.9f;
+        const float reach = 1.2f;
+        const float height = 1f;
         builder.Color = paint;
         builder.Front(new(x, up + height / 2f, wall - reach), 2f * half, height);
         builder.Color = Concrete * 0.9f;

@@ -2,32 +2,32 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What stretches over a road along x: one drives below it and knows where one is.</summary>
+/// <summary>Landmarks that span a road along x and tell the player which part of the course it is.</summary>
 public static class Spans
 {
-    static readonly Color Steel = new(0.32f, 0.34f, 0.37f),
-        White = new(0.9f, 0.9f, 0.87f),
-        Stone = new(0.72f, 0.64f, 0.52f),
-        Roof = new(0.42f, 0.22f, 0.16f);
+    static readonly Color Steel = new(0.32f, 0.34f, 0.37f);
+    static readonly Color White = new(0.9f, 0.9f, 0.87f);
+    static readonly Color Stone = new(0.72f, 0.64f, 0.52f);
+    static readonly Color Roof = new(0.42f, 0.22f, 0.16f);
 
     static readonly Lazy<SceneryModel[]> boards = new(() => [.. Enumerable.Range(0, 5).Select(MakeBoards)]);
-    static readonly Lazy<SceneryModel> garland = new(MakeGarland),
-        gate = new(MakeGate),
-        belt = new(MakeBelt);
+    static readonly Lazy<SceneryModel> garland = new(MakeGarland);
+    static readonly Lazy<SceneryModel> gate = new(MakeGate);
+    static readonly Lazy<SceneryModel> belt = new(MakeBelt);
 
-    /// <summary>A footbridge full of advertising, 26 metres long.</summary>
+    /// <summary>Footbridges covered with advertising, 26 meters long.</summary>
     public static SceneryModel[] Boards => boards.Value;
 
-    /// <summary>Bulbs on a wire from house to house, 22 metres.</summary>
+    /// <summary>Light bulbs on a wire from house to house, 22 meters long.</summary>
     public static SceneryModel Garland => garland.Value;
 
-    /// <summary>An old town's gate, 17 metres wide within, with a clock over it.</summary>
+    /// <summary>The gate of an old town, 17 meters wide inside, with a clock above it.</summary>
     public static SceneryModel Gate => gate.Value;
 
-    /// <summary>A quarry's conveyor, 40 metres long.</summary>
+    /// <summary>A quarry's conveyor belt, 40 meters long.</summary>
     public static SceneryModel Belt => belt.Value;
 
-    /// <summary>Puts it across the road so many metres from its start.</summary>
+    /// <summary>Places a span across the road, at a distance from its start in meters.</summary>
     public static void Over(RoadLine line, SceneryModel span, Transform parent, float distance)
     {
         var at = line.AtDistance((distance + line.Length) % line.Length);
@@ -36,9 +36,9 @@ public static class Spans
 
     static SceneryModel MakeBoards(int variant)
     {
-        const float half = 13f,
-            low = 6f,
-            high = 8.2f;
+        const float half = 13f;
+        const float low = 6f;
+        const float high = 8.2f;
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-half, half])
         {
@@ -61,9 +61,9 @@ public static class Spans
     static SceneryModel MakeGarland()
     {
         const int bulbs = 13;
-        const float half = 11f,
-            high = 7.6f,
-            sag = 1.5f;
+        const float half = 11f;
+        const float high = 7.6f;
+        const float sag = 1.5f;
         var builder = new MeshBuilder("Paint") { Color = Steel * 0.5f };
         Vector3 At(int i)
         {
@@ -97,13 +97,13 @@ public static class Spans
 
     static SceneryModel MakeGate()
     {
-        const float inner = 8.5f,
-            tower = 5f,
-            height = 15f,
-            spring = 5.6f,
-            crown = 8.2f,
-            top = 11.4f,
-            z = 2.6f;
+        const float inner = 8.5f;
+        const float tower = 5f;
+        const float height = 15f;
+        const float spring = 5.6f;
+        const float crown = 8.2f;
+        const float top = 11.4f;
+        const float z = 2.6f;
         const int steps = 8;
         var builder = new MeshBuilder("Bricks") { Color = Stone };
         foreach (var side in (float[])[-1f, 1f])
@@ -120,7 +120,7 @@ public static class Spans
             foreach (var up in (float[])[7f, 11.5f])
                 builder.Box(new(x, up, face * (z + 0.6f)), new(0.9f, 1.9f, 0.12f));
         }
-        // The wall over the arch, in strips that follow its curve.
+        // The wall above the arch, in strips that follow its curve.
         for (var i = 0; i < steps; i++)
         {
             var (a, b) = (Arch(i), Arch(i + 1));
@@ -149,7 +149,7 @@ public static class Spans
         }
     }
 
-    /// <summary>Faces to −z and z, which shine at night; ten past ten.</summary>
+    /// <summary>Adds clock faces on the −z and z sides, which are lit at night.</summary>
     internal static void AddClock(MeshBuilder builder, Vector3 centre, float away, float radius)
     {
         foreach (var side in (float[])[-1f, 1f])

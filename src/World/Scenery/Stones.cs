@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Broken rock: flat faces in layers, as it lies in a mountain.</summary>
+/// <summary>Broken rock with flat faces in layers, like that of a mountain.</summary>
 static class Stones
 {
-    public static readonly Color Grey = new(0.55f, 0.54f, 0.52f),
-        Red = new(0.66f, 0.36f, 0.24f);
+    public static readonly Color Grey = new(0.55f, 0.54f, 0.52f);
+    public static readonly Color Red = new(0.66f, 0.36f, 0.24f);
 
-    /// <summary>Metres that the texture runs over.</summary>
+    /// <summary>Size of the texture, in meters.</summary>
     const float TextureLength = 2.6f;
 
-    /// <param name="top">Colour of what lies on it.</param>
-    /// <param name="steepness">From 0, round like a pebble, to 1, upright walls with a flat top.</param>
+    /// <param name="top">Color of the top, for example that of snow.</param>
+    /// <param name="steepness">From 0, round like a pebble, to 1, with vertical walls and a flat top.</param>
     public static void Add(
         MeshBuilder builder,
         Vector3 centre,
@@ -28,7 +28,7 @@ static class Stones
         for (var layer = 0; layer < layers; layer++)
         for (var side = 0; side < sides; side++)
         {
-            // Hard and soft layers lie on each other; each face catches the light in its own way.
+            // Layers alternate between light and dark, and each face has its own shade.
             builder.Color =
                 color
                 * (
@@ -37,10 +37,10 @@ static class Stones
                     + 0.09f * MathF.Sin(side * 3.7f + layer * 1.3f + seed)
                     + 0.1f * layer / layers
                 );
-            Vector3 a = At(layer, side),
-                b = At(layer + 1, side),
-                c = At(layer + 1, side + 1),
-                d = At(layer, side + 1);
+            Vector3 a = At(layer, side);
+            Vector3 b = At(layer + 1, side);
+            Vector3 c = At(layer + 1, side + 1);
+            Vector3 d = At(layer, side + 1);
             var (wide, high) = (Vector3.Distance(a, d) / TextureLength, Vector3.Distance(a, b) / TextureLength);
             builder.Panel(a, b, c, d, Vector2.Zero, new(wide, high));
         }

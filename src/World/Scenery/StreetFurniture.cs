@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>What a city puts on its pavements. All look to −z.</summary>
+/// <summary>Furniture of a city's sidewalks. Everything faces −z.</summary>
 public static class StreetFurniture
 {
-    static readonly Color Steel = new(0.42f, 0.44f, 0.46f),
-        Dark = new(0.14f, 0.16f, 0.18f),
-        Wood = new(0.5f, 0.34f, 0.2f),
-        Green = new(0.14f, 0.32f, 0.24f),
-        White = new(0.9f, 0.9f, 0.87f),
-        Red = new(0.78f, 0.14f, 0.1f),
-        Stone = new(0.66f, 0.63f, 0.58f);
+    static readonly Color Steel = new(0.42f, 0.44f, 0.46f);
+    static readonly Color Dark = new(0.14f, 0.16f, 0.18f);
+    static readonly Color Wood = new(0.5f, 0.34f, 0.2f);
+    static readonly Color Green = new(0.14f, 0.32f, 0.24f);
+    static readonly Color White = new(0.9f, 0.9f, 0.87f);
+    static readonly Color Red = new(0.78f, 0.14f, 0.1f);
+    static readonly Color Stone = new(0.66f, 0.63f, 0.58f);
     static readonly Color[] Cloth = [new(0.86f, 0.3f, 0.2f), new(0.94f, 0.9f, 0.8f), new(0.2f, 0.46f, 0.56f), new(0.9f, 0.68f, 0.26f)];
 
-    static readonly Lazy<SceneryModel> trafficLight = new(MakeTrafficLight),
-        busStop = new(MakeBusStop),
-        bench = new(MakeBench),
-        bin = new(MakeBin),
-        column = new(MakeColumn),
-        planter = new(MakePlanter),
-        hydrant = new(MakeHydrant),
-        drain = new(MakeDrain),
-        stopSign = new(MakeStopSign);
+    static readonly Lazy<SceneryModel> trafficLight = new(MakeTrafficLight);
+    static readonly Lazy<SceneryModel> busStop = new(MakeBusStop);
+    static readonly Lazy<SceneryModel> bench = new(MakeBench);
+    static readonly Lazy<SceneryModel> bin = new(MakeBin);
+    static readonly Lazy<SceneryModel> column = new(MakeColumn);
+    static readonly Lazy<SceneryModel> planter = new(MakePlanter);
+    static readonly Lazy<SceneryModel> hydrant = new(MakeHydrant);
+    static readonly Lazy<SceneryModel> drain = new(MakeDrain);
+    static readonly Lazy<SceneryModel> stopSign = new(MakeStopSign);
     static readonly Lazy<SceneryModel[]> cafes = new(() => [.. Cloth.Select(MakeCafe)]),
         drinks =
             new(() =>
@@ -33,28 +33,30 @@ public static class StreetFurniture
                 ]
             );
 
-    /// <summary>Its arm reaches over the street along +x.</summary>
+    /// <summary>A traffic light whose arm reaches over the street along +x.</summary>
     public static SceneryModel TrafficLight => trafficLight.Value;
+
     public static SceneryModel StopSign => stopSign.Value;
     public static SceneryModel BusStop => busStop.Value;
     public static SceneryModel Bench => bench.Value;
     public static SceneryModel Bin => bin.Value;
 
-    /// <summary>Round, with posters on it.</summary>
+    /// <summary>An advertising column covered with posters.</summary>
     public static SceneryModel Column => column.Value;
+
     public static SceneryModel Planter => planter.Value;
     public static SceneryModel Hydrant => hydrant.Value;
 
-    /// <summary>Lies in the gutter.</summary>
+    /// <summary>A drain cover for the gutter.</summary>
     public static SceneryModel Drain => drain.Value;
 
-    /// <summary>Two tables and their chairs under a parasol.</summary>
+    /// <summary>Two café tables with chairs under a parasol, in several colors.</summary>
     public static SceneryModel[] Cafes => cafes.Value;
 
-    /// <summary>Stand on a table's top: a cup, a tall glass, a small one.</summary>
+    /// <summary>A cup, a tall glass and a small one, to be placed on a tabletop.</summary>
     public static SceneryModel[] Drinks => drinks.Value;
 
-    /// <summary>A café's chairs, metres from its middle; one sits there looking at the table between it and the other.</summary>
+    /// <summary>Positions of the chairs relative to the center of a café. People who sit there face the table between two chairs.</summary>
     internal static readonly Vector3[] Chairs =
     [
         new(-0.95f, 0f, -0.75f),
@@ -62,8 +64,8 @@ public static class StreetFurniture
         new(0.95f, 0f, -0.75f),
         new(0.95f, 0f, 0.75f),
     ];
-    internal const float ChairHeight = 0.45f,
-        TableHeight = 0.765f;
+    internal const float ChairHeight = 0.45f;
+    internal const float TableHeight = 0.765f;
 
     static SceneryModel Small(string name, MeshBuilder builder, Bounds? solid, float seenTo = 110f) =>
         SceneryModel.From(name, builder, solid) with
@@ -241,7 +243,7 @@ public static class StreetFurniture
         }
         return Small("Café", builder, new(new(0f, 0.5f, 0f), new(2.6f, 1f, 1f)), 130f) with
         {
-            // Nobody drives through who sits there.
+            // Keep cars away from the people on the chairs, too.
             Posts = [.. ((float[])[-0.8f, 0.8f]).Select(static z => new Bounds(new(0f, 0.5f, z), new(2.4f, 1f, 0.6f)))],
         };
     }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <remarks>What people have added to the walls over the street.</remarks>
+/// <remarks>Additions to the upper floors: bays, balconies, turrets, flowers, pipes and signs.</remarks>
 public static partial class TownHouses
 {
-    /// <param name="wall">Where the front is, along z.</param>
+    /// <param name="wall">Position of the front along z.</param>
     static void AddToFront(MeshBuilder builder, Design design, float x, float wall, int number, ShopTrade trade)
     {
         var (has, isWide) = (design.With, design.Windows > 2);
@@ -30,7 +30,7 @@ public static partial class TownHouses
             ShopFronts.HangSign(builder, trade, x - 0.3f, Ground + 0.7f, wall);
     }
 
-    /// <summary>Below two of three windows.</summary>
+    /// <summary>Adds flower boxes below two of every three windows.</summary>
     static void AddFlowers(MeshBuilder builder, Design design, float x, float wall, int number)
     {
         for (var floor = 1; floor < design.Floors; floor++)
@@ -44,11 +44,11 @@ public static partial class TownHouses
         }
     }
 
-    /// <summary>A window with a view along the street, through all floors above the first.</summary>
+    /// <summary>Adds a bay window that extends over all floors above the ground floor.</summary>
     static void AddBay(MeshBuilder builder, float at, float wall, int floors, Color paint)
     {
-        const float half = 1.05f,
-            reach = 0.75f;
+        const float half = 1.05f;
+        const float reach = 0.75f;
         var (low, high, front) = (Ground + 0.35f, Ground + (floors - 1) * Floor - 0.5f, wall - reach);
         var (left, right, middle) = (at - half, at + half, (low + high) / 2f);
         builder.Slot("Paint").Color = Color.Lerp(paint, Trim, 0.45f);
@@ -66,8 +66,8 @@ public static partial class TownHouses
 
     static void AddBalcony(MeshBuilder builder, float at, float up, float wall, float width, Color paint)
     {
-        const float reach = 0.95f,
-            height = 0.95f;
+        const float reach = 0.95f;
+        const float height = 0.95f;
         var half = width / 2f;
         builder.Slot("Paint").Color = Color.Lerp(paint, Trim, 0.6f);
         builder.Front(new(at, up + height / 2f, wall - reach), width, height);
@@ -76,17 +76,17 @@ public static partial class TownHouses
         builder.Color = Stone;
         var (left, right, edge) = (at - half, at + half, wall - reach);
         builder.Face(new(right, up, wall), new(left, up, wall), new(left, up, edge), new(right, up, edge));
-        // Somebody's flowers.
+        // Flower box.
         builder.Color = Leaves;
         builder.Front(new(at - half * 0.4f, up + height, wall - reach - 0.05f), half, 0.3f);
     }
 
-    /// <summary>Eight-sided, over the corner of two streets.</summary>
+    /// <summary>Adds an eight-sided turret above a street corner.</summary>
     static void AddTurret(MeshBuilder builder, Vector3 middle, float wall, Color paint, Color roof)
     {
-        const float radius = 1.9f,
-            tip = 4.2f,
-            window = 1.6f;
+        const float radius = 1.9f;
+        const float tip = 4.2f;
+        const float window = 1.6f;
         const int sides = 8;
         var (low, high) = (Ground + 0.1f, wall + 1.6f);
         for (var side = 0; side < sides; side++)
@@ -94,7 +94,7 @@ public static partial class TownHouses
             var (a, b) = (At(side, radius), At(side + 1, radius));
             builder.Slot("Paint").Color = roof;
             builder.Face(Up(At(side, radius * 1.15f), high), Up(middle, high + tip), Up(At(side + 1, radius * 1.15f), high));
-            // The rest stands within the house.
+            // Sides within the house need no wall.
             if (Vector3.Dot((a + b) / 2f - middle, new(-1f, 0f, -1f)) < -0.3f)
                 continue;
             builder.Color = Color.Lerp(paint, Trim, 0.3f);
@@ -111,7 +111,7 @@ public static partial class TownHouses
 
         static Vector3 Up(Vector3 foot, float height) => foot with { Y = height };
 
-        // Round with the clock as seen from above, so that faces look outwards.
+        // Clockwise as seen from above, so that the faces point outward.
         Vector3 At(int side, float from)
         {
             var (sin, cos) = MathF.SinCos((side + 0.5f) * MathF.Tau / sides);

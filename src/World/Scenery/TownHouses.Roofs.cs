@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <remarks>What one sees against the sky.</remarks>
+/// <remarks>Roofs and gables.</remarks>
 public static partial class TownHouses
 {
-    /// <summary>How many steps a gable has, from the eaves to its tip.</summary>
+    /// <summary>Number of steps of a stepped gable, from the eaves to the top.</summary>
     const int Steps = 4;
 
-    /// <returns>How far it rises above the walls.</returns>
+    /// <returns>Height of the roof above the walls, in meters.</returns>
     static float AddTop(MeshBuilder builder, Top top, float x, float z, float wall, Color paint, Color roof)
     {
         var rise = top switch
@@ -34,7 +34,7 @@ public static partial class TownHouses
         return rise;
     }
 
-    /// <summary>The ridge runs away from the street.</summary>
+    /// <summary>Adds a roof whose ridge is perpendicular to the street.</summary>
     static void AddGable(MeshBuilder builder, float x, float z, float wall, float rise, bool hasSteps, Color paint)
     {
         var high = wall + rise;
@@ -62,7 +62,7 @@ public static partial class TownHouses
         builder.Front(new(0f, wall + rise * 0.36f, -z - 0.12f), 0.95f, 1.35f);
     }
 
-    /// <summary>Hides the roof's edge, as merchants had it built.</summary>
+    /// <summary>Adds a stepped gable that hides the edge of the roof.</summary>
     static void AddSteps(MeshBuilder builder, float x, float front, float wall, float rise, Color paint)
     {
         const float height = 1f / Steps;
@@ -77,7 +77,7 @@ public static partial class TownHouses
         }
     }
 
-    /// <summary>The ridge runs along the street.</summary>
+    /// <summary>Adds a roof whose ridge is parallel to the street.</summary>
     static void AddEaves(MeshBuilder builder, float x, float z, float wall, float rise, Color paint, Color roof)
     {
         var high = wall + rise;
@@ -89,7 +89,7 @@ public static partial class TownHouses
         AddDormers(builder, x, wall + 0.5f, -z + 0.4f, run: 1.45f * z / rise, paint, roof);
     }
 
-    /// <summary>One sits up there in the evening, behind a wall.</summary>
+    /// <summary>Adds a roof terrace behind a parapet.</summary>
     static void AddTerrace(MeshBuilder builder, float x, float z, float wall, float rise, Color paint)
     {
         builder.Color = Stone;
@@ -100,12 +100,12 @@ public static partial class TownHouses
         builder.Block(new(x * 0.3f, wall + 1.3f, 1.5f), new(x, 2.6f, 4f));
     }
 
-    /// <param name="run">Metres until the roof has risen as high as they are.</param>
+    /// <param name="run">Horizontal distance, in meters, over which the roof rises by the height of a dormer.</param>
     static void AddDormers(MeshBuilder builder, float x, float foot, float front, float run, Color wall, Color roof)
     {
-        const float half = 0.75f,
-            height = 1.5f,
-            eaves = 0.1f;
+        const float half = 0.75f;
+        const float height = 1.5f;
+        const float eaves = 0.1f;
         var count = x > 4f ? 3 : 2;
         for (var i = 0; i < count; i++)
         {

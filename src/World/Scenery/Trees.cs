@@ -3,19 +3,21 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Broadleaves and conifers. Near, their crowns are bunches of leaves around a dark core; from afar, crossed pictures of
-/// the same shape and colour.
+/// Broadleaf trees and conifers. Up close, a crown is made of bunches of leaves around a dark core. From afar, it's two crossed pictures of
+/// the same shape and color.
 /// </summary>
 public static class Trees
 {
     const int Variants = 4;
 
     /// <summary>
-    /// Metres; beyond, nobody sees that a tree is nothing but two pictures. A round crown would betray it by their
-    /// shadows on each other, as far as these are drawn.
+    /// Distance, in meters, beyond which a broadleaf tree is only two pictures. Within the range of shadows, those that the
+    /// pictures cast on each other would give them away.
     /// </summary>
-    const float BroadleafNearTo = 88f,
-        ConiferNearTo = 65f;
+    const float BroadleafNearTo = 88f;
+
+    /// <summary>Distance, in meters, beyond which a conifer is only two pictures.</summary>
+    const float ConiferNearTo = 65f;
 
     static readonly Color Bark = new(0.36f, 0.3f, 0.24f);
     static readonly Color[] Leaves = [new(0.37f, 0.45f, 0.2f), new(0.44f, 0.49f, 0.21f), new(0.31f, 0.4f, 0.2f), new(0.5f, 0.48f, 0.22f)];
@@ -27,7 +29,7 @@ public static class Trees
         new(0.27f, 0.38f, 0.23f),
     ];
 
-    /// <summary>Cherries, copper beeches, robinias, pears in blossom, jacarandas and limes.</summary>
+    /// <summary>Cherries, copper beeches, black locusts, flowering pears, jacarandas and lindens.</summary>
     static readonly Color[] StreetLeaves =
     [
         new(0.96f, 0.7f, 0.76f),
@@ -40,9 +42,9 @@ public static class Trees
 
     static readonly Color Frost = new(0.86f, 0.9f, 0.95f);
 
-    static readonly Lazy<SceneryModel[]> broadleaves = Several(static variant => Broadleaf(variant, Leaves[variant])),
-        conifers = Several(variant => Conifer(variant, Needles[variant])),
-        snowyConifers = Several(variant => Conifer(variant, Color.Lerp(Needles[variant], Frost, 0.62f)));
+    static readonly Lazy<SceneryModel[]> broadleaves = Several(static variant => Broadleaf(variant, Leaves[variant]));
+    static readonly Lazy<SceneryModel[]> conifers = Several(variant => Conifer(variant, Needles[variant]));
+    static readonly Lazy<SceneryModel[]> snowyConifers = Several(variant => Conifer(variant, Color.Lerp(Needles[variant], Frost, 0.62f)));
     static readonly Lazy<SceneryModel[][]> ofStreets = new(static () =>
         [
             Broadleaves,
@@ -57,13 +59,15 @@ public static class Trees
 
     public static SceneryModel[] Broadleaves => broadleaves.Value;
 
-    /// <summary>A street is planted with one of these kinds from end to end: one knows it by them.</summary>
+    /// <summary>Kinds of trees for streets. A street has only one of them, so that the player recognizes it.</summary>
     public static IReadOnlyList<IReadOnlyList<SceneryModel>> OfStreets => ofStreets.Value;
+
     public static SceneryModel[] Conifers => conifers.Value;
     public static SceneryModel[] SnowyConifers => snowyConifers.Value;
 
-    /// <summary>Several trees at once, 20 metres across, for land that nobody reaches.</summary>
+    /// <summary>Several trees in one model, 20 meters across, for terrain that the player can't reach.</summary>
     public static SceneryModel[] BroadleafWoods => broadleafWoods.Value;
+
     public static SceneryModel[] ConiferWoods => coniferWoods.Value;
 
     static Lazy<SceneryModel[]> Several(Func<int, SceneryModel> make) => new(() => [.. Enumerable.Range(0, Variants).Select(make)]);
@@ -114,7 +118,7 @@ public static class Trees
             const int count = 8;
             for (var i = 0; i < count; i++)
             {
-                // Evenly over the ball, from the lowest to the highest bunch.
+                // Distribute the bunches evenly over the lump, from top to bottom.
                 var up = 1f - 2f * (i + 0.5f) / count;
                 var (sin, cos) = MathF.SinCos(i * 2.39996f + centre.X * 5f);
                 var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
@@ -128,8 +132,8 @@ public static class Trees
 
     static SceneryModel Conifer(int variant, Color needles)
     {
-        const int tiers = 10,
-            twigs = 7;
+        const int tiers = 10;
+        const int twigs = 7;
         var random = new Random(variant + 30);
         var height = 9.5f + variant * 1.4f;
         var radius = height * (0.2f + variant % 2 * 0.04f);
@@ -143,8 +147,8 @@ public static class Trees
             for (var twig = 0; twig < twigs; twig++)
             {
                 var (sin, cos) = MathF.SinCos((twig + tier * 0.4f + random.NextSingle() * 0.3f) * MathF.Tau / twigs);
-                Vector3 along = new(cos, -0.62f + part * 0.25f, sin),
-                    aside = new(-sin, 0f, cos);
+                Vector3 along = new(cos, -0.62f + part * 0.25f, sin);
+                Vector3 aside = new(-sin, 0f, cos);
                 Foliage.Twig(
                     near,
                     new(0f, at, 0f),

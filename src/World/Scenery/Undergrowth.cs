@@ -7,26 +7,27 @@ public static class Undergrowth
 {
     const int Variants = 2;
 
-    /// <summary>Beyond it, metres, grass isn't drawn.</summary>
+    /// <summary>Distance, in meters, beyond which grass isn't drawn.</summary>
     const float GrassSeenTo = 65f;
 
     static readonly Color[] Leaves = [new(0.42f, 0.47f, 0.22f), new(0.35f, 0.43f, 0.2f)];
     static readonly Color Hedges = new(0.31f, 0.42f, 0.2f);
 
-    static readonly Lazy<SceneryModel[]> bushes = new(() => [.. Enumerable.Range(0, Variants).Select(Bush)]),
-        rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]),
-        crags = new(() => [.. Enumerable.Range(0, 3).Select(variant => Crag(variant, null))]),
-        snowyCrags = new(() => [.. Enumerable.Range(0, 3).Select(variant => Crag(variant, Terrain.Snow))]);
+    static readonly Lazy<SceneryModel[]> bushes = new(() => [.. Enumerable.Range(0, Variants).Select(Bush)]);
+    static readonly Lazy<SceneryModel[]> rocks = new(() => [.. Enumerable.Range(0, Variants).Select(Rock)]);
+    static readonly Lazy<SceneryModel[]> crags = new(() => [.. Enumerable.Range(0, 3).Select(variant => Crag(variant, null))]);
+    static readonly Lazy<SceneryModel[]> snowyCrags = new(() => [.. Enumerable.Range(0, 3).Select(variant => Crag(variant, Terrain.Snow))]);
     static readonly Lazy<SceneryModel> hedge = new(MakeHedge);
 
     public static SceneryModel[] Bushes => bushes.Value;
     public static SceneryModel[] Rocks => rocks.Value;
 
-    /// <summary>Rock that stands out of a slope, eight metres along x and six high; looks to −z.</summary>
+    /// <summary>Rocks that stick out of a slope, 8 meters along x and 6 meters high. They face −z.</summary>
     public static SceneryModel[] Crags => crags.Value;
+
     public static SceneryModel[] SnowyCrags => snowyCrags.Value;
 
-    /// <summary>Four metres along x, clipped.</summary>
+    /// <summary>A trimmed hedge, 4 meters along x.</summary>
     public static SceneryModel Hedge => hedge.Value;
 
     static SceneryModel Bush(int variant)
@@ -126,10 +127,10 @@ public static class Undergrowth
 
     static SceneryModel MakeHedge()
     {
-        // A little longer than it says, so that no light falls through between two.
-        const float length = 4.1f,
-            height = 1.25f,
-            depth = 0.8f;
+        // Slightly longer than its nominal 4 meters, so that there is no gap between two pieces.
+        const float length = 4.1f;
+        const float height = 1.25f;
+        const float depth = 0.8f;
         const int bunches = 7;
         var random = new Random(5);
         var (near, far) = (new MeshBuilder("Plant"), new MeshBuilder("Plant"));
@@ -137,7 +138,7 @@ public static class Undergrowth
         Sides(far, 1);
         for (var i = 0; i < bunches; i++)
         {
-            // Only their upper ends look out: no hedge is cut quite straight.
+            // Only the tips of the leaves stick out, so that the hedge doesn't look perfectly straight.
             var at = new Vector3(((i + 0.5f) / bunches - 0.5f) * length, height - 0.22f, (i % 2 - 0.5f) * 0.35f);
             Foliage.Card(
                 near,
@@ -153,11 +154,11 @@ public static class Undergrowth
         var solid = new Bounds(new(0f, height / 2f, 0f), new(length, height, depth));
         return SceneryModel.From("Hedge", near, solid) with { FromAfar = SceneryModel.From("Hedge", far, solid), NearTo = 40f };
 
-        // Round it goes with the same picture of leaves, so many times along.
+        // Covers all sides with the same picture of leaves, repeated along the hedge.
         void Sides(MeshBuilder builder, int times)
         {
-            const float x = length / 2f,
-                z = depth / 2f;
+            const float x = length / 2f;
+            const float z = depth / 2f;
             for (var i = 0; i < times; i++)
             {
                 var (from, to) = (-x + i * length / times, -x + (i + 1) * length / times);
@@ -165,7 +166,7 @@ public static class Undergrowth
                 Side(builder, new(to, -0.4f, z), new(to, height, z), new(from, height, z), new(from, -0.4f, z), Vector3.UnitZ);
                 Side(builder, new(from, height, -z), new(from, height, z), new(to, height, z), new(to, height, -z), Vector3.UnitY);
             }
-            // From afar its open ends don't show.
+            // The open ends aren't noticeable from afar.
             if (times == 1)
                 return;
             Side(builder, new(-x, -0.4f, z), new(-x, height, z), new(-x, height, -z), new(-x, -0.4f, -z), -Vector3.UnitX);
@@ -185,8 +186,7 @@ public static class Undergrowth
     }
 
     /// <summary>
-    /// Tufts along both sides of a road, each on the ground where it stands; those of one
-    /// stretch are one mesh, drawn only from near.
+    /// Adds tufts of grass along both sides of a road. Those of each stretch share a mesh that is drawn only at short distances.
     /// </summary>
     public static void SowVerges(Terrain terrain, RoadLine line, Transform parent, int seed = 2)
     {
@@ -200,7 +200,7 @@ public static class Undergrowth
             for (var i = first; i < Math.Min(first + samplesPerStretch, line.Samples.Length); i++)
                 foreach (var sign in (float[])[-1f, 1f])
                 {
-                    // Groups beside the road, where one sees them; behind them some that stand alone.
+                    // Groups close to the road, where they are most visible, and single tufts behind them.
                     for (var group = 0; group < 3; group++)
                         Sow(i, sign, random.NextSingle() * 2.6f, count: 4);
                     for (var single = 0; single < 3; single++)
@@ -210,7 +210,7 @@ public static class Undergrowth
                 continue;
             (SceneryModel.From("Grass", builder) with { SeenTo = GrassSeenTo, CastsShadow = false }).Place(parent, middle);
 
-            // The highest in the middle of its group.
+            // The first tuft is the tallest, and stands in the middle of its group.
             void Sow(int index, float sign, float away, int count)
             {
                 var sample = line.Samples[index];
@@ -244,7 +244,7 @@ public static class Undergrowth
         }
     }
 
-    /// <summary>One picture of many blades; who drives by sees it from its front. Its foot has the ground's colour.</summary>
+    /// <summary>Adds a picture of many blades that faces along the road. Its lower edge has the color of the ground.</summary>
     static void Tuft(MeshBuilder builder, Vector3 foot, float size, Vector3 across, Color color) =>
         Foliage.Card(
             builder,

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>White houses for those who can pay for the view: wings, terraces and tiled hips. They look to −z.</summary>
+/// <summary>White villas with wings, terraces and tiled hip roofs. They face −z.</summary>
 public static class Villas
 {
     const float Floor = 3.1f;
     static readonly Color[] Walls = [new(0.94f, 0.92f, 0.87f), new(0.92f, 0.84f, 0.7f), new(0.9f, 0.89f, 0.88f), new(0.88f, 0.74f, 0.62f)];
     static readonly Color[] Roofs = [new(0.62f, 0.32f, 0.2f), new(0.56f, 0.3f, 0.22f), new(0.34f, 0.34f, 0.36f), new(0.66f, 0.38f, 0.24f)];
-    static readonly Color Stone = new(0.64f, 0.6f, 0.53f),
-        Wood = new(0.36f, 0.24f, 0.16f),
-        White = new(0.95f, 0.94f, 0.91f);
+    static readonly Color Stone = new(0.64f, 0.6f, 0.53f);
+    static readonly Color Wood = new(0.36f, 0.24f, 0.16f);
+    static readonly Color White = new(0.95f, 0.94f, 0.91f);
     static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, 4).Select(Make)]);
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
@@ -20,10 +20,10 @@ public static class Villas
         var side = variant % 2 == 0 ? 1f : -1f;
         var isModern = variant == 2;
         var builder = new MeshBuilder("Paint") { Color = Stone };
-        // It stands on a slope: the terrace's wall goes down far enough.
+        // Villas stand on slopes, so the terrace wall reaches far down.
         builder.Block(new(0f, -1.4f, -0.6f), new(17f, 3f, 13.6f));
-        Vector3 low = new(side * 1.5f - 5.5f, 0.1f, -4.5f),
-            high = new(side * 1.5f + 5.5f, 0.1f + 2f * Floor, 4.5f);
+        Vector3 low = new(side * 1.5f - 5.5f, 0.1f, -4.5f);
+        Vector3 high = new(side * 1.5f + 5.5f, 0.1f + 2f * Floor, 4.5f);
         var wing = side * -6.2f;
         Bounds[] bodies = [Body(low, high, 2), Body(new(wing - 2.4f, 0.1f, -2.4f), new(wing + 2.4f, 0.1f + Floor, 5f), 1)];
         if (isModern)
@@ -37,7 +37,7 @@ public static class Villas
             Hip(new(side * 1.5f, high.Y, 0f), new(12.2f, 2.1f, 10.2f));
             Hip(new(wing, 0.1f + Floor, 1.3f), new(5.8f, 1.3f, 8.4f));
         }
-        // A terrace on posts before the great windows.
+        // A balcony on posts in front of the large windows.
         builder.Slot("Paint").Color = White;
         builder.Block(new(side * 1.5f, Floor + 0.2f, -5.6f), new(8f, 0.25f, 2.2f));
         foreach (var x in (float[])[-3.7f, 3.7f])

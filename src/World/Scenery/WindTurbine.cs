@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Three blades that turn on a white mast; the wind comes from −z.</summary>
+/// <summary>A wind turbine with three blades on a white mast. It faces the wind from −z.</summary>
 public static class WindTurbine
 {
-    const float HubAt = 52f,
-        Blade = 25f,
-        SeenTo = 1000f;
+    const float HubAt = 52f;
+    const float Blade = 25f;
+    const float SeenTo = 1000f;
 
     static readonly Color White = new(0.92f, 0.92f, 0.9f);
-    static readonly Lazy<SceneryModel> mast = new(MakeMast),
-        rotor = new(MakeRotor);
+    static readonly Lazy<SceneryModel> mast = new(MakeMast);
+    static readonly Lazy<SceneryModel> rotor = new(MakeRotor);
 
     public static void Place(Transform parent, Vector3 foot, float heading, float degreesPerSecond)
     {
         var placed = mast.Value.Place(parent, foot, heading).Transform;
-        // Its axle is the vertical that things turn about, laid flat.
+        // A turntable rotates about its own vertical axis, so lay that axis flat.
         var axle = new SceneObject("Rotor", placed);
         (axle.Transform.LocalPosition, axle.Transform.LocalRotation) = (new(0f, HubAt, -3f), Rotations.FromEuler(90f, 0f, 0f));
         axle.AddComponent<MeshRenderer>(r =>

@@ -2,18 +2,19 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A frame on four legs that straddles rows of containers along z; lorries and cars drive between its feet.</summary>
+/// <summary>A gantry crane that straddles rows of containers along z. Trucks and cars drive between its legs.</summary>
 public static class YardCrane
 {
-    /// <summary>From its middle to its legs, metres.</summary>
+    /// <summary>Distance from the middle to the legs, in meters.</summary>
     public const float HalfSpan = 15.5f;
-    const float Height = 16f,
-        HalfBase = 4.5f;
 
-    static readonly Color Blue = new(0.14f, 0.36f, 0.6f),
-        Yellow = new(0.93f, 0.7f, 0.14f),
-        Dark = new(0.16f, 0.17f, 0.19f),
-        White = new(0.9f, 0.9f, 0.88f);
+    const float Height = 16f;
+    const float HalfBase = 4.5f;
+
+    static readonly Color Blue = new(0.14f, 0.36f, 0.6f);
+    static readonly Color Yellow = new(0.93f, 0.7f, 0.14f);
+    static readonly Color Dark = new(0.16f, 0.17f, 0.19f);
+    static readonly Color White = new(0.9f, 0.9f, 0.88f);
     static readonly Lazy<SceneryModel> model = new(Make);
 
     public static SceneryModel Model => model.Value;
@@ -42,7 +43,7 @@ public static class YardCrane
         builder.Block(new(4f, Height + 2f, 0f), new(4f, 2f, 5.6f));
         builder.Color = White;
         builder.Box(new(6.6f, Height - 1.4f, 0f), new(1.9f, 2.2f, 2f));
-        // A container on its way.
+        // A lifted container.
         builder.Color = Dark;
         foreach (var z in (float[])[-1.6f, 1.6f])
             builder.Rod(new(4f, 11.8f, z), new(4f, Height + 1f, z * 0.6f), 0.07f, 0.07f);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Finds what of a mesh hangs together.</summary>
+/// <summary>Finds the connected parts of a mesh.</summary>
 public static class MeshParts
 {
-    /// <summary>Corners at the same place count as one.</summary>
+    /// <summary>Size of a grid cell, in meters. Vertices in the same cell count as one.</summary>
     const float Same = 1e-3f;
 
-    /// <summary>The mesh itself where all of it does.</summary>
+    /// <summary>Splits a mesh into its connected parts. Returns the mesh itself if there is only one.</summary>
     public static Mesh[] Split(Mesh mesh)
     {
         var place = new Dictionary<(int, int, int), int>();

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Cuts a closed mesh by a plane into two closed ones. The cut faces are a slot of their own, behind all others.</summary>
+/// <summary>Cuts a closed mesh along a plane into two closed meshes. The cut surface is a submesh of its own, after all others.</summary>
 public static class PlaneCut
 {
-    /// <summary>Corners so near to the plane lie on it, metres.</summary>
+    /// <summary>Distance from the plane, in meters, within which a vertex counts as lying on it.</summary>
     const float OnPlane = 1e-4f;
 
-    /// <summary>None where the plane misses the mesh.</summary>
+    /// <summary>Returns null if the plane misses the mesh.</summary>
     public static (Mesh Above, Mesh Below)? Cut(Mesh mesh, Vector3 point, Vector3 normal)
     {
         normal = Vector3.Normalize(normal);
@@ -32,7 +32,9 @@ public static class PlaneCut
         return (above.Build($"{mesh.Name}, above"), below.Build($"{mesh.Name}, below"));
     }
 
-    /// <summary>Fills the outlines that the cut leaves, each around its middle: what breaks has no hollows.</summary>
+    /// <summary>
+    /// Fills each outline of the cut with triangles around its center. This suffices for breakable objects, which have no hollows.
+    /// </summary>
     static IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> Lid(List<(Vector3 From, Vector3 To)> edges, Vector3 normal)
     {
         while (edges.Count > 0)
@@ -59,23 +61,23 @@ public static class PlaneCut
         }
     }
 
-    /// <summary>What lies on one side of the plane.</summary>
+    /// <summary>The part of the mesh on one side of the plane.</summary>
     sealed class Half(Mesh source)
     {
-        readonly List<Vector3> corners = [],
-            normals = [];
+        readonly List<Vector3> corners = [];
+        readonly List<Vector3> normals = [];
         readonly List<Vector2> texturePoints = [];
         readonly List<Color> colors = [];
         readonly List<int>[] slots = [.. Enumerable.Range(0, source.Submeshes.Length + 1).Select(static _ => new List<int>())];
 
-        /// <param name="sign">1 above, -1 below.</param>
-        /// <param name="edges">Gets the way along the cut, with the solid on its left seen from above.</param>
+        /// <param name="sign">1 above the plane, −1 below it.</param>
+        /// <param name="edges">Receives the edges of the cut. As seen from above, the solid is on their left.</param>
         public void Add(int slot, ReadOnlySpan<int> triangle, float[] heights, float sign, List<(Vector3, Vector3)>? edges)
         {
             Span<int> kept = stackalloc int[4];
             var count = 0;
-            Vector3? leaves = null,
-                enters = null;
+            Vector3? leaves = null;
+            Vector3? enters = null;
             for (var i = 0; i < 3; i++)
             {
                 var (a, b) = (triangle[i], triangle[(i + 1) % 3]);

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>A bell on a wall that rings as long as it is switched on, and is heard outside, too.</summary>
+/// <summary>An alarm bell on a wall that rings while it's active. It's audible outside, too.</summary>
 public static class AlarmBell
 {
     const string Path = "Sounds/AlarmBell";

@@ -2,13 +2,13 @@ using static ZarnWorld.Throat;
 
 namespace ZarnWorld;
 
-/// <summary>Many voices at once, of which none is understood.</summary>
+/// <summary>Many voices at once, none of them intelligible.</summary>
 static class CrowdSounds
 {
     const float Seconds = 6f;
     static readonly Vowel[] vowels = [A, E, O, U, I];
 
-    /// <summary>They talk while nothing happens.</summary>
+    /// <summary>Conversations while nothing happens.</summary>
     public static AudioClip Murmur { get; } = Loop("Crowd talks", 31, static (loop, random) =>
         {
             for (var i = 0; i < 46; i++)
@@ -26,7 +26,7 @@ static class CrowdSounds
             loop.HighPass(150f).LowPass(2600f).Level(0.05f);
         });
 
-    /// <summary>Long cries and clapping hands.</summary>
+    /// <summary>Long cheers and applause.</summary>
     public static AudioClip Cheers { get; } = Loop("Crowd cheers", 32, static (loop, random) =>
         {
             for (var i = 0; i < 70; i++)
@@ -54,7 +54,7 @@ static class CrowdSounds
             return loop;
         });
 
-    /// <summary>Somewhere in the loop; what goes over its end goes on at its beginning.</summary>
+    /// <summary>Adds a voice at a random position in the loop. It wraps around at the end.</summary>
     static void Lay(SoundLoop loop, float[] voice, float loudness, Random random)
     {
         var start = random.Next(loop.Samples.Length);

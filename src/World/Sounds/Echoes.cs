@@ -3,16 +3,20 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>Makes covered places ring.</summary>
+/// <summary>Adds reverb to covered places.</summary>
 public static class Echoes
 {
-    /// <summary>How far beyond its walls a room is heard; hardly, as one soon stands under the open sky.</summary>
+    /// <summary>
+    /// Range of the reverb as a multiple of the room's size. It ends close to the walls, because the car is soon in the open.
+    /// </summary>
     const float Beyond = 1.06f;
 
-    /// <summary>How loud the echo is beside the sound itself: an engine is heard twice as loud in a tunnel, not four times.</summary>
+    /// <summary>
+    /// Loudness of the reverb relative to the sound itself. An engine should seem twice as loud in a tunnel, not four times.
+    /// </summary>
     const float Level = 0.27f;
 
-    /// <summary>A box within the parent's axes, metres.</summary>
+    /// <summary>Adds reverb to a box, given in meters in the parent's coordinates.</summary>
     public static SceneObject Add(Transform parent, Vector3 centre, Vector3 size, Quaternion rotation = default)
     {
         var room = new SceneObject("Echo", parent);

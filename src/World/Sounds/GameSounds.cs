@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>The sounds of the interface and of events, by the name of what they belong to.</summary>
+/// <summary>Sounds of the interface and of events, each named after what it belongs to.</summary>
 public static class GameSounds
 {
     public static AudioClip Click() =>
@@ -12,7 +12,7 @@ public static class GameSounds
     public static AudioClip Card() =>
         new Synth(0.3f).Noise(0f, 0.12f, 1200f, 7000f, 0.5f, attack: 0.05f).Tone(0.1f, 0.2f, 1320f, 0.25f).ToClip("Card");
 
-    /// <summary>Something worth more: deeper, and it rings on.</summary>
+    /// <summary>For more valuable rewards: deeper, with a longer decay.</summary>
     public static AudioClip Rare() =>
         new Synth(1.1f)
             .Noise(0f, 0.15f, 900f, 4000f, 0.4f, attack: 0.05f)
@@ -23,7 +23,7 @@ public static class GameSounds
 
     public static AudioClip Coin() => new Synth(0.25f).Tone(0f, 0.08f, 1568f, 0.3f).Tone(0.05f, 0.18f, 2093f, 0.3f).ToClip("Coin");
 
-    /// <summary>A pin that a turning wheel passes.</summary>
+    /// <summary>A spinning wheel that passes a pin.</summary>
     public static AudioClip Tick() =>
         new Synth(0.05f).Noise(0f, 0.012f, 5000f, 1800f, 0.6f).Tone(0f, 0.035f, 1250f, 0.35f, bend: 0.7f).ToClip("Tick");
 
@@ -40,11 +40,11 @@ public static class GameSounds
             .Noise(0.05f, 0.05f, 3000f, 1000f, 0.3f)
             .ToClip("Door");
 
-    /// <summary>The bolt goes back, the bars roll aside, and meet their stop.</summary>
+    /// <summary>The bolt slides back, and the bars roll aside until they hit the stop.</summary>
     public static AudioClip CellDoor()
     {
-        const float rolls = 0.22f,
-            stops = 1.2f;
+        const float rolls = 0.22f;
+        const float stops = 1.2f;
         var synth = new Synth(2.2f).Noise(0f, 0.05f, 4000f, 900f, 1f).Tone(0f, 0.16f, 176f, 0.8f, bend: 0.8f).Tone(0f, 0.3f, 1240f, 0.16f);
         for (var time = rolls; time < stops; time += 0.055f)
             synth.Noise(time, 0.05f, 1800f, 700f, 0.22f).Tone(time, 0.05f, 310f, 0.05f);
@@ -53,7 +53,7 @@ public static class GameSounds
         return synth.Noise(stops, 0.12f, 3000f, 300f, 0.9f).ToClip("Cell door");
     }
 
-    /// <summary>A hot exhaust that cools down in a small dark room.</summary>
+    /// <summary>A hot exhaust that ticks as it cools down.</summary>
     public static AudioClip EngineTicks()
     {
         var synth = new Synth(4f);
@@ -68,7 +68,7 @@ public static class GameSounds
         return synth.ToClip("Engine ticks");
     }
 
-    /// <summary>A hammer on a bowl of steel, ten times a second.</summary>
+    /// <summary>An electric bell with ten strokes per second.</summary>
     public static AudioClip AlarmBell()
     {
         const int strokes = 10;
@@ -76,7 +76,7 @@ public static class GameSounds
         for (var i = 0; i < strokes; i++)
         {
             var (time, loudness) = ((float)i / strokes, i % 2 == 0 ? 0.3f : 0.25f);
-            // The partials of a bowl don't stand in whole numbers to each other.
+            // The partials of a bell are inharmonic.
             foreach (var (hertz, part) in ((float, float)[])[(830f, 0.7f), (1392f, 1f), (2190f, 0.8f), (3125f, 0.45f), (4480f, 0.2f)])
                 synth.Tone(time, 0.55f, hertz, loudness * part, attack: 0.0008f);
             synth.Noise(time, 0.012f, 7000f, 3000f, 0.35f);
@@ -84,7 +84,7 @@ public static class GameSounds
         return synth.ToClip("Alarm bell");
     }
 
-    /// <summary>Metal along metal.</summary>
+    /// <summary>Metal that scrapes along metal.</summary>
     public static AudioClip Scrape() =>
         new Synth(0.5f)
             .Noise(0f, 0.45f, 4200f, 1400f, 0.3f, attack: 0.02f)
@@ -95,13 +95,13 @@ public static class GameSounds
     public static AudioClip Explosion() =>
         new Synth(2.2f).Noise(0f, 2.2f, 1600f, 60f, 1.4f).Tone(0f, 0.8f, 70f, 0.9f, bend: 0.4f).ToClip("Explosion");
 
-    /// <summary>Two notes of a pair of horns in turn. Both are held for whole waves: the loop has no seam.</summary>
+    /// <summary>Two alternating notes of a pair of horns. Each note lasts a whole number of waves, so that the loop has no seam.</summary>
     public static AudioClip Siren()
     {
-        const int rate = SoundMixer.SampleRate,
-            note = rate * 6 / 10;
-        const float change = 0.012f * rate,
-            loudness = 0.175f; // Several close behind are no louder than a race.
+        const int rate = SoundMixer.SampleRate;
+        const int note = rate * 6 / 10;
+        const float change = 0.012f * rate;
+        const float loudness = 0.175f; // Several sirens close behind are no louder than a race.
         var samples = new float[2 * note];
         for (var i = 0; i < samples.Length; i++)
         {
@@ -121,7 +121,7 @@ public static class GameSounds
             .Noise(0.5f, 2f, 3500f, 2500f, 0.4f, attack: 0.4f)
             .ToClip("Nitro");
 
-    /// <summary>One second of a running engine: the strokes of four cylinders, none quite like the last.</summary>
+    /// <summary>One second of a running engine: the strokes of four cylinders, each slightly different.</summary>
     public static AudioClip Engine()
     {
         const int strokes = 60;
@@ -141,7 +141,7 @@ public static class GameSounds
         return synth.ToClip("Upgrade");
     }
 
-    /// <summary>A rising chord: the run is over.</summary>
+    /// <summary>A rising chord for the end of a run.</summary>
     public static AudioClip Finish()
     {
         var synth = new Synth(2.4f);

@@ -1,6 +1,8 @@
 namespace ZarnWorld;
 
-/// <summary>Gives the source on its object a clip that is made beside the game, and starts it if it should already play.</summary>
+/// <summary>
+/// Generates a clip in the background for the audio source of its object, and starts the source if it should already play.
+/// </summary>
 public sealed class LateClip : Component
 {
     [Authored]

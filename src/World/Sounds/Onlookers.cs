@@ -4,25 +4,35 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>How people at the road sound: they talk, and cheer when the player drives by.</summary>
+/// <summary>Sounds of spectators beside the road. They talk, and cheer when the player drives past.</summary>
 public sealed class Onlookers : Component
 {
-    /// <summary>Metres.</summary>
-    const float HeardTo = 60f,
-        LoudTo = 8f,
-        CheerFrom = 45f,
-        CheerMost = 12f;
+    /// <summary>Distance, in meters, beyond which the spectators are inaudible.</summary>
+    const float HeardTo = 60f;
 
-    /// <summary>km/h that is worth a cheer.</summary>
+    /// <summary>Distance, in meters, within which they have their full volume.</summary>
+    const float LoudTo = 8f;
+
+    /// <summary>Distance to the player, in meters, below which they start to cheer.</summary>
+    const float CheerFrom = 45f;
+
+    /// <summary>Distance to the player, in meters, below which they cheer loudest.</summary>
+    const float CheerMost = 12f;
+
+    /// <summary>Speed of the player's car, in km/h, above which they cheer loudest.</summary>
     const float Fast = 70f;
 
-    /// <summary>Seconds in which they get excited, and calm again.</summary>
-    const float Rises = 0.5f,
-        Calms = 3f;
+    /// <summary>Seconds until the cheers reach their full volume.</summary>
+    const float Rises = 0.5f;
+
+    /// <summary>Seconds until the cheers fade out.</summary>
+    const float Calms = 3f;
 
     [Authored]
-    public AudioSource Talk = null!,
-        Cheers = null!;
+    public AudioSource Talk = null!;
+
+    [Authored]
+    public AudioSource Cheers = null!;
 
     [Runtime]
     float excitement;
@@ -41,7 +51,7 @@ public sealed class Onlookers : Component
             });
     }
 
-    /// <summary>Once, louder and further than any of them: somebody has come in.</summary>
+    /// <summary>Adds a cheer for a finished race, louder than that of a single group. It plays once when the object is activated.</summary>
     public static void AddFinish(SceneObject gate) =>
         gate.AddComponent<AudioSource>(s =>
         {
@@ -51,7 +61,7 @@ public sealed class Onlookers : Component
 
     protected override void OnStart()
     {
-        // Not all the same word at the same time.
+        // Start at different times, so that groups don't say the same word at once.
         var place = Transform.Position;
         Talk.PlayTime = Cheers.PlayTime = MathF.Abs(place.X * 0.37f + place.Z * 0.21f) % Talk.Clip!.Seconds;
     }

@@ -1,7 +1,7 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// A strip of sound without beginning or end. Each filter runs three times round it and keeps the last round: no seam.
+/// A seamless loop of sound. Each filter runs around it three times and keeps only the last round, so that it leaves no seam.
 /// </summary>
 sealed class SoundLoop(int length)
 {
@@ -19,7 +19,7 @@ sealed class SoundLoop(int length)
         return loop;
     }
 
-    /// <summary>Tones that drift by so many Hz, each at its own pace.</summary>
+    /// <summary>Makes tones whose frequencies drift by up to <paramref name="drift"/> Hz, each at its own pace.</summary>
     public static SoundLoop Tones(int length, float drift, params ReadOnlySpan<float> hertz)
     {
         var loop = new SoundLoop(length);
@@ -27,7 +27,7 @@ sealed class SoundLoop(int length)
         for (var tone = 0; tone < hertz.Length; tone++)
         {
             var waves = (int)MathF.Round(hertz[tone] * seconds);
-            var turns = 2 + tone * 3; // whole ones: the loop closes
+            var turns = 2 + tone * 3; // A whole number keeps the loop seamless.
             var depth = drift * seconds / turns;
             for (var i = 0; i < length; i++)
             {
@@ -39,7 +39,7 @@ sealed class SoundLoop(int length)
         return loop;
     }
 
-    /// <summary>Around 1, up and down so many times; to shape others with.</summary>
+    /// <summary>Makes a curve that rises and falls around 1, for use with <see cref="Shape"/>.</summary>
     public static SoundLoop Drift(int length, int times, float depth)
     {
         var loop = new SoundLoop(length);
@@ -69,16 +69,16 @@ sealed class SoundLoop(int length)
         return this;
     }
 
-    /// <summary>Only the tones around one; the sharper, the longer it rings.</summary>
+    /// <summary>Band-pass filter. A higher sharpness makes the band narrower, and lets it ring longer.</summary>
     public SoundLoop Resonate(float hertz, float sharpness)
     {
         var w = MathF.Tau * hertz / Rate;
         var alpha = MathF.Sin(w) / (2f * sharpness);
         var (a1, a2, b) = (-2f * MathF.Cos(w) / (1f + alpha), (1f - alpha) / (1f + alpha), alpha / (1f + alpha));
-        float x1 = 0f,
-            x2 = 0f,
-            y1 = 0f,
-            y2 = 0f;
+        float x1 = 0f;
+        float x2 = 0f;
+        float y1 = 0f;
+        float y2 = 0f;
         for (var round = 0; round < Rounds; round++)
         for (var i = 0; i < length; i++)
         {
@@ -91,7 +91,7 @@ sealed class SoundLoop(int length)
         return this;
     }
 
-    /// <summary>A pipe whose open end sends half of each wave back, upside down and dulled.</summary>
+    /// <summary>Simulates a pipe whose open end reflects half of each wave, inverted and with weaker high frequencies.</summary>
     public SoundLoop Pipe(float seconds)
     {
         var delay = Math.Clamp((int)(seconds * Rate), 1, length - 1);
@@ -107,7 +107,7 @@ sealed class SoundLoop(int length)
         return this;
     }
 
-    /// <summary>What an opening radiates: mostly the slope of what streams out of it.</summary>
+    /// <summary>Simulates the sound that an opening radiates: mostly the derivative of the flow through it.</summary>
     public SoundLoop Radiate()
     {
         const float slope = Rate / (MathF.Tau * 250f);
@@ -129,7 +129,7 @@ sealed class SoundLoop(int length)
         return this;
     }
 
-    /// <summary>Adds the other one at a share of this one's mean loudness.</summary>
+    /// <summary>Adds another loop at a share of this one's mean loudness.</summary>
     public SoundLoop Mix(SoundLoop other, float share) => Add(other, share * Loudness / MathF.Max(other.Loudness, 1e-6f));
 
     float Loudness
@@ -143,7 +143,7 @@ sealed class SoundLoop(int length)
         }
     }
 
-    /// <summary>As loud at each moment as the other one is high.</summary>
+    /// <summary>Multiplies this loop by another one, sample by sample.</summary>
     public SoundLoop Shape(SoundLoop other)
     {
         for (var i = 0; i < length; i++)
@@ -151,7 +151,7 @@ sealed class SoundLoop(int length)
         return this;
     }
 
-    /// <summary>The same mean loudness for all, without the peaks that would overdrive.</summary>
+    /// <summary>Sets the mean loudness and softly clips the peaks.</summary>
     public SoundLoop Level(float loudness)
     {
         Centre();
@@ -162,7 +162,7 @@ sealed class SoundLoop(int length)
         return this;
     }
 
-    /// <summary>Nobody hears a steady pressure, but it takes the room of what is heard.</summary>
+    /// <summary>Removes the DC offset, which is inaudible but takes up headroom.</summary>
     void Centre()
     {
         var mean = Samples.Average();
@@ -170,11 +170,13 @@ sealed class SoundLoop(int length)
             sample -= mean;
     }
 
-    /// <summary>Turned so that the tone with this many waves in the loop begins at a crest: loops of one beat add up.</summary>
+    /// <summary>
+    /// Returns the loop rotated so that the tone with this number of waves starts at a crest. Loops with the same beat then add up.
+    /// </summary>
     public float[] StartAtCrestOf(int waves)
     {
-        double real = 0,
-            imaginary = 0;
+        double real = 0;
+        double imaginary = 0;
         for (var i = 0; i < length; i++)
         {
             var (sin, cos) = Math.SinCos(Math.Tau * waves * i / length);

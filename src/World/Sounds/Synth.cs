@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>A strip of sound that notes and noises are laid onto; times in seconds, loudness 0..1.</summary>
+/// <summary>A strip of sound to which notes and noises are added. Times are in seconds, loudness is 0 to 1.</summary>
 sealed class Synth(float seconds, bool loops = false)
 {
     const int Rate = SoundMixer.SampleRate;
@@ -8,10 +8,11 @@ sealed class Synth(float seconds, bool loops = false)
     readonly float[] samples = new float[(int)(seconds * Rate)];
     readonly Random random = new(7);
 
-    /// <summary>Frequency of a note by its number; 69 is the A of 440 Hz.</summary>
+    /// <summary>Returns the frequency of a note number. 69 is the A at 440 Hz.</summary>
     public static float Note(int number) => 440f * MathF.Pow(2f, (number - 69) / 12f);
 
-    /// <summary>A tone that fades away; <paramref name="bend"/> is its last frequency in relation to the first.</summary>
+    /// <summary>Adds a tone that fades out.</summary>
+    /// <param name="bend">Last frequency relative to the first.</param>
     public Synth Tone(float start, float length, float hertz, float loudness, Wave wave = Wave.Sine, float attack = 0.005f, float bend = 1f)
     {
         var phase = 0f;
@@ -23,7 +24,7 @@ sealed class Synth(float seconds, bool loops = false)
             {
                 Wave.Sine => MathF.Sin(MathF.Tau * phase),
                 Wave.Triangle => 4f * MathF.Abs(phase - 0.5f) - 1f,
-                // Without the highest partials, which would sound harsh.
+                // Only the lowest partials, because higher ones would sound harsh.
                 Wave.Saw => (
                     MathF.Sin(MathF.Tau * phase)
                     + MathF.Sin(2f * MathF.Tau * phase) / 2f
@@ -35,11 +36,11 @@ sealed class Synth(float seconds, bool loops = false)
         });
     }
 
-    /// <summary>Noise through a low-pass that closes or opens from the first to the last frequency.</summary>
+    /// <summary>Adds noise through a low-pass filter whose cutoff moves from the first frequency to the last.</summary>
     public Synth Noise(float start, float length, float firstHertz, float lastHertz, float loudness, float attack = 0.002f)
     {
-        float low = 0f,
-            lower = 0f;
+        float low = 0f;
+        float lower = 0f;
         return Lay(start, length, attack, loudness, t =>
         {
             var part = 1f - MathF.Exp(-MathF.Tau * (firstHertz + (lastHertz - firstHertz) * t) / Rate);
@@ -60,7 +61,7 @@ sealed class Synth(float seconds, bool loops = false)
         return samples;
     }
 
-    /// <summary>What runs over the end of a loop goes on at its beginning.</summary>
+    /// <summary>Adds a wave. In a loop, it wraps around at the end.</summary>
     Synth Lay(float start, float length, float attack, float loudness, Func<float, float> wave)
     {
         var first = (int)(start * Rate);

@@ -3,19 +3,19 @@ namespace ZarnWorld;
 /// <summary>A voice without words: a buzz through a mouth that moves from vowel to vowel.</summary>
 static class Throat
 {
-    /// <summary>One syllable: when it begins and ends, its pitch from first to last as factors, and its vowels.</summary>
+    /// <summary>A syllable with its start and end in seconds, its first and last pitch as factors, and its first and last vowel.</summary>
     public readonly record struct Syllable(float Start, float End, float From, float To, Vowel First, Vowel Last, float Loudness = 1f);
 
-    /// <summary>The three lowest resonances of a mouth, Hz.</summary>
+    /// <summary>The three lowest formants of a vowel, in Hz.</summary>
     public readonly record struct Vowel(float One, float Two, float Three);
 
-    public static readonly Vowel A = new(750f, 1250f, 2500f),
-        E = new(480f, 1850f, 2550f),
-        O = new(470f, 850f, 2450f),
-        U = new(330f, 750f, 2300f),
-        I = new(300f, 2200f, 2950f);
+    public static readonly Vowel A = new(750f, 1250f, 2500f);
+    public static readonly Vowel E = new(480f, 1850f, 2550f);
+    public static readonly Vowel O = new(470f, 850f, 2450f);
+    public static readonly Vowel U = new(330f, 750f, 2300f);
+    public static readonly Vowel I = new(300f, 2200f, 2950f);
 
-    /// <summary>Share of a turn in which the folds let air through.</summary>
+    /// <summary>Share of each cycle in which the vocal folds are open.</summary>
     const float Open = 0.6f;
 
     /// <param name="offset">Seconds before the first syllable.</param>
@@ -34,12 +34,12 @@ static class Throat
                 if (t < one.Start || t >= one.End)
                     continue;
                 var share = (t - one.Start) / (one.End - one.Start);
-                // No throat holds a pitch quite still.
+                // No voice holds its pitch perfectly.
                 drift += (random.NextSingle() - 0.5f) * 0.0012f - drift * 0.0005f;
                 phase += hertz * (one.From + (one.To - one.From) * share) * (1f + drift) / rate;
                 phase -= MathF.Floor(phase);
                 breath += (random.NextSingle() * 2f - 1f - breath) * 0.5f;
-                // The folds open slowly and shut at once; on the whole air stands still.
+                // The vocal folds open slowly and close abruptly. The constant removes the DC offset.
                 var buzz = (phase < Open ? MathF.Sin(MathF.PI * phase / Open) * phase : 0f) - Open * Open / MathF.PI;
                 var loud = MathF.Min(1f, MathF.Min((t - one.Start) / 0.02f, (one.End - t) / 0.05f)) * one.Loudness;
                 var source = (buzz + breath * 0.06f) * loud;
@@ -55,11 +55,11 @@ static class Throat
 
     static float Between(float from, float to, float share) => from + (to - from) * share;
 
-    /// <summary>Lets one band of frequencies through.</summary>
+    /// <summary>A band-pass filter.</summary>
     struct Resonance
     {
-        float first,
-            second;
+        float first;
+        float second;
 
         public float Pass(float sample, float hertz, float width)
         {

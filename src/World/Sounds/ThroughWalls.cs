@@ -2,27 +2,31 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Takes the high tones from the source on its object for each wall between it and whoever hears it.</summary>
+/// <summary>Muffles the audio source of its object for each wall between it and the listener.</summary>
 public sealed class ThroughWalls : Component
 {
-    const float Open = 20000f,
-        FirstWall = 900f,
-        LaterWalls = 0.55f;
+    const float Open = 20000f;
+    const float FirstWall = 900f;
+    const float LaterWalls = 0.55f;
     const int MostWalls = 4;
 
-    /// <summary>Seconds between two looks, and in which it opens or closes by half.</summary>
-    const float LookSeconds = 0.2f,
-        Halving = 0.08f;
+    /// <summary>Seconds between two searches for walls.</summary>
+    const float LookSeconds = 0.2f;
 
-    /// <summary>A ray goes on behind what it has met, metres.</summary>
+    /// <summary>Seconds in which the filter covers half of the way to its target.</summary>
+    const float Halving = 0.08f;
+
+    /// <summary>Distance behind a hit, in meters, at which the ray continues.</summary>
     const float Behind = 0.4f;
 
     [Runtime]
     LowPassFilter filter = null!;
 
     [Runtime]
-    float wait,
-        wanted = Open;
+    float wait;
+
+    [Runtime]
+    float wanted = Open;
 
     protected override void OnCreated() => filter = SceneObject.GetOrAddComponent<LowPassFilter>();
 
@@ -35,7 +39,7 @@ public sealed class ThroughWalls : Component
             var walls = CountWalls(Transform.Position, ears.Transform.Position);
             wanted = walls == 0 ? Open : FirstWall * MathF.Pow(LaterWalls, walls - 1);
         }
-        // Ears count octaves.
+        // Hearing is logarithmic, so interpolate in octaves.
         var share = 1f - MathF.Pow(0.5f, Time.Delta / Halving);
         filter.Cutoff *= MathF.Pow(wanted / filter.Cutoff, share);
     }

@@ -1,9 +1,9 @@
 namespace ZarnWorld;
 
-/// <summary>What one hears of other people's cars.</summary>
+/// <summary>Sounds of other cars in traffic.</summary>
 public static class TrafficSounds
 {
-    /// <summary>Tyres on asphalt, and a small engine above them.</summary>
+    /// <summary>Tires on asphalt, with a small engine.</summary>
     public static AudioClip Passing()
     {
         const int length = SoundLoop.Rate * 3;
@@ -19,12 +19,12 @@ public static class TrafficSounds
         );
     }
 
-    /// <summary>Two discs a third apart, pressed twice.</summary>
+    /// <summary>A horn with two notes a third apart, pressed twice.</summary>
     public static AudioClip Horn()
     {
         const int rate = SoundMixer.SampleRate;
-        const float change = 0.014f,
-            loudness = 0.4f; // The first in seconds.
+        const float change = 0.014f; // In seconds.
+        const float loudness = 0.4f;
         var samples = new float[rate];
         foreach (var (from, to) in ((float, float)[])[(0f, 0.2f), (0.34f, 0.95f)])
             for (var i = (int)(from * rate); i < (int)(to * rate); i++)

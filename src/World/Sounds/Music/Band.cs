@@ -1,36 +1,39 @@
 namespace ZarnWorld;
 
-/// <summary>Plays what a piece has written down, one phrase at a time.</summary>
+/// <summary>Plays the written music of a piece, one phrase at a time.</summary>
 sealed class Band
 {
-    /// <summary>Bars played before a phrase: what rings on from them is heard in it, as if all had been played at once.</summary>
+    /// <summary>Number of bars played before a phrase, so that notes that still ring are heard in it.</summary>
     const int Before = 2;
 
-    /// <summary>How much later than written every other eighth comes, of an eighth; and each note by chance, in seconds.</summary>
-    const float Swing = 0.14f,
-        Late = 0.008f;
+    /// <summary>Delay of every other eighth note, as a share of an eighth.</summary>
+    const float Swing = 0.14f;
 
-    /// <summary>Under the chords.</summary>
+    /// <summary>Maximum random delay of each note, in seconds.</summary>
+    const float Late = 0.008f;
+
+    /// <summary>Lowest note of the bass, well below the chords.</summary>
     const int LowestBass = 28;
 
-    /// <summary>In which order the guitar picks the voices of a chord.</summary>
+    /// <summary>Order in which the guitar picks the notes of a chord.</summary>
     static readonly int[] picking = [0, 2, 1, 3, 2, 1, 3, 2];
 
     readonly Piece piece;
 
-    /// <summary>Samples.</summary>
+    /// <summary>Length of an eighth note, in samples.</summary>
     readonly int eighth;
+
     Instruments instruments = null!;
     Random random = null!;
 
-    /// <summary>The first sample of the bar that is played.</summary>
+    /// <summary>First sample of the current bar.</summary>
     int start;
 
     public Band(Piece piece, float beatsPerMinute) => (this.piece, eighth) = (piece, (int)(Studio.Rate * 30f / beatsPerMinute));
 
     int BarLength => eighth * Phrase.Eighths;
 
-    /// <summary>Samples of one side.</summary>
+    /// <summary>Length of a phrase, in samples per channel.</summary>
     public int PhraseLength => BarLength * Phrase.Bars;
 
     public float[] Play(int phrase)
@@ -72,7 +75,7 @@ sealed class Band
         bool Plays(Players player) => (phrase.Players & player) != 0;
     }
 
-    /// <summary>The whole chord, then its upper voices once more, now here, now there.</summary>
+    /// <summary>Plays the whole chord, then its upper voices again at varying times.</summary>
     void PlayKeys(ReadOnlySpan<int> voices)
     {
         Strike(voices, 0, 3.6f, 1f);
@@ -89,7 +92,7 @@ sealed class Band
 
     void PlayBass(int root)
     {
-        const int fifth = 7; // fits every chord, and leads on
+        const int fifth = 7; // Fits every chord, and leads to the next one.
         instruments.Bass(At(0), root, Seconds(2.7f), 1f);
         instruments.Bass(At(3), root, Seconds(0.8f), 0.7f);
         instruments.Bass(At(4), root + (random.Next(3) == 0 ? Note.Octave : 0), Seconds(1.8f), 0.85f);

@@ -1,18 +1,23 @@
 namespace ZarnWorld;
 
-/// <summary>A chord by its usual name, such as "Am9" or "Fmaj7".</summary>
+/// <summary>A chord, created from its usual name, such as "Am9" or "Fmaj7".</summary>
 sealed class Chord
 {
-    /// <summary>Where the four upper voices lie: around the middle of a piano.</summary>
-    const int Lowest = 55,
-        Highest = 74,
-        Middle = 62;
+    /// <summary>Lower limit of the upper voices.</summary>
+    const int Lowest = 55;
+
+    /// <summary>Upper limit of the upper voices.</summary>
+    const int Highest = 74;
+
+    /// <summary>Note around which the first chord is centered.</summary>
+    const int Middle = 62;
+
     const int Voices = 4;
 
-    /// <summary>Semitones between the two lowest: closer ones growl.</summary>
+    /// <summary>Minimum distance between the two lowest voices, in semitones. Closer ones sound muddy.</summary>
     const int Apart = 3;
 
-    /// <summary>Semitones over the root. Of more than four, the root is left to the bass.</summary>
+    /// <summary>Semitones above the root. A chord of more than four notes leaves the root to the bass.</summary>
     static readonly Dictionary<string, int[]> Kinds = new()
     {
         ["m7"] = [0, 3, 7, 10],
@@ -23,7 +28,7 @@ sealed class Chord
 
     readonly int[] steps;
 
-    /// <summary>Semitones over C.</summary>
+    /// <summary>Semitones above C.</summary>
     public int Root { get; }
 
     public Chord(string name) => (Root, steps) = (Note.StepOf(name[0]), Kinds[name[1..]]);
@@ -36,7 +41,7 @@ sealed class Chord
         return false;
     }
 
-    /// <summary>Four notes, the lowest first. Each voice goes to a near one, as a player's fingers do.</summary>
+    /// <summary>Returns four notes in ascending order, with the voices moving as little as possible from the previous chord.</summary>
     public int[] VoicedAfter(int[]? before)
     {
         var (best, least) = (Array.Empty<int>(), int.MaxValue);
@@ -52,6 +57,6 @@ sealed class Chord
         return best;
     }
 
-    /// <summary>The first note from this one up that stands so many semitones over a root.</summary>
+    /// <summary>Returns the first note from <paramref name="lowest"/> up that is <paramref name="step"/> semitones above a root.</summary>
     public int From(int lowest, int step = 0) => lowest + ((Root + step - lowest) % Note.Octave + Note.Octave) % Note.Octave;
 }

@@ -2,16 +2,18 @@ using static ZarnWorld.Players;
 
 namespace ZarnWorld;
 
-/// <summary>The pieces as they are written down, all with the notes of C major. Full phrases and quiet ones take turns.</summary>
+/// <summary>
+/// The written music of the game. All pieces use only the notes of C major, and alternate between full and quiet phrases.
+/// </summary>
 public static class GameMusic
 {
-    const string Home = "Am9 Fmaj7 Cmaj7 G6 Am9 Fmaj7 Dm9 Em7",
-        Away = "Dm9 G6 Cmaj7 Am7 Dm9 Em7 Fmaj7 G6",
-        Dusk = "Fmaj7 Em7 Dm7 Am7 Fmaj7 G6 Am9 Am9";
-    const string Bright = "Cmaj7 G6 Am7 Fmaj7 Cmaj7 G6 Fmaj7 G6",
-        Lift = "Fmaj7 G6 Cmaj7 Am7 Fmaj7 G6 Cmaj7 Cmaj7";
+    const string Home = "Am9 Fmaj7 Cmaj7 G6 Am9 Fmaj7 Dm9 Em7";
+    const string Away = "Dm9 G6 Cmaj7 Am7 Dm9 Em7 Fmaj7 G6";
+    const string Dusk = "Fmaj7 Em7 Dm7 Am7 Fmaj7 G6 Am9 Am9";
+    const string Bright = "Cmaj7 G6 Am7 Fmaj7 Cmaj7 G6 Fmaj7 G6";
+    const string Lift = "Fmaj7 G6 Cmaj7 Am7 Fmaj7 G6 Cmaj7 Cmaj7";
 
-    /// <summary>Calm and a little dark: nearly four minutes until it comes round.</summary>
+    /// <summary>Calm and slightly dark. Repeats after almost four minutes.</summary>
     public static Piece Garage { get; } =
         new(
             "Garage",
@@ -65,7 +67,7 @@ public static class GameMusic
             ]
         );
 
-    /// <summary>Light, for the pages after a drive, however that went.</summary>
+    /// <summary>Light music for the pages after a drive, whatever its result.</summary>
     public static Piece Results { get; } =
         new(
             "Results",

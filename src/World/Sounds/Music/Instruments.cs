@@ -1,11 +1,13 @@
 namespace ZarnWorld;
 
-/// <summary>Each plays one note into the studio, from a sample on; held for seconds, with a force around 1.</summary>
+/// <summary>
+/// Instruments that play single notes into the studio. A note starts at a sample, is held for seconds, and has a force around 1.
+/// </summary>
 sealed class Instruments(Studio studio)
 {
     const int Rate = Studio.Rate;
 
-    /// <summary>A tine that a hammer strikes: hard at first, then nearly a pure tone.</summary>
+    /// <summary>An electric piano. The hammer's strike sounds hard at first, then leaves an almost pure tone.</summary>
     public void Keys(int start, int note, float held, float force)
     {
         const float release = 0.35f;
@@ -21,11 +23,11 @@ sealed class Instruments(Studio studio)
         });
     }
 
-    /// <summary>Strings, far behind: each side a little out of tune with the other.</summary>
+    /// <summary>Strings in the background. The left and right sides are slightly out of tune with each other.</summary>
     public void Pad(int start, int note, float held)
     {
-        const float release = 0.9f,
-            attack = 0.7f;
+        const float release = 0.9f;
+        const float attack = 0.7f;
         foreach (var side in (ReadOnlySpan<float>)[-0.8f, 0.8f])
         {
             var tone = new Turn(note, 1f + 0.0018f * side);
@@ -40,11 +42,13 @@ sealed class Instruments(Studio studio)
         }
     }
 
-    /// <summary>A string of nylon: a breath of noise that runs round in it and loses its edges.</summary>
+    /// <summary>
+    /// A nylon-string guitar: a burst of noise that circulates in a delay line and grows duller (Karplus–Strong synthesis).
+    /// </summary>
     public void Guitar(int start, int note, float force, Random random)
     {
         const float seconds = 1.6f;
-        // Half a sample passes in the dulling, the rest of the fraction in a filter that only delays.
+        // The low-pass filter delays by half a sample. An all-pass filter provides the rest of the fraction.
         var way = Rate / Synth.Note(note) - 0.5f;
         var line = new float[(int)(way - 0.1f)];
         var rest = way - line.Length;
@@ -65,11 +69,11 @@ sealed class Instruments(Studio studio)
         });
     }
 
-    /// <summary>Bars of metal over pipes whose lids turn.</summary>
+    /// <summary>A vibraphone: metal bars above pipes with rotating lids.</summary>
     public void Vibraphone(int start, int note, float held, float force)
     {
-        const float release = 0.7f,
-            lids = 4.6f; // the second in Hz
+        const float release = 0.7f;
+        const float lids = 4.6f; // Rotations per second.
         var tone = new Turn(note);
         studio.Take(start, held + release, side: -0.1f, far: 0.3f, time =>
         {
@@ -89,7 +93,7 @@ sealed class Instruments(Studio studio)
         studio.Take(start, held + release, side: 0f, far: 0f, time =>
         {
             var at = tone.Next();
-            // Small loudspeakers only play the upper tones: one hears the lowest by them.
+            // Small speakers only play the upper partials, by which the ear recognizes the fundamental.
             return 0.17f
                 * force
                 * Fades(time, held, release, 1.2f)
@@ -107,7 +111,7 @@ sealed class Instruments(Studio studio)
         });
     }
 
-    /// <summary>With a brush.</summary>
+    /// <summary>A snare drum, played with a brush.</summary>
     public void Snare(int start, float force, Random random)
     {
         var (noise, low, soft, skin) = (new Random(random.Next()), 0f, 0f, 0f);
@@ -132,14 +136,14 @@ sealed class Instruments(Studio studio)
         });
     }
 
-    /// <param name="fall">How fast it fades while it is held, 1/s.</param>
+    /// <param name="fall">Rate of decay while the note is held, per second.</param>
     static float Fades(float time, float held, float release, float fall)
     {
         const float attack = 0.004f;
         return MathF.Min(time / attack, 1f) * MathF.Exp(-fall * time) * Math.Clamp((held + release - time) / release, 0f, 1f);
     }
 
-    /// <summary>Where a tone stands in its wave, from sample to sample.</summary>
+    /// <summary>The phase of a tone, which advances from sample to sample.</summary>
     sealed class Turn(int note, float tuning = 1f)
     {
         readonly float step = Synth.Note(note) * tuning / Rate;

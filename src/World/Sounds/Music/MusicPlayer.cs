@@ -1,13 +1,18 @@
 namespace ZarnWorld;
 
-/// <summary>Plays a piece on its object's source: while one phrase sounds the next is made, so only these take memory.</summary>
+/// <summary>
+/// Plays a piece on the audio source of its object. To save memory, each phrase is generated while the previous one plays.
+/// </summary>
 public sealed class MusicPlayer : Component
 {
     [Authored]
     public Piece Piece = null!;
 
-    /// <summary>Begins anew each time; else with the phrase in which it was broken off.</summary>
+    /// <summary>
+    /// Whether the piece starts from the beginning each time. Otherwise it resumes with the phrase in which it was interrupted.
+    /// </summary>
     public bool StartsOver;
+
     public bool PlaysAtOnce;
 
     [Runtime]
@@ -16,7 +21,7 @@ public sealed class MusicPlayer : Component
     [Runtime]
     AudioClip first = null!;
 
-    /// <summary>The last one asked for.</summary>
+    /// <summary>The last phrase that was requested.</summary>
     [Runtime]
     int phrase;
 

@@ -1,15 +1,17 @@
 namespace ZarnWorld;
 
-/// <param name="Number">69 is the A of 440 Hz.</param>
-/// <param name="At">Eighths from the phrase's beginning.</param>
+/// <param name="Number">69 is the A at 440 Hz.</param>
+/// <param name="At">Start within the phrase, in eighths.</param>
 readonly record struct Note(int Number, int At, int Length)
 {
     public const int Octave = 12;
 
-    /// <summary>Semitones over C.</summary>
+    /// <summary>Returns the number of semitones above C.</summary>
     public static int StepOf(char letter) => "C D EF G A B".IndexOf(letter);
 
-    /// <summary>Reads "E5:3 D5:1 C5:4 | -:8": notes with their eighths, "-" for a rest. The lines between bars are for readers.</summary>
+    /// <summary>
+    /// Parses a tune like "E5:3 D5:1 C5:4 | -:8": notes with their lengths in eighths, and "-" for a rest. Bar lines are ignored.
+    /// </summary>
     public static Note[] Read(string tune)
     {
         var (notes, at) = (new List<Note>(), 0);

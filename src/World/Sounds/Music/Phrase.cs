@@ -1,12 +1,12 @@
 namespace ZarnWorld;
 
-/// <summary>Eight bars of four beats as they are written down.</summary>
-/// <param name="Chords">One for each bar.</param>
-/// <param name="Tune">As <see cref="Note.Read"/> takes it.</param>
+/// <summary>Eight bars of written music with four beats each.</summary>
+/// <param name="Chords">One chord for each bar.</param>
+/// <param name="Tune">Notes in the format of <see cref="Note.Read"/>.</param>
 sealed record Phrase(Players Players, string Chords, string Tune = "")
 {
-    public const int Bars = 8,
-        Eighths = 8;
+    public const int Bars = 8;
+    public const int Eighths = 8;
 
     public Chord[] Harmony { get; } = [.. Chords.Split(' ').Select(static name => new Chord(name))];
     public Note[] Notes { get; } = Note.Read(Tune);

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Music of several phrases that goes round. Chance varies how it is played, so no two rounds are alike.</summary>
+/// <summary>Music of several phrases that repeats forever. Random variations make every repetition sound different.</summary>
 public sealed class Piece
 {
     readonly string name;
@@ -17,10 +17,10 @@ public sealed class Piece
 
     internal IReadOnlyList<Phrase> Phrases { get; }
 
-    /// <summary>What is held in each bar by those who play chords.</summary>
+    /// <summary>Notes that the chord instruments hold in each bar.</summary>
     internal IReadOnlyList<int[]> Voicings { get; }
 
-    /// <summary>One phrase; they are counted on through all rounds. It is made when somebody hears it.</summary>
+    /// <summary>Returns a phrase, which is generated on first use. The numbers continue through all repetitions.</summary>
     public AudioClip Play(int phrase)
     {
         var band = new Band(this, beatsPerMinute);

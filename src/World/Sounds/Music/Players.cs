@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Who plays in a phrase.</summary>
+/// <summary>The instruments that play in a phrase.</summary>
 [Flags]
 enum Players
 {

@@ -1,25 +1,27 @@
 namespace ZarnWorld;
 
-/// <summary>Takes up players at their places from left to right, and the room around them.</summary>
+/// <summary>Mixes instruments at their positions from left to right, and adds the reverb of a room.</summary>
 sealed class Studio(int length)
 {
-    /// <summary>Nothing in the music lies above 12 kHz.</summary>
+    /// <summary>Sample rate, in Hz. The music contains nothing above 12 kHz.</summary>
     public const int Rate = 24000;
 
-    /// <summary>Samples of the room's echoes: without common factors, so that no tone rings alone.</summary>
+    /// <summary>Lengths of the delay lines, in samples. They have no common factors, so that no single tone resonates.</summary>
     static readonly int[] echoes = [887, 1031, 1193, 1361];
 
-    /// <summary>What is left of an echo after one way, and of its high tones.</summary>
-    const float Keeps = 0.8f,
-        Dulls = 0.45f;
+    /// <summary>Share of an echo that is left after each pass.</summary>
+    const float Keeps = 0.8f;
 
-    readonly float[] left = new float[length],
-        right = new float[length],
-        room = new float[length];
+    /// <summary>Damping of the high frequencies in each pass, 0 to 1.</summary>
+    const float Dulls = 0.45f;
 
-    /// <param name="side">From -1, left, to 1.</param>
-    /// <param name="far">Share that only the room answers.</param>
-    /// <param name="wave">Gives a sample for each moment, in seconds.</param>
+    readonly float[] left = new float[length];
+    readonly float[] right = new float[length];
+    readonly float[] room = new float[length];
+
+    /// <param name="side">Position from −1, left, to 1, right.</param>
+    /// <param name="far">Share of the sound that gets reverb.</param>
+    /// <param name="wave">Returns the sample at a time in seconds.</param>
     public void Take(int start, float seconds, float side, float far, Func<float, float> wave)
     {
         var (toLeft, toRight) = (MathF.Sqrt(0.5f - 0.5f * side), MathF.Sqrt(0.5f + 0.5f * side));
@@ -33,7 +35,7 @@ sealed class Studio(int length)
         }
     }
 
-    /// <summary>Left and right taking turns.</summary>
+    /// <summary>Returns the interleaved samples of both channels.</summary>
     public float[] Mix(int from)
     {
         Ring();
@@ -43,12 +45,12 @@ sealed class Studio(int length)
         return both;
     }
 
-    /// <summary>Four delays that feed each other, two for each ear.</summary>
+    /// <summary>Adds reverb: four delay lines that feed each other, two for each ear.</summary>
     void Ring()
     {
         var lines = echoes.Select(static echo => new float[echo]).ToArray();
-        Span<float> heard = stackalloc float[echoes.Length],
-            dulled = stackalloc float[echoes.Length];
+        Span<float> heard = stackalloc float[echoes.Length];
+        Span<float> dulled = stackalloc float[echoes.Length];
         for (var i = 0; i < length; i++)
         {
             var sum = 0f;

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Sounds of the same thing, of which never one follows itself.</summary>
+/// <summary>Variations of a sound. None plays twice in a row.</summary>
 sealed class ClipSet(AudioClip[] clips)
 {
     int last = -1;
@@ -13,7 +13,7 @@ sealed class ClipSet(AudioClip[] clips)
         return clips[last = next];
     }
 
-    /// <summary>So that the first one is heard in time.</summary>
+    /// <summary>Loads the clips in advance, so that the first one plays on time.</summary>
     public void Load()
     {
         foreach (var clip in clips)

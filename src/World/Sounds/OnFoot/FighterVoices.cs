@@ -2,18 +2,20 @@ using static ZarnWorld.Throat;
 
 namespace ZarnWorld;
 
-/// <summary>Voices without words: a buzz through moving vowels, with a melody for each cry. Calls for help sound as through a radio.
+/// <summary>
+/// Voices without words: a buzz through changing vowels, with a melody for each shout. Calls for help sound as if over a radio.
 /// </summary>
 public static class FighterVoices
 {
-    /// <summary>Hz of the four throats.</summary>
+    /// <summary>Pitch of the four voices, in Hz.</summary>
     static readonly float[] throats = [112f, 128f, 146f, 166f];
 
-    /// <summary>Rises: something is wrong.</summary>
+    /// <summary>Rising: something is wrong.</summary>
     static readonly Syllable[] alert = [new(0f, 0.13f, 1f, 1.08f, E, E, 0.8f), new(0.15f, 0.42f, 1.15f, 1.75f, O, A)];
+
     static readonly Syllable[] fear = [new(0f, 0.12f, 1.7f, 2f, A, A), new(0.15f, 0.55f, 2.1f, 1.7f, A, E)];
 
-    /// <summary>Three even ones that fall, as one reports.</summary>
+    /// <summary>Three even, falling syllables, like a report.</summary>
     static readonly Syllable[] copCall =
     [
         new(0f, 0.2f, 1f, 1f, A, O),
@@ -21,7 +23,7 @@ public static class FighterVoices
         new(0.44f, 0.68f, 1f, 0.85f, O, U),
     ];
 
-    /// <summary>Two short ones, and a long one that rises: come!</summary>
+    /// <summary>Two short syllables and a long rising one, which call others to come.</summary>
     static readonly Syllable[] backupCall =
     [
         new(0f, 0.09f, 1.1f, 1.1f, E, E),
@@ -32,15 +34,15 @@ public static class FighterVoices
     /// <summary>Two short calls.</summary>
     static readonly Syllable[] coverSwitch = [new(0f, 0.13f, 1.35f, 1.3f, O, O), new(0.21f, 0.34f, 1.35f, 1.3f, O, O)];
 
-    /// <summary>Long, and falls.</summary>
+    /// <summary>Long and falling.</summary>
     static readonly Syllable[] assault = [new(0f, 0.7f, 1.9f, 1f, A, O, 1.15f)];
 
     const int Versions = 2;
 
     public static int Throats => throats.Length;
 
-    /// <summary>What one hears from a radio.</summary>
-    /// <param name="throat">Any number: each belongs to one of the throats.</param>
+    /// <summary>Returns the calls that can be heard from a radio.</summary>
+    /// <param name="throat">Any number; selects one of the voices.</param>
     public static IReadOnlyList<AudioClip> RadioCalls(int throat) =>
         [.. Cries("Cop call", throat, copCall, isByRadio: true), .. Cries("Backup call", throat, backupCall, isByRadio: true)];
 
@@ -90,7 +92,7 @@ public static class FighterVoices
         return samples;
     }
 
-    /// <summary>Narrow and rough, between two clicks.</summary>
+    /// <summary>Makes a voice sound like a radio: a narrow frequency range, distortion, and a click at both ends.</summary>
     static void SendByRadio(float[] samples, float click, Random random)
     {
         const int rate = SoundMixer.SampleRate;

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What hands do with weapons: close by and small.</summary>
+/// <summary>Sounds of hands that handle weapons: quiet and close.</summary>
 static class HandSounds
 {
     public static readonly ClipSet Empty = Noises.Several(
@@ -44,7 +44,7 @@ static class HandSounds
         count: 4
     );
 
-    /// <summary>Back and ahead.</summary>
+    /// <summary>The slide moves back and forward.</summary>
     public static readonly ClipSet Pump = Noises.Several(
         "Pump",
         0.5f,
@@ -59,7 +59,7 @@ static class HandSounds
         count: 3
     );
 
-    /// <summary>Cloth and leather.</summary>
+    /// <summary>Rustling cloth and leather.</summary>
     public static readonly ClipSet Draw = Noises.Several(
         "Draw",
         0.35f,
@@ -79,7 +79,7 @@ static class HandSounds
         count: 4
     );
 
-    /// <summary>For the shooter alone: it has hit somebody.</summary>
+    /// <summary>Confirms a hit. Only the shooter hears it.</summary>
     public static readonly ClipSet Tick = Noises.Several(
         "Tick",
         0.08f,

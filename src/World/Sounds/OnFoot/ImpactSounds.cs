@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Where shots end.</summary>
+/// <summary>Sounds of shots that hit a surface.</summary>
 static class ImpactSounds
 {
     static readonly ClipSet stone = Noises.Several("Hit stone", 0.3f, static n =>

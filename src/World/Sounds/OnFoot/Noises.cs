@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Short noises of the real world: layers that each begin, ring in a band of frequencies and die away.</summary>
+/// <summary>Short realistic noises, made of layers that each start, ring in a band of frequencies and decay.</summary>
 sealed class Noises(float seconds, int seed)
 {
     const int Rate = SoundMixer.SampleRate;
@@ -8,17 +8,17 @@ sealed class Noises(float seconds, int seed)
     readonly float[] samples = new float[(int)(seconds * Rate)];
     readonly Random random = new(seed);
 
-    /// <summary>Another one for each seed.</summary>
+    /// <summary>Returns a random number, which depends on the seed.</summary>
     public float Between(float from, float to) => from + (to - from) * random.NextSingle();
 
-    /// <summary>Noise between two frequencies.</summary>
-    /// <param name="halving">Seconds in which it loses half of its strength.</param>
+    /// <summary>Adds noise between two frequencies.</summary>
+    /// <param name="halving">Time in which the volume halves, in seconds.</param>
     public Noises Hiss(float start, float halving, float lowHertz, float highHertz, float loudness, float attack = 0.0004f)
     {
-        float low1 = 0f,
-            low2 = 0f,
-            high1 = 0f,
-            high2 = 0f;
+        float low1 = 0f;
+        float low2 = 0f;
+        float high1 = 0f;
+        float high2 = 0f;
         var (open, close) = (PartOf(highHertz), PartOf(lowHertz));
         return Lay(start, halving, attack, loudness, _ =>
         {
@@ -30,7 +30,7 @@ sealed class Noises(float seconds, int seed)
         });
     }
 
-    /// <summary>A blow that swings out: from one frequency down to another.</summary>
+    /// <summary>Adds a blow whose pitch falls from one frequency to another.</summary>
     public Noises Thump(float start, float halving, float firstHertz, float lastHertz, float loudness, float attack = 0.0008f)
     {
         var phase = 0f;
@@ -41,7 +41,7 @@ sealed class Noises(float seconds, int seed)
         });
     }
 
-    /// <summary>Something hard that rings for a moment.</summary>
+    /// <summary>Adds a hard object that rings for a moment.</summary>
     public Noises Ring(float start, float halving, float loudness, params ReadOnlySpan<float> hertz)
     {
         foreach (var one in hertz)
@@ -56,10 +56,10 @@ sealed class Noises(float seconds, int seed)
         return this;
     }
 
-    /// <summary>Clips softly, as ears do with loud things; never louder than 0.95.</summary>
+    /// <summary>Returns the samples, softly clipped to a maximum of 0.95.</summary>
     public float[] ToSamples(float drive = 1f)
     {
-        // No click where it is cut off.
+        // Fade out the end, so that it doesn't click.
         var end = Math.Min(samples.Length, Rate / 100);
         for (var i = 0; i < samples.Length; i++)
             samples[i] = 0.95f * MathF.Tanh(samples[i] * drive) * MathF.Min(1f, (float)(samples.Length - i) / end);
@@ -74,7 +74,7 @@ sealed class Noises(float seconds, int seed)
             return noises.ToSamples(drive);
         });
 
-    /// <summary>Alike, but none the same.</summary>
+    /// <summary>Makes several variations of a noise.</summary>
     public static ClipSet Several(string name, float seconds, Action<Noises> lay, float drive = 1f, int count = 5) =>
         new([.. Enumerable.Range(0, count).Select(i => Clip($"{name} {i + 1}", seconds, 31 * i + name.Length, lay, drive))]);
 
@@ -83,7 +83,7 @@ sealed class Noises(float seconds, int seed)
     Noises Lay(float start, float halving, float attack, float loudness, Func<float, float> wave)
     {
         var first = (int)(start * Rate);
-        // After ten halvings nothing is heard.
+        // After ten halvings, the noise is inaudible.
         var last = Math.Min(samples.Length, first + (int)(10f * halving * Rate));
         var fall = MathF.Exp(-0.6931f / (halving * Rate));
         var strength = loudness;

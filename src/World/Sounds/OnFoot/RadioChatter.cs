@@ -1,12 +1,12 @@
 namespace ZarnWorld;
 
-/// <summary>Voices from a radio, without words: now and then somebody calls, and sometimes somebody answers.</summary>
+/// <summary>Voices without words from a radio. Somebody calls now and then, and sometimes gets an answer.</summary>
 public sealed class RadioChatter : Component
 {
-    const float LeastPause = 4f,
-        MostPause = 11f,
-        AnswerSeconds = 1.1f,
-        AnswerChance = 0.6f;
+    const float LeastPause = 4f;
+    const float MostPause = 11f;
+    const float AnswerSeconds = 1.1f;
+    const float AnswerChance = 0.6f;
     const float Reach = 28f;
 
     [Authored]

@@ -1,14 +1,16 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Shots: a crack, a body, the weapon's own parts, and what comes back from the place. Pistol, shotgun and rifle are told apart with
-/// closed eyes.
+/// Gunshots: a crack, a body, the moving parts of the weapon, and the echo of the surroundings. Pistol, shotgun and rifle are easy to tell
+/// apart by ear.
 /// </summary>
 static class ShotSounds
 {
     static readonly Dictionary<(HeldThing, bool), ClipSet> made = [];
 
-    /// <param name="isInside">Between near walls and under a roof: short and bright; else long, with echoes from far houses.</param>
+    /// <param name="isInside">
+    /// Whether the echo is short and bright, as in a room. Otherwise it's long, with echoes from distant houses.
+    /// </param>
     public static ClipSet Of(HeldThing gun, bool isInside) =>
         made.TryGetValue((gun, isInside), out var known) ? known : made[(gun, isInside)] = Make(gun, isInside);
 
@@ -73,7 +75,7 @@ static class ShotSounds
             .Hiss(0.001f, 0.030f, 120f, 1700f, 1.7f)
             .Thump(0f, 0.046f, 150f * n.Between(0.94f, 1.06f), 46f, 1.5f);
 
-    /// <summary>A whip, and a bark under it.</summary>
+    /// <summary>A whip crack with a bark below it.</summary>
     static void Rifle(Noises n) =>
         n.Hiss(0f, 0.0022f, 3200f, 20000f, 3.2f)
             .Hiss(0.0060f, 0.0040f, 2200f, 16000f, 1.6f)
@@ -81,7 +83,7 @@ static class ShotSounds
             .Thump(0f, 0.045f, 230f * n.Between(0.95f, 1.05f), 82f, 1.5f)
             .Ring(0.036f, 0.008f, 0.08f, 1900f, 3300f, 5100f);
 
-    /// <summary>Many echoes at once, gone soon.</summary>
+    /// <summary>Adds many echoes at once, which fade quickly.</summary>
     static void Room(Noises n, float size)
     {
         for (var i = 0; i < 7; i++)
@@ -89,7 +91,7 @@ static class ShotSounds
         n.Hiss(0.012f, 0.075f * size, 180f, 3600f, 0.5f * size, attack: 0.008f);
     }
 
-    /// <summary>It rolls away, and the houses answer one by one, each duller.</summary>
+    /// <summary>Adds a rolling echo, followed by those of single houses, each duller than the last.</summary>
     static void Street(Noises n, float size)
     {
         n.Hiss(0.020f, 0.24f * size, 110f, 1500f, 0.34f * size, attack: 0.030f);

@@ -1,6 +1,8 @@
 namespace ZarnWorld;
 
-/// <summary>Soles on all that one can walk on: a heel, then the ball rolls over it. Runners come down harder, and at once.</summary>
+/// <summary>
+/// Footsteps on all kinds of ground: the heel lands, then the ball of the foot. Running steps are harder, and land almost at once.
+/// </summary>
 static class StepSounds
 {
     static readonly Dictionary<(Surface, bool), ClipSet> made = [];
