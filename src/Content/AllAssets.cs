@@ -1,6 +1,6 @@
 namespace ZarnContent;
 
-/// <summary>Everything that the game finds by a path, an address or a label.</summary>
+/// <summary>Registers everything that the game finds by a path, an address, or a label.</summary>
 public static class AllAssets
 {
     public static void Register(Game game)

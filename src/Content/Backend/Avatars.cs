@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The built-in avatars: free ones, those that a level opens, and those for money.</summary>
+/// <summary>The built-in avatars. Some are free, others need a level or cost gems.</summary>
 static class Avatars
 {
     public static readonly IReadOnlyList<(string Id, Sprite Icon, int Level, int Gems)> Icons =

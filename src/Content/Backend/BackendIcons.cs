@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Which of the kit's icons stand for what the backend lists. Paints have none: screens show their colour.</summary>
+/// <summary>Icons for everything that the backend lists. Paints have none: screens show their color instead.</summary>
 static class BackendIcons
 {
     static readonly Dictionary<string, Sprite> ByCategory = new()
@@ -68,7 +68,7 @@ static class BackendIcons
             ]),
         };
 
-    /// <summary>The sectors of the roulette are looked up here too.</summary>
+    /// <summary>Returns the icons of all items, and of the sectors of the wheel.</summary>
     public static ItemsIcons OfItems() =>
         new()
         {
@@ -82,11 +82,11 @@ static class BackendIcons
             ShowReal = ShowReal,
         };
 
-    /// <summary>Paints and skins are a drop of their colour.</summary>
+    /// <summary>Shows the item's photo or, for paints and skins, a disc of their color. Returns false if there is neither.</summary>
     static bool ShowReal(string id, Image image)
     {
         id = RecipeItems.MadeBy(id);
-        var isPhotographed = ItemPhotographs.Show(id, image); // Also lets go of what the image waited for.
+        var isPhotographed = ItemPhotographs.Show(id, image); // Also cancels the photo that the image was waiting for.
         if (isPhotographed || !Items.TryGetValue(id, out var item) || !HexColorConverter.IsColor(item.Description))
             return isPhotographed;
         (image.Sprite, image.CornerRadius) = (null, image.RectOf().Size.X);

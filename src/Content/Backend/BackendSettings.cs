@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnContent;
 
-/// <summary>The settings that the backend layer reads, each at the path that its type names.</summary>
+/// <summary>Registers the settings of the backend layer, each at the path that its type defines.</summary>
 static class BackendSettings
 {
     public static void Register(AssetStore assets)
@@ -70,7 +70,7 @@ static class BackendSettings
             TagTextColor = Palette.Accent,
             OwnerBubbleColor = Palette.Raised,
             SystemBubbleColor = Palette.Card,
-            // Bright enough for a dark ground, and far enough apart.
+            // Bright enough for a dark background, and easy to tell apart.
             ColorTable =
             [
                 .. new[] { "#FF8A5C", "#FFC53D", "#A5E05F", "#3DDC97", "#5CC8FF", "#8FA8FF", "#C79BFF", "#FF9BD2" }.Select(Color.Parse),

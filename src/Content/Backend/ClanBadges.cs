@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// What clans make their badges of. Everything is drawn on a square of 24 units: shields leave room for their rim, patterns
-/// reach over the whole square and are cut to the shield.
+/// The parts of clan badges. All are drawn on a square of 24 units. Shields leave room for their rim; patterns cover the whole square
+/// and are clipped to the shield.
 /// </summary>
 static class ClanBadges
 {
@@ -53,14 +53,14 @@ static class ClanBadges
     static readonly Sprite[] Emblems =
     [
         Icons.Wheel,
-        // A lamp and its beams.
+        // A headlight and its beams.
         Draw(p =>
             p.Polygon([.. Bent(10.4f, 3, 1, 3.4f, 1, 12, 1, 20.6f, 10.4f, 21, 8, 12)])
                 .Line(2.4f, 13.4f, 5, 21.4f, 3.4f)
                 .Line(2.4f, 12.8f, 12, 22.2f, 12)
                 .Line(2.4f, 13.4f, 19, 21.4f, 20.6f)
         ),
-        // A piston on its rod.
+        // A piston and its rod.
         Draw(p =>
             p.Box(4.6f, 1.6f, 14.8f, 2.6f, 0.8f)
                 .Box(4.6f, 5.2f, 14.8f, 2, 0.6f)
@@ -69,19 +69,19 @@ static class ClanBadges
                 .Ring(12, 18.8f, 4, 2.2f)
         ),
         Icons.Bolt,
-        // Two summits with snow.
+        // Two snow-covered peaks.
         Draw(p =>
             p.Polygon(0.8f, 20.6f, 9, 4, 13.6f, 12.4f, 16, 8.8f, 23.2f, 20.6f)
                 .PolygonHole(9, 7.4f, 11.4f, 12, 9.8f, 11.2f, 8.4f, 13, 6.8f, 11.8f)
         ),
-        // Crossed spanners.
+        // Crossed wrenches.
         Draw(p =>
             p.Line(3, 7, 7, 18.6f, 18.6f)
                 .Line(3, 17, 7, 5.4f, 18.6f)
                 .ArcLine(2.6f, 5.6f, 5.6f, 3, 0, 270)
                 .ArcLine(2.6f, 18.4f, 5.6f, 3, 90, 360)
         ),
-        // The arrow of a right-hand bend.
+        // The arrow of a right-hand turn.
         Draw(p =>
             p.Box(4.2f, 12, 4.6f, 10.4f)
                 .ArcLine(4.6f, 12.4f, 12.2f, 5.9f, 270, 360)
@@ -100,7 +100,7 @@ static class ClanBadges
                 .Line(1.6f, 12, 19, 12, 21)
                 .Line(1.5f, 15, 19.6f, 15, 23, 11.4f, 23)
         ),
-        // The gate of a gear lever.
+        // The shift pattern of a gear lever.
         Draw(p =>
             p.Line(2.6f, 4.6f, 4.6f, 4.6f, 19.4f)
                 .Line(2.6f, 12, 4.6f, 12, 19.4f)
@@ -110,7 +110,7 @@ static class ClanBadges
         ),
         Icons.Gear,
         Icons.Tyre,
-        // Wings at a wheel's hub.
+        // A wheel hub with wings.
         Draw(p =>
             p.Disc(12, 12, 4)
                 .Polygon(7.2f, 9, 0.6f, 5.6f, 2, 9.6f, 7, 11.2f)
@@ -161,7 +161,7 @@ static class ClanBadges
                 .PolygonHole([.. Bent(12.2f, 13, 15.8f, 16.4f, 14.6f, 19, 12, 21.6f, 9.6f, 19, 8.8f, 16.6f)])
         ),
         Icons.Trophy,
-        // A car that comes closer.
+        // A car from the front.
         Draw(p =>
             p.Polygon(6.4f, 4, 17.6f, 4, 19.8f, 10, 22.2f, 11.6f, 22.2f, 18, 1.8f, 18, 1.8f, 11.6f, 4.2f, 10)
                 .PolygonHole(7.6f, 5.8f, 16.4f, 5.8f, 17.8f, 9.8f, 6.2f, 9.8f)
@@ -184,7 +184,7 @@ static class ClanBadges
             ColorsToSet = [.. Colors.Select(Color.Parse)],
         };
 
-    /// <summary>Their ids are stored with clans: new ones go to the end.</summary>
+    /// <summary>Lists the pictures of one kind. Clans store the IDs, so new pictures must go to the end.</summary>
     static List<IconData> Rows(string kind, Sprite[] pictures) =>
         [.. pictures.Select((picture, i) => new IconData { ID = $"{kind}{i + 1}", Sprite = picture })];
 
@@ -216,8 +216,8 @@ static class ClanBadges
 
     static IEnumerable<float> Wave(float top)
     {
-        const float height = 3f,
-            swing = 1.3f;
+        const float height = 3f;
+        const float swing = 1.3f;
         for (var x = 0; x <= 24; x++)
             foreach (var value in (float[])[x, top + swing * MathF.Sin(x * MathF.Tau / 12f)])
                 yield return value;
@@ -236,7 +236,7 @@ static class ClanBadges
         }
     }
 
-    /// <summary>A closed line of curves: points, and between any two the one that their curve bends towards.</summary>
+    /// <summary>Returns a closed outline of quadratic Bézier curves, from alternating end points and control points.</summary>
     static IEnumerable<float> Bent(params float[] xy)
     {
         const int steps = 10;

@@ -3,7 +3,7 @@ using ZarnServices;
 
 namespace ZarnContent;
 
-/// <summary>What the backend service is configured with. Each area has its table in a file of its own.</summary>
+/// <summary>Configuration of the backend service. Each area has its tables in a file of its own.</summary>
 public static class ServiceContent
 {
     const string LevelTableKey = "NimboLevelTable";
@@ -12,7 +12,7 @@ public static class ServiceContent
     {
         var items = ItemCatalog.Items;
         var gifts = new Gifts(items);
-        // These promise gifts, so they come before the catalogue that lists them.
+        // These add gift boxes, so they come before the catalog, which lists the boxes.
         var levels = Levels.Make(gifts);
         var calendars = RewardCalendars.Make(gifts);
         var pass = SeasonPass.Make(gifts);

@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>Where a recipe is dropped.</summary>
+/// <summary>Drop target for a recipe on the workbench.</summary>
 public sealed class CraftDropArea : Component, IDropContainer
 {
     public event Action<DraggableInventorySlot>? OnDropSlot;

@@ -7,8 +7,8 @@ public sealed partial class CraftingWindow
 {
     internal static void Build(RectTransform root)
     {
-        const float benchWidth = 700f,
-            slot = 176f;
+        const float benchWidth = 700f;
+        const float slot = 176f;
         var page = Kit.Page(root, "WORKSHOP");
         var store = Kit.Button(page.Window, "BUY RECIPES", icon: Icons.Cart, name: "More recipes")
             .Sized(360f, 64f)
@@ -26,7 +26,7 @@ public sealed partial class CraftingWindow
         (bench.RectOf().OffsetMin, bench.RectOf().OffsetMax) = (new(-benchWidth - 24f, 20f), new(-24f, 0f));
         var area = bench.SceneObject.AddComponent<CraftDropArea>();
         var place = Kit.Fill(bench, "Place", Palette.Sunk, Sizes.Radius).Sized(slot + 16f, slot + 16f).At(0.5f, 1f, 0f, -20f);
-        Kit.Icon(place, Icons.Wrench, 80f, Palette.Muted with { A = 0.4f }).At(0.5f, 0.5f); // The recipe covers it.
+        Kit.Icon(place, Icons.Wrench, 80f, Palette.Muted with { A = 0.4f }).At(0.5f, 0.5f); // Placeholder: the recipe covers it.
         var hint = Kit.Text(
                 bench,
                 "Put a recipe here: drag it, or press it.",

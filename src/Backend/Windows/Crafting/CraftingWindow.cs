@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The workshop: a recipe on the bench shows what it makes and takes; who has all of it makes it.</summary>
+/// <summary>The workshop. The recipe on the bench shows what it makes and what it needs, and a button crafts it.</summary>
 public sealed partial class CraftingWindow : Component
 {
     [Authored]
@@ -27,11 +27,13 @@ public sealed partial class CraftingWindow : Component
     [Runtime]
     public DraggableInventorySlot? DroppedSlot { get; private set; }
 
-    /// <summary>A craft runs: a second tap would pay again.</summary>
+    /// <summary>True while a craft request is running. A second one would charge the player again.</summary>
     [Runtime]
     bool isCrafting;
 
-    /// <summary>The player has more or less than the lists show: several things may come in one frame.</summary>
+    /// <summary>
+    /// True when the player's items or money have changed since the lists were filled. Several changes in a frame cause one reload.
+    /// </summary>
     [Runtime]
     bool isOutdated;
 
@@ -68,7 +70,7 @@ public sealed partial class CraftingWindow : Component
         TakeAway();
         Recipes.Load();
         if (Recipes.SlotOf(onBench) is { } slot)
-            OnDropInventoryItem(slot); // It lasts.
+            OnDropInventoryItem(slot); // Keep the recipe on the bench.
     }
 
     protected override void OnDisabled()
@@ -88,7 +90,7 @@ public sealed partial class CraftingWindow : Component
         var isSame = ReferenceEquals(slot, DroppedSlot);
         TakeAway();
         if (isSame)
-            return; // Pressed on the bench it goes back.
+            return; // Pressing the recipe on the bench only puts it back.
         DroppedSlot = slot;
         slot.SetParent(RootDrop);
         slot.At(0.5f, 0.5f);
@@ -112,7 +114,7 @@ public sealed partial class CraftingWindow : Component
         DroppedSlot = null;
     }
 
-    /// <summary>The player takes the recipe up again.</summary>
+    /// <summary>Clears the bench when the player drags the recipe away.</summary>
     public void OnCancelCraft()
     {
         if (DroppedSlot)

@@ -2,22 +2,28 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>One thing that a craft or an upgrade takes, and how much of it the player has.</summary>
+/// <summary>An item or a currency that crafting or an upgrade needs, and how much of it the player has.</summary>
 public sealed class DependencySlot : Component, IScrollableItem<ItemDependencyState>
 {
     const float Height = 92f;
 
     [Authored]
-    public TextLabel NeedTitle = null!,
-        PresentTitle = null!,
-        ThingName = null!;
+    public TextLabel NeedTitle = null!;
+
+    [Authored]
+    public TextLabel PresentTitle = null!;
+
+    [Authored]
+    public TextLabel ThingName = null!;
 
     [Authored]
     public Image Icon = null!;
 
     [Authored]
-    public SceneObject CheckMark = null!,
-        Close = null!;
+    public SceneObject CheckMark = null!;
+
+    [Authored]
+    public SceneObject Close = null!;
 
     public void Display(ItemDependencyState state)
     {

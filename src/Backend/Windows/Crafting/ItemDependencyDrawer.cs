@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>All that a craft or an upgrade takes.</summary>
+/// <summary>List of everything that crafting or an upgrade needs.</summary>
 public sealed class ItemDependencyDrawer : Component
 {
     const int Rows = 8;
@@ -15,7 +15,7 @@ public sealed class ItemDependencyDrawer : Component
 
     public void Draw(CraftStateContainer state) => Scroller.Spawn(CraftPrefabs.DependencySlot, state.GetDependencyList());
 
-    /// <summary>Fills the rest of its column.</summary>
+    /// <summary>Adds the list, which fills the rest of the column.</summary>
     internal static ItemDependencyDrawer Add(Component column)
     {
         var list = Kit.List(column, "Needs", 10f).Sized(0f, 120f).Growing();

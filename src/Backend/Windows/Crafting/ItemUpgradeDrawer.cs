@@ -1,26 +1,28 @@
 namespace Nimbo.UI;
 
-/// <summary>A thing's next level: what it brings, and what it takes.</summary>
+/// <summary>Next level of an item: what it improves, and what the upgrade needs.</summary>
 public sealed class ItemUpgradeDrawer : Component
 {
     [Authored]
     public SceneObject DependencyContainer = null!;
 
     [Authored]
-    public TextLabel UpgradeTitle = null!,
-        UpgradeData = null!;
+    public TextLabel UpgradeTitle = null!;
+
+    [Authored]
+    public TextLabel UpgradeData = null!;
 
     [Authored]
     public ItemDependencyDrawer DependencyDrawer = null!;
-    public Color CustomDataTitleColor = Palette.Muted,
-        CustomDataValueColor = Palette.Text;
+    public Color CustomDataTitleColor = Palette.Muted;
+    public Color CustomDataValueColor = Palette.Text;
 
     public event Action<CraftStateContainer>? OnGetDependency;
 
     [Runtime]
     public ICrafting Crafting { get; private set; } = null!;
 
-    /// <summary>The newest request's number: only that one draws.</summary>
+    /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
     int request;
 
@@ -56,7 +58,7 @@ public sealed class ItemUpgradeDrawer : Component
         }
     }
 
-    /// <summary>Fills its parent.</summary>
+    /// <summary>Adds the drawer, which fills the parent.</summary>
     internal static ItemUpgradeDrawer Add(Component parent)
     {
         var column = Kit.Column(parent, "Upgrade", 14f).Filling();

@@ -1,18 +1,22 @@
 namespace Nimbo.UI;
 
-/// <summary>What a recipe makes, and what it takes.</summary>
+/// <summary>Shows what a recipe makes, and what it needs.</summary>
 public sealed class RecipeDependencyDrawer : Component
 {
     [Authored]
-    public SceneObject TargetContainer = null!,
-        DependencyContainer = null!;
+    public SceneObject TargetContainer = null!;
+
+    [Authored]
+    public SceneObject DependencyContainer = null!;
 
     [Authored]
     public Image TargetIcon = null!;
 
     [Authored]
-    public TextLabel TargetTitle = null!,
-        TargetDescription = null!;
+    public TextLabel TargetTitle = null!;
+
+    [Authored]
+    public TextLabel TargetDescription = null!;
 
     [Authored]
     public ItemDependencyDrawer DependencyDrawer = null!;
@@ -25,7 +29,7 @@ public sealed class RecipeDependencyDrawer : Component
     [Runtime]
     public INimboItems Items { get; private set; } = null!;
 
-    /// <summary>The newest request's number: only that one draws.</summary>
+    /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
     int request;
 
@@ -66,7 +70,7 @@ public sealed class RecipeDependencyDrawer : Component
         var item = Items.GetFromCache(itemID);
         TargetIcon.ShowThing(itemID);
         TargetTitle.Say(item?.NameWithFigure() ?? "");
-        // Others keep figures there.
+        // Not the item's own description, which may contain data instead of text.
         TargetDescription.Say(
             isOwned ? "You own this already."
             : Array.Exists(UpgradePart.All, part => part.Resources == item?.Category) ? "For upgrades"
@@ -75,7 +79,7 @@ public sealed class RecipeDependencyDrawer : Component
         DependencyDrawer.Draw(state);
     }
 
-    /// <summary>Fills its parent.</summary>
+    /// <summary>Adds the drawer, which fills the parent.</summary>
     internal static RecipeDependencyDrawer Add(Component parent)
     {
         var column = Kit.Column(parent, "Recipe", 14f).Filling();

@@ -2,23 +2,29 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>An event as a photograph with its name and the time until it ends or begins.</summary>
+/// <summary>A tile for an event: photo, name, and the time until it ends or begins.</summary>
 public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
 {
-    internal const float Width = 530f,
-        Height = 300f;
+    internal const float Width = 530f;
+    internal const float Height = 300f;
 
     [Authored]
     public Image BackgroundIcon = null!;
 
     [Authored]
-    public TextLabel DisplayName = null!,
-        Date = null!;
+    public TextLabel DisplayName = null!;
 
     [Authored]
-    public SceneObject ActiveBack = null!,
-        InactiveBack = null!,
-        Locker = null!;
+    public TextLabel Date = null!;
+
+    [Authored]
+    public SceneObject ActiveBack = null!;
+
+    [Authored]
+    public SceneObject InactiveBack = null!;
+
+    [Authored]
+    public SceneObject Locker = null!;
     public Sprite? DefaultSprite;
 
     [Runtime]
@@ -45,7 +51,7 @@ public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
 
     public void SetSelectAction(Action<NimboEvent>? action) => SelectAction = action;
 
-    /// <summary>Called once when the countdown has come to its end: by then something else is true.</summary>
+    /// <summary>Sets an action that runs once, when the countdown ends. The event's state is outdated then.</summary>
     public void SetTimeAction(Action? action) => timeAction = action;
 
     public void OnClickView()
@@ -80,7 +86,7 @@ public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
         var card = Kit.PhotoCard(root, "", "", name: "Card").Filling();
         var grey = Kit.Fill(card, "Not yet", Palette.BackLow with { A = 0.5f }, Sizes.Radius).Filling();
         grey.CatchesPointer = false;
-        grey.Transform.SiblingIndex = 1; // Over the photograph, under the words.
+        grey.Transform.SiblingIndex = 1; // Above the photo, below the text.
         var now = Kit.Badge(card.Corner, "NOW");
         var locked = Kit.Icon(card.Corner, Icons.Lock, 34f, Palette.Text);
         card.Detail.HasEvenDigits = true;

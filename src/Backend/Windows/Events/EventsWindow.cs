@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What runs now and what comes next; a press tells more about it.</summary>
+/// <summary>Current and upcoming events. Pressing one shows its details.</summary>
 public sealed class EventsWindow : Component
 {
     const int MostEvents = 12;
@@ -19,7 +19,7 @@ public sealed class EventsWindow : Component
     [Runtime]
     public EventsPrefabs Prefabs { get; private set; } = null!;
 
-    /// <summary>The newest request's number: only that one draws.</summary>
+    /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
     int request;
 
@@ -69,7 +69,7 @@ public sealed class EventsWindow : Component
         EventDrawer.Draw(one, OnBackFromDetail);
     }
 
-    /// <summary>The list is still the same.</summary>
+    /// <summary>Closes the details. The list behind needs no reload.</summary>
     public void OnBackFromDetail() => EventDrawer.SceneObject.SetActive(false);
 
     internal static void Build(RectTransform root)

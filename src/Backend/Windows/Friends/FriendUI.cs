@@ -2,12 +2,14 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A friend's row; it opens his card.</summary>
+/// <summary>A friend's row. Pressing it opens the friend's card.</summary>
 public class FriendUI : Component, IScrollableItem<ProfileEntity>
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Notification = null!;
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Notification = null!;
 
     [Authored]
     public AvatarDrawer Avatar = null!;
@@ -35,7 +37,7 @@ public class FriendUI : Component, IScrollableItem<ProfileEntity>
             Avatar.SetClickable(profile.ProfileID);
         }
         Notification.Say(Config.EnableOnlineStatus ? ProfileTXTHandler.GetOnlineText(profile.OnlineStatus) : "");
-        Notification.SceneObject.SetActive(Notification.Text != ""); // The name lies in the middle then.
+        Notification.SceneObject.SetActive(Notification.Text != ""); // Without it, the name is centered.
     }
 
     public void ShowInfo() => new PopupViewer().ShowUserInfo(CurrentFriend!.ProfileID, this);

@@ -1,19 +1,19 @@
 namespace Nimbo.UI;
 
-/// <summary>One of the window's lists. It asks anew whenever it is shown, and after news while it is.</summary>
+/// <summary>One of the window's lists. It reloads each time it is shown, and on changes while it is visible.</summary>
 public abstract class FriendsSection : Component
 {
     [Authored]
     public FriendsListScroller Scroller = null!;
 
-    /// <summary>Says what to do while the list is empty.</summary>
+    /// <summary>Hint for the player while the list is empty.</summary>
     [Authored]
     public TextLabel Empty = null!;
 
     [Runtime]
     bool isFilled;
 
-    /// <summary>The newest: only that one draws.</summary>
+    /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
     int request;
 

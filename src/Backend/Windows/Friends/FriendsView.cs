@@ -8,7 +8,7 @@ public class FriendsView : FriendsSection
 
     protected override void Ask(Action<NimboGetFriendsResult> done) => Friends.GetFriends(null, done);
 
-    /// <summary>Who is removed on his card is gone from the list behind it.</summary>
+    /// <summary>Reloads the list when a friendship ends, for example on the card in front of the list.</summary>
     protected override void OnEnabled()
     {
         Hear(Friends.OnFriendDeclined, _ => Display());

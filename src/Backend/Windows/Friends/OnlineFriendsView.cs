@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The friends who are there now.</summary>
+/// <summary>The friends who are online.</summary>
 public sealed class OnlineFriendsView : FriendsView
 {
     public override FriendsTabTitle TabTitle => FriendsTabTitle.ONLINE;

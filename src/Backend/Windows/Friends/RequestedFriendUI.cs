@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Somebody who would like to be a friend. Once answered, the list behind reloads by itself.</summary>
+/// <summary>A friend request. After the player's answer, the list reloads by itself.</summary>
 public sealed class RequestedFriendUI : FriendUI
 {
     public void AcceptFriend() => Friends.AcceptFriend(CurrentFriend!.ProfileID, ShowError);

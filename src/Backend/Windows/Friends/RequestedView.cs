@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Who would like to be a friend.</summary>
+/// <summary>Friend requests that wait for the player's answer.</summary>
 public sealed class RequestedView : FriendsSection
 {
     internal const int AskedEachMilliseconds = 5000;
@@ -20,7 +20,7 @@ public sealed class RequestedView : FriendsSection
         LookAgain();
     }
 
-    /// <summary>Somebody may ask while the player looks at the list.</summary>
+    /// <summary>Reloads the list every few seconds, since new requests may arrive while it is open.</summary>
     async void LookAgain()
     {
         for (var own = ++opening; ; )

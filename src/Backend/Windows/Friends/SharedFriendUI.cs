@@ -2,11 +2,11 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A friend whom the player has in common with somebody; small, with his picture above his name.</summary>
+/// <summary>Small tile for a friend whom the player has in common with another player: the picture above the name.</summary>
 public sealed class SharedFriendUI : Component, IScrollableItem<ProfileEntity>
 {
-    internal const float Width = 150f,
-        Height = 164f;
+    internal const float Width = 150f;
+    internal const float Height = 164f;
 
     [Authored]
     public TextLabel DisplayName = null!;

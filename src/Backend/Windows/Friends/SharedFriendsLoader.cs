@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The friends whom the player has in common with somebody, side by side.</summary>
+/// <summary>Row of the friends whom the player has in common with another player.</summary>
 public sealed class SharedFriendsLoader : Component
 {
     const int Tiles = 10;
@@ -17,7 +17,7 @@ public sealed class SharedFriendsLoader : Component
     [Runtime]
     public IFriends Friends { get; private set; } = null!;
 
-    /// <summary>The newest: only that one draws.</summary>
+    /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
     int request;
 

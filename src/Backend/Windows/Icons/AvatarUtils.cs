@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The picture of anything that the backend lists; null where there is none.</summary>
+/// <summary>Finds the pictures of everything that the backend lists. Returns null where there is none.</summary>
 public static class AvatarUtils
 {
     public static Sprite? GetSprite(NimboSpriteAvatar avatar) => Find<AvatarIcons>(avatar.ID);
@@ -28,7 +28,7 @@ public static class AvatarUtils
     static Sprite? Find<T>(string id)
         where T : IconsData, new() => Table<T>()?.GetSprite(id);
 
-    /// <summary>A missing table is no error: there are no such pictures then.</summary>
+    /// <summary>Returns null if the game has no such table, which isn't an error.</summary>
     static T? Table<T>()
         where T : IconsData, new() => Game.Current.Assets.Exists(new T().ResourcePath) ? NimboScriptable.Get<T>() : null;
 }

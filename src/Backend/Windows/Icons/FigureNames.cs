@@ -2,7 +2,9 @@ namespace Nimbo.UI;
 
 public static class FigureNames
 {
-    /// <summary>"Mask 3 (woman)": clothes and hair fit one figure, and those of the other look and sound the same.</summary>
+    /// <summary>
+    /// Adds the figure that clothes and hair fit, like "Mask 3 (woman)". The versions for both figures have the same name and picture.
+    /// </summary>
     public static Phrase NameWithFigure(this NimboBaseItem item)
     {
         var worn = item.GetRecipeData()?.ItemIdToGraft ?? item.ItemID;
@@ -14,8 +16,8 @@ public static class FigureNames
         return term is null ? (Phrase)item.DisplayName : new(term, (Phrase)item.DisplayName);
     }
 
-    /// <summary>On a tile: in one line "Recipe: Headband 3 (woman)" would lie over the next one.</summary>
-    /// <param name="fontSize">So small that the longest word fits: it would be broken, not written smaller.</param>
+    /// <summary>Wraps a tile's name into two lines. In a single line, "Recipe: Headband 3 (woman)" would overlap the next tile.</summary>
+    /// <param name="fontSize">Small enough for the longest word: the label breaks long words instead of shrinking them.</param>
     internal static TextLabel InTwoLines(this TextLabel name, float fontSize, float height)
     {
         (name.Wraps, name.FontSize) = (true, fontSize);

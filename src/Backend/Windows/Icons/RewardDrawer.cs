@@ -1,9 +1,9 @@
 namespace Nimbo.UI;
 
-/// <summary>A row of tiles with everything that a reward gives.</summary>
+/// <summary>Row of tiles with everything that a reward contains.</summary>
 public class RewardDrawer : Component
 {
-    /// <summary>The common tile when none is set.</summary>
+    /// <summary>Template of a tile. If null, the common tile is used.</summary>
     public virtual SceneObject? RewardPrefab { get; set; }
 
     [Authored]
@@ -18,7 +18,7 @@ public class RewardDrawer : Component
     [Runtime]
     public List<SceneObject> CurrencyPool { get; } = [];
 
-    /// <summary>All tiles that were ever needed.</summary>
+    /// <summary>Pool of all tiles; those that aren't needed are hidden.</summary>
     [Runtime]
     public List<SceneObject> LootPool { get; } = [];
 
@@ -49,7 +49,7 @@ public class RewardDrawer : Component
         }
     }
 
-    /// <summary>Each kind of thing once, with its number; the money last.</summary>
+    /// <summary>Shows each kind of item once, with its count, and money last.</summary>
     public void DisplaySums(RewardObject reward)
     {
         var things = (reward.BundledItems ?? []).CountBy(static id => id).ToList();

@@ -1,18 +1,28 @@
 namespace Nimbo.UI;
 
-/// <summary>A tile that shows one reward: what kind of thing it is tells its id.</summary>
+/// <summary>A tile that shows one reward. What kind of reward it is follows from its ID.</summary>
 public class SimpleIcon : Component
 {
-    // Tried in this order: part upgrades, visible car parts, clothes.
+    /// <summary>ID fragments of visible car parts.</summary>
     static readonly string[] Parts = ["fr_bm", "rr_wn", "rr_bm", "hd", "skt", "rim", "dcl"];
+
+    /// <summary>ID fragments of clothes.</summary>
     static readonly string[] Clothes = ["dress", "pant", "shoe", "glass", "ear", "mask", "sock"];
 
     [Authored]
-    public Image currencyIcon = null!,
-        dressIcon = null!,
-        carIcon = null!,
-        partIcon = null!,
-        zarnIcon = null!;
+    public Image currencyIcon = null!;
+
+    [Authored]
+    public Image dressIcon = null!;
+
+    [Authored]
+    public Image carIcon = null!;
+
+    [Authored]
+    public Image partIcon = null!;
+
+    [Authored]
+    public Image zarnIcon = null!;
 
     [Authored]
     public TextLabel valueText = null!;
@@ -29,10 +39,13 @@ public class SimpleIcon : Component
     [Runtime]
     public List<NimboLootbox> allLootboxes = [];
 
-    /// <summary>What the box last drawn holds.</summary>
+    /// <summary>The item drawn last. For a box with a single kind of item, this is its content.</summary>
     [Runtime]
-    public string curID = "",
-        curCount = "";
+    public string curID = "";
+
+    /// <summary>Count of that item.</summary>
+    [Runtime]
+    public string curCount = "";
 
     protected override void OnCreated() => Init();
 
@@ -44,7 +57,7 @@ public class SimpleIcon : Component
         IsInited = true;
     }
 
-    /// <summary>Shows what a box of one thing holds; what is no box shows itself.</summary>
+    /// <summary>Draws an item. A box with a single kind of item shows its content instead.</summary>
     public void DrawItem(string id, INimboItems items)
     {
         Init();
@@ -77,7 +90,7 @@ public class SimpleIcon : Component
 
     public static bool IsClothing(string id) => Array.Exists(Clothes, id.Contains);
 
-    /// <summary>Null for money and what isn't known.</summary>
+    /// <summary>Returns the image for this kind of item, or null for money and unknown IDs.</summary>
     Image? PictureOf(string id) =>
         IsUpgrade(id) ? zarnIcon
         : IsPart(id) ? partIcon
@@ -100,7 +113,7 @@ public class SimpleIcon : Component
         AddTo(root, 84f, 10f, 4f).valueText.Sized(140f).InTwoLines(21f, 44f);
     }
 
-    /// <summary>On the object itself: the picture below its upper edge, the text at its lower one.</summary>
+    /// <summary>Adds the component to the root itself, with the picture at the top and the text at the bottom.</summary>
     internal static SimpleIcon AddTo(RectTransform root, float size, float top, float bottom = 10f)
     {
         var pictures = AddPictures(root, size, top);
@@ -117,7 +130,7 @@ public class SimpleIcon : Component
             ),
         ];
 
-        // Photographs of cars are twice as wide as high.
+        // Photos of cars are twice as wide as they are high.
         float PictureWidth(string name) => name == "Car" ? MathF.Min(size * 2f, root.Size.X - 4f) : size;
     }
 

@@ -1,11 +1,11 @@
 namespace Nimbo.UI;
 
-/// <summary>Rewards come as boxes of one thing: "dress_2_x3" is three of "dress_2".</summary>
+/// <summary>Helps with rewards, which come as boxes with a single kind of item: "dress_2_x3" contains three of "dress_2".</summary>
 public static class SingleThings
 {
     const string CountMark = "_x";
 
-    /// <summary>Null for a box that holds anything else.</summary>
+    /// <summary>Returns the item in the box and its count, or null if the box contains anything else.</summary>
     public static (string ID, string Count)? SingleThing(this NimboLootbox box)
     {
         if (box.RandomItemsIDs is not [var content, ..] || content.LastIndexOf(CountMark, StringComparison.Ordinal) is not (> 0 and var at))
@@ -13,7 +13,7 @@ public static class SingleThings
         return int.TryParse(content.AsSpan(at + CountMark.Length), out var count) ? (content[..at], count.ToString()) : null;
     }
 
-    /// <summary>"3 × Piston 1": what the player gets, in his language; empty for a thing that the catalogue lacks.</summary>
+    /// <summary>Returns what the player gets, like "3 × Piston 1", or an empty phrase if the catalog lacks the item.</summary>
     public static Phrase NameOf(string id, INimboItems items)
     {
         var (thing, count) = (items.GetFromCache(id) as NimboLootbox)?.SingleThing() ?? (id, "1");

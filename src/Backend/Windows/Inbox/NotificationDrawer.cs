@@ -1,21 +1,25 @@
 namespace Nimbo.UI;
 
-/// <summary>The open letter, with what lies in it.</summary>
+/// <summary>The open letter with its rewards.</summary>
 public sealed class NotificationDrawer : Component
 {
     [Authored]
-    public TextLabel Title = null!,
-        Body = null!;
+    public TextLabel Title = null!;
+
+    [Authored]
+    public TextLabel Body = null!;
 
     [Authored]
     public RewardDrawer RewardDrawer = null!;
 
     [Authored]
-    public Button ClaimButtom = null!,
-        RemoveButtom = null!;
+    public Button ClaimButtom = null!;
 
-    public event Action<NimboNotification>? OnModifyNotification,
-        OnRemoveNotification;
+    [Authored]
+    public Button RemoveButtom = null!;
+
+    public event Action<NimboNotification>? OnModifyNotification;
+    public event Action<NimboNotification>? OnRemoveNotification;
 
     [Runtime]
     public INotificationCenter NotificationCenter { get; private set; } = null!;
@@ -25,7 +29,7 @@ public sealed class NotificationDrawer : Component
 
     protected override void OnCreated() => NotificationCenter = NimboModule.Get<NimboNotificationModule>();
 
-    /// <summary>Opened by the player: it counts as read from now on.</summary>
+    /// <summary>Shows a letter that the player has opened, and marks it as read.</summary>
     public void Open(NimboNotification letter)
     {
         Draw(letter);
@@ -99,7 +103,7 @@ public sealed class NotificationDrawer : Component
         });
     }
 
-    /// <summary>Another letter may be open by now.</summary>
+    /// <summary>Applies a letter's new state. The player may have opened another letter in the meantime.</summary>
     void Take(NimboNotification changed)
     {
         if (IsDestroyed)

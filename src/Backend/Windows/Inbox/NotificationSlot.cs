@@ -2,16 +2,20 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A letter's row: its title and date, and a dot while something is left to do with it.</summary>
+/// <summary>A letter's row: title, date, and a dot while it is unread or its reward unclaimed.</summary>
 public sealed class NotificationSlot : Component, IScrollableItem<NotificationSlotRequest>
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        DateTitle = null!;
+    public TextLabel DisplayName = null!;
 
     [Authored]
-    public SceneObject UnreadDot = null!,
-        SelectView = null!;
+    public TextLabel DateTitle = null!;
+
+    [Authored]
+    public SceneObject UnreadDot = null!;
+
+    [Authored]
+    public SceneObject SelectView = null!;
 
     [Runtime]
     NotificationSlotRequest? request;

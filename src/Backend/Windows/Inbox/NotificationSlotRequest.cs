@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
-/// <summary>A letter for a row of the list.</summary>
-/// <param name="Active">The one that is open.</param>
+/// <summary>A row of the letter list.</summary>
+/// <param name="Active">The letter that is open, if any.</param>
 public sealed record NotificationSlotRequest(
     NimboNotification Notification,
     NimboNotification? Active,

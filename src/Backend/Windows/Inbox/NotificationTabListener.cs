@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Tells which of the inbox's tabs was chosen, and keeps it while the window is closed.</summary>
+/// <summary>Reports the selected tab of the inbox, and remembers it while the window is closed.</summary>
 public sealed class NotificationTabListener : Component
 {
     [Authored]

@@ -3,8 +3,8 @@ namespace Nimbo.UI;
 public sealed partial class NotificationWindow
 {
     const int MostRows = 18;
-    const float ListWidth = 700f,
-        TabsHeight = 68f;
+    const float ListWidth = 700f;
+    const float TabsHeight = 68f;
 
     internal static void Build(RectTransform root)
     {
@@ -56,7 +56,7 @@ public sealed partial class NotificationWindow
         var body = Kit.Body(scroll.Content!, "", "Body");
         title.ReadsMarks = body.ReadsMarks = false;
 
-        var tiles = Kit.RowList(area, "Rewards", 14f); // A season's forgotten ones are many.
+        var tiles = Kit.RowList(area, "Rewards", 14f); // Scrolls, since a season can leave many unclaimed rewards.
         tiles.RectOf().Pin(default, new(0f, Sizes.ButtonHeight + 8f), new(866f, rewardsHeight));
         var rewards = tiles.SceneObject.AddComponent<RewardDrawer>(d => d.BundleRoot = tiles.Content!.Transform);
         var buttons = Kit.Row(area, "Buttons");

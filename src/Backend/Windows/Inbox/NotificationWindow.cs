@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The player's inbox: letters or private conversations at the left, the open one at the right.</summary>
+/// <summary>The player's inbox: letters or private conversations on the left, the open one on the right.</summary>
 public sealed partial class NotificationWindow : Component
 {
     const int AskedEachMilliseconds = 5000;
@@ -43,7 +43,7 @@ public sealed partial class NotificationWindow : Component
     [Runtime]
     List<ChatDialogEntry> dialogs = [];
 
-    /// <summary>The newest: only that one draws.</summary>
+    /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
     int request;
 
@@ -134,7 +134,7 @@ public sealed partial class NotificationWindow : Component
 
     int IndexOf(NimboNotification letter) => ActiveNotifications.FindIndex(one => one.InstanceID == letter.InstanceID);
 
-    /// <summary>The player stays where he has scrolled to.</summary>
+    /// <summary>Updates the list without scrolling it.</summary>
     void Redraw()
     {
         NotificationScroller.Renew(Rows());
@@ -153,7 +153,7 @@ public sealed partial class NotificationWindow : Component
 
     // ---- Private conversations ----
 
-    /// <summary>Again and again: somebody may write while the player looks at them.</summary>
+    /// <summary>Loads the conversations, and again every few seconds, since new messages may arrive while the list is open.</summary>
     async void LoadDialogs()
     {
         var own = ++request;
@@ -177,7 +177,7 @@ public sealed partial class NotificationWindow : Component
                 isShown = true;
                 TellIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
             }
-            // Whatever became of this one, the next may tell of a new conversation.
+            // Continue even after an error: the next response may contain a new conversation.
             await Delay.Milliseconds(AskedEachMilliseconds, this);
         }
     }
@@ -192,7 +192,7 @@ public sealed partial class NotificationWindow : Component
         DialogScroller.Renew(DialogRows());
     }
 
-    /// <summary>Whoever writes moves up: what is marked follows from what is open, not from where it was.</summary>
+    /// <summary>Marks the open conversation. A new message moves its conversation up, so the mark can't depend on the position.</summary>
     IEnumerable<DialogSlotRequest> DialogRows() =>
         dialogs.Select(dialog => new DialogSlotRequest(
             dialog,

@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A category of things, by its id; the text tables have its name.</summary>
+/// <summary>A category of items, identified by its ID. The text tables contain its name.</summary>
 public sealed class CategoryTab : BaseTab<string>
 {
     internal static void Build(RectTransform root)

@@ -3,7 +3,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A slot that can be carried to a place that takes it; from anywhere else it goes back.</summary>
+/// <summary>An item slot that can be dragged onto a drop target. Dropped anywhere else, it returns to its place.</summary>
 public sealed class DraggableInventorySlot : InventorySlot, IDraggable
 {
     [Runtime]
@@ -31,7 +31,7 @@ public sealed class DraggableInventorySlot : InventorySlot, IDraggable
         group = SceneObject.GetOrAddComponent<CanvasGroup>();
     }
 
-    /// <summary>A recipe shows what it makes.</summary>
+    /// <summary>Shows a recipe as the item that it makes.</summary>
     protected override void DrawIcon() => Icon.ShowThing(Item.GetRecipeData()?.ItemIdToGraft ?? Item.ItemID);
 
     public void SetParent(Transform parent)
@@ -53,7 +53,7 @@ public sealed class DraggableInventorySlot : InventorySlot, IDraggable
     void IDraggable.OnDragBegun(Pointer pointer)
     {
         SetParent(CanvasParent);
-        group.BlocksPointer = false; // It would hide what it is carried to.
+        group.BlocksPointer = false; // Otherwise the slot would hide the drop target below it.
         OnStartDrag?.Invoke();
     }
 
@@ -81,6 +81,6 @@ public sealed class DraggableInventorySlot : InventorySlot, IDraggable
     {
         const float size = 176f;
         root.Sized(size, size);
-        Add<DraggableInventorySlot>(root, size).At(0.5f, 0.5f); // Its place in the list stays when it is carried away.
+        Add<DraggableInventorySlot>(root, size).At(0.5f, 0.5f); // The root keeps its place in the list while the slot is dragged.
     }
 }

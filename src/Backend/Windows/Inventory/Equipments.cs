@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What the player drives, wears and has fitted now.</summary>
+/// <summary>The items in use: the car, clothes, and fitted parts.</summary>
 public sealed class Equipments : Component
 {
     [Authored]

@@ -1,6 +1,6 @@
 namespace Nimbo.Core;
 
-/// <summary>A place that takes what is dropped on it.</summary>
+/// <summary>A drop target for dragged objects.</summary>
 public interface IDropContainer
 {
     void OnDropItem(SceneObject dropped);

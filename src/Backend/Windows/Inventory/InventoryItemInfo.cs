@@ -1,32 +1,52 @@
 namespace Nimbo.UI;
 
-/// <summary>One thing by itself, and what can be done with it.</summary>
+/// <summary>Details of one item, and what the player can do with it.</summary>
 public sealed partial class InventoryItemInfo : Component
 {
     [Authored]
     public new TextLabel Name = null!;
 
     [Authored]
-    public TextLabel Description = null!,
-        CustomData = null!,
-        Count = null!,
-        UpgradeLevel = null!,
-        TimeLeft = null!;
+    public TextLabel Description = null!;
+
+    [Authored]
+    public TextLabel CustomData = null!;
+
+    [Authored]
+    public TextLabel Count = null!;
+
+    [Authored]
+    public TextLabel UpgradeLevel = null!;
+
+    [Authored]
+    public TextLabel TimeLeft = null!;
 
     [Authored]
     public Image Icon = null!;
 
     [Authored]
-    public Button EquipButton = null!,
-        UnEquipButton = null!,
-        ConsumeButton = null!,
-        ThrowButton = null!,
-        UpgradeButton = null!;
+    public Button EquipButton = null!;
 
     [Authored]
-    public SceneObject CountContainer = null!,
-        UpgradeLevelContainer = null!,
-        TimeContainer = null!;
+    public Button UnEquipButton = null!;
+
+    [Authored]
+    public Button ConsumeButton = null!;
+
+    [Authored]
+    public Button ThrowButton = null!;
+
+    [Authored]
+    public Button UpgradeButton = null!;
+
+    [Authored]
+    public SceneObject CountContainer = null!;
+
+    [Authored]
+    public SceneObject UpgradeLevelContainer = null!;
+
+    [Authored]
+    public SceneObject TimeContainer = null!;
 
     [Authored]
     public RecipeDependencyDrawer RecipeContainer = null!;
@@ -34,11 +54,12 @@ public sealed partial class InventoryItemInfo : Component
     [Authored]
     public ItemUpgradeDrawer UpgradeContainer = null!;
 
-    /// <summary>The thing itself; it has all the room where no panel lies beside it.</summary>
+    /// <summary>Area of the item itself. It takes the full width if no recipe or upgrade is shown beside it.</summary>
     [Authored]
     public RectTransform Side = null!;
-    public Color CustomDataTitleColor = Palette.Muted,
-        CustomDataValueColor = Palette.Text;
+
+    public Color CustomDataTitleColor = Palette.Muted;
+    public Color CustomDataValueColor = Palette.Text;
 
     [Runtime]
     public NimboInventoryItem? Item { get; private set; }
@@ -49,17 +70,17 @@ public sealed partial class InventoryItemInfo : Component
     [Runtime]
     public ICrafting NimboCrafting { get; private set; } = null!;
 
-    /// <summary>A call runs: a second tap would do it again.</summary>
+    /// <summary>True while a call is running. A second press would repeat it.</summary>
     [Runtime]
     bool isBusy;
 
     static IGarageUse? Garage => NimboModule.Get<NimboInventoryModule>().Garage;
     static AuthData Preloads => NimboScriptable.Get<AuthData>();
 
-    /// <summary>The mark of the service says so only of cars: the rest the garage knows.</summary>
+    /// <summary>Whether the item is in use. The service knows this only for cars, the garage for everything.</summary>
     public static bool IsInUse(NimboInventoryItem item) => Garage?.IsInUse(item) ?? item.Equipped;
 
-    /// <summary>Cars, what came with them and what everybody has for nothing stay; so does what is in use.</summary>
+    /// <summary>Whether the player may throw the item out. Cars, free equipment, and equipment in use are kept.</summary>
     public static bool CanThrowOut(NimboInventoryItem item) =>
         !item.IsEquippable || item.Category != "cars" && item.Prices is { Count: > 0 } && !IsInUse(item);
 
@@ -78,7 +99,7 @@ public sealed partial class InventoryItemInfo : Component
 
     public void Draw(NimboInventoryItem item) => Draw(item, Preloads is { PreloadCurrency: true, PreloadInventory: true });
 
-    /// <param name="isKnown">What the player owns is known here, too, and nothing has just been paid with it.</param>
+    /// <param name="isKnown">Whether the cached items and money are up to date: they were loaded, and nothing has been spent since.</param>
     void Draw(NimboInventoryItem item, bool isKnown)
     {
         Item = item;
@@ -88,7 +109,7 @@ public sealed partial class InventoryItemInfo : Component
         Switch(ConsumeButton, item.IsConsumable);
         Switch(ThrowButton, CanThrowOut(item));
         Switch(UpgradeButton, item.IsUpgradable && !item.IsMaxUpgrade());
-        UpgradeButton.Interactable = false; // Until it is known that he can pay.
+        UpgradeButton.Interactable = false; // Until it's known that the player can pay.
         CountContainer.SetActive(item.IsConsumable);
         UpgradeLevelContainer.SetActive(item.IsUpgradable);
         RecipeContainer.SceneObject.SetActive(item.IsRecipe);
@@ -98,7 +119,7 @@ public sealed partial class InventoryItemInfo : Component
         Count.Text = item.Count?.ToString() ?? "";
         UpgradeLevel.Text = item.UpgradeIndex.ToString();
         Name.Say(item.NameWithFigure());
-        // Of what is worn or fitted it holds figures for other screens.
+        // The descriptions of equipment, boosters, and parts contain data for other screens.
         Description.Say(
             item.IsEquippable || item.Expiration is not null || item.Category.StartsWith("res_", StringComparison.Ordinal)
                 ? ""
@@ -119,7 +140,7 @@ public sealed partial class InventoryItemInfo : Component
         static void Switch(Button button, bool on) => button.SceneObject.SetActive(on);
     }
 
-    /// <summary>What has run out can neither be used nor improved.</summary>
+    /// <summary>Returns the time left. Closes the window when the item expires, because it can't be used any more.</summary>
     Phrase WriteTimeLeft(DateTime end)
     {
         if (Countdown.To(end) > TimeSpan.Zero)

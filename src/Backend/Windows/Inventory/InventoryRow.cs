@@ -2,12 +2,12 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>Things side by side: the rows are few, the things may be hundreds.</summary>
+/// <summary>A row of several items in the inventory list. The list only creates a few rows, even for hundreds of items.</summary>
 public sealed class InventoryRow : Component, IScrollableItem<ItemStack[]>
 {
     internal const int Slots = 8;
-    internal const float SlotSize = 190f,
-        Gap = 14f;
+    internal const float SlotSize = 190f;
+    internal const float Gap = 14f;
 
     [Authored]
     public InventorySlot[] slots = [];

@@ -4,12 +4,12 @@ namespace Nimbo.UI;
 
 public sealed class InventoryScroller : PreloadScroller<ItemStack[]>
 {
-    /// <summary>Four are seen, and one more can't be taken away while it still shows.</summary>
+    /// <summary>Four rows are visible. The list needs spare ones, because a row can't be reused while part of it is visible.</summary>
     internal const int Rows = 7;
 
     public override float DeltaToPreload => 0.6f;
 
-    /// <summary>The same list with what has changed in it: the player stays where he is.</summary>
+    /// <summary>Shows the items, either from the start or at the current scroll position.</summary>
     public void Show(IEnumerable<NimboInventoryItem> items, bool fromStart)
     {
         var rows = ItemStack.Of(items).Chunk(InventoryRow.Slots);

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>One thing that the player owns: its picture and, where it can be used up or stacked, how much is left.</summary>
+/// <summary>An item that the player owns: its picture and, if it is consumable or stackable, how many are left.</summary>
 public class InventorySlot : Component
 {
     [Authored]
@@ -57,7 +57,7 @@ public class InventorySlot : Component
 
     protected virtual void DrawIcon() => Icon.ShowThing(Item.ItemID);
 
-    /// <summary>As large as it is made; a press opens what it shows.</summary>
+    /// <summary>Adds a clickable slot of this size.</summary>
     internal static T Add<T>(Component parent, float size)
         where T : InventorySlot, new()
     {

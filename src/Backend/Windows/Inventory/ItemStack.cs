@@ -1,9 +1,9 @@
 namespace Nimbo.UI;
 
-/// <summary>A thing in the list, or so many equal ones.</summary>
+/// <summary>An entry of the inventory list: a single item or several equal ones.</summary>
 public sealed record ItemStack(NimboInventoryItem Item, int Count)
 {
-    /// <summary>Each piece to wear or fit by itself; what is only collected lies together.</summary>
+    /// <summary>Stacks equal items. Equipment, upgradable items, and recipes stay separate.</summary>
     public static List<ItemStack> Of(IEnumerable<NimboInventoryItem> items) =>
         [
             .. items
@@ -11,7 +11,7 @@ public sealed record ItemStack(NimboInventoryItem Item, int Count)
                 .Select(static group => new ItemStack(group.First(), group.Sum(static item => item.Count ?? 1))),
         ];
 
-    /// <summary>What can be given away: each kind once, with the number of pieces.</summary>
+    /// <summary>Stacks the items that the player can give away.</summary>
     public static List<ItemStack> ToGive(NimboGetInventoryResult inventory) =>
         [
             .. inventory

@@ -2,23 +2,25 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A clan's row in a ranking.</summary>
+/// <summary>A clan's row in a leaderboard.</summary>
 public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboardEntry>
 {
     [Authored]
     public Image Background = null!;
 
     [Authored]
-    public TextLabel DisplayName = null!,
-        Value = null!;
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Value = null!;
 
     [Authored]
     public PlaceDrawer Place = null!;
 
     [Authored]
     public ClanAvatarDrawer Avatar = null!;
-    public Color DefaultColor = Palette.Card,
-        ActiveColor = Palette.Raised;
+    public Color DefaultColor = Palette.Card;
+    public Color ActiveColor = Palette.Raised;
 
     public void Display(ClanLeaderboardEntry entry)
     {

@@ -1,14 +1,14 @@
 namespace Nimbo.UI;
 
-/// <summary>Beside a toggle: which list it shows.</summary>
+/// <summary>Defines which leaderboard the toggle on the same object shows.</summary>
 public sealed class LeaderboardTab : Component
 {
     public LeaderboardTabType TabType;
     public LeaderboardView TabView;
-    public string StatisticName = "",
-        TitleText = "";
+    public string StatisticName = "";
+    public string TitleText = "";
 
-    /// <summary>Rows to ask for.</summary>
+    /// <summary>Number of rows to request.</summary>
     public int MaxCount;
 
     public event Action<LeaderboardTab>? OnTabSelected;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Tells which of the tabs below it was chosen.</summary>
+/// <summary>Reports which of the tabs below it is selected.</summary>
 public sealed class LeaderboardTabListener : Component
 {
     public event Action<LeaderboardTab>? OnTabSelected;
@@ -10,7 +10,7 @@ public sealed class LeaderboardTabListener : Component
 
     public LeaderboardTab[] AllTabs => allTabs ??= GetComponentsInChildren<LeaderboardTab>(includeInactive: true).ToArray();
 
-    /// <summary>The first one if none is on.</summary>
+    /// <summary>The selected tab, or the first one if none is selected.</summary>
     public LeaderboardTab? ActiveTab => Array.Find(AllTabs, static tab => tab.IsActive) ?? AllTabs.FirstOrDefault();
 
     protected override void OnStart()

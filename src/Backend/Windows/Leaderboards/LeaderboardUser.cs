@@ -2,23 +2,25 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A player's row in a ranking; it opens his card.</summary>
+/// <summary>A player's row in a leaderboard. Pressing it opens the player's card.</summary>
 public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderboardEntry>
 {
     [Authored]
     public Image Background = null!;
 
     [Authored]
-    public TextLabel DisplayName = null!,
-        Value = null!;
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Value = null!;
 
     [Authored]
     public PlaceDrawer Place = null!;
 
     [Authored]
     public AvatarDrawer Avatar = null!;
-    public Color DefaultColor = Palette.Card,
-        ActiveColor = Palette.Raised;
+    public Color DefaultColor = Palette.Card;
+    public Color ActiveColor = Palette.Raised;
 
     public void Display(ProfileLeaderboardEntry entry)
     {
@@ -32,7 +34,7 @@ public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderbo
         Avatar.SetClickable(entry.ProfileID);
     }
 
-    /// <summary>The player's own row leads to his record.</summary>
+    /// <summary>Opens the player's card. The player's own row opens the profile window instead.</summary>
     public void Open()
     {
         if (Avatar.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID)

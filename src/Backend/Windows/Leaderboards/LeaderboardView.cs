@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The list from its first place on, or the part around the player.</summary>
+/// <summary>Part of a leaderboard to show: from first place on, or around the player.</summary>
 public enum LeaderboardView
 {
     TOP = 0,

@@ -2,10 +2,10 @@ namespace Nimbo.UI;
 
 public sealed partial class LeaderboardWindow
 {
-    const int Rows = 18,
-        MostEntries = 50;
+    const int Rows = 18;
+    const int MostEntries = 50;
 
-    /// <summary>The first one opens first, so that the player sees himself at once.</summary>
+    /// <summary>The tabs. The first one is open at first, and shows the player's own row right away.</summary>
     static readonly (string Title, LeaderboardTabType Kind, LeaderboardView View, string Statistic)[] lists =
     [
         ("WINS", LeaderboardTabType.PLAYERS, LeaderboardView.AROUND, StatisticNames.RacesWon),
@@ -18,8 +18,8 @@ public sealed partial class LeaderboardWindow
 
     internal static void Build(RectTransform root)
     {
-        const float tabsHeight = 68f,
-            footHeight = 44f;
+        const float tabsHeight = 68f;
+        const float footHeight = 44f;
         var page = Kit.SidePage(root, "LEADERBOARDS");
         var tabs = Kit.Tabs(page.Content, [.. lists.Select(static list => list.Title)]);
         var tabRow = tabs[0].Transform.Parent!.GetComponent<HorizontalLayout>()!;
@@ -28,7 +28,7 @@ public sealed partial class LeaderboardWindow
         for (var i = 0; i < tabs.Length; i++)
         {
             var list = lists[i];
-            tabs[i].SceneObject.GetComponent<LayoutElement>()!.MinWidth = 80f; // Long words in narrow letters, not over the edge.
+            tabs[i].SceneObject.GetComponent<LayoutElement>()!.MinWidth = 80f; // Long titles shrink instead of widening the tabs.
             tabs[i]
                 .SceneObject.AddComponent<LeaderboardTab>(t =>
                 {

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A place of a ranking: the first ones on a medal, the others only as a number.</summary>
+/// <summary>A place in a leaderboard: its number, on a medal for the first three.</summary>
 public sealed class PlaceDrawer : Component
 {
     const float Size = 54f;
@@ -12,7 +12,7 @@ public sealed class PlaceDrawer : Component
     [Authored]
     public TextLabel PlaceText = null!;
 
-    /// <param name="place">From 0.</param>
+    /// <param name="place">Counted from 0.</param>
     public void Draw(int place)
     {
         Clear();

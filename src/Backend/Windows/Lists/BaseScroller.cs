@@ -1,12 +1,12 @@
 namespace Nimbo.Core;
 
-/// <summary>A plain list: makes as many rows as asked, and uses those again that it has.</summary>
+/// <summary>A simple list that creates as many rows as needed and reuses existing ones.</summary>
 public class BaseScroller : Component
 {
     [Authored]
     public Transform Root = null!;
 
-    /// <summary>A row that shows now, and its index. Whoever listens fills it.</summary>
+    /// <summary>Raised for each row that appears, with its index. The listener fills the row.</summary>
     public event Action<SceneObject, int>? OnSpawn;
 
     [Runtime]

@@ -1,6 +1,6 @@
 namespace Nimbo.Core;
 
-/// <summary>A tab that stands for a value and tells it when it is switched on.</summary>
+/// <summary>A tab that stands for a value and reports it when selected.</summary>
 public abstract class BaseTab<T> : Component
 {
     public TextLabel? Title;
@@ -10,7 +10,7 @@ public abstract class BaseTab<T> : Component
     [Runtime]
     public Action<T>? SelectAction { get; private set; }
 
-    /// <summary>Also of a tab that was made on a hidden page, and has had no call yet.</summary>
+    /// <summary>Not cached: on a hidden page, the tab may be used before <see cref="OnCreated"/>.</summary>
     public Toggle Toggle => GetComponent<Toggle>()!;
 
     public T TabObject

@@ -1,6 +1,6 @@
 namespace Nimbo.Core;
 
-/// <summary>A row that shows any entry of its list.</summary>
+/// <summary>A row that can show any entry of its list.</summary>
 public interface IScrollableItem<in T>
 {
     void Display(T data);

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Tells once when a press has lasted long enough, also while the finger stays down.</summary>
+/// <summary>Reports a long press once, without waiting for its release.</summary>
 public class LongClickTrigger : Component, IPressable
 {
     public float LongClickSeconds = 0.6f;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Nimbo.Core;
 
 /// <summary>
-/// A list of any length that makes only a few rows, and those when they are needed, on the object of its scroll view. While the
-/// player scrolls, the row that has left the view goes to the other end and shows the next entry.
+/// A virtualized list: it shows any number of entries with a few rows, created on demand. While the player scrolls, the row that
+/// leaves the view moves to the other end and shows the next entry. The component belongs on the object of the scroll view.
 /// </summary>
 public abstract class PreloadScroller<T> : RowPool, IDraggable
 {
@@ -29,19 +29,19 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     [Runtime]
     public LayoutGroup? Layout { get; private set; }
 
-    /// <summary>The place of the entry that the first row shows.</summary>
+    /// <summary>Index of the entry that the first row shows.</summary>
     [Runtime]
     public int PoolIndex { get; private set; }
 
     public bool NeedToExtend => PoolCount < List.Count;
     public ScrollView Scroll => scroll ??= GetComponent<ScrollView>()!;
 
-    /// <summary>How far the view may be scrolled before rows change ends: a share of the way.</summary>
+    /// <summary>Scroll position, as a share of the range, beyond which rows move to the other end.</summary>
     public abstract float DeltaToPreload { get; }
 
     public ScrollView GetScroll() => Scroll;
 
-    /// <summary>Shows the list from its start; answers all rows, also those without an entry, which are hidden.</summary>
+    /// <summary>Shows the list from its start. Returns all rows, including the hidden ones without an entry.</summary>
     public List<SceneObject> Spawn(SceneObject template, IEnumerable<T> list)
     {
         (List, UIPrefab, PoolIndex) = ([.. list], template, 0);
@@ -53,7 +53,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         return PoolItems;
     }
 
-    /// <summary>Shows a list that has changed a little, from where the player has scrolled to.</summary>
+    /// <summary>Shows a slightly changed list at the current scroll position.</summary>
     public void Renew(IEnumerable<T> list)
     {
         List = [.. list];
@@ -66,7 +66,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         ShowUnmade();
     }
 
-    /// <summary>Goes to an entry, a few of those after it in sight.</summary>
+    /// <summary>Scrolls to an entry, with a few of the following ones in view.</summary>
     public async void ScrollTo(int index)
     {
         const int inSightBelow = 4;
@@ -75,10 +75,10 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         PoolIndex = index - PoolCount / 2;
         Renew(List);
         var (shown, first) = (List, PoolIndex);
-        await Delay.NextFrame(this); // New rows have their places then.
+        await Delay.NextFrame(this); // New rows are laid out by then.
         if (IsDestroyed || shown != List)
             return;
-        if (PoolIndex != first) // The scroll's own end has changed rows meanwhile.
+        if (PoolIndex != first) // Scrolling has moved rows in the meantime.
         {
             PoolIndex = first;
             Renew(List);
@@ -86,7 +86,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         Scroll.Show((RectTransform)PoolItems[Math.Min(index + inSightBelow, List.Count - 1) - PoolIndex].Transform);
     }
 
-    /// <summary>Adds an entry at the end; a full list drops its oldest one. What is in sight stays where it is.</summary>
+    /// <summary>Adds an entry at the end. A full list drops its oldest entry. Visible rows stay in place.</summary>
     public void PushNew(T item)
     {
         List.Add(item);
@@ -100,7 +100,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         ShowIn(MoveToEnd(), item);
     }
 
-    /// <summary>An entry has changed.</summary>
+    /// <summary>Replaces an entry, and updates its row if it has one.</summary>
     public void Replace(int index, T entry)
     {
         List[index] = entry;
@@ -117,7 +117,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     public void ResetSroll()
     {
         (PoolIndex, IsDragging) = (0, false);
-        Scroll.NormalizedPosition = new(0f, 1f); // Also ends a glide.
+        Scroll.NormalizedPosition = new(0f, 1f); // Also stops inertial scrolling.
         if (Scroll.Content)
             Scroll.Content.AnchoredPosition = Vector2.Zero;
     }
@@ -178,7 +178,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         }
     }
 
-    /// <summary>One entry on.</summary>
+    /// <summary>Moves the first row to the end, where it shows the next entry.</summary>
     public void MoveNext()
     {
         if (PoolCount + PoolIndex >= List.Count)
@@ -189,7 +189,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         ShowIn(row, List[PoolCount + PoolIndex - 1]);
     }
 
-    /// <summary>One entry back.</summary>
+    /// <summary>Moves the last row to the start, where it shows the previous entry.</summary>
     public void MovePrev()
     {
         if (PoolIndex <= 0 || !NeedToExtend)
@@ -212,7 +212,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         return row;
     }
 
-    /// <summary>What is in sight stays where it is, though a row before it came or went.</summary>
+    /// <summary>Moves the content by a row's size, so that visible rows stay in place when a row has changed ends.</summary>
     void Shift(SceneObject row, float way)
     {
         var step = StepOf(row) * way;

@@ -1,12 +1,13 @@
 namespace Nimbo.Core;
 
-/// <summary>What every list of few rows and many entries is set up with.</summary>
+/// <summary>Settings of a list that shows many entries with a few rows.</summary>
 public abstract class RowPool : Component
 {
     [Authored]
     public Transform Root = null!;
 
-    /// <summary>Those that fit into the view and the spare ones.</summary>
+    /// <summary>Number of rows: those that fit into the view, and some spare ones.</summary>
     public int PoolCount = 10;
+
     public ScrollerSide Direction;
 }

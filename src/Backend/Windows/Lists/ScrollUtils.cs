@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Nimbo.UI;
 
-/// <summary>Where a scroll view's content must lie for a child of it to come into view.</summary>
+/// <summary>Computes the content position that brings a child of a scroll view into view.</summary>
 public static class ScrollUtils
 {
     public static Vector2 GetSnapToPositionToBringChildIntoView(ScrollView view, RectTransform child)

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Tells which of several toggles is on from now on, as what that stands for.</summary>
+/// <summary>Reports which of several toggles is on, as the value that it stands for.</summary>
 public abstract class TogglesListener<T> : Component
     where T : struct, Enum
 {

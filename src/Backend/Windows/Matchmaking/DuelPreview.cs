@@ -3,11 +3,11 @@ namespace Nimbo.UI;
 /// <summary>Two players, face to face.</summary>
 public sealed class DuelPreview : MatchmakingPreview
 {
-    const float PictureSize = 340f,
-        FromMiddle = 400f,
-        SlidesFrom = 700f;
+    const float PictureSize = 340f;
+    const float FromMiddle = 400f;
+    const float SlidesFrom = 700f;
 
-    /// <summary>Two places.</summary>
+    /// <summary>The two players.</summary>
     [Authored]
     public MatchmakingPreviewPlayer[] PlayersPreview = [];
 

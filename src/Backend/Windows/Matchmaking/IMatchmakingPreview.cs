@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Shows who was matched.</summary>
+/// <summary>Shows the players of a match.</summary>
 public interface IMatchmakingPreview
 {
     void Draw(NimboStartMatchResult match);

@@ -1,11 +1,11 @@
 namespace Nimbo.UI;
 
-/// <summary>What all previews have in common: a dark cover that goes by itself, for the others wait already.</summary>
+/// <summary>Base class of all previews: a dark cover that closes by itself, because the other players are already waiting.</summary>
 public abstract class MatchmakingPreview : Component, IMatchmakingPreview
 {
     protected const float ButtonHeight = 104f;
 
-    /// <summary>Goes up each time that it opens.</summary>
+    /// <summary>Number of times that the preview was opened. The timer of an earlier opening is ignored.</summary>
     [Runtime]
     int showing;
 

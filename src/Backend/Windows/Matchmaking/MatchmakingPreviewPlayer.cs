@@ -1,12 +1,12 @@
 namespace Nimbo.UI;
 
-/// <summary>A matched player: his picture above his name.</summary>
+/// <summary>A matched player: the picture above the name.</summary>
 public sealed class MatchmakingPreviewPlayer : Component
 {
-    internal const float CardPicture = 220f,
-        CardWidth = CardPicture + SideRoom;
-    const float SideRoom = 60f,
-        NameHeight = 84f;
+    internal const float CardPicture = 220f;
+    internal const float CardWidth = CardPicture + SideRoom;
+    const float SideRoom = 60f;
+    const float NameHeight = 84f;
 
     [Authored]
     public AvatarDrawer Avatar = null!;
@@ -21,7 +21,7 @@ public sealed class MatchmakingPreviewPlayer : Component
 
     internal static float HeightFor(float picture) => picture + NameHeight + 30f;
 
-    /// <summary>The place is empty until the backend has told who he is.</summary>
+    /// <summary>Shows a player. The name and picture appear once the backend has sent the profile.</summary>
     public void DrawUser(NimboMatchmakingPlayer player)
     {
         Clear();

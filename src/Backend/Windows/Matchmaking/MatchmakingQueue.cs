@@ -2,17 +2,22 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A queue's row; a press begins to search in it.</summary>
+/// <summary>A queue's row. Pressing it starts the search for a match.</summary>
 public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmakingQueue>
 {
-    /// <summary>Where a queue brings together who wishes the same, all players of this window do.</summary>
+    /// <summary>Some queues only match players with the same value, so all players send this one.</summary>
     const string Wish = "val";
+
     const int DifferenceValues = 5;
 
     [Authored]
-    public TextLabel TeamLabel = null!,
-        CountLabel = null!,
-        NameLabel = null!;
+    public TextLabel TeamLabel = null!;
+
+    [Authored]
+    public TextLabel CountLabel = null!;
+
+    [Authored]
+    public TextLabel NameLabel = null!;
 
     [Runtime]
     public IMatchmaking Matchmaking { get; private set; } = null!;
@@ -34,7 +39,7 @@ public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmaki
         NameLabel.Say(queue.QueueName);
     }
 
-    /// <summary>Covered until the search has begun, so that nobody begins a second one.</summary>
+    /// <summary>Starts the search. The loading popup prevents a second one in the meantime.</summary>
     public void StartMatchmaking()
     {
         var popups = new PopupViewer();

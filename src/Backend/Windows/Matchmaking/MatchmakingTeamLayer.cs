@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The players of one team under its name.</summary>
+/// <summary>The players of one team, below the team's name.</summary>
 public sealed class MatchmakingTeamLayer : Component
 {
     internal const float Height = 460f;
@@ -24,7 +24,7 @@ public sealed class MatchmakingTeamLayer : Component
             MatchmakingPreviewPlayer.Spawn(Root, player);
     }
 
-    /// <param name="number">The team's, from 0.</param>
+    /// <param name="number">Index of the team, from 0.</param>
     public static Color ColorOf(int number) => colors[number % colors.Length];
 
     internal void Paint(int number) => Stripe.Color = ColorOf(number);

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The queues in which opponents can be found.</summary>
+/// <summary>The queues in which the player can search for opponents.</summary>
 public sealed class MatchmakingWindow : Component
 {
     const int Rows = 18;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Everybody for himself, side by side.</summary>
+/// <summary>The players of a match without teams, side by side.</summary>
 public sealed class SinglePreview : MatchmakingPreview
 {
     [Authored]

@@ -1,12 +1,12 @@
 namespace Nimbo.UI;
 
-/// <summary>A block for each team.</summary>
+/// <summary>The players of a match in teams, with a block for each team.</summary>
 public sealed class TeamPreview : MatchmakingPreview
 {
     [Authored]
     public RectTransform Root = null!;
 
-    /// <summary>By the team's id; teams and their players in the order of the match.</summary>
+    /// <summary>The players by team ID, in the order of the match.</summary>
     [Runtime]
     public Dictionary<string, List<NimboMatchmakingPlayer>> TeamList { get; private set; } = [];
 

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Open while opponents are searched. It covers the lobby, so no match comes up while the player is elsewhere.</summary>
+/// <summary>Window for the time of the search. It covers the lobby, so the player can't be elsewhere when a match starts.</summary>
 public sealed class WaitOpponent : Component
 {
     [Authored]
@@ -41,10 +41,10 @@ public sealed class WaitOpponent : Component
         WaitedLabel.Run(() => new("{0} seconds", Math.Max((int)(clock.UtcNow - begun).TotalSeconds, 0)));
     }
 
-    /// <summary>Given up, by the player or because nobody came: back to the queues.</summary>
+    /// <summary>Returns to the queues when the search ends without a match: the player canceled it, or nobody was found.</summary>
     void OnStatusChanged(MatchmakingStatus status)
     {
-        // None without it: somebody was found, but the match couldn't be read. A logout ends a search so, too.
+        // A status of None means that the match couldn't be read, unless the player has signed out.
         if (status == MatchmakingStatus.Canceled || status == MatchmakingStatus.None && PlayFabClientAPI.IsClientLoggedIn())
             BackToQueues();
     }
@@ -61,7 +61,7 @@ public sealed class WaitOpponent : Component
         SceneObject.SetActive(false);
     }
 
-    /// <summary>While that fails, the search goes on, and so the window stays.</summary>
+    /// <summary>Cancels the search. If that fails, the search continues, and the window stays open.</summary>
     public void OnCancel()
     {
         if (Queue is not { QueueName: not "" })

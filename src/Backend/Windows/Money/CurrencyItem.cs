@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>One currency of the bar.</summary>
+/// <summary>One currency of the money bar.</summary>
 public sealed class CurrencyItem : Component
 {
     [Authored]
@@ -19,7 +19,7 @@ public sealed class CurrencyItem : Component
     [Runtime]
     bool isSeen = true;
 
-    /// <summary>Money that comes in while nobody sees it grows when he does.</summary>
+    /// <summary>Whether the player can see the currency. A change made while it's hidden is animated once it's visible.</summary>
     public bool IsSeen
     {
         set
@@ -42,7 +42,7 @@ public sealed class CurrencyItem : Component
             Show(currency);
     }
 
-    /// <summary>The game has a page for packs of money.</summary>
+    /// <summary>Asks the game to open its page with packs of this currency.</summary>
     public void ShowCurrenciesWindow()
     {
         if (Currency is { } currency)

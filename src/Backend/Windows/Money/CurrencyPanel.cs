@@ -7,8 +7,8 @@ public enum CurrencyDisplayOptions
 }
 
 /// <summary>
-/// The bar with the player's money: it stays for the whole run, on a canvas of its own. Whoever adds or subtracts money
-/// does it here.
+/// Bar with the player's money. It exists for the whole session, on a canvas of its own. All code that adds or subtracts money does so
+/// here.
 /// </summary>
 public sealed partial class CurrencyPanel : Component
 {
@@ -42,12 +42,14 @@ public sealed partial class CurrencyPanel : Component
     [Runtime]
     bool started;
 
-    /// <summary>False while a subtraction runs and after a refused one. It doesn't tell whose; callers with a stake use the
-    /// callback of <see cref="SubCurrency(string, int, Action{NimboUpdateCurrencyResult})"/>.</summary>
+    /// <summary>
+    /// Whether the latest subtraction has succeeded. This can't tell several callers apart: use the callback of
+    /// <see cref="SubCurrency(string, int, Action{NimboUpdateCurrencyResult})"/> if the outcome matters.
+    /// </summary>
     [Runtime]
     public bool OnceSubCurrency { get; private set; }
 
-    /// <summary>Makes the bar when there is none yet.</summary>
+    /// <summary>Shows the bar, and creates it if there is none yet.</summary>
     public static void ShowBar()
     {
         if (!Instance)
@@ -57,7 +59,7 @@ public sealed partial class CurrencyPanel : Component
         Instance!.IsShown = true;
     }
 
-    /// <summary>Only the look: the bar is used while unseen, too.</summary>
+    /// <summary>Whether the bar is visible. It stays active while hidden, because other code uses it.</summary>
     public bool IsShown
     {
         set
@@ -69,7 +71,7 @@ public sealed partial class CurrencyPanel : Component
         }
     }
 
-    /// <summary>Stays over the windows while one of those that sell or give something is open.</summary>
+    /// <summary>Keeps the bar above the windows while any window that sells or gives something is open.</summary>
     public void ComeForward(Component window, bool isOpen)
     {
         if (isOpen)
@@ -79,7 +81,9 @@ public sealed partial class CurrencyPanel : Component
         GetComponent<Canvas>()!.SortingOrder = before.Count > 0 ? CurrencyTemplates.ForwardOrder : CurrencyTemplates.CanvasOrder;
     }
 
-    /// <summary>The numbers stand still until the last who holds them lets go: they don't tell a prize that is still to be shown.</summary>
+    /// <summary>
+    /// Freezes the amounts until the last window releases them. Otherwise they would give away a prize that hasn't been shown yet.
+    /// </summary>
     public void Hold(Component window, bool isHeld)
     {
         if (isHeld)
@@ -89,8 +93,10 @@ public sealed partial class CurrencyPanel : Component
     }
 
     [Runtime]
-    readonly HashSet<Component> before = [],
-        holding = [];
+    readonly HashSet<Component> before = [];
+
+    [Runtime]
+    readonly HashSet<Component> holding = [];
     public bool IsHeld => holding.Count > 0;
 
     protected override void OnCreated()
@@ -136,7 +142,7 @@ public sealed partial class CurrencyPanel : Component
 
     public void SubCurrency(string code, int amount) => SubCurrency(code, amount, null);
 
-    /// <summary>Tells the caller its own outcome.</summary>
+    /// <summary>Subtracts money and reports the outcome to the caller.</summary>
     public void SubCurrency(string code, int amount, Action<NimboUpdateCurrencyResult>? done)
     {
         OnceSubCurrency = false;
@@ -158,7 +164,7 @@ public sealed partial class CurrencyPanel : Component
 
     public Sprite? GetCurrencyIcon(string code) => NimboScriptable.Get<CurrencyIcons>().GetSprite(code);
 
-    /// <summary>A term of the text tables.</summary>
+    /// <summary>Returns the currency's name as a term of the text tables.</summary>
     public string GetCurrencyName(string code) =>
         code switch
         {
@@ -190,7 +196,7 @@ public sealed partial class CurrencyPanel : Component
         }
     }
 
-    /// <summary>Another player may have signed in since it was last seen.</summary>
+    /// <summary>Shows the current amounts. Another player may have signed in since the bar was last visible.</summary>
     void Refresh()
     {
         if (CurrenciesUI.Count == 0)

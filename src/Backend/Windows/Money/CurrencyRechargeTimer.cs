@@ -35,6 +35,6 @@ public sealed class CurrencyRechargeTimer : Component
             TimerLabel.Text = TimeSpan.FromSeconds(seconds).ToString(@"mm\:ss");
             yield return Wait.Seconds(1f);
         }
-        SceneObject.SetActive(false); // Which stops the timer.
+        SceneObject.SetActive(false); // Also stops the timer.
     }
 }

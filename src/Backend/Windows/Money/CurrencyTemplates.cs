@@ -3,15 +3,16 @@ namespace Nimbo.UI;
 /// <summary>The look of the money bar.</summary>
 public static class CurrencyTemplates
 {
-    /// <summary>Over the pages and the lobby's top bar, under the windows.</summary>
+    /// <summary>Sorting order above the pages and the lobby's top bar, below the windows.</summary>
     internal const int CanvasOrder = 21;
 
-    /// <summary>Over the windows and under messages.</summary>
+    /// <summary>Sorting order above the windows, below messages.</summary>
     internal const int ForwardOrder = 31;
 
-    /// <summary>The top bar's own buttons lie at its right.</summary>
-    const float RightRoom = 176f,
-        Height = 56f;
+    /// <summary>Space at the right for the buttons of the lobby's top bar.</summary>
+    const float RightRoom = 176f;
+
+    const float Height = 56f;
 
     public static CurrencyPrefabs Make()
     {

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A price that can be pressed.</summary>
+/// <summary>A button that shows a price.</summary>
 public class PurchaseButton : Component
 {
     [Authored]
@@ -41,7 +41,7 @@ public class PurchaseButton : Component
     {
         Init();
         (Code, Value, OnPress) = (code, value, onPress);
-        // A row of a list may have shown a price in real money before.
+        // A reused row may have shown a price in real money before.
         CurrencyIcon.SceneObject.SetActive(code != "RM");
         if (code != "RM")
             CurrencyIcon.Sprite = CurrencyIcons.GetSprite(code);

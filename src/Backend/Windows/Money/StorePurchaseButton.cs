@@ -11,9 +11,9 @@ public sealed class StorePurchaseButton : PurchaseButton
 
     [Authored]
     public Image bg = null!;
-    public Sprite? boosterButtonSprite,
-        goldButtonSprite,
-        greenButtonSprite;
+    public Sprite? boosterButtonSprite;
+    public Sprite? goldButtonSprite;
+    public Sprite? greenButtonSprite;
 
     public override void Display(string code, int value, Action<string, int>? onPress)
     {
@@ -34,7 +34,7 @@ public sealed class StorePurchaseButton : PurchaseButton
     public void SetContentAligment(TextAlignment alignment) =>
         GetComponentInChildren<HorizontalLayout>(includeInactive: true)!.Alignment = alignment;
 
-    /// <summary>Give it its size.</summary>
+    /// <summary>Adds a button. The caller sets its size.</summary>
     public static StorePurchaseButton Add(Component parent, string name = "Price", ButtonStyle style = ButtonStyle.Accent)
     {
         var button = Kit.Button(parent, "", style, name: name);
@@ -43,7 +43,7 @@ public sealed class StorePurchaseButton : PurchaseButton
         var value = Kit.Text(row, "0", Sizes.Body, "Value", isBold: true);
         (value.Wraps, value.HasEvenDigits) = (false, true);
         var badge = Kit.Badge(button, "0%", Palette.Good);
-        (badge.Color, badge.MinFontSize) = (Palette.BackLow, 13f); // "%20 indirim"
+        (badge.Color, badge.MinFontSize) = (Palette.BackLow, 13f); // Small enough for long translations, such as "%20 indirim".
         var plate = ((RectTransform)badge.Transform.Parent!).Sized(98f, 34f).At(0f, 0.5f, 8f);
         return button.SceneObject.AddComponent<StorePurchaseButton>(b =>
         {

@@ -1,10 +1,10 @@
 namespace Nimbo.UI;
 
-/// <summary>A card with an offer and the time it still stands; a press tells more.</summary>
+/// <summary>Card of a special offer with the time left. Pressing it shows the details.</summary>
 public class SpecialOfferFrame : Component
 {
-    internal const float Width = 300f,
-        Height = 176f;
+    internal const float Width = 300f;
+    internal const float Height = 176f;
 
     [Authored]
     public Image Icon = null!;
@@ -12,7 +12,6 @@ public class SpecialOfferFrame : Component
     [Authored]
     public TextLabel Label = null!;
 
-    /// <summary>What the offer is called.</summary>
     public TextLabel? Title;
 
     [Runtime]

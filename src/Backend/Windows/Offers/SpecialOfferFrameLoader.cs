@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A row with all offers that stand for the player.</summary>
+/// <summary>Row of all special offers for the player.</summary>
 public sealed class SpecialOfferFrameLoader : Component
 {
     [Authored]
@@ -12,15 +12,15 @@ public sealed class SpecialOfferFrameLoader : Component
     [Runtime]
     public StorePrefabs Prefabs { get; private set; } = null!;
 
-    /// <summary>By place.</summary>
+    /// <summary>The cards by their position in the row.</summary>
     [Runtime]
     public Dictionary<int, SpecialOfferFrame> FramePool { get; } = [];
 
-    /// <summary>By <see cref="StoreUtils.GetStoreItemID"/>.</summary>
+    /// <summary>The cards by <see cref="StoreUtils.GetStoreItemID"/>.</summary>
     [Runtime]
     public Dictionary<string, SpecialOfferFrame> UIPool { get; } = [];
 
-    /// <summary>For which the offers were loaded.</summary>
+    /// <summary>Date for which the offers were loaded.</summary>
     [Runtime]
     DateTime day;
 
@@ -40,7 +40,7 @@ public sealed class SpecialOfferFrameLoader : Component
             frame.SceneObject.SetActive(false);
     }
 
-    /// <summary>Midnight brings other offers.</summary>
+    /// <summary>Loads new offers at midnight.</summary>
     protected override void OnFrame()
     {
         if (day != Game.Current.Clock.LocalNow.Date)
@@ -78,7 +78,7 @@ public sealed class SpecialOfferFrameLoader : Component
         return frame;
     }
 
-    /// <summary>Only while the card still shows that offer.</summary>
+    /// <summary>Hides an offer's card, unless the card shows another offer by now.</summary>
     public void HideFrameByID(string key)
     {
         if (

@@ -1,11 +1,13 @@
 namespace Nimbo.UI;
 
-/// <summary>An offer with what is in it and its price; closes by itself when the offer ends.</summary>
+/// <summary>A special offer with its contents and price. The window closes by itself when the offer ends.</summary>
 public sealed class SpecialOfferWindow : SpecialOfferFrame
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Descrition = null!;
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Descrition = null!;
 
     [Authored]
     public RewardDrawer Contents = null!;
@@ -13,7 +15,7 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
     [Authored]
     public Transform PriceRoot = null!;
 
-    /// <summary>Copied for each price; itself it stays hidden.</summary>
+    /// <summary>Template of the price buttons. It stays hidden.</summary>
     [Authored]
     public StorePurchaseButton PriceButton = null!;
 
@@ -23,7 +25,7 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
     [Runtime]
     public IStore Store { get; private set; } = null!;
 
-    /// <summary>A purchase runs: a second tap would pay again.</summary>
+    /// <summary>True while a purchase is running. A second press would pay again.</summary>
     [Runtime]
     bool isBuying;
 
@@ -90,7 +92,7 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
             new PopupViewer().ShowFabError(answer.Error!);
             return;
         }
-        // The player may have opened another one since.
+        // The player may have opened another offer in the meantime.
         if (IsActiveAndEnabled && ReferenceEquals(offer, Offer))
             CloseWindow();
         RewardReveal.Open(
@@ -100,8 +102,8 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
 
     internal static new void Build(RectTransform root)
     {
-        const float width = 900f,
-            height = 760f;
+        const float width = 900f;
+        const float height = 760f;
         var page = Kit.Page(root, "OFFER", width, height);
         var light = Kit.Icon(page.Content, Glows.Light, 460f, Palette.Gold with { A = 0.35f }).At(0.5f, 1f, 0f, 60f).Named("Light");
         light.CatchesPointer = false;

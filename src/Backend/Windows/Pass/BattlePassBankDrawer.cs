@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What some levels put into the bank; it pays at the season's end.</summary>
+/// <summary>Lists what some levels pay into the bank. The bank pays out when the season ends.</summary>
 public sealed class BattlePassBankDrawer : Component
 {
     const int Rows = 10;

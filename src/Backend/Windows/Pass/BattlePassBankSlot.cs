@@ -2,22 +2,24 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>One step of the bank.</summary>
+/// <summary>A level of the bank, and its reward.</summary>
 public sealed class BattlePassBankSlot : Component, IScrollableItem<BattlePassBankLevel>
 {
     [Authored]
     public TextLabel Title = null!;
 
     [Authored]
-    public SceneObject Passed = null!,
-        Locked = null!;
+    public SceneObject Passed = null!;
+
+    [Authored]
+    public SceneObject Locked = null!;
 
     [Authored]
     public RewardDrawer RewardDrawer = null!;
 
     public void Display(BattlePassBankLevel level)
     {
-        Title.Say(BattlePassTXTHandler.GetBankSlotTitle(level.TargetIndex + 1)); // As the road numbers them.
+        Title.Say(BattlePassTXTHandler.GetBankSlotTitle(level.TargetIndex + 1)); // Counted from 1, like the levels of the road.
         Passed.SetActive(level.Reached);
         Locked.SetActive(!level.Available);
         RewardDrawer.Init();

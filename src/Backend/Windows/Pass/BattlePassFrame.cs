@@ -1,15 +1,21 @@
 namespace Nimbo.UI;
 
-/// <summary>The card of a pass that runs: how far the player is and when it ends.</summary>
+/// <summary>Card of a running battle pass: the player's progress and the time left.</summary>
 public sealed class BattlePassFrame : Component
 {
     internal const float Height = 168f;
 
     [Authored]
-    public TextLabel Title = null!,
-        Time = null!,
-        CurrentLevel = null!,
-        CurrentExp = null!;
+    public TextLabel Title = null!;
+
+    [Authored]
+    public TextLabel Time = null!;
+
+    [Authored]
+    public TextLabel CurrentLevel = null!;
+
+    [Authored]
+    public TextLabel CurrentExp = null!;
 
     [Authored]
     public BattlePassBadge Badge = null!;
@@ -32,12 +38,12 @@ public sealed class BattlePassFrame : Component
 
     protected override void OnCreated() => (PassPrefabs, Rect) = (NimboScriptable.Get<BattlePassPrefabs>(), this.RectOf());
 
-    /// <param name="ended">After its end another pass may run.</param>
+    /// <param name="ended">Called when the pass ends, since another one may start then.</param>
     public void Draw(BattlePassUserInfo state, Action ended)
     {
         (BattlePassID, EndDate, Name) = (state.BattlePassID, state.EndDate, state.BattlePassID);
         Title.Say(state.BattlePassName);
-        CurrentLevel.Text = (state.PlayerLevel + 1).ToString(); // As the road numbers them.
+        CurrentLevel.Text = (state.PlayerLevel + 1).ToString(); // Counted from 1, like the levels of the road.
         CurrentExp.Text = $"{state.ExpOfCurrentLevel}/{state.ExpStep}";
         if (Progress)
             Progress.FillAmount = (float)state.ExpOfCurrentLevel / Math.Max(state.ExpStep, 1);
@@ -51,8 +57,8 @@ public sealed class BattlePassFrame : Component
 
     internal static void Build(RectTransform root)
     {
-        const float numberSize = 112f,
-            wordsX = 160f;
+        const float numberSize = 112f;
+        const float wordsX = 160f;
         var ground = Kit.Card(root, "Ground").Filling();
         (ground.Color, ground.LowerColor) = (Color.Parse("#5A2410"), Color.Parse("#231626"));
         var number = Kit.Fill(ground, "Level", Palette.Accent, numberSize).Sized(numberSize, numberSize).At(0f, 0.5f, 24f);

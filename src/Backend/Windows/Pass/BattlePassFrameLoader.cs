@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The cards of all passes that run for the player.</summary>
+/// <summary>Cards of all battle passes that are running for the player.</summary>
 public sealed class BattlePassFrameLoader : Component
 {
     [Authored]
@@ -12,7 +12,7 @@ public sealed class BattlePassFrameLoader : Component
     [Runtime]
     public BattlePassPrefabs PassPrefabs { get; private set; } = null!;
 
-    /// <summary>By place.</summary>
+    /// <summary>The cards by their position.</summary>
     [Runtime]
     public Dictionary<int, BattlePassFrame> FramePool { get; } = [];
 

@@ -2,10 +2,10 @@ namespace Nimbo.UI;
 
 public sealed partial class BattlePassLevelSlot
 {
-    internal const float Width = 190f,
-        Height = 560f;
-    const float SideHeight = 262f,
-        FrameSize = 60f;
+    internal const float Width = 190f;
+    internal const float Height = 560f;
+    const float SideHeight = 262f;
+    const float FrameSize = 60f;
 
     internal static void Build(RectTransform root)
     {
@@ -13,7 +13,7 @@ public sealed partial class BattlePassLevelSlot
         var (premium, collectPremium, premiumRewards) = AddSide(root, "Premium", 1f, Color.Parse("#5A3D10"));
         var (free, collectFree, freeRewards) = AddSide(root, "Free", 0f, Palette.Raised);
 
-        // The line from this level's number to the next one's.
+        // Line from this level's number to the next one.
         var slider = Kit.Slider(root, wholeNumbers: true, name: "Experience").Sized(Width, 40f);
         slider.Interactable = false;
         slider.Look = slider.Look with { DisabledOpacity = 1f };
@@ -34,7 +34,7 @@ public sealed partial class BattlePassLevelSlot
             .At(0.5f, 0.5f, Width / 2f + 4f, 26f);
         (number.Wraps, experience.Wraps) = (false, false);
 
-        // In the place of the button, which isn't there before the level opens.
+        // Takes the place of the button, which is hidden until the level opens.
         var timer = Kit.Fill(root, "Opens later", Palette.BackLow with { A = 0.88f }, 10f).Sized(Width - 20f, 52f).At(0.5f, 0f, 0f, 10f);
         timer.CatchesPointer = false;
         var left = Kit.Text(timer, "", 17f, "Time", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle)
@@ -55,7 +55,7 @@ public sealed partial class BattlePassLevelSlot
         collectFree.Calls(slot, nameof(GrantDefaultReward));
     }
 
-    /// <summary>A card with the reward; its button lies towards the road's edge.</summary>
+    /// <summary>Adds a card with the rewards. Its button is at the outer edge of the road.</summary>
     static (CanvasGroup Group, Button Collect, BattlePassRewardDrawer Rewards) AddSide(
         RectTransform root,
         string name,

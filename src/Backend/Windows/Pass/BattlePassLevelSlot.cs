@@ -1,39 +1,53 @@
 namespace Nimbo.UI;
 
-/// <summary>One level on the road: the premium reward above, the free one below, between them how far the player is.</summary>
+/// <summary>A level on the road: premium reward above, free reward below, and the player's progress between them.</summary>
 public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableItem<BattlePassLevelInfo>
 {
-    public float DisabledAlpha = 0.25f,
-        LockAlpha = 0.6f,
-        DefaultAlpha = 1f,
-        ExpandWidthPerReward = 190f;
-    public Color DefaultLineColor,
-        ExtraLineColor;
+    public float DisabledAlpha = 0.25f;
+    public float LockAlpha = 0.6f;
+    public float DefaultAlpha = 1f;
+    public float ExpandWidthPerReward = 190f;
+    public Color DefaultLineColor;
+    public Color ExtraLineColor;
 
     [Authored]
-    public CanvasGroup PremuimGroup = null!,
-        DefaultGroup = null!;
+    public CanvasGroup PremuimGroup = null!;
+
+    [Authored]
+    public CanvasGroup DefaultGroup = null!;
 
     [Authored]
     public Transform LevelFrame = null!;
 
     [Authored]
-    public TextLabel LevelLabel = null!,
-        ExpToNextLevel = null!,
-        TimeLablel = null!;
+    public TextLabel LevelLabel = null!;
+
+    [Authored]
+    public TextLabel ExpToNextLevel = null!;
+
+    [Authored]
+    public TextLabel TimeLablel = null!;
 
     [Authored]
     public Slider ExpSlider = null!;
 
     [Authored]
-    public BattlePassRewardDrawer PremiumRewardDrawer = null!,
-        DefaultRewardDrawer = null!;
+    public BattlePassRewardDrawer PremiumRewardDrawer = null!;
 
     [Authored]
-    public SceneObject CollectPremiumButton = null!,
-        CollectDefaultButton = null!,
-        ExtraLevelFrame = null!,
-        TimeLocker = null!;
+    public BattlePassRewardDrawer DefaultRewardDrawer = null!;
+
+    [Authored]
+    public SceneObject CollectPremiumButton = null!;
+
+    [Authored]
+    public SceneObject CollectDefaultButton = null!;
+
+    [Authored]
+    public SceneObject ExtraLevelFrame = null!;
+
+    [Authored]
+    public SceneObject TimeLocker = null!;
 
     [Authored]
     public Image SliderBackground = null!;
@@ -93,7 +107,7 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         int CountOf(BattlePassRewardType type) => level.GetReward(type)?.GetPositionCount() ?? 0;
     }
 
-    /// <param name="opened">Called when the wait is over.</param>
+    /// <param name="opened">Called when the countdown ends.</param>
     public void SetTimerActivity(bool on, Action? opened = null)
     {
         IsTimerSlot = on;
@@ -102,7 +116,7 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         TimeLablel.GetComponent<CountdownLabel>()!.RunTo(TimerDate, BattlePassUtils.GetRewardLimitLabel, () => opened?.Invoke());
     }
 
-    /// <summary>Levels before that one are bright.</summary>
+    /// <summary>Highlights the level's frame if the level comes before the given one.</summary>
     public void ActiveLevel(int activeLevel) => LevelFrame.GetComponent<Image>()!.Enabled = LevelIndex < activeLevel;
 
     // ---- Collecting ----
@@ -119,8 +133,10 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
 
     public bool CanCollect(BattlePassRewardType type) => SceneObject.ActiveSelf && ButtonOf(type).ActiveSelf;
 
-    /// <summary>What came of it; null after an error, which the player is told. The button is gone at once: a second tap would ask
-    /// again.</summary>
+    /// <summary>
+    /// Claims a reward and returns what the player got, or null after an error, which is shown to the player. The button disappears at
+    /// once, because a second press would send another request.
+    /// </summary>
     public async Task<GrantRewardResult?> Grant(BattlePassRewardType type)
     {
         var level = LevelInfo!;
@@ -152,7 +168,7 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         if (reward is null || reward.IsEmpty())
         {
             group.Opacity = DisabledAlpha;
-            collect.SetActive(false); // The slot may have shown another level.
+            collect.SetActive(false); // The slot may have shown another level before.
             return;
         }
         group.Opacity = level.RewardIsActive(type) || level.IsRewardAvailableToCollect(type) ? DefaultAlpha : LockAlpha;

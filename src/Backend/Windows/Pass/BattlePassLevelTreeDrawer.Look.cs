@@ -2,10 +2,10 @@ namespace Nimbo.UI;
 
 public sealed partial class BattlePassLevelTreeDrawer
 {
-    const float PrizeWidth = 330f,
-        InfoHeight = 64f;
+    const float PrizeWidth = 330f;
+    const float InfoHeight = 64f;
 
-    /// <summary>Fills its parent but for the room of a button below.</summary>
+    /// <summary>Adds the road. It fills its parent, except for the space of a button at the bottom.</summary>
     internal static BattlePassLevelTreeDrawer Add(Component parent, float bottom)
     {
         var area = Kit.Area(parent, "Levels").Filling(28f, bottom, 28f, 0f);

@@ -1,18 +1,24 @@
 namespace Nimbo.UI;
 
-/// <summary>The road of levels; it opens where the player is, and the last prize is always in sight.</summary>
+/// <summary>The road of levels. It opens at the player's level, and the grand prize is always visible.</summary>
 public sealed partial class BattlePassLevelTreeDrawer : Component
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Timer = null!,
-        Level = null!,
-        Description = null!;
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Timer = null!;
+
+    [Authored]
+    public TextLabel Level = null!;
+
+    [Authored]
+    public TextLabel Description = null!;
 
     [Authored]
     public BattlePassScroller Scroller = null!;
 
-    /// <summary>The last premium reward of the main road.</summary>
+    /// <summary>Premium reward of the last regular level.</summary>
     [Authored]
     public RewardDrawer GrandPrize = null!;
 
@@ -52,7 +58,7 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
     {
         (PassInstance, BattlePassID, IsActive, EndDate) = (instance, instance.ID, state.IsActive, state.EndDate);
         DisplayName.Say(instance.DisplayName);
-        Level.Text = (state.PlayerLevel + 1).ToString(); // As the slots number them.
+        Level.Text = (state.PlayerLevel + 1).ToString(); // Counted from 1, like the slots.
         Description.Say(instance.Description);
         Timer.GetComponent<CountdownLabel>()!.RunTo(EndDate, BattlePassUtils.GetFrameTimeLabel, Reload);
         GrandPrize.Display(instance.LevelTree?.LastOrDefault()?.PremiumReward);
@@ -77,7 +83,7 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
                 is { } locked
         )
             locked.SetTimerActivity(true, Reload);
-        // The level that he is on counts as reached.
+        // The player's current level counts as reached.
         foreach (var slot in uiList)
             slot.GetComponent<BattlePassLevelSlot>()!.ActiveLevel(activeIndex + 1);
         bundlePremiumItemList =
@@ -90,7 +96,7 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
 
     void Reload() => ReloadRequest?.Invoke();
 
-    // ---- For trials: free experience is nothing for the game ----
+    // ---- Free experience, for test scenes only ----
 
     public void Add10Exp() => AddExperience(10);
 

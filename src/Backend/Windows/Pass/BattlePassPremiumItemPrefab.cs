@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>One premium reward in the list of what a ticket opens.</summary>
+/// <summary>One of the premium rewards that a ticket unlocks.</summary>
 public sealed class BattlePassPremiumItemPrefab : Component
 {
     [Authored]
@@ -16,7 +16,7 @@ public sealed class BattlePassPremiumItemPrefab : Component
             valueText.Say(str);
     }
 
-    /// <summary>Hidden: it is copied for each thing.</summary>
+    /// <summary>Adds a hidden tile, which is the template for all rewards.</summary>
     internal static BattlePassPremiumItemPrefab Add(Component parent)
     {
         const float size = 164f;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>What one side of a level gives.</summary>
+/// <summary>The rewards on one side of a level, premium or free.</summary>
 public sealed class BattlePassRewardDrawer : RewardDrawer
 {
     [Runtime]

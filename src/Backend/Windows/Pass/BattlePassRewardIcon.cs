@@ -1,11 +1,13 @@
 namespace Nimbo.UI;
 
-/// <summary>A reward of a level: collected, locked or waiting.</summary>
+/// <summary>A level's reward: collected, locked, or available.</summary>
 public sealed class BattlePassRewardIcon : SimpleIcon
 {
     [Authored]
-    public SceneObject RewardedObject = null!,
-        LockObject = null!;
+    public SceneObject RewardedObject = null!;
+
+    [Authored]
+    public SceneObject LockObject = null!;
 
     public void MarkAsRewarded(bool on)
     {

@@ -3,19 +3,19 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>The road of levels. Each has a slot of its own: what was hung onto a neighbour stays right.</summary>
+/// <summary>The road of levels. Every level has its own slot, because reusing a slot would move its countdown to another level.</summary>
 public sealed class BattlePassScroller : PreloadScroller<BattlePassLevelInfo>
 {
     public override float DeltaToPreload => 0.7f;
 
-    /// <summary>Before the first spawn.</summary>
+    /// <summary>Sets the number of slots. Call this before the first spawn.</summary>
     public void SetPoolCount(int count) => PoolCount = count;
 
-    /// <summary>Where it still has to go to.</summary>
+    /// <summary>Scroll position that hasn't been applied yet.</summary>
     [Runtime]
     float? wanted;
 
-    /// <summary>A share of the way, once it is shown and its layout stands.</summary>
+    /// <summary>Scrolls to a share of the road, once it is visible and laid out.</summary>
     public void SetScrollPosition(float position)
     {
         wanted = position;

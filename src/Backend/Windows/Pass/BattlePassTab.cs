@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Beside a toggle: which page of the pass it opens.</summary>
+/// <summary>A tab that opens a page of the pass.</summary>
 public sealed class BattlePassTab : Component
 {
     public BattlePassTitle TabType;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The tabs of a pass as a group; it opens with the first.</summary>
+/// <summary>The tabs of a pass. Each time the window opens, the first one is selected.</summary>
 public sealed class BattlePassTabListener : Component
 {
     [Authored]

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The season's own tasks; they are asked for when the tab is first shown after a load.</summary>
+/// <summary>The season's tasks. They are loaded whenever the tab is shown.</summary>
 public sealed class BattlePassTaskDrawer : Component
 {
     const int Rows = 10;
@@ -9,8 +9,10 @@ public sealed class BattlePassTaskDrawer : Component
     public BattlePassTasksScroller Scroller = null!;
 
     [Authored]
-    public TextLabel NotificationLabel = null!,
-        ResetDateLabel = null!;
+    public TextLabel NotificationLabel = null!;
+
+    [Authored]
+    public TextLabel ResetDateLabel = null!;
 
     [Runtime]
     public BattlePassPrefabs PassPrefabs { get; private set; } = null!;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The pass's tickets, and what the upper row of the road holds for who has one.</summary>
+/// <summary>The pass's tickets, and the premium rewards that they unlock.</summary>
 public sealed class BattlePassTicketsDrawer : Component
 {
     const int Rows = 8;
@@ -14,11 +14,11 @@ public sealed class BattlePassTicketsDrawer : Component
     [Authored]
     public Transform rootPremiumItems = null!;
 
-    /// <summary>Copied for each thing; itself it stays hidden.</summary>
+    /// <summary>Template of the reward tiles. It stays hidden.</summary>
     [Authored]
     public BattlePassPremiumItemPrefab battlePassPremiumItemPrefab = null!;
 
-    /// <summary>Sells the gold ticket for real money, where the outside service does.</summary>
+    /// <summary>Sells the gold ticket for real money. Hidden if there is no price, or if the player owns the ticket.</summary>
     [Authored]
     public Button paidButton = null!;
 
@@ -40,7 +40,7 @@ public sealed class BattlePassTicketsDrawer : Component
     [Runtime]
     readonly List<SceneObject> premiumItems = [];
 
-    /// <summary>A purchase runs: a second tap would pay again.</summary>
+    /// <summary>True while a purchase is running. A second press would pay again.</summary>
     [Runtime]
     bool isBuying;
 
@@ -52,18 +52,18 @@ public sealed class BattlePassTicketsDrawer : Component
     protected override void OnCreated() =>
         (BattlePass, PassPrefabs) = (NimboModule.Get<NimboBattlePassModule>(), NimboScriptable.Get<BattlePassPrefabs>());
 
-    /// <summary>One may also come by a way of its own, such as real money.</summary>
+    /// <summary>Listens for all ticket purchases, since a ticket can also be bought elsewhere, such as with real money.</summary>
     protected override void OnEnabled()
     {
         Hear(BattlePass.OnTicketPurchased, _ => ReloadRequest?.Invoke());
-        Hear(paidButton.OnClick, () => Service.Buy(ProductID)); // The game gives what was paid for, whatever is open by then.
+        Hear(paidButton.OnClick, () => Service.Buy(ProductID)); // The game delivers the purchase, whichever page is open by then.
         Service.Initialised += GetFetched;
         GetFetched();
     }
 
     protected override void OnDisabled() => Service.Initialised -= GetFetched;
 
-    /// <summary>As soon as the service knows what the ticket costs here.</summary>
+    /// <summary>Shows the price once the purchase service knows it.</summary>
     public void GetFetched()
     {
         var price = Service.Prices?.GetValueOrDefault(ProductID);
@@ -125,7 +125,7 @@ public sealed class BattlePassTicketsDrawer : Component
             BattlePass.PurchaseTicket(BattlePassID, ticketID, OnPurchased);
     }
 
-    /// <summary>The window hears of the ticket from the module.</summary>
+    /// <summary>Reports the outcome. The window reloads through the module's event.</summary>
     void OnPurchased(NimboPurchaseTicketResult answer)
     {
         isBuying = false;

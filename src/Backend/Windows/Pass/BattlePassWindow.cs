@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A pass: its road of levels, its bank, its tasks and its tickets, all drawn from one answer.</summary>
+/// <summary>A battle pass with its levels, bank, tasks, and tickets.</summary>
 public sealed partial class BattlePassWindow : Component
 {
     [Authored]
@@ -24,7 +24,7 @@ public sealed partial class BattlePassWindow : Component
     [Authored]
     public TextLabel premiumPassText = null!;
 
-    /// <summary>The way to the tickets, for who has none.</summary>
+    /// <summary>Hint that leads to the tickets, for players without premium access.</summary>
     [Authored]
     public SceneObject premiumPassTicket = null!;
 
@@ -40,13 +40,15 @@ public sealed partial class BattlePassWindow : Component
     [Runtime]
     public BattlePassInstance? PassInstance { get; private set; }
 
-    /// <summary>The newest request's number: only that one draws.</summary>
+    /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
     int request;
 
     [Runtime]
-    bool isClaiming,
-        hasPremium;
+    bool isClaiming;
+
+    [Runtime]
+    bool hasPremium;
 
     Component[] Drawers => [BankDrawer, TicketsDrawer, TasksDrawer, LevelDrawer];
 
@@ -118,7 +120,7 @@ public sealed partial class BattlePassWindow : Component
                 }
             );
         foreach (var drawer in Drawers)
-            drawer.SceneObject.SetActive(true); // Each is created before it is drawn.
+            drawer.SceneObject.SetActive(true); // So that OnCreated runs before Draw.
         EnableTitle(BattlePassTitle.LEVELS);
         LevelDrawer.Draw(pass, answer.GetLevelTreeDetailList(), state);
         BankDrawer.Draw(answer.GetBankLevelTree());
@@ -155,7 +157,7 @@ public sealed partial class BattlePassWindow : Component
         premiumPassTicket.SetActive(title == BattlePassTitle.LEVELS && !hasPremium);
     }
 
-    /// <summary>Bound to the hint about the premium rewards.</summary>
+    /// <summary>Called by the hint about premium rewards.</summary>
     public void ShowTickets() => Array.Find(TabListener.AllTabs, static tab => tab.TabType == BattlePassTitle.TICKETS)!.toggle.IsOn = true;
 
     // ---- Claiming all ----
@@ -168,7 +170,7 @@ public sealed partial class BattlePassWindow : Component
 
     void ShowWhetherToClaim() => claimAllButton.Interactable = !isClaiming && Waiting.Any();
 
-    /// <summary>Every reward by a request of its own, and one reveal for them all.</summary>
+    /// <summary>Claims each reward with a request of its own, and reveals them all together.</summary>
     public async void ClaimButtonClicked()
     {
         if (isClaiming)
@@ -184,7 +186,7 @@ public sealed partial class BattlePassWindow : Component
         if (!IsActiveAndEnabled)
             return;
         RewardReveal.Open(granted);
-        CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal holds it now.
+        CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal keeps the amounts frozen now.
         ShowWhetherToClaim();
     }
 }

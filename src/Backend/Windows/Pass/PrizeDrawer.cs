@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>One reward, large.</summary>
+/// <summary>One reward, shown large.</summary>
 public sealed class PrizeDrawer : RewardDrawer
 {
     internal const float Width = 460f;
@@ -10,7 +10,7 @@ public sealed class PrizeDrawer : RewardDrawer
 
     internal static void BuildTile(RectTransform root)
     {
-        // Wider than the card: a photograph of a car has much air at its sides.
+        // Wider than the card, because photos of cars have wide margins.
         root.Sized(Width, 290f);
         var name = SimpleIcon.AddTo(root, 230f, 6f, 4f).valueText;
         name.FontSize = 30f;

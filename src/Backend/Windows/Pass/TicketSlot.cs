@@ -6,8 +6,10 @@ namespace Nimbo.UI;
 public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Description = null!;
+    public TextLabel DisplayName = null!;
+
+    [Authored]
+    public TextLabel Description = null!;
 
     [Authored]
     public PurchaseButton Button = null!;
@@ -18,8 +20,8 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
     [Authored]
     public Image Ground = null!;
 
-    static readonly Color Gold = Color.Parse("#5A3D10"),
-        DarkGold = Color.Parse("#241A0C");
+    static readonly Color Gold = Color.Parse("#5A3D10");
+    static readonly Color DarkGold = Color.Parse("#241A0C");
 
     [Runtime]
     public BattlePassTicket Ticket { get; private set; } = null!;

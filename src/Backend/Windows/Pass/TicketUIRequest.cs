@@ -1,14 +1,14 @@
 namespace Nimbo.UI;
 
-/// <summary>A ticket for sale, and whether the player has it.</summary>
+/// <summary>A ticket for sale, and whether the player owns it.</summary>
 public sealed class TicketUIRequest
 {
     public BattlePassTicket Ticket = null!;
     public bool Puchased;
 
-    /// <summary>In the season; a ticket that skips more of them isn't worth its price.</summary>
+    /// <summary>Levels that are left in the season. A ticket that skips more isn't worth its price.</summary>
     public int LevelsLeft;
 
-    /// <summary>With the ticket's id, the currency and the price.</summary>
+    /// <summary>Called with the ticket's ID, the currency, and the price.</summary>
     public Action<string, string, int>? PurchaseRequest;
 }

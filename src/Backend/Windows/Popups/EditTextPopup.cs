@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Lets the player change a text. Whoever asked checks it.</summary>
+/// <summary>Lets the player edit a text. The caller validates it.</summary>
 public sealed class EditTextPopup : Popup
 {
     [Authored]

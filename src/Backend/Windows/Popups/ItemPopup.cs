@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Shows a thing that the player got.</summary>
+/// <summary>Shows an item that the player has received.</summary>
 public sealed class ItemPopup : Popup
 {
     [Authored]

@@ -1,8 +1,8 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// A page couldn't be loaded: a line over all windows tells why, and the page loads again until it is there. Nobody has to find out by
-/// himself that he must close it and open it anew.
+/// Reloads pages that couldn't be loaded. A line over all windows shows the reason, and each page tries again until it succeeds, so the
+/// player doesn't have to close and reopen it.
 /// </summary>
 public sealed class LoadTrouble : Component
 {
@@ -26,12 +26,15 @@ public sealed class LoadTrouble : Component
         public Action Load { get; } = load;
         public float Due { get; } = Time.UnscaledNow + PauseSeconds;
 
-        /// <summary>How many answers had come when it was loaded again; null before that.</summary>
+        /// <summary>Number of answered calls at the time of the new attempt; null before it.</summary>
         public int? AnsweredBefore;
     }
 
-    /// <summary>What the service refuses for a reason is told once: asking again wouldn't help.</summary>
-    /// <param name="load">Called again as long as the page is open.</param>
+    /// <summary>
+    /// Loads a page again after a connection error. If the service has refused the call, the error is shown instead, since trying again
+    /// wouldn't help.
+    /// </summary>
+    /// <param name="load">Called until it succeeds or the page is closed.</param>
     public static void Retry(Component page, NimboError error, Action load)
     {
         if (page.IsDestroyed || !page.IsActiveAndEnabled)

@@ -1,15 +1,15 @@
 namespace Nimbo.UI;
 
-/// <summary>What pop-ups have in common: an answer runs its action and closes the window.</summary>
+/// <summary>Base class of pop-ups: an answer runs its action and closes the window.</summary>
 public abstract class Popup : Component
 {
     [Runtime]
     int requests;
 
-    /// <summary>Part of each set-up.</summary>
+    /// <summary>Call this at the beginning of each setup.</summary>
     protected void BeginRequest() => requests++;
 
-    /// <summary>Closes it also when the action fails, but not when the action has opened this pop-up for something new.</summary>
+    /// <summary>Runs the action and closes the pop-up, even if the action fails. If the action reuses the pop-up, it stays open.</summary>
     protected void Answer(Action? action)
     {
         var answered = requests;

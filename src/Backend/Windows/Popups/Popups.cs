@@ -1,9 +1,9 @@
 namespace Nimbo.UI;
 
-/// <summary>Covers and messages over everything else.</summary>
+/// <summary>Templates of the pop-ups and covers that appear above everything else.</summary>
 public static class Popups
 {
-    /// <summary>Above everything that scenes put on canvases of their own.</summary>
+    /// <summary>Sorting order above all canvases that scenes create.</summary>
     public const int CanvasOrder = 100;
 
     public static PopupPrefabs Make()
@@ -27,7 +27,7 @@ public static class Popups
         };
     }
 
-    /// <summary>For scenes that mark no canvas of theirs.</summary>
+    /// <summary>Creates the canvas for windows in scenes that don't mark one of their own.</summary>
     public static SceneObject MakeCanvas() => Game.Current.Scenes.MakeWindowTemplate("Windows", static root =>
         {
             root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);
@@ -41,7 +41,7 @@ public static class Popups
         root.SceneObject.AddComponent<Appearing>();
     }
 
-    /// <summary>Hides what changes behind it at once, from its first frame on.</summary>
+    /// <summary>Builds a cover that is opaque from its first frame on, to hide changes behind it.</summary>
     static void BuildFade(RectTransform root)
     {
         Kit.Cover(root, "Cover");

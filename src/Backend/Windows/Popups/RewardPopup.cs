@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Shows all that a reward will give.</summary>
+/// <summary>Previews everything that a reward contains.</summary>
 public sealed class RewardPopup : Popup
 {
     [Authored]

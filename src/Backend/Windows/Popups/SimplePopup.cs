@@ -6,8 +6,10 @@ public sealed class SimplePopup : Popup
     const int SignInScene = 0;
 
     [Authored]
-    public TextLabel Title = null!,
-        Body = null!;
+    public TextLabel Title = null!;
+
+    [Authored]
+    public TextLabel Body = null!;
 
     [Runtime]
     public Action? CurrentAction { get; set; }

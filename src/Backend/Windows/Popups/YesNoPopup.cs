@@ -2,20 +2,26 @@ namespace Nimbo.UI;
 
 public sealed class YesNoPopup : Popup
 {
-    /// <summary>Either may say something longer than its own word.</summary>
+    /// <summary>Wide enough for longer labels than "Yes" and "No".</summary>
     const float ButtonWidth = 250f;
 
     [Authored]
-    public TextLabel Title = null!,
-        Body = null!;
+    public TextLabel Title = null!;
 
     [Authored]
-    public TextLabel YesText = null!,
-        NoText = null!;
+    public TextLabel Body = null!;
 
     [Authored]
-    public Button YesButton = null!,
-        NoButton = null!;
+    public TextLabel YesText = null!;
+
+    [Authored]
+    public TextLabel NoText = null!;
+
+    [Authored]
+    public Button YesButton = null!;
+
+    [Authored]
+    public Button NoButton = null!;
 
     [Runtime]
     public Action? YesAction { get; set; }

@@ -1,18 +1,27 @@
 namespace Nimbo.UI;
 
-/// <summary>The player's account: his name, which he can change, and by what the service knows him.</summary>
+/// <summary>The player's account: the name, which can be edited, and the IDs known to the service.</summary>
 public sealed partial class AccountInfoForm : Component
 {
     [Authored]
-    public TextLabel NicknameLabel = null!,
-        PlayfabIDLabel = null!,
-        RegistrationLabel = null!,
-        EntityIDLabel = null!;
+    public TextLabel NicknameLabel = null!;
 
-    /// <summary>One of the two shows.</summary>
     [Authored]
-    public SceneObject UserNamePanel = null!,
-        EditNamePanel = null!;
+    public TextLabel PlayfabIDLabel = null!;
+
+    [Authored]
+    public TextLabel RegistrationLabel = null!;
+
+    [Authored]
+    public TextLabel EntityIDLabel = null!;
+
+    /// <summary>Shown unless the player is editing the name.</summary>
+    [Authored]
+    public SceneObject UserNamePanel = null!;
+
+    /// <summary>Shown while the player is editing the name.</summary>
+    [Authored]
+    public SceneObject EditNamePanel = null!;
 
     [Authored]
     public InputField EditInput = null!;
@@ -33,7 +42,7 @@ public sealed partial class AccountInfoForm : Component
         NimboProfile.GetAccountInfo(_ =>
         {
             if (IsActiveAndEnabled && !EditNamePanel.ActiveSelf)
-                DisplayUI(); // What he types already stays.
+                DisplayUI(); // Not while the player is typing.
         });
     }
 

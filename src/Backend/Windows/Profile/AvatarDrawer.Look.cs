@@ -2,7 +2,7 @@ namespace Nimbo.UI;
 
 public partial class AvatarDrawer
 {
-    /// <summary>A player's picture, as large as the round frame it lies in.</summary>
+    /// <summary>Adds a player's picture that fills the given round frame.</summary>
     public static AvatarDrawer Add(Component frame, float size)
     {
         var picture = Kit.Icon(frame, Icons.Person, size, Color.White).At(0.5f, 0.5f).Named("Avatar");
@@ -10,8 +10,8 @@ public partial class AvatarDrawer
         return picture.SceneObject.AddComponent<AvatarDrawer>(a => a.AvatarImage = picture);
     }
 
-    /// <summary>In a frame of its own, with a dot that tells whether the player is there.</summary>
-    /// <param name="opensCard">A click on it does; leave that to the row where the whole row is a button.</param>
+    /// <summary>Adds a player's picture in a frame of its own, with a dot for the online status.</summary>
+    /// <param name="opensCard">Whether a click on the picture opens the player's card. Not needed if the whole row is a button.</param>
     public static AvatarDrawer AddFramed(Component parent, float size, bool opensCard = false)
     {
         var frame = Kit.Fill(parent, "Picture", Palette.Raised, size).Sized(size, size);

@@ -1,19 +1,19 @@
 namespace Nimbo.UI;
 
-/// <summary>The picture of one player, wherever a player is shown: a built-in avatar, one from the web, or the default.</summary>
+/// <summary>A player's picture: a built-in avatar, one from the web, or the default.</summary>
 public partial class AvatarDrawer : Component
 {
     const int LargestPicture = 5 * 1024 * 1024;
     static readonly TimeSpan LongestDownload = TimeSpan.FromSeconds(10);
 
-    /// <summary>The one made last.</summary>
+    /// <summary>The drawer created last.</summary>
     public static AvatarDrawer? instance;
 
     [Authored]
     public Image AvatarImage = null!;
     public Image? OnlineImage;
 
-    /// <summary>What the dot lies on; it comes and goes with it.</summary>
+    /// <summary>Rim of the dot, shown and hidden together with it.</summary>
     public SceneObject? OnlineFrame;
 
     public ProfileConfigData Config => NimboScriptable.Get<ProfileConfigData>();
@@ -22,15 +22,19 @@ public partial class AvatarDrawer : Component
     public bool UseCache => Config.UseCacheForAvatars;
     public bool UseOnline => Config.EnableOnlineStatus;
 
-    /// <summary>Whose card a click opens; empty for nobody's.</summary>
+    /// <summary>Player whose card a click opens; empty for none.</summary>
     [Runtime]
     public string ProfileID { get; private set; } = "";
 
-    /// <summary>The newest: an answer or download for an earlier one comes too late, the row may show somebody else by now.</summary>
+    /// <summary>
+    /// Number of the latest request. Responses to older ones are ignored, because the row may show another player by now.
+    /// </summary>
     [Runtime]
     int request;
 
-    /// <summary>Since it was switched on, or just before: a window draws before its parts are on.</summary>
+    /// <summary>
+    /// Whether a picture has been drawn since the drawer was enabled, or just before: some windows draw their parts before enabling them.
+    /// </summary>
     [Runtime]
     bool isDrawn;
 

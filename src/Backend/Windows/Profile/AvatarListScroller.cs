@@ -4,7 +4,7 @@ namespace Nimbo.UI;
 
 public sealed class AvatarListScroller : PreloadScroller<NimboAvatarState>
 {
-    /// <summary>Rows of a grid can't be taken away singly, so all avatars get one.</summary>
+    /// <summary>Maximum number of avatars. Each one needs a row, because a grid can't reuse rows.</summary>
     public const int Most = 24;
 
     public override float DeltaToPreload => 0.7f;

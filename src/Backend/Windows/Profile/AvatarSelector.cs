@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The built-in avatars, to be chosen and bought.</summary>
+/// <summary>The built-in avatars, which the player can select and buy.</summary>
 public sealed class AvatarSelector : Component
 {
     [Authored]
@@ -12,7 +12,7 @@ public sealed class AvatarSelector : Component
     [Runtime]
     public ProfilePrefabs Prefabs { get; private set; } = null!;
 
-    /// <summary>One request at a time: a second tap must not buy twice.</summary>
+    /// <summary>True while a request is running. A second press must not buy the avatar again.</summary>
     [Runtime]
     bool isWaiting;
 

@@ -2,17 +2,23 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>One built-in avatar: worn, free to wear, for sale, or waiting for a level.</summary>
+/// <summary>A built-in avatar: selected, available, for sale, or locked until a certain level.</summary>
 public sealed class AvatarStateDrawer : Component, IScrollableItem<NimboAvatarState>
 {
-    internal const float Width = 206f,
-        Height = 256f;
+    internal const float Width = 206f;
+    internal const float Height = 256f;
 
     [Authored]
-    public SceneObject LockState = null!,
-        AvailableState = null!,
-        SelectedState = null!,
-        PurchaseState = null!;
+    public SceneObject LockState = null!;
+
+    [Authored]
+    public SceneObject AvailableState = null!;
+
+    [Authored]
+    public SceneObject SelectedState = null!;
+
+    [Authored]
+    public SceneObject PurchaseState = null!;
 
     [Authored]
     public Image Avatar = null!;

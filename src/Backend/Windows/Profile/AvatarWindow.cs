@@ -1,11 +1,13 @@
 namespace Nimbo.UI;
 
-/// <summary>Where the player chooses his picture: among the built-in ones, or by an address, as the game is set up.</summary>
+/// <summary>Lets the player choose a picture: a built-in one or a web address, depending on the game's settings.</summary>
 public sealed class AvatarWindow : Component
 {
     [Authored]
-    public SceneObject UrlUploadForm = null!,
-        AvatarSelectForm = null!;
+    public SceneObject UrlUploadForm = null!;
+
+    [Authored]
+    public SceneObject AvatarSelectForm = null!;
 
     [Runtime]
     public ProfileConfigData ProfileConfig { get; private set; } = null!;
@@ -25,7 +27,7 @@ public sealed class AvatarWindow : Component
         AvatarSelectForm.SetActive(DisplayOption == AvatarDisplayOptions.LOAD_AVATAR_SPRITE);
     }
 
-    /// <summary>Fills its parent.</summary>
+    /// <summary>Adds the choice of pictures, which fills its parent.</summary>
     public static AvatarWindow Add(Component parent)
     {
         var window = Kit.Area(parent, "Avatars").Filling();

@@ -1,13 +1,13 @@
 namespace Nimbo.UI;
 
-/// <summary>A car on the player's record: bright if it is the one that he drives now.</summary>
+/// <summary>A car in the player's record. All but the one in use are dimmed.</summary>
 public sealed class ProfileCarPrefab : Component
 {
-    internal const float Width = 282f,
-        Height = 186f;
+    internal const float Width = 282f;
+    internal const float Height = 186f;
     const float DimmedOpacity = 0.4f;
 
-    /// <param name="carString">Its id.</param>
+    /// <param name="carString">The car's ID.</param>
     public sealed record CarUI(bool locked, string carString, string carName);
 
     [Authored]

@@ -1,14 +1,14 @@
 namespace Nimbo.UI;
 
-/// <summary>The lobby's way to the player's account. It shows of him what its template has labels for.</summary>
+/// <summary>The lobby's button for the player's account. It also shows everything that its template has labels for.</summary>
 public sealed class ProfileIcon : Component
 {
-    /// <summary>The one made last.</summary>
+    /// <summary>The icon created last.</summary>
     public static ProfileIcon? Instance;
 
-    public TextLabel? NickNameLabel,
-        LevelLabel,
-        ExpLabel;
+    public TextLabel? NickNameLabel;
+    public TextLabel? LevelLabel;
+    public TextLabel? ExpLabel;
     public Slider? ExpSlider;
     public AvatarDrawer? Avatar;
 
@@ -70,10 +70,10 @@ public sealed class ProfileIcon : Component
 
     public void HidePhotoMode() => Show(true);
 
-    /// <summary>What can't be seen can't be pressed either.</summary>
+    /// <summary>Shows or hides the icon. It can't be pressed while hidden.</summary>
     void Show(bool on) => (Group.Opacity, Group.Interactable, Group.BlocksPointer) = (on ? 1f : 0f, on, on);
 
-    /// <summary>A small button; the top bar tells the rest already, and takes it to its place.</summary>
+    /// <summary>Builds a small button. The top bar already shows everything else, and positions the button.</summary>
     internal static void Build(RectTransform root)
     {
         root.Sized(150f, 54f).At(0f, 1f);

@@ -2,9 +2,9 @@ namespace Nimbo.UI;
 
 public sealed partial class ProfileWindows
 {
-    const float PictureSize = 168f,
-        TabsHeight = 68f,
-        TilesHeight = 116f;
+    const float PictureSize = 168f;
+    const float TabsHeight = 68f;
+    const float TilesHeight = 116f;
 
     internal static void Build(RectTransform root)
     {
@@ -30,11 +30,11 @@ public sealed partial class ProfileWindows
         RectTransform Section(string name) => Kit.Area(page.Content, name).Filling(Sizes.Margin, 20f, Sizes.Margin, TabsHeight + 16f);
     }
 
-    /// <summary>The player's picture beside his level.</summary>
+    /// <summary>Builds the player's picture with the level beside it.</summary>
     void BuildHead(Component info)
     {
-        const float wordsX = PictureSize + 36f,
-            barWidth = Sizes.SideWidth - 2f * Sizes.Margin - wordsX;
+        const float wordsX = PictureSize + 36f;
+        const float barWidth = Sizes.SideWidth - 2f * Sizes.Margin - wordsX;
         var frame = Kit.Fill(info, "Change picture", Palette.Raised, PictureSize).Sized(PictureSize, PictureSize).At(0f, 1f);
         profileButton = Kit.Clickable(frame);
         Picture = AvatarDrawer.Add(frame, PictureSize);
@@ -69,7 +69,7 @@ public sealed partial class ProfileWindows
         }
     }
 
-    /// <summary>Over the window: the pictures to choose from.</summary>
+    /// <summary>Builds the choice of pictures, which opens over the window.</summary>
     void BuildChoice(Component window)
     {
         var panel = Kit.Panel(window, "Choice of a picture").Filling();

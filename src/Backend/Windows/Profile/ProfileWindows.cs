@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The player's own record: how he drives, his cars, and the picture that others see.</summary>
+/// <summary>The player's own record: statistics, cars, and the picture that other players see.</summary>
 public sealed partial class ProfileWindows : Component
 {
     const string CarsCategory = "cars";
@@ -9,16 +9,20 @@ public sealed partial class ProfileWindows : Component
     public ProfileTab[] AllTabes = [];
 
     [Authored]
-    public SceneObject Info = null!,
-        Avatar = null!;
+    public SceneObject Info = null!;
+
+    [Authored]
+    public SceneObject Avatar = null!;
 
     [Authored]
     public Transform profileCarRoot = null!;
 
-    /// <summary>Shows the player's picture; a press changes it.</summary>
+    /// <summary>Shows the player's picture. Pressing it opens the choice of pictures.</summary>
     [Authored]
-    public Button profileButton = null!,
-        customizePanelCloseButton = null!;
+    public Button profileButton = null!;
+
+    [Authored]
+    public Button customizePanelCloseButton = null!;
 
     [Authored]
     public AvatarDrawer Picture = null!;
@@ -27,17 +31,27 @@ public sealed partial class ProfileWindows : Component
     public SceneObject customizePanel = null!;
 
     [Authored]
-    public TextLabel winRateText = null!,
-        loseRateText = null!,
-        kmText = null!,
-        totalTimeText = null!,
-        levelText = null!,
-        fillBarLevelText = null!;
+    public TextLabel winRateText = null!;
+
+    [Authored]
+    public TextLabel loseRateText = null!;
+
+    [Authored]
+    public TextLabel kmText = null!;
+
+    [Authored]
+    public TextLabel totalTimeText = null!;
+
+    [Authored]
+    public TextLabel levelText = null!;
+
+    [Authored]
+    public TextLabel fillBarLevelText = null!;
 
     [Authored]
     public Image fillBar = null!;
 
-    /// <summary>Stays when the window is closed.</summary>
+    /// <summary>The selected section, kept while the window is closed.</summary>
     [Runtime]
     public ProfileSection Section { get; private set; } = ProfileSection.INFO;
 
@@ -117,7 +131,7 @@ public sealed partial class ProfileWindows : Component
     void ShowRecord(Dictionary<string, StatisticEntryInfo> statistics)
     {
         var (won, finished) = (Of(StatisticNames.RacesWon), Of(StatisticNames.RacesFinished));
-        // Races that were won before finished ones were counted.
+        // Some races may have been won before the service began to count finished ones.
         var winRate = finished == 0 ? 0 : (int)MathF.Round(Math.Min(100f * won / finished, 100f));
         winRateText.Say("{0}%", winRate);
         loseRateText.Say("{0}%", finished == 0 ? 0 : 100 - winRate);

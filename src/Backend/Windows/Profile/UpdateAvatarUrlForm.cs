@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Takes the address of the player's picture.</summary>
+/// <summary>Form for the web address of the player's picture.</summary>
 public sealed class UpdateAvatarUrlForm : Component
 {
     [Authored]

@@ -1,21 +1,37 @@
 namespace Nimbo.UI;
 
-/// <summary>The card of another player: who he is, whether he is there, and whether he shall be a friend.</summary>
+/// <summary>Another player's card: profile, online status, friendship, and clan.</summary>
 public sealed partial class UserInfoForm : Component
 {
     [Authored]
-    public TextLabel DisplayName = null!,
-        Notification = null!,
-        Level = null!,
-        Exp = null!,
-        Clan = null!;
+    public TextLabel DisplayName = null!;
 
     [Authored]
-    public SceneObject AddToFriendBtn = null!,
-        RemoveFriendBtn = null!,
-        DeclineFriendBtn = null!,
-        InviteToClanBtn = null!,
-        ViewClanBtn = null!;
+    public TextLabel Notification = null!;
+
+    [Authored]
+    public TextLabel Level = null!;
+
+    [Authored]
+    public TextLabel Exp = null!;
+
+    [Authored]
+    public TextLabel Clan = null!;
+
+    [Authored]
+    public SceneObject AddToFriendBtn = null!;
+
+    [Authored]
+    public SceneObject RemoveFriendBtn = null!;
+
+    [Authored]
+    public SceneObject DeclineFriendBtn = null!;
+
+    [Authored]
+    public SceneObject InviteToClanBtn = null!;
+
+    [Authored]
+    public SceneObject ViewClanBtn = null!;
 
     [Authored]
     public SceneObject PlayedByGame = null!;
@@ -101,12 +117,12 @@ public sealed partial class UserInfoForm : Component
 
     public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, Tell("Request declined"));
 
-    /// <summary>What has become of it, or why nothing has.</summary>
+    /// <summary>Returns a callback that shows the player the outcome.</summary>
     Action<NimboBaseResult> Tell(string success) =>
         answer =>
         {
             if (!IsDestroyed)
-                CheckFriendsExist(); // Also after a refusal: the other one may have been faster.
+                CheckFriendsExist(); // Even after an error: the other player may have acted first.
             if (answer.IsSuccess)
                 new PopupViewer().ShowSimplePopup(new("Success", success));
             else

@@ -1,11 +1,11 @@
 namespace Nimbo.UI;
 
-/// <summary>Things that don't come every day, by their ids.</summary>
+/// <summary>Tells rare rewards by their IDs.</summary>
 static class Rarity
 {
     static readonly Color Clothing = Color.Parse("#B57BFF");
 
-    /// <summary>The light behind the thing; null for everyday ones.</summary>
+    /// <summary>Returns the color of the light behind a reward, or null for common ones.</summary>
     public static Color? LightOf(string id) =>
         id switch
         {

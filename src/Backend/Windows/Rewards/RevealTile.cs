@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Nimbo.UI;
 
-/// <summary>A tile that pops up; behind a rare thing there is light.</summary>
+/// <summary>A reward's tile that pops up, with a light behind rare rewards.</summary>
 public sealed class RevealTile : Component
 {
     [Authored]
@@ -11,7 +11,7 @@ public sealed class RevealTile : Component
     [Authored]
     public Image Light = null!;
 
-    /// <summary>An item's id or a currency's code.</summary>
+    /// <summary>ID of an item, or code of a currency.</summary>
     [Runtime]
     public string Thing = "";
 
@@ -26,7 +26,7 @@ public sealed class RevealTile : Component
         Tween.Progress(seconds, Show).Unscaled().For(this);
     }
 
-    /// <summary>At once as it is at the end.</summary>
+    /// <summary>Shows the final state at once.</summary>
     public void Stand()
     {
         Tween.Stop(this);

@@ -4,8 +4,8 @@ public partial class RewardReveal
 {
     internal static void BuildPlain(RectTransform root)
     {
-        const float tile = 164f,
-            gap = 20f;
+        const float tile = 164f;
+        const float gap = 20f;
         root.SceneObject.AddComponent<Appearing>();
         Kit.Fill(root, "Veil", Palette.BackLow with { A = 0.93f }).Filling();
         var rays = Kit.Icon(root, Glows.Beams, 1500f, Palette.Gold with { A = 0.1f }).At(0.5f, 0.5f).Named("Rays");
@@ -23,7 +23,7 @@ public partial class RewardReveal
         done.Calls(reveal, nameof(GoOn));
     }
 
-    /// <summary>The last on the root, so that coins fly over everything.</summary>
+    /// <summary>Adds the template of the coins. It comes last, so that coins fly above everything else.</summary>
     private protected static Image AddCoin(RectTransform root) =>
         Kit.Icon(Kit.Area(root, "Coins").Filling(), Icons.Coin, 52f, Color.White).Hidden();
 }

@@ -7,14 +7,14 @@ public partial class RewardReveal
     const float FlightSeconds = 0.42f;
     const int CoinsOfTile = 5;
 
-    /// <summary>Copied for each coin in flight; itself it stays hidden.</summary>
+    /// <summary>Template of the flying coins. It stays hidden.</summary>
     [Authored]
     public Image Coin = null!;
 
     [Runtime]
     readonly List<Image> coins = [];
 
-    /// <summary>From its tile to its number in the bar; false when there is no money.</summary>
+    /// <summary>Lets coins fly from the tiles of money to the amounts in the bar. Returns false if there is no money.</summary>
     bool FlyMoney(RewardObject reward, List<RevealTile> tiles)
     {
         var money = reward.BundledVirtualCurrencies ?? [];
@@ -36,7 +36,7 @@ public partial class RewardReveal
         return next > 0;
     }
 
-    /// <param name="late">Share of the flight by which it starts later than the first one.</param>
+    /// <param name="late">0 to 1. Coins with a higher value take longer and fly in a curve further to the right.</param>
     void Fly(Image coin, Sprite? icon, Vector3 from, Vector3 to, float late)
     {
         const float bow = 160f;

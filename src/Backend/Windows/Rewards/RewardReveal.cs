@@ -4,31 +4,38 @@ using System.Numerics;
 namespace Nimbo.UI;
 
 /// <summary>
-/// Shows what the player got: one thing after the other, then the money flies into the bar. All of it is his already; a
-/// press skips to the end.
+/// Reveals what the player got: first one item after the other, then the money, which flies into the bar. A press skips to the end: the
+/// player owns everything already.
 /// </summary>
 public partial class RewardReveal : RewardDrawer, IPressable
 {
     private protected const int MostColumns = 7;
 
-    /// <summary>What needs more rows stands smaller in longer ones.</summary>
+    /// <summary>Maximum number of rows. Beyond that, rows get longer and tiles smaller.</summary>
     const int MostRows = 3;
 
-    /// <summary>Things in a row up to which they stand at their largest.</summary>
+    /// <summary>Number of columns up to which tiles have their largest size.</summary>
     const int ColumnsInLarge = 4;
-    const float PopSeconds = 0.28f,
-        SecondsBetween = 0.1f,
-        LongestRow = 0.7f;
 
-    /// <summary>A thing shows, a rare one shows, money reaches the bar. For whoever plays the sounds.</summary>
-    public static readonly Signal Shows = new(),
-        ShowsRare = new(),
-        Lands = new();
+    const float PopSeconds = 0.28f;
+    const float SecondsBetween = 0.1f;
+
+    /// <summary>Maximum time for all tiles to appear, in seconds.</summary>
+    const float LongestRow = 0.7f;
+
+    /// <summary>Raised when a common reward appears. Used for sounds.</summary>
+    public static readonly Signal Shows = new();
+
+    /// <summary>Raised when a rare reward appears. Used for sounds.</summary>
+    public static readonly Signal ShowsRare = new();
+
+    /// <summary>Raised when a coin reaches the money bar. Used for sounds.</summary>
+    public static readonly Signal Lands = new();
 
     [Authored]
     public Button Done = null!;
 
-    /// <summary>The tiles' largest scale, where there is room for few large ones.</summary>
+    /// <summary>Scale of the tiles when there are only a few.</summary>
     public float Largest = 1f;
 
     [Runtime]
@@ -42,7 +49,7 @@ public partial class RewardReveal : RewardDrawer, IPressable
 
     public static void Open(params IEnumerable<GrantRewardResult?> granted) => Open(Spoils.Of(granted));
 
-    /// <summary>Nothing opens when nothing was given.</summary>
+    /// <summary>Opens the reveal, unless the reward is empty.</summary>
     public static void Open(RewardObject all)
     {
         if (!all.IsEmpty())
@@ -69,7 +76,7 @@ public partial class RewardReveal : RewardDrawer, IPressable
             Finish();
     }
 
-    /// <summary>The button: to the end, and from there back.</summary>
+    /// <summary>Called by the button: skips to the end, or closes the window if everything is shown.</summary>
     public void GoOn()
     {
         if (isPlaying)
@@ -119,13 +126,13 @@ public partial class RewardReveal : RewardDrawer, IPressable
         return tiles;
     }
 
-    /// <summary>What comes before the things.</summary>
+    /// <summary>Plays the introduction, before the rewards appear.</summary>
     protected virtual IEnumerator Begin()
     {
         yield return Wait.RealSeconds(0.12f);
     }
 
-    /// <summary>How that looks once it is over.</summary>
+    /// <summary>Shows the final state of the introduction.</summary>
     protected virtual void ShowEnd() { }
 
     void Finish()

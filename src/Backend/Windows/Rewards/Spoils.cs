@@ -2,7 +2,9 @@ namespace Nimbo.UI;
 
 public static class Spoils
 {
-    /// <summary>Everything that was given, as one reward. A gift's box isn't shown: its contents are.</summary>
+    /// <summary>
+    /// Combines everything that was granted into one reward. Gift boxes are left out, because their contents are included.
+    /// </summary>
     public static RewardObject Of(IEnumerable<GrantRewardResult?> granted)
     {
         var items = NimboModule.Get<NimboItemsModule>();

@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>The wheel as a strip: its slots come round again at the very end of what is there.</summary>
+/// <summary>The wheel as a strip. Slots are only reused when the strip has reached its very end.</summary>
 public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
 {
     public override float DeltaToPreload => 0.99f;
@@ -12,7 +12,7 @@ public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
 
     protected override void OnCreated() => CacheDirection = Direction;
 
-    /// <summary>Only the spin moves it.</summary>
+    /// <summary>Does nothing: only a spin moves the strip.</summary>
     public override void OnBeginDrag(Pointer pointer) { }
 
     public void SetPoolCount(int value) => PoolCount = value;
@@ -31,7 +31,7 @@ public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
         Direction = CacheDirection;
     }
 
-    /// <summary>Rolls on by this number of entries; from then on nothing changes ends any more.</summary>
+    /// <summary>Moves on by this number of entries, and stops reusing slots afterwards.</summary>
     public void PushForward(int count)
     {
         Direction = CacheDirection;

@@ -5,13 +5,13 @@ namespace Nimbo.UI;
 /// <summary>One sector of the wheel.</summary>
 public sealed class RouletteSlot : Component, IScrollableItem<RoulettePosition>
 {
-    internal const float Width = 200f,
-        Height = 250f;
+    internal const float Width = 200f;
+    internal const float Height = 250f;
 
     [Authored]
     public Image Icon = null!;
 
-    /// <summary>Marks what was won.</summary>
+    /// <summary>Highlight of the sector that was won.</summary>
     [Authored]
     public Image Background = null!;
 

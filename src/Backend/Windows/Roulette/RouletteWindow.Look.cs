@@ -4,13 +4,13 @@ public sealed partial class RouletteWindow
 {
     internal static void Build(RectTransform root)
     {
-        const float width = 1500f,
-            height = 640f,
-            stripHeight = RouletteSlot.Height + 16f,
-            markWidth = 44f;
+        const float width = 1500f;
+        const float height = 640f;
+        const float stripHeight = RouletteSlot.Height + 16f;
+        const float markWidth = 44f;
         var page = Kit.Page(root, "WHEEL OF THE DAY", width, height);
         var strip = Kit.RowList(page.Content, "Sectors", 16f);
-        strip.Horizontal = false; // Nobody drags it.
+        strip.Horizontal = false; // The player can't drag it.
         strip.Content!.GetComponent<HorizontalLayout>()!.Padding = new(8f);
         (strip.RectOf().AnchorMin, strip.RectOf().AnchorMax, strip.RectOf().Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
         (strip.RectOf().SizeDelta, strip.RectOf().AnchoredPosition) = (new(-24f, stripHeight), new(0f, -34f));
@@ -32,7 +32,7 @@ public sealed partial class RouletteWindow
         spin.Calls(window, nameof(OnSpinClick));
         page.Back.Calls(window, nameof(OnCloseWindow));
 
-        // Sectors come out of the dark and go back into it.
+        // Fades out the sectors towards both ends.
         void AddShade(float side)
         {
             for (var i = 0; i < 6; i++)
@@ -52,8 +52,8 @@ public sealed partial class RouletteWindow
         }
     }
 
-    static readonly Sprite PointsDown = Triangle(3f, 20f),
-        PointsUp = Triangle(21f, 4f);
+    static readonly Sprite PointsDown = Triangle(3f, 20f);
+    static readonly Sprite PointsUp = Triangle(21f, 4f);
 
     static Sprite Triangle(float foot, float top)
     {

@@ -4,13 +4,13 @@ namespace Nimbo.UI;
 
 public sealed partial class RouletteWindow
 {
-    /// <summary>Canvas units from its place at which the strip counts as standing.</summary>
+    /// <summary>Distance to the final position, in canvas units, below which the strip counts as stopped.</summary>
     const float Standing = 2f;
 
-    /// <summary>A moment to see what it is, before everything else is covered.</summary>
+    /// <summary>Time to see the prize before the reveal covers the window.</summary>
     const float SecondsToLook = 0.6f;
 
-    /// <summary>A sector passes the marker. For whoever plays the sounds.</summary>
+    /// <summary>Raised when a sector passes the marker. Used for sounds.</summary>
     public static readonly Signal Ticks = new();
 
     [Runtime]
@@ -23,13 +23,13 @@ public sealed partial class RouletteWindow
         if (IsAnimationNow || ItemsCount == 0)
             return;
         SpinButton.Interactable = false;
-        CurrencyPanel.Instance.Alive()?.Hold(this, true); // It would tell the prize.
+        CurrencyPanel.Instance.Alive()?.Hold(this, true); // Otherwise the amounts would give away the prize.
         var own = ++request;
         Roulette.Spin(answer =>
         {
             if (own != request)
             {
-                RewardReveal.Open(answer.RewardResult); // He has closed the window meanwhile.
+                RewardReveal.Open(answer.RewardResult); // The player has closed the window in the meantime.
                 return;
             }
             if (answer is not { IsSuccess: true, Position: { } position })
@@ -62,7 +62,7 @@ public sealed partial class RouletteWindow
             yield return null;
         }
 
-        // The strip repeats itself with each round, so the last slot of the pool now shows what was won.
+        // The strip repeats itself with each round, so the last slot of the pool now shows the prize.
         var last = Scroller.GetLastViewObject();
         Scroller.PushForward(4);
         Game.Current.Interface.Refresh();
@@ -77,7 +77,7 @@ public sealed partial class RouletteWindow
         IsAnimationNow = false;
         ShowSpinsLeft();
         RewardReveal.Open(reward);
-        CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal holds it now.
+        CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal keeps the amounts frozen now.
 
         void Go(float way)
         {
@@ -89,7 +89,7 @@ public sealed partial class RouletteWindow
         }
     }
 
-    /// <summary>The strip begins anew with the sectors that lie in sight, so that nothing jumps.</summary>
+    /// <summary>Refills the strip, starting with the sectors in view, so that nothing jumps.</summary>
     void GoOnFromWhatIsSeen()
     {
         var left = View.LocalMin.X;
@@ -103,7 +103,7 @@ public sealed partial class RouletteWindow
         float EdgeOf(SceneObject slot) => MiddleOf(slot) - RouletteSlot.Width / 2f;
     }
 
-    /// <summary>How far a slot's middle lies right of the marker.</summary>
+    /// <summary>Returns the distance from the marker to the slot's center, positive to the right.</summary>
     float DistanceOf(SceneObject slot) => MiddleOf(slot) - (View.LocalMin.X + View.LocalMax.X) / 2f;
 
     float MiddleOf(SceneObject slot)
@@ -112,7 +112,9 @@ public sealed partial class RouletteWindow
         return View.InverseTransformPoint(rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) / 2f, 0f))).X;
     }
 
-    /// <summary>By their places on the table: what the service gave, and what lies under the marker, which must be the same.</summary>
+    /// <summary>
+    /// Publishes, for scripts, the index of the sector that the service has chosen and of the one at the marker. They must be the same.
+    /// </summary>
     void OfferFigures()
     {
         const float near = 3f;

@@ -1,8 +1,8 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// The wheel of the day. The service draws the sector and gives the prize before the strip begins to run; what is seen
-/// only leads there.
+/// The wheel of the day. The service chooses the sector and grants the prize before the strip starts to move; the animation only leads to
+/// the result.
 /// </summary>
 public sealed partial class RouletteWindow : Component
 {
@@ -12,9 +12,10 @@ public sealed partial class RouletteWindow : Component
     [Authored]
     public Button SpinButton = null!;
 
-    /// <summary>On the button: how many spins are left, or when the next ones come.</summary>
+    /// <summary>Label of the button: the number of spins left, or the time until the next ones.</summary>
     [Authored]
     public TextLabel SpinText = null!;
+
     public int AnimationCircleCount = 1;
     public float AnimationSpeed = 3000f;
     public int MinPoolCount = 30;
@@ -58,7 +59,7 @@ public sealed partial class RouletteWindow : Component
         LoadTable();
     }
 
-    /// <summary>A spin ends with the window; its prize is the player's already.</summary>
+    /// <summary>Ends a running spin. The player already owns the prize.</summary>
     protected override void OnDisabled()
     {
         request++;
@@ -93,7 +94,7 @@ public sealed partial class RouletteWindow : Component
         });
     }
 
-    /// <summary>As often round as the run takes, beginning with that sector; an empty table leaves it empty.</summary>
+    /// <summary>Fills the strip with enough rounds for a spin, starting with this sector. Without sectors, it stays empty.</summary>
     void FillStrip(int first)
     {
         CachePositions = [];
@@ -125,7 +126,7 @@ public sealed partial class RouletteWindow : Component
     {
         if (Countdown.To(date) > TimeSpan.Zero)
             return new("Next spin in {0}", Countdown.Text(date));
-        table.NextSpinDate = null; // Once.
+        table.NextSpinDate = null; // So that the table is loaded only once.
         LoadTable();
         return Phrase.Empty;
     }

@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A store's shelf: its name, and its things below.</summary>
+/// <summary>A store's shelf: its name, with its items below.</summary>
 public sealed class StoreAreaPrefab : Component
 {
     [Authored]
@@ -18,7 +18,7 @@ public sealed class StoreAreaPrefab : Component
     {
         Store = store;
         Title.Say(store.DisplayName);
-        storeContentScroller.PoolCount = store.Items.Count; // Nothing of it scrolls by itself.
+        storeContentScroller.PoolCount = store.Items.Count; // The shelf itself doesn't scroll, so it can't reuse rows.
         storeContentScroller.Spawn(NimboScriptable.Get<StorePrefabs>().StoreItem, store.Items);
     }
 
@@ -30,7 +30,7 @@ public sealed class StoreAreaPrefab : Component
         var scroller = things.SceneObject.AddComponent<StoreContentScroller>(s =>
             (s.Root, s.Direction) = (things.Transform, ScrollerSide.NONE)
         );
-        // The list needs one, but the whole window scrolls.
+        // The scroller requires a scroll view, but only the window as a whole scrolls.
         things.SceneObject.AddComponent<ScrollView>(s => (s.Content, s.Vertical, s.Enabled) = (things.RectOf(), false, false));
         return area.SceneObject.AddComponent<StoreAreaPrefab>(a => (a.Title, a.storeContentScroller) = (title, scroller));
     }

@@ -4,10 +4,10 @@ namespace Nimbo.UI;
 
 public sealed partial class StoreItem
 {
-    internal const float Width = 250f,
-        Height = 312f;
+    internal const float Width = 250f;
+    internal const float Height = 312f;
 
-    /// <summary>Stores with a look of their own.</summary>
+    /// <summary>Background colors of special stores.</summary>
     static readonly Dictionary<string, Color> Grounds = new()
     {
         ["store114"] = Color.Parse("#4A3410"),
@@ -16,11 +16,11 @@ public sealed partial class StoreItem
 
     static Color LookOf(string store) => Grounds.GetValueOrDefault(store, Palette.Card);
 
-    /// <summary>The bought thing jumps into the player's bag.</summary>
+    /// <summary>Enlarges the icon for a moment after a purchase.</summary>
     void ShowThanks()
     {
-        const float higher = 0.35f,
-            seconds = 0.3f;
+        const float higher = 0.35f;
+        const float seconds = 0.3f;
         Tween.Stop(Icon);
         Tween
             .Progress(seconds, share => Icon.Transform.LocalScale = new Vector3(1f + higher * MathF.Sin(share * MathF.PI)))

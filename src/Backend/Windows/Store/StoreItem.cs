@@ -2,29 +2,37 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>One thing on a store's shelf, with a button for each of its prices.</summary>
+/// <summary>An item on a store's shelf, with a button for each of its prices.</summary>
 public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreItem>
 {
     const string RealMoney = "RM";
 
     [Authored]
-    public TextLabel DisplayName = null!,
-        Description = null!,
-        Notification = null!,
-        Owned = null!;
+    public TextLabel DisplayName = null!;
 
     [Authored]
-    public Image Icon = null!,
-        bg = null!;
+    public TextLabel Description = null!;
+
+    [Authored]
+    public TextLabel Notification = null!;
+
+    [Authored]
+    public TextLabel Owned = null!;
+
+    [Authored]
+    public Image Icon = null!;
+
+    [Authored]
+    public Image bg = null!;
 
     [Authored]
     public Transform PriceRoot = null!;
 
-    /// <summary>Only boxes have it.</summary>
+    /// <summary>Shows what a box can contain. Hidden for other items.</summary>
     [Authored]
     public Button ContentsButton = null!;
 
-    /// <summary>Copied for each price; itself it stays hidden.</summary>
+    /// <summary>Template of the price buttons. It stays hidden.</summary>
     [Authored]
     public StorePurchaseButton PriceButton = null!;
 
@@ -37,7 +45,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     [Runtime]
     public IStore Store { get; private set; } = null!;
 
-    /// <summary>A purchase runs: a second tap would pay again.</summary>
+    /// <summary>True while a purchase is running. A second press would pay again.</summary>
     [Runtime]
     bool isBuying;
 
@@ -126,7 +134,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
             new PopupViewer().ShowRewardPopup(best, "The best that can be in it.");
     }
 
-    /// <summary>How often the player may still buy it, or when he may again.</summary>
+    /// <summary>Shows how many the player can still buy, or when more become available.</summary>
     void DisplayNotification(StoreLimitationInfo? limit)
     {
         isSoldOut = limit is { LeftQuantity: <= 0 };
@@ -145,13 +153,13 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         SwitchPrices();
     }
 
-    /// <summary>A new day: as many as before can be bought.</summary>
+    /// <summary>Requests the current limit, for example after it has been reset.</summary>
     void AskForLimit()
     {
         var item = Item;
         Store.GetStoreItemByID(item.StoreID, item.ItemID, answer =>
         {
-            // The row may show another thing by now. Unanswered, it stays as it was until the store is opened again.
+            // The row may show another item by now. After an error, it stays as it is until the store is opened again.
             if (IsDestroyed || !answer.IsSuccess || !ReferenceEquals(item, Item))
                 return;
             item.Limitation = answer.Item!.Limitation;

@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A store's name, by which the player gets to its shelf.</summary>
+/// <summary>A store's name in the list. Selecting it scrolls to the store's shelf.</summary>
 public sealed class StoreTitle : Component, IScrollableItem<NimboStoreTitle>
 {
     internal const float Width = 300f;

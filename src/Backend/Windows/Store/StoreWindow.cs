@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>All stores one below the other: boosters, boxes, resources for upgrades.</summary>
+/// <summary>All stores, one below the other: boosters, boxes, parts for upgrades.</summary>
 public sealed partial class StoreWindow : Component
 {
     [Authored]
@@ -17,7 +17,7 @@ public sealed partial class StoreWindow : Component
     [Authored]
     public CanvasGroup ShelvesGroup = null!;
 
-    /// <summary>Copied for each store; itself it stays hidden.</summary>
+    /// <summary>Template of the shelves. It stays hidden.</summary>
     [Authored]
     public StoreAreaPrefab storeAreaPrefab = null!;
 
@@ -30,16 +30,16 @@ public sealed partial class StoreWindow : Component
     [Runtime]
     public List<StoreAreaPrefab> storeAreaPrefabList { get; } = [];
 
-    /// <summary>Number of the newest load: an older one ends as soon as it notices.</summary>
+    /// <summary>Number of the latest load. An older one stops as soon as it notices a newer one.</summary>
     [Runtime]
     int load;
 
-    /// <summary>The store that the player came for.</summary>
+    /// <summary>ID of the store to open the window at.</summary>
     static string wanted = "";
 
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
 
-    /// <summary>At the shelf of that store, or at the first one.</summary>
+    /// <summary>Opens the window at the given store, or at the first one.</summary>
     public static void Open(string store = "")
     {
         wanted = store;
@@ -96,7 +96,7 @@ public sealed partial class StoreWindow : Component
             return;
         Shelves.NormalizedPosition = new(0f, 1f);
         ShelvesGroup.Opacity = 0f;
-        // One a frame: a shelf has many things. What comes below the player's one doesn't move it any more.
+        // Add one shelf per frame, because each has many items. Those below the wanted shelf don't move it.
         foreach (var store in answer.Stores)
         {
             AddArea(store);
@@ -109,7 +109,7 @@ public sealed partial class StoreWindow : Component
         Show(first);
     }
 
-    /// <summary>The player chooses a name: its shelf comes into view.</summary>
+    /// <summary>Scrolls to the shelf of the store that the player has selected.</summary>
     public void OnSelectTitle(NimboStoreTitle title) => Show(title);
 
     void AddArea(NimboStore store)
@@ -127,13 +127,13 @@ public sealed partial class StoreWindow : Component
         Game.Current.Interface.Refresh();
         var content = Shelves.Content!;
         var top = content.InverseTransformPoint(shelf.RectOf().TransformPoint(new(0f, shelf.RectOf().LocalMax.Y, 0f))).Y;
-        Shelves.NormalizedPosition = new(0f, 1f); // Also ends a glide.
+        Shelves.NormalizedPosition = new(0f, 1f); // Also stops inertial scrolling.
         content.AnchoredPosition = content.AnchoredPosition with { Y = MathF.Max(content.LocalMax.Y - top - 8f, 0f) };
         ShelvesGroup.Opacity = 1f;
         MarkTitle(store.ID);
     }
 
-    /// <summary>The name of the uppermost shelf in sight is marked while the player scrolls.</summary>
+    /// <summary>Marks the name of the topmost visible shelf while the player scrolls.</summary>
     void OnScrolled()
     {
         const float isRead = 120f;

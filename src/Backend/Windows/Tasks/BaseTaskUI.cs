@@ -2,43 +2,56 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>The row of a task in any of the layer's lists.</summary>
+/// <summary>Base class of a task's row, for all lists of tasks.</summary>
 public abstract class BaseTaskUI<T> : Component, IScrollableItem<T>
     where T : NimboTask
 {
     [Authored]
-    public TextLabel Title = null!,
-        Description = null!,
-        StepsLabel = null!,
-        NotifyLabel = null!;
+    public TextLabel Title = null!;
+
+    [Authored]
+    public TextLabel Description = null!;
+
+    [Authored]
+    public TextLabel StepsLabel = null!;
+
+    [Authored]
+    public TextLabel NotifyLabel = null!;
 
     [Authored]
     public Image IconImage = null!;
 
     [Authored]
     public Slider StepsSlider = null!;
-    public TextLabel? LevelTitle,
-        rewardValueText;
+    public TextLabel? LevelTitle;
+    public TextLabel? rewardValueText;
     public Image? currencyIcon;
 
     [Authored]
-    public SceneObject IconLock = null!,
-        RewardBt = null!,
-        CompleteBtn = null!;
-
-    /// <summary>The last one lets players finish tasks by clicks; the game doesn't draw it.</summary>
-    public SceneObject? LockBtn,
-        LevelIcon,
-        AddPointBt;
+    public SceneObject IconLock = null!;
 
     [Authored]
-    public SceneObject completedBG = null!,
-        unCompletedBG = null!;
+    public SceneObject RewardBt = null!;
+
+    [Authored]
+    public SceneObject CompleteBtn = null!;
+
+    public SceneObject? LockBtn;
+    public SceneObject? LevelIcon;
+
+    /// <summary>Completes a step of the task with a click. The game doesn't show this button.</summary>
+    public SceneObject? AddPointBt;
+
+    [Authored]
+    public SceneObject completedBG = null!;
+
+    [Authored]
+    public SceneObject unCompletedBG = null!;
 
     [Runtime]
     public T? Task { get; private set; }
 
-    /// <summary>What waits to be collected of a task in tiers, else what the next tier gives.</summary>
+    /// <summary>The task's reward. For a task with tiers: what hasn't been collected yet, or else the reward of the current tier.</summary>
     public virtual RewardObject? rewardObject =>
         Task is not { Type: TaskType.TIERED } task ? Task?.Reward
         : task.GetNotRewardedObject() is { } open && !open.IsEmpty() ? open

@@ -1,14 +1,16 @@
 using Nimbo;
 
-/// <summary>One thing that a task gives.</summary>
+/// <summary>One item of a task's reward.</summary>
 public sealed class ProfileTaskSlot : Component
 {
     [Authored]
     public Image stageImage = null!;
 
     [Authored]
-    public TextLabel valueText = null!,
-        countText = null!;
+    public TextLabel valueText = null!;
+
+    [Authored]
+    public TextLabel countText = null!;
 
     public void Init() { }
 }

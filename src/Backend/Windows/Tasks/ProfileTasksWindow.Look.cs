@@ -7,7 +7,9 @@ public sealed partial class ProfileTasksWindow
     const int Rows = 10;
     const float CountdownHeight = 44f;
 
-    /// <summary>Two lists in one place, daily and weekly, with the countdown above; fills its parent.</summary>
+    /// <summary>
+    /// Adds the lists of daily and weekly tasks, which share one place, with the countdown above them. They fill their parent.
+    /// </summary>
     public static ProfileTasksWindow Add(Component parent, string name = "Tasks")
     {
         var window = Kit.Area(parent, name).Filling();

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The tasks of one pool, and when it gets new ones.</summary>
+/// <summary>The tasks of a pool, and the time until new ones.</summary>
 public sealed partial class ProfileTasksWindow : Component
 {
     public const string WeeklyPool = "weeklytasks";
@@ -14,7 +14,7 @@ public sealed partial class ProfileTasksWindow : Component
     [Authored]
     public TextLabel ResetDateTitle = null!;
 
-    /// <summary>Shown in the list's place when it can't be loaded.</summary>
+    /// <summary>Shown instead of the list if it can't be loaded.</summary>
     [Authored]
     public SceneObject Failed = null!;
 
@@ -51,7 +51,7 @@ public sealed partial class ProfileTasksWindow : Component
         var pool = TasksPoolID;
         DailyTasks.GetTasksForProfile(pool, answer =>
         {
-            // The player may have turned to the other tab, or have left.
+            // The player may have switched to the other tab or left the window.
             if (!IsActiveAndEnabled || pool != TasksPoolID)
                 return;
             Failed.SetActive(!answer.IsSuccess);
@@ -68,7 +68,7 @@ public sealed partial class ProfileTasksWindow : Component
         });
     }
 
-    /// <summary>New tasks for the pool before its time.</summary>
+    /// <summary>Requests new tasks for the pool before they are due.</summary>
     public void ResetTasks()
     {
         Scroller.HideAll();

@@ -2,10 +2,10 @@ namespace Nimbo.UI;
 
 public abstract partial class TaskRow<T>
 {
-    const float Height = 148f,
-        ButtonWidth = 210f;
+    const float Height = 148f;
+    const float ButtonWidth = 210f;
 
-    /// <summary>Task at the left, what it gives in the middle, the button at the right.</summary>
+    /// <summary>Builds the row: the task on the left, its rewards in the middle, the button on the right.</summary>
     internal static void Build<TRow>(RectTransform root)
         where TRow : TaskRow<T>, new()
     {
@@ -25,7 +25,7 @@ public abstract partial class TaskRow<T>
         var slider = Kit.Slider(progress, wholeNumbers: true, name: "Steps").Sized(200f, 34f);
         slider.Interactable = false;
         slider.Look = slider.Look with { DisabledOpacity = 1f };
-        ((RectTransform)slider.HandleRect!.Parent!).Filling(); // Nothing to take hold of: the rail begins where the words do.
+        ((RectTransform)slider.HandleRect!.Parent!).Filling(); // Without a handle, the track can start where the text does.
         slider.HandleRect.Hidden();
         var steps = Kit.Caption(progress, "", "Steps done");
         var notice = Kit.Caption(progress, "", "Notice");
@@ -54,11 +54,11 @@ public abstract partial class TaskRow<T>
         collect.Calls(row, nameof(GetRewards));
     }
 
-    /// <summary>Copied for each thing; itself it stays hidden.</summary>
+    /// <summary>Builds the template of the reward slots. It stays hidden.</summary>
     static ProfileTaskSlot BuildSlot(Component root)
     {
-        const float width = 112f,
-            height = 116f;
+        const float width = 112f;
+        const float height = 116f;
         var slot = Kit.Fill(root, "Reward", Palette.Sunk with { A = 0.6f }, 12f).Sized(width, height);
         var icon = Kit.Icon(slot, Icons.Gift, 52f, Color.White).At(0.5f, 1f, 0f, -8f).Named("Icon");
         var count = Kit.Text(slot, "", Sizes.Caption, "Count", isBold: true, alignment: TextAlignment.Middle)

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A task's row with all that it gives, and the button to collect it.</summary>
+/// <summary>A task's row with all its rewards, and the button to collect them.</summary>
 public abstract partial class TaskRow<T> : BaseTaskUI<T>
     where T : NimboTask
 {
@@ -13,7 +13,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
     [Runtime]
     public List<ProfileTaskSlot> profileTaskSlotList = [];
 
-    /// <summary>So that a second tap doesn't collect twice.</summary>
+    /// <summary>True while a reward is being collected. A second press must not collect it again.</summary>
     [Runtime]
     protected bool isCollecting;
 
@@ -24,7 +24,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
         Display();
     }
 
-    /// <summary>What the task gives; the row may have shown another one before.</summary>
+    /// <summary>Shows the task's rewards. The row may have shown another task before.</summary>
     public void Display()
     {
         foreach (var slot in profileTaskSlotList)
@@ -50,7 +50,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
             }
     }
 
-    /// <summary>After an answer about the task: by then the row may show another one.</summary>
+    /// <summary>Handles the response to a call about a task. The row may show another task by now.</summary>
     protected void Redraw(NimboBaseResult answer, T? task)
     {
         if (!answer.IsSuccess)
@@ -59,7 +59,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
             Display(task);
     }
 
-    /// <summary>Without a button its place belongs to the words.</summary>
+    /// <summary>Leaves the button's space to the text if there is no button.</summary>
     public override void DrawButtons(bool isLocked, bool isCompleted, bool rewardAvailable)
     {
         base.DrawButtons(isLocked, isCompleted, rewardAvailable);

@@ -1,12 +1,12 @@
 namespace Nimbo.UI;
 
-/// <summary>Large buttons in a row, column or grid, each of which opens a window.</summary>
+/// <summary>Large buttons in a row, column, or grid, each of which opens a window.</summary>
 public sealed class IconsPanel : Component
 {
-    /// <summary>The one made last.</summary>
+    /// <summary>The panel created last.</summary>
     public static IconsPanel? Instance;
 
-    /// <summary>Where <see cref="LoadGame"/> leads.</summary>
+    /// <summary>Scene that <see cref="LoadGame"/> loads.</summary>
     public string GameScene = "";
 
     protected override void OnCreated() => Instance = this;
@@ -25,7 +25,7 @@ public sealed class IconsPanel : Component
 
     public void ShowLeaderboards() => Show<LeaderboardPrefabs>(static set => set.LeaderboardsWindow);
 
-    /// <summary>Tournaments have no window.</summary>
+    /// <summary>Does nothing: tournaments have no window.</summary>
     public void ShowTournament() { }
 
     public void ShowDailyBonus() => Show<CalendarPrefabs>(static set => set.CalendarWindow);
@@ -46,7 +46,7 @@ public sealed class IconsPanel : Component
 
     public void LoadGame() => Game.Current.Scenes.LoadAsync(GameScene);
 
-    /// <param name="buttons">Each with one of the methods above; by its text one finds it again, to hang a number on it.</param>
+    /// <param name="buttons">Each calls one of the methods above. Use the text to find a button again, for example to add a badge.</param>
     public static IconsPanel Add(LayoutGroup place, params ReadOnlySpan<(string Text, Sprite Icon, string Method)> buttons)
     {
         var panel = place.SceneObject.AddComponent<IconsPanel>();
@@ -55,7 +55,7 @@ public sealed class IconsPanel : Component
         return panel;
     }
 
-    /// <summary>A game needn't have all of them.</summary>
+    /// <summary>Opens the window if the game has one of this kind.</summary>
     static void Show<T>(Func<T, SceneObject> window)
         where T : WindowTemplates, new()
     {

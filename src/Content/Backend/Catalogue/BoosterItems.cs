@@ -3,14 +3,14 @@ using ZarnServices;
 
 namespace ZarnContent;
 
-/// <summary>Boosters multiply what play earns, for a time.</summary>
+/// <summary>Boosters, which multiply what the player earns for a limited time.</summary>
 static class BoosterItems
 {
-    const string Main = "mainreward",
-        Spin = "spinreward";
+    const string Main = "mainreward";
+    const string Spin = "spinreward";
     const string Experience = BoosterEffect.Experience;
 
-    /// <summary>The one that the garage gives after an advert.</summary>
+    /// <summary>The booster that the player gets in the garage for watching an ad.</summary>
     public const string ForAdvert = "m_c_boost_2x";
 
     static readonly (string Id, string Category, string Name, string Code, int Factor, uint Minutes)[] Table =
@@ -29,7 +29,7 @@ static class BoosterItems
     public static Dictionary<string, BoosterEffect> Effects =>
         Table.ToDictionary(booster => booster.Id, booster => new BoosterEffect(booster.Code, booster.Factor));
 
-    /// <summary>Gold for each further level of a won one; each raises its factor by one.</summary>
+    /// <summary>Price in gold of each further level of a booster that was won. Each level raises the factor by one.</summary>
     static readonly uint[] LevelGold = [8, 15];
 
     public static NimboItemUpgradesContainer Levels =>

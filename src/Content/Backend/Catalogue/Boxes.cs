@@ -3,15 +3,15 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// Boxes to buy and to win: money, resources for upgrades and, in the better ones, a booster. The money in them is
-/// always less than they cost in the only shop that sells them.
+/// Boxes to buy and to win. They contain money, parts for upgrades and, in the better ones, possibly a booster. The money in a box is
+/// always less than its price in the only store that sells it.
 /// </summary>
 static class Boxes
 {
-    const int HoursOfSilver = 1,
-        HoursOfGold = 3;
+    const int HoursOfSilver = 1;
+    const int HoursOfGold = 3;
 
-    /// <summary>Resources are drawn from these stages.</summary>
+    /// <summary>The boxes. Their parts are drawn from the given stages.</summary>
     static readonly (
         string Id,
         string Name,
@@ -40,7 +40,7 @@ static class Boxes
                 [],
                 new NimboDefaultData { ItemType = ItemType.LOOT_BOXES }
             );
-            // Screens draw a box by its first entry.
+            // Screens represent a box by its first entry.
             item.Container = new() { ResultTableContents = [$"eng{box.Stages[^1]}1_x{box.Pieces}"] };
             return item;
         });
@@ -89,7 +89,7 @@ static class Boxes
             ),
         };
 
-    /// <summary>Later stages and slots are rarer.</summary>
+    /// <summary>Lists the parts that a box can contain. Later stages and slots are rarer.</summary>
     static IEnumerable<DropItem> ResourcesOf(int[] stages) =>
         from part in UpgradeItems.Keys
         from stage in stages

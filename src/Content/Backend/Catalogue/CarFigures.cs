@@ -2,23 +2,28 @@ using Rigwork.Base;
 
 namespace ZarnContent;
 
-/// <summary>A car in numbers: power in hp, torque in N·m, and what the vehicle makes of the others.</summary>
+/// <summary>A car's figures: power in hp, torque in N·m, and others that follow from its design.</summary>
 sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nitro, int Rating)
 {
-    /// <summary>The slowest car's lap, and its rating.</summary>
-    const float SlowestLap = 106.4f,
-        SlowestRating = 1000f;
+    /// <summary>Lap time of the slowest car, in seconds.</summary>
+    const float SlowestLap = 106.4f;
 
-    /// <summary>Five parts at their last level add 400 points, and make a lap 4 % shorter.</summary>
+    /// <summary>Rating of the slowest car.</summary>
+    const float SlowestRating = 1000f;
+
+    /// <summary>Scale of the rating. Five parts at their last level make a lap 4 % shorter, which adds 400 points.</summary>
     const float PointsOfLap = 10000f;
 
-    /// <summary>At 250 a car takes hard turns as well as it can; parts add up to a quarter.</summary>
-    const float BestHandling = 250f,
-        LeastHandling = 190f;
+    /// <summary>Handling of a car that takes hard turns as well as possible. Parts add up to a quarter.</summary>
+    const float BestHandling = 250f;
 
-    /// <summary>A car with a large one pushes harder: <see cref="CarDesign.NitrousBoost"/>.</summary>
-    const int SmallBottle = 20,
-        Bottle = 40;
+    const float LeastHandling = 190f;
+
+    /// <summary>Nitro of a car with a small bottle.</summary>
+    const int SmallBottle = 20;
+
+    /// <summary>Nitro of a car with a large bottle, which gives a stronger boost: see <see cref="CarDesign.NitrousBoost"/>.</summary>
+    const int Bottle = 40;
 
     public CarTier Tier => CarTier.Of(Rating);
 
@@ -39,7 +44,7 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
         );
     }
 
-    /// <summary>Grip helps, a high body doesn't.</summary>
+    /// <summary>Returns the car's handling. Grip improves it, and a high center of gravity reduces it.</summary>
     static int HandlingOf(CarDesign design, float grip) =>
         (int)Math.Clamp(BestHandling * (0.55f + 0.3f * grip - 0.2f * (design.WeightHeight - 0.5f)), LeastHandling, BestHandling);
 }

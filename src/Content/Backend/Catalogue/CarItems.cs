@@ -2,22 +2,23 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The cars for sale. Their figures are those of their designs, so that the showroom promises what the road keeps.</summary>
+/// <summary>The cars for sale. Their figures follow from their designs, so they drive as the showroom promises.</summary>
 static class CarItems
 {
     const string First = "car16";
 
-    /// <summary>The second car of every player: cheap enough for the first three races.</summary>
+    /// <summary>Every player's second car, which the money from the first three races can buy.</summary>
     const string Second = "car2";
 
-    /// <summary>Not for cash.</summary>
+    /// <summary>Sold for gems, not for cash.</summary>
     const string Dream = "car42";
+
     const uint DreamGems = 60;
 
-    /// <summary>Part of its price that a car brings back.</summary>
+    /// <summary>Share of its price that the player gets for selling a car.</summary>
     const float SellPart = 0.4f;
 
-    /// <summary>Beginners meet a cheap one, their own and their next; the others follow by price.</summary>
+    /// <summary>All cars by rating, except that the player's first car and the usual second one follow right after the cheapest.</summary>
     public static IReadOnlyList<CarFigures> Cars { get; } = Sort([.. CarModels.OwnedIds.Select(CarFigures.Of)]);
 
     public static IEnumerable<CatalogItem> Make() =>
@@ -45,7 +46,7 @@ static class CarItems
             );
         });
 
-    /// <summary>All of that car's class that are sold for cash, itself first.</summary>
+    /// <summary>Returns the given car, followed by all others of its class that are sold for cash.</summary>
     public static string[] OfClass(string id)
     {
         var tier = Cars.First(car => car.Id == id).Tier;

@@ -1,8 +1,8 @@
 namespace ZarnContent;
 
 /// <summary>
-/// Seconds that each car takes for a lap of the proving ground, always with the same driver. Ratings follow from them, so
-/// that a higher one is the quicker car. The benchmark "showroom" measures them anew when a design has changed.
+/// Lap times of all cars on the proving ground, in seconds, always with the same driver. Ratings are based on them, so a car with a higher
+/// rating is faster. After changing a design, measure the car again with the benchmark "showroom".
 /// </summary>
 static class CarLaps
 {

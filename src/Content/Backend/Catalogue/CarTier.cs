@@ -1,8 +1,8 @@
 namespace ZarnContent;
 
 /// <summary>
-/// A class of cars, from its rating on, and the money in it: what a won race pays, and what its first and its last car
-/// cost. Everything else that is bought or earned follows from it.
+/// A class of cars, starting at a certain rating, and its money: the pay for a won race, and the prices of its first and last car. All
+/// other prices and earnings are based on these.
 /// </summary>
 public sealed record CarTier(string Letter, int FromRating, int WinPays, int FirstPrice, int LastPrice)
 {
@@ -16,13 +16,15 @@ public sealed record CarTier(string Letter, int FromRating, int WinPays, int Fir
         new("GT", 4400, 14000, 68000, 96000),
     ];
 
-    /// <summary>The slowest car there is, and the quickest that one can think of.</summary>
-    const int LeastRating = 1000,
-        MostRating = 5000;
+    /// <summary>Rating of the slowest car.</summary>
+    const int LeastRating = 1000;
+
+    /// <summary>Upper limit of the last class, above all existing cars.</summary>
+    const int MostRating = 5000;
 
     public static CarTier Of(int rating) => All.Last(one => one.FromRating <= rating);
 
-    /// <summary>What a car of this rating costs: within a class it grows with it.</summary>
+    /// <summary>Returns the price of a car with this rating. It rises within each class.</summary>
     public static uint PriceOf(int rating)
     {
         var tier = Of(rating);
@@ -32,10 +34,10 @@ public sealed record CarTier(string Letter, int FromRating, int WinPays, int Fir
         return Rounded(tier.FirstPrice + (tier.LastPrice - tier.FirstPrice) * place);
     }
 
-    /// <summary>Part of a win, rounded to a price tag.</summary>
+    /// <summary>Returns a share of the pay for a win, rounded like a price.</summary>
     public uint PartOfWin(float part) => Rounded(WinPays * part);
 
-    /// <summary>To two leading digits.</summary>
+    /// <summary>Rounds to two significant digits.</summary>
     public static uint Rounded(double price)
     {
         if (price < 1)

@@ -2,17 +2,17 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Makes entries of the catalogue "NimboItems".</summary>
+/// <summary>Creates entries of the catalog "NimboItems".</summary>
 static class CatalogEntry
 {
     static readonly string Worn = JsonPlugin.ToJson(new NimboDefaultData { IsEquippable = true });
     static readonly string Given = JsonPlugin.ToJson(new NimboDefaultData { IsTradable = true });
 
-    /// <summary>Something to put on a car or a person.</summary>
+    /// <summary>Creates an item to put on a car or a character.</summary>
     public static CatalogItem Wearable(string id, string name, string category, string description, uint cash) =>
         Make(id, name, category, description, Price(cash), nameof(NimboDefaultData), Worn);
 
-    /// <summary>Something to collect and use up, which players may also give to each other.</summary>
+    /// <summary>Creates an item that the player collects and uses up, or gives to another player.</summary>
     public static CatalogItem Thing(string id, string name, string category, string description, uint cash)
     {
         var item = Make(id, name, category, description, Price(cash), nameof(NimboDefaultData), Given);

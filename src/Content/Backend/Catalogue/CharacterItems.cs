@@ -3,12 +3,12 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The driver: bodies, hair and clothes. Number 0 of the clothes is what everybody has from the start.</summary>
+/// <summary>Items for the driver: bodies, hair, and clothes. Every player owns the clothes with number 0 from the start.</summary>
 static class CharacterItems
 {
     static readonly string[] Skins = ["#DCA47A", "#EDC09C", "#C68E63", "#9A633D", "#6B4226", "#432818"];
 
-    /// <summary>Accessories have a page of their own.</summary>
+    /// <summary>The clothes and hair. Accessories ("act") have a page of their own.</summary>
     static readonly (string Id, string Category, string Name, int First, int Last, uint Cash)[] Clothes =
     [
         ("hair", "hair", "Hair", 1, 5, 300),

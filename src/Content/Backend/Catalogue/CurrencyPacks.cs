@@ -2,7 +2,9 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The catalogue "NimboCurrency": money for real money. A pack is called as the outside service knows it.</summary>
+/// <summary>
+/// The catalog "NimboCurrency": packs of money, gold, and gems for real money. Their IDs are those of the purchase service.
+/// </summary>
 static class CurrencyPacks
 {
     static readonly (string Tag, string Word, string Code, (string Name, uint Price, uint Amount)[] Packs)[] Table =

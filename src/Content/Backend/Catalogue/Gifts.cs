@@ -4,8 +4,8 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// Levels, calendars and passes give things in boxes that say how many are in them: "dress_2_m_x3". Whoever promises
-/// a thing asks here for its box.
+/// Creates the boxes in which levels, calendars, and season passes give rewards. A box contains an item with its count, such as
+/// "dress_2_m_x3".
 /// </summary>
 sealed class Gifts(IReadOnlyDictionary<string, CatalogItem> catalogue)
 {
@@ -13,7 +13,9 @@ sealed class Gifts(IReadOnlyDictionary<string, CatalogItem> catalogue)
 
     public IEnumerable<CatalogItem> Boxes => boxes.Values;
 
-    /// <param name="item">Clothes go without the last letter, "dress_2": whoever gets them finds those that fit.</param>
+    /// <param name="item">
+    /// The item's ID. For clothes, without the figure's suffix: "dress_2". Players get the version that fits them.
+    /// </param>
     public RewardObject Of(string item, int count = 1) => new() { Lootboxes = [BoxOf(item, count)] };
 
     string BoxOf(string item, int count)

@@ -2,12 +2,14 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The catalogue "NimboItems": everything that players can own.</summary>
+/// <summary>The catalog "NimboItems": everything that players can own.</summary>
 static class ItemCatalog
 {
     static readonly Lazy<Dictionary<string, CatalogItem>> made = new(Make);
 
-    /// <summary>By id, in the order in which screens list them. Gifts aren't among them: they are boxes of these.</summary>
+    /// <summary>
+    /// The items by ID, in the order of the game's lists. Gift boxes aren't included, since they only contain these items.
+    /// </summary>
     public static IReadOnlyDictionary<string, CatalogItem> Items => made.Value;
 
     static Dictionary<string, CatalogItem> Make()

@@ -4,7 +4,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Paints for the body and the wheels of each car. Number 0 is what it is sold with.</summary>
+/// <summary>Paints for the body and the wheels of each car. Number 0 is the factory paint.</summary>
 static class PaintItems
 {
     const float Gloss = 0.85f;
@@ -29,11 +29,12 @@ static class PaintItems
         ("Liquid Gold", "#D9A21F", 0.95f, 0.9f, 2500),
     ];
 
-    /// <summary>Sold where a car's own paint would lie on the shelf a second time.</summary>
-    const string StandInName = "Raspberry",
-        StandInColour = "#C2185B";
+    /// <summary>Name of the paint that replaces one too similar to the car's factory paint.</summary>
+    const string StandInName = "Raspberry";
 
-    /// <summary>Paints nearer to each other than this look the same on a car: the length between red, green and blue from 0 to 1.</summary>
+    const string StandInColour = "#C2185B";
+
+    /// <summary>Distance in RGB space, with components from 0 to 1, below which two paints look the same on a car.</summary>
     const float SameToTheEye = 0.14f;
 
     static readonly (string Name, string Colour, float Metallic, float Smoothness, uint Cash)[] WheelPaints =
@@ -87,7 +88,9 @@ static class PaintItems
         return new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length();
     }
 
-    /// <summary>"#FF0000_0.5f_0.8f": the garage paints by the description.</summary>
+    /// <summary>
+    /// Creates a paint. The garage reads it from the description: color, metallic, smoothness, such as "#FF0000_0.5f_0.8f".
+    /// </summary>
     static CatalogItem Paint(
         CarLook look,
         int number,

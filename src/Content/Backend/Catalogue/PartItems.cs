@@ -3,10 +3,12 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Parts to fit, as many versions as there are models. Number 0 is what the car is sold with.</summary>
+/// <summary>Visible parts to fit to a car, in as many versions as there are models. Number 0 is the factory part.</summary>
 static class PartItems
 {
-    /// <summary>Prices in won races of the car's class, for version 1 and for each one more.</summary>
+    /// <summary>
+    /// Kinds of parts, with the price of version 1 and the increase for each further one. The unit is the pay for a win in the car's class.
+    /// </summary>
     static readonly (CarLook Look, string Name, float Price, float Step)[] Kinds =
     [
         (CarLook.Decal, "Decal", 0.1f, 0.03f),
@@ -18,7 +20,7 @@ static class PartItems
         (CarLook.Wings, "Rear Wing", 0.3f, 0.25f),
     ];
 
-    /// <summary>Cards have backgrounds for so many.</summary>
+    /// <summary>Highest stage for which cards have a background.</summary>
     const int HighestStage = 6;
 
     public static IEnumerable<CatalogItem> Make(CarFigures car) =>

@@ -4,18 +4,19 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// A simple resource and some cash make one of the next stage, cheaper than the workshop sells it. Others make clothes that
-/// no store has.
+/// Recipes. Most turn a simple resource and some cash into one of the next stage, for less than the workshop's price. Others make clothes
+/// that no store sells.
 /// </summary>
 static class RecipeItems
 {
-    /// <summary>The share of the difference in the workshop that is paid in cash.</summary>
+    /// <summary>Cash that a recipe needs, as a share of the price difference between the two stages in the workshop.</summary>
     const float CashPart = 0.5f;
 
-    /// <summary>Things made by which a recipe has paid for itself.</summary>
+    /// <summary>Number of uses after which a recipe has paid for itself.</summary>
     const uint Uses = 6;
-    const int FirstStage = 2,
-        LastStage = 6;
+
+    const int FirstStage = 2;
+    const int LastStage = 6;
 
     static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Resources =
     [
@@ -34,7 +35,10 @@ static class RecipeItems
         ),
     ];
 
-    /// <summary>For both figures. They take what piles up in a long career; the season and achievements give the recipes.</summary>
+    /// <summary>
+    /// Recipes for clothes, for both figures. They use up resources that pile up in a long career. Players win them in the season and with
+    /// achievements.
+    /// </summary>
     static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Clothes =
     [
         .. (
@@ -59,14 +63,14 @@ static class RecipeItems
 
     static IEnumerable<(string Id, string To, uint Cash, Dictionary<string, uint> Needs)> All => Resources.Concat(Clothes);
 
-    /// <summary>Nobody sells it.</summary>
+    /// <summary>Whether the item can only be made, because no store sells it.</summary>
     public static bool MakesOnly(string item) => Array.Exists(Clothes, recipe => recipe.To == item);
 
-    /// <summary>What a recipe makes; any other thing is itself.</summary>
+    /// <summary>Returns the ID of the item that a recipe makes. The ID of any other item is returned unchanged.</summary>
     public static string MadeBy(string item) =>
         item.StartsWith("recipe_", StringComparison.Ordinal) ? All.First(recipe => recipe.Id == item).To : item;
 
-    /// <summary>The recipes for one piece of clothing, for both figures.</summary>
+    /// <summary>Returns the recipes for a piece of clothing, for both figures.</summary>
     public static string[] Of(string piece) =>
         [.. Clothes.Where(recipe => recipe.To.StartsWith(piece, StringComparison.Ordinal)).Select(static recipe => recipe.Id)];
 

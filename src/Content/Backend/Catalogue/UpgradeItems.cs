@@ -3,12 +3,15 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// The levels of a car's engine, tyres, exhaust, gearbox and nitro, and the resources that they take. What a level
-/// gives is written for the last one; those before give their share, the first one most: it must be felt.
+/// The levels of a car's engine, tires, exhaust, gearbox, and nitro, and the resources that they need. The table contains the effect of the
+/// last level; the earlier ones have a share of it. The first level makes the largest step, so that players notice it.
 /// </summary>
 static class UpgradeItems
 {
-    /// <summary>A resource is called by its part's prefix, its stage and its slot: "eng21". The shelf is of the store that sells them.</summary>
+    /// <summary>
+    /// The parts that can be upgraded. The ID of a resource consists of the part's prefix, the stage, and the slot: "eng21".
+    /// <c>Shelf</c> is the name of the store that sells the resources.
+    /// </summary>
     static readonly (
         UpgradePart Of,
         string Name,
@@ -28,23 +31,26 @@ static class UpgradeItems
         (UpgradePart.Nitro, "Nitro", "Nitro parts", ["Nozzle", "Hose", "Solenoid", "Bottle"], 0f, 0f, 0f, 1f, 0f),
     ];
 
-    /// <summary>What each level gives of the last one.</summary>
+    /// <summary>Effect of each level, as a share of the last level's effect.</summary>
     static readonly float[] Shares = [0f, 0.45f, 0.6f, 0.74f, 0.87f, 1f];
 
-    /// <summary>How many slots the resources of each stage have; the first stage is 2.</summary>
+    /// <summary>Number of slots, and so of different resources, in each stage, starting with stage 2.</summary>
     public static readonly int[] SlotsOfStage = [2, 2, 2, 3, 4];
+
     const int FirstStage = 2;
 
-    /// <summary>What the step to each level costs in all, in won races of the car's class. Five parts cost about a car.</summary>
+    /// <summary>
+    /// Total cost of each level, in won races of the car's class. All levels of all five parts cost about as much as a car.
+    /// </summary>
     static readonly float[] Wins = [0.06f, 0.1f, 0.16f, 0.25f, 0.38f];
 
-    /// <summary>The workshop's price for one of each stage.</summary>
+    /// <summary>Price of a resource in the workshop, by stage.</summary>
     public static readonly uint[] ResourceCash = [15, 25, 40, 60, 90];
 
-    /// <summary>Least part of a step that is paid in cash beside the resources.</summary>
+    /// <summary>Minimum share of a level's total cost that is paid in cash, in addition to the resources.</summary>
     const float LeastCash = 0.3f;
 
-    /// <summary>Cash that a piece of gold spares when one can't wait.</summary>
+    /// <summary>Cash value of one gold, for players who pay with gold instead of collecting resources.</summary>
     const float CashOfGold = 20f;
 
     public static IEnumerable<string> ResourceCategories => Parts.Select(part => part.Of.Resources);
@@ -87,10 +93,12 @@ static class UpgradeItems
     static uint ResourcesOf(CarTier tier, int level) =>
         ResourceCash[level - 1] * (uint)Enumerable.Range(1, SlotsOfStage[level - 1]).Sum(slot => CountOf(tier, slot));
 
-    /// <summary>Better cars take more of each, all of them most of the simplest.</summary>
+    /// <summary>
+    /// Returns the number of pieces needed of a resource. Better cars need more of each, and all cars need one more of the simplest.
+    /// </summary>
     static int CountOf(CarTier tier, int slot) => 1 + CarTier.All.ToList().IndexOf(tier) / 2 + (slot == 1 ? 1 : 0);
 
-    /// <summary>"x3_2_1_eng21,x2_2_2_eng22": a level takes the resources of its stage.</summary>
+    /// <summary>Lists the resources that a level needs, in the garage's format: "x3_2_1_eng21,x2_2_2_eng22".</summary>
     static string NeedsOf(string part, int level, CarTier tier)
     {
         var (stage, slots) = (FirstStage + level - 1, SlotsOfStage[level - 1]);

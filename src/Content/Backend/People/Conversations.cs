@@ -1,12 +1,14 @@
 namespace ZarnContent;
 
-/// <summary>What people talk about in the public rooms. Two speakers take turns; what stands in braces is filled in for the whole
-/// talk.</summary>
+/// <summary>
+/// Conversations of simulated players in the public chats. Two speakers take turns. Placeholders in braces are filled in once for the whole
+/// conversation.
+/// </summary>
 static class Conversations
 {
     public static List<string[]> Public =>
         [
-            // Cars and what they cost.
+            // Cars and their prices.
             [
                 "Finally bought the {car}. {price} gone in one second.",
                 "Congrats! What will you do with it first?",
@@ -31,7 +33,7 @@ static class Conversations
             ["Test drove the {car} on the {place} layout in my head all day.", "And?", "Won by half a lap."],
             ["Is nitro worth it on a small car?", "On the straights, always. In the bends it only makes you arrive at the barrier sooner."],
             ["{othercar}, engine or tyres first?", "Tyres. Power is no use when you are facing backwards."],
-            // Places and their bends.
+            // Places and their turns.
             ["Anybody got a trick for {spot} in {place}?", "Brake earlier than you want, then get out of it earlier than they do."],
             ["Lost two seconds at {spot} again. Every. Single. Lap.", "Look where you want to go, not at what you will hit."],
             ["{place} tonight?", "After my parking practice. Yes, I am serious."],
@@ -116,7 +118,7 @@ static class Conversations
             ["I will catch you on the leaderboard.", "I have the {mycar} and a full evening. Try."],
         ];
 
-    /// <summary>Among members, beside the others.</summary>
+    /// <summary>Additional conversations between the members of a clan.</summary>
     public static List<string[]> InClan =>
         [
             ["Anybody need tyre parts? I keep getting them.", "Into the chest, please. Somebody always does."],
@@ -136,7 +138,7 @@ static class Conversations
             ["Does the clan have a favourite place?", "{place}. Ask anybody. Well, ask me."],
         ];
 
-    /// <summary>What is said of whoever has just put {gift} into the clan's chest.</summary>
+    /// <summary>Messages from a member who has just put {gift} into the clan's chest.</summary>
     public static List<string> Presents =>
         [
             "Left something in the chest: {gift}.",
@@ -145,7 +147,7 @@ static class Conversations
             "For the chest: {gift}. You are welcome.",
         ];
 
-    /// <summary>What is said of a new member.</summary>
+    /// <summary>Messages from a new member.</summary>
     public static List<string> Arrivals =>
         [
             "Hello everybody! Thanks for letting me in.",

@@ -3,7 +3,7 @@ using ZarnServices;
 
 namespace ZarnContent;
 
-/// <summary>Clans that are there from the beginning.</summary>
+/// <summary>Clans that exist from the beginning.</summary>
 static class FirstClans
 {
     public static List<ClanSetup> All =>
@@ -90,7 +90,7 @@ static class FirstClans
         params string[] chest
     ) => new(name, description, visibility, badge, members, experience, chest);
 
-    /// <summary>Each layer with its colour of the clans' palette.</summary>
+    /// <summary>Creates a badge from three layers, each with the index of a color in the clans' palette.</summary>
     static ClanAvatarInfo Badge(int shield, int shieldColor, int pattern, int patternColor, int emblem, int emblemColor) =>
         new()
         {

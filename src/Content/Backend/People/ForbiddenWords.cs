@@ -1,8 +1,8 @@
 namespace ZarnContent;
 
 /// <summary>
-/// What nobody may be called, and what chats show as stars. Whole words only, in the languages of the game; those that
-/// also mean something harmless aren't here.
+/// Words that aren't allowed in names, and that chats replace by asterisks. They only match whole words, in all languages of the game.
+/// Words that can also be harmless aren't included.
 /// </summary>
 static class ForbiddenWords
 {

@@ -1,6 +1,8 @@
 namespace ZarnContent;
 
-/// <summary>Whom the game plays. Their numbers are their places here, so new ones go to the end, and nobody leaves.</summary>
+/// <summary>
+/// Names of the simulated players. A player's number is the position in this list, so add new names at the end and never remove one.
+/// </summary>
 static class PeopleNames
 {
     public static List<string> All =>

@@ -2,7 +2,7 @@ using ZarnServices;
 
 namespace ZarnContent;
 
-/// <summary>What people answer to a player. The first row that fits is taken, so what is clearest stands above.</summary>
+/// <summary>Replies of simulated players. The first matching row is used, so the most specific ones come first.</summary>
 static class Replies
 {
     static readonly string[] None = [];
@@ -95,7 +95,7 @@ static class Replies
                     "A {mycar}. Come to {myplace} and I show you.",
                 ]
             ),
-            // Which car for which place: the answer is a car of a class that races there.
+            // Which car to take to a place: the reply names a car of a class that races there.
             new(
                 "carplace",
                 ["place", "question"],

@@ -3,12 +3,12 @@ using ZarnServices;
 
 namespace ZarnContent;
 
-/// <summary>How chats, clans, the inbox, leaderboards and opponents are set up.</summary>
+/// <summary>Settings of chats, clans, the inbox, leaderboards, and matchmaking.</summary>
 static class SocialRules
 {
     const int Day = 24 * 3600;
 
-    /// <summary>Their pictures have the same ids.</summary>
+    /// <summary>IDs of the stickers, and of their pictures.</summary>
     public static readonly string[] Stickers =
     [
         "flag",
@@ -41,9 +41,9 @@ static class SocialRules
             BanNotification = true,
         };
 
-    // ---- Numbers that grow with what is played ----
+    // ---- Statistics ----
 
-    /// <summary>By the tasks that tell of it. A win arrives as two tasks, so only one of them is here.</summary>
+    /// <summary>The statistics that grow with each task. A win counts for two tasks, so only one of them is listed.</summary>
     public static Dictionary<string, string[]> StatisticsOf =>
         new()
         {
@@ -56,9 +56,9 @@ static class SocialRules
 
     // ---- Clans ----
 
-    const int ClanLevels = 30,
-        FirstClanStep = 1500,
-        MoreOfClanStep = 600;
+    const int ClanLevels = 30;
+    const int FirstClanStep = 1500;
+    const int MoreOfClanStep = 600;
 
     public static ClanMetaData Clans =>
         new()
@@ -121,7 +121,7 @@ static class SocialRules
 
     // ---- Inbox ----
 
-    /// <summary>The last one lies on top.</summary>
+    /// <summary>Letters that every player gets. The last one is at the top.</summary>
     public static List<NimboNotification> Letters =>
         [
             new()

@@ -2,11 +2,11 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The chats' stickers by their ids. Faces are round, so that things stand out among them.</summary>
+/// <summary>Pictures of the chat stickers, by ID. Only the faces are round, so that the objects stand out.</summary>
 static class StickerPictures
 {
-    const string Ink = "#231B2E",
-        White = "#FFFFFF";
+    const string Ink = "#231B2E";
+    const string White = "#FFFFFF";
 
     public static StickersIcons Make() =>
         new()
@@ -39,7 +39,7 @@ static class StickerPictures
             _ => throw new ArgumentException($"Nobody has drawn the sticker \"{id}\"."),
         };
 
-    // ---- Things ----
+    // ---- Objects ----
 
     static Painting Flag(Painting picture)
     {
@@ -50,9 +50,9 @@ static class StickerPictures
                 White,
                 "#DDE3EE"
             );
-        // Its rows wave with the cloth.
-        ReadOnlySpan<float> top = [3f, 4.4f, 2.6f, 3.8f],
-            left = [5f, 9.4f, 13.8f, 18.2f, 22.6f];
+        // The checkers wave with the cloth.
+        ReadOnlySpan<float> top = [3f, 4.4f, 2.6f, 3.8f];
+        ReadOnlySpan<float> left = [5f, 9.4f, 13.8f, 18.2f, 22.6f];
         for (var row = 0; row < 3; row++)
         for (var column = 0; column < 4; column++)
         {
@@ -119,7 +119,7 @@ static class StickerPictures
                 Ink
             );
 
-    /// <summary>With a wing for the downforce.</summary>
+    /// <summary>A snail with a rear wing.</summary>
     static Painting Snail(Painting picture) =>
         picture
             .Add(p => p.Line(1.2f, 17.6f, 8, 18.4f, 3.2f), "#8A94A6")
@@ -132,7 +132,7 @@ static class StickerPictures
             .Add(p => p.Disc(14.6f, 12.4f, 6.8f), "#FF8A3C", "#D94A16")
             .Add(p => p.ArcLine(1.5f, 14.6f, 12.4f, 4.4f, 0, 290).ArcLine(1.5f, 14.6f, 12.4f, 1.6f, 60, 360), "#7A2408");
 
-    /// <summary>It has met a bolt that was stronger.</summary>
+    /// <summary>A bent wrench with a band-aid.</summary>
     static Painting Spanner(Painting picture) =>
         picture
             .Add(p => p.Line(4.2f, 4.6f, 19.4f, 10.4f, 15.8f, 11.4f, 10.6f, 16.4f, 7.6f), "#DDE5F0", "#8593A8")
@@ -203,7 +203,7 @@ static class StickerPictures
             .Add(p => p.Line(1.2f, 1.6f, 2, 2.8f, 3.4f).Line(1.2f, 22.2f, 2, 21.2f, 3.6f).Line(1.2f, 2, 14, 3.4f, 13), "#5CC8FF")
             .Add(p => p.Line(1.2f, 22, 14.2f, 20.8f, 13).Line(1.2f, 3.4f, 17.4f, 4.6f, 16.2f), "#FF9BD2");
 
-    /// <summary>Drives on two wheels of its own.</summary>
+    /// <summary>A heart on two wheels.</summary>
     static Painting Heart(Painting picture) =>
         picture
             .Add(p => p.Line(1.3f, 0.9f, 9, 3.6f, 9).Line(1.3f, 1.4f, 13, 4.8f, 13), "#97A3B8")
@@ -231,7 +231,7 @@ static class StickerPictures
             .Add(p => p.Disc(15.2f, 8.8f, 2.1f), "#8FE0FF", "#3C8FD8")
             .Add(p => p.Disc(14.6f, 8.6f, 0.5f).Disc(16.2f, 8.6f, 0.5f), Ink);
 
-    /// <summary>Somebody has parked by it.</summary>
+    /// <summary>A sad traffic cone that a car has hit.</summary>
     static Painting Cone(Painting picture) =>
         picture
             .Add(p => p.Box(1.6f, 18.6f, 20.8f, 3.6f, 1.6f), "#E8480C", "#B5330A")
@@ -252,7 +252,7 @@ static class StickerPictures
             .Add(p => p.Ring(17.8f, 13.6f, 4.6f, 2), "#D9E0EC")
             .Add(p => p.Polygon(2.4f, 7.6f, 17.6f, 7.6f, 16.4f, 21, 14.6f, 22.6f, 5.4f, 22.6f, 3.6f, 21), White, "#C3CDDC")
             .Add(p => p.Box(3, 7.8f, 14, 2.4f, 1.2f), "#7A4A22")
-            // The tank's needle stands on full.
+            // A fuel gauge that reads full.
             .Add(p => p.ArcLine(1.4f, 10, 18.6f, 4.6f, -80, 80), "#2B3549")
             .Add(p => p.ArcLine(1.4f, 10, 18.6f, 4.6f, 45, 80), "#3DDC97")
             .Add(p => p.Line(1.1f, 10, 18.6f, 12.8f, 16.4f).Disc(10, 18.6f, 1.3f), "#D8324A");

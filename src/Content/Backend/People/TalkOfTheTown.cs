@@ -3,10 +3,10 @@ using ZarnServices;
 
 namespace ZarnContent;
 
-/// <summary>People whom the game plays, and the things that they can name: always those that there are.</summary>
+/// <summary>The simulated players, and what they can talk about: the game's real cars, places, and events.</summary>
 static class TalkOfTheTown
 {
-    /// <summary>How people call the career's places, and what one passes there.</summary>
+    /// <summary>Words that players use for each place, and the spots that they mention.</summary>
     static readonly Dictionary<string, (string[] Words, string[] Spots)> places = new()
     {
         ["Marlow Raceway"] = (
