@@ -9,5 +9,6 @@ static class ExitCodes
 
     /// <summary>A wrong command line, or a machine on which the game can't start.</summary>
     public const int WrongUse = 2;
+
     public const int Crash = 3;
 }

@@ -3,12 +3,12 @@ using ZarnServices;
 
 namespace ZarnTests;
 
-/// <summary>A game without scenes whose layer talks to the local service: one player on one device.</summary>
+/// <summary>A game without scenes whose backend layer uses the local service: one player on one device.</summary>
 sealed class BackendGame : TestGame
 {
     readonly LocalBackend service;
 
-    /// <summary>Give a folder to start again where another game ended; a service folder to share one service.</summary>
+    /// <summary>Pass the folder of an earlier game to continue from there, or a service folder to share one service.</summary>
     public BackendGame(
         string? folder = null,
         string? serviceFolder = null,
@@ -47,7 +47,7 @@ sealed class BackendGame : TestGame
         Service();
     }
 
-    /// <summary>Back from a fake one.</summary>
+    /// <summary>Switches from a fake service back to the local one.</summary>
     public void Service() => PlayFabSettings.Transport = service;
 
     public static NimboAuthModule Auth => NimboModule.Get<NimboAuthModule>();
@@ -55,7 +55,7 @@ sealed class BackendGame : TestGame
 
     public void Provide(NimboScriptable settings) => Game.Assets.Register(settings.ResourcePath, () => settings);
 
-    /// <summary>Starts an operation and runs frames until it has answered.</summary>
+    /// <summary>Starts an operation and runs frames until its callback is called.</summary>
     public T Ask<T>(Action<Action<T>> operation)
     {
         T? answer = default;
@@ -74,7 +74,7 @@ sealed class BackendGame : TestGame
 
     public NimboLoginResult SignIn() => Ask<NimboLoginResult>(Auth.LoginWithDevice);
 
-    /// <summary>The unpacked answer of a cloud function, or its error's message.</summary>
+    /// <summary>Returns the decompressed response of a cloud function, or its error message.</summary>
     public (T? Body, string? Error) Call<T>(string function, object? body = null)
         where T : class
     {

@@ -3,7 +3,7 @@ using ZarnServices;
 
 namespace ZarnTests;
 
-/// <summary>The least that a service needs to show how it behaves.</summary>
+/// <summary>The minimum content that the service needs for its tests.</summary>
 static class TestContent
 {
     public static BackendContent Make() =>

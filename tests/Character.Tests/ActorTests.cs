@@ -71,7 +71,7 @@ public class ActorTests
         ];
         foreach (var (at, isSeen) in points)
             Assert.Equal(isSeen, AIUtil.IsInSight(actor, at, 25f, 160f));
-        // What stands just before the goal doesn't count.
+        // An obstacle right in front of the target doesn't count.
         Assert.False(AIUtil.IsObstructed(new(0f, 1f, 0f), new(0f, 1f, 10.2f), 0.4f));
     }
 

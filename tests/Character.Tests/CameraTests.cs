@@ -62,7 +62,7 @@ public class CameraTests
 
     [Theory]
     [InlineData(0f, false, true)]
-    // His hand leads, and so does what he aims at.
+    // The camera doesn't turn by itself while the player turns it or aims.
     [InlineData(90f, false, false)]
     [InlineData(0f, true, false)]
     public void Who_runs_along_a_wall_behind_him_is_seen_from_behind(float handTurnsPerSecond, bool isAiming, bool turns)

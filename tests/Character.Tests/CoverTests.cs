@@ -6,7 +6,7 @@ public class CoverTests
 {
     const float Wall = 2f;
 
-    /// <summary>A wall before the walker, who stands a metre away from it.</summary>
+    /// <summary>Places the character one meter in front of a wall.</summary>
     static TestGround BeforeWall(float height, float width = 3f)
     {
         var ground = new TestGround();
@@ -77,7 +77,7 @@ public class CoverTests
         Assert.InRange(ground.Place.X - at.X, 0.3f, 1f);
         ground.Walk(3f, Vector3.UnitX);
         Assert.True(ground.Motor.IsInCover);
-        Assert.InRange(ground.Place.X, 1.1f, 1.4f); // At the open end, still behind it.
+        Assert.InRange(ground.Place.X, 1.1f, 1.4f); // At the open end of the wall, but still behind it.
         ground.Walk(0.3f, -Vector3.UnitZ);
         Assert.False(ground.Motor.IsInCover);
     }
@@ -91,7 +91,7 @@ public class CoverTests
         ground.Walk(0.15f, -Vector3.UnitZ);
         ground.Drive(0.5f, Hide);
         Assert.False(ground.Motor.IsInCover);
-        Assert.InRange(Wall - 0.2f - ground.Place.Z, 0.4f, 1.4f); // Still within its reach.
+        Assert.InRange(Wall - 0.2f - ground.Place.Z, 0.4f, 1.4f); // Still within reach of the cover.
         ground.Drive(0.3f, m =>
         {
             m.InputMovement(new(Vector3.UnitZ, 0.5f));

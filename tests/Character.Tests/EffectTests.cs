@@ -6,7 +6,7 @@ public class EffectTests
 {
     sealed class Puff : Component;
 
-    /// <summary>Shows what it is told to.</summary>
+    /// <summary>Plays effects when the test tells it to.</summary>
     sealed class Show : BaseEffects
     {
         public void Now(SceneObject template) => Instantiate(template, Vector3.One);

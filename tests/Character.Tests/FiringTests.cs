@@ -124,7 +124,7 @@ public class FiringTests
             ground.Seconds(0.4f);
         }
 
-        // Who is gone leaves no ghost in the way.
+        // A removed character doesn't block shots.
         EngineObject.DestroyNow(other.SceneObject);
         var behind = TestGround.Add("Behind", new(0f, 0f, 12f), side: 1);
         ground.Frames(5);

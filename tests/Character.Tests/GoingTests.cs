@@ -18,7 +18,7 @@ public class GoingTests
         Assert.InRange(ground.Place.Z - from, 0.05f, 0.6f);
     }
 
-    /// <summary>Who runs along a pavement steers little: a trunk or a post in his way costs him a moment.</summary>
+    /// <summary>A player who runs along a sidewalk steers little. A tree trunk or a post in the way may cost only a moment.</summary>
     [Theory]
     [InlineData(45f, 0f)]
     [InlineData(20f, 0f)]
@@ -67,7 +67,7 @@ public class GoingTests
         Assert.True(highest > height * 0.9f, $"got up to {highest} m only");
     }
 
-    /// <summary>Another player's car that was put into him: as it doesn't push him, it doesn't lift him either.</summary>
+    /// <summary>Another player's car may overlap the character. It doesn't push the character, so it must not lift them, either.</summary>
     [Fact]
     public void What_he_passes_through_is_no_ground()
     {

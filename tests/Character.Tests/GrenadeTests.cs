@@ -27,7 +27,7 @@ public class GrenadeTests
         var grenade = GrenadeList.Get(0).Transform;
         Assert.True(ground.Until(() => grenade.Position.Y < 0.1f, 4f));
         Assert.InRange(Vector3.Distance(grenade.Position, landing), 0f, 0.3f);
-        // Far throws end where the arm's strength does.
+        // Long throws are limited by the maximum velocity.
         if (target.Length() < 15f)
             Assert.InRange(Vector3.Distance(landing, target), 0f, 0.5f);
     }

@@ -73,13 +73,13 @@ public class HandsTests
         var holder = new SceneObject("Camera");
         var lens = holder.AddComponent<Camera>(static c => c.Near = 0.2f);
         var above = holder.AddComponent<MobileCamera>(c => c.Target = ground.Motor);
-        // The lens hangs behind it.
+        // The camera is behind this wall.
         TestGround.Box(new(-1.1f, 10f, 0f), new(1f, 20f, 30f));
         ground.Frames(5);
         var chest = ground.Place + 1.2f * Vector3.UnitY;
         var way = Vector3.Normalize(above.Transform.Position - chest);
         var begins = Vector3.Distance(above.Transform.Position, chest) - lens.Near;
-        Assert.InRange(begins * MathF.Abs(way.X), 0.2f, 0.6f); // Before the wall, and his head isn't cut off.
+        Assert.InRange(begins * MathF.Abs(way.X), 0.2f, 0.6f); // The picture begins in front of the wall, but doesn't cut off the head.
         above.Enabled = false;
         ground.Frames(2);
         Assert.Equal(0.2f, lens.Near);

@@ -6,8 +6,8 @@ public class JumpingTests
 {
     sealed class Ears : Component, ICharacterPhysicsListener
     {
-        public int Jumps,
-            Landings;
+        public int Jumps;
+        public int Landings;
 
         public void OnFootstep(Vector3 position) { }
 
@@ -16,7 +16,7 @@ public class JumpingTests
         public void OnLand() => Landings++;
     }
 
-    /// <summary>Where a jump ends doesn't hang on the frame rate.</summary>
+    /// <summary>The length of a jump must not depend on the frame rate.</summary>
     [Theory]
     [InlineData(1f / 30f)]
     [InlineData(1f / 60f)]
@@ -46,9 +46,9 @@ public class JumpingTests
     }
 
     [Theory]
-    [InlineData(1f, 0.3f, 0f)] // Over a thin one,
-    [InlineData(1.6f, 3f, 1.6f)] // onto a thick one,
-    [InlineData(2.5f, 3f, 0f)] // and not at all onto a high one.
+    [InlineData(1f, 0.3f, 0f)] // Vaults over a thin wall.
+    [InlineData(1.6f, 3f, 1.6f)] // Climbs onto a thick wall.
+    [InlineData(2.5f, 3f, 0f)] // Can't get onto a high wall.
     public void Walls_are_vaulted_or_climbed(float height, float depth, float ends)
     {
         using var ground = new TestGround();

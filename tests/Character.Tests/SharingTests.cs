@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Tests;
 
-/// <summary>A host, and a guest whose copies of everything stand in the same scene.</summary>
+/// <summary>A host and a guest. The guest's copies of all objects are in the same scene.</summary>
 public class SharingTests
 {
     const string Template = "Figures/Walker";
@@ -17,7 +17,7 @@ public class SharingTests
 
         public Match()
         {
-            // Copies stand where their originals do.
+            // Copies stand in the same place as their originals.
             Physics.SetLayersCollide(Layers.Character, Layers.Character, false);
             Ground.Game.Assets.Register(Template, static () => Make("Copy"));
             Host.StartHost();
@@ -32,7 +32,7 @@ public class SharingTests
             Ground.Frames(5);
         }
 
-        /// <summary>As the player of the host's own client (0) or of the guest (1).</summary>
+        /// <summary>Spawns a character for the host's own client (0) or for the guest (1).</summary>
         public CharacterMotor Spawn(int player, Vector3 place)
         {
             var figure = Make("Walker");
@@ -115,7 +115,7 @@ public class SharingTests
         for (var i = 0; i < 50; i++)
             gun.CmdShoot();
         match.Ground.Frames(5);
-        Assert.InRange(shown, 1, 8); // Seven a second.
+        Assert.InRange(shown, 1, 8); // The gun fires seven shots per second.
         for (var i = 0; i < 50; i++)
         {
             gun.CmdShoot();
@@ -124,13 +124,15 @@ public class SharingTests
         Assert.Equal(10, shown);
     }
 
-    /// <summary>His place is simply shown, whatever is in the way; his game may have been changed to walk through cars.</summary>
+    /// <summary>
+    /// Other players appear wherever their game says they are, whatever is in the way. A modified game might walk through cars.
+    /// </summary>
     [Fact]
     public void Who_is_seen_on_foot_pushes_no_car()
     {
         using var match = new Match();
         var walker = match.Spawn(0, new(7f, 0f, 0f));
-        match.Ground.Seconds(2f); // Who comes touches nobody at first.
+        match.Ground.Seconds(2f); // New characters don't collide with anything at first.
         (walker.GetComponent<CapsuleCollider>()!.Enabled, walker.GetComponent<RigidBody>()!.IsKinematic) = (false, true);
         var car = new SceneObject("Car") { Layer = Layers.Vehicles };
         car.Transform.Position = new(10f, 0.9f, 0f);
@@ -169,7 +171,9 @@ public class SharingTests
         Assert.False(copy.IsCrouching);
     }
 
-    /// <summary>Words arrive before the pose of their moment is shown: he mustn't jump on the ground and land in the air.</summary>
+    /// <summary>
+    /// Messages arrive before the pose of the same moment is shown. The copy must not jump while still on the ground, or land in midair.
+    /// </summary>
     [Fact]
     public void A_jump_is_shown_when_he_is_seen_to_leave_the_ground()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Tests;
 
-/// <summary>A bare figure on a floor with things to walk over, without any motions: the motor keeps its own time.</summary>
+/// <summary>A character on a floor with things to walk over. There are no animations, so the motor does its own timing.</summary>
 sealed class TestGround : TestGame
 {
     readonly float frame;
@@ -26,7 +26,7 @@ sealed class TestGround : TestGame
         return box;
     }
 
-    /// <summary>With the wall itself.</summary>
+    /// <summary>Creates a wall along with its cover.</summary>
     public static Cover Wall(Vector3 foot, Vector3 size, float turn = 0f)
     {
         Box(foot + new Vector3(0f, size.Y / 2f, 0f), size, turn);
@@ -48,7 +48,7 @@ sealed class TestGround : TestGame
         return motor;
     }
 
-    /// <summary>In the figure's hands, with the muzzle before its shoulders.</summary>
+    /// <summary>Puts a gun into the character's hands, with the muzzle in front of the shoulders.</summary>
     public static Gun Arm(CharacterMotor motor, Action<Gun>? setUp = null)
     {
         var item = new SceneObject("Gun", motor.Transform);
@@ -71,7 +71,7 @@ sealed class TestGround : TestGame
         also?.Invoke(motor);
     }
 
-    /// <summary>Says the same each frame.</summary>
+    /// <summary>Repeats the same input in every frame.</summary>
     public void Drive(float seconds, Action<CharacterMotor> wish)
     {
         for (var left = seconds; left > 1e-4f; left -= frame)

@@ -2,11 +2,13 @@ using ZarnNetwork;
 
 namespace ZarnContent;
 
-/// <summary>Those whom the story places: a list for each mission and level. They stand there by themselves and walk the round that is
-/// put beside them.</summary>
+/// <summary>
+/// The guards of the missions: a group for each mission and difficulty. Once placed, they act by themselves and patrol the round placed
+/// next to them.
+/// </summary>
 public static class AllFighters
 {
-    /// <summary>On whose side they are; players are on side 0.</summary>
+    /// <summary>Side of the guards; players are on side 0.</summary>
     public const int Side = 1;
 
     public static readonly FighterDesign[] PoliceEasy = Group("police-easy", Skills.Easy, count: 4, isPolice: true);
@@ -16,7 +18,7 @@ public static class AllFighters
     public static readonly FighterDesign[] GuardsMedium = Group("guards-medium", Skills.Medium, count: 5, isPolice: false);
     public static readonly FighterDesign[] GuardsHard = Group("guards-hard", Skills.Hard, count: 6, isPolice: false);
 
-    /// <summary>All who stand in a mission's row.</summary>
+    /// <summary>Registers the guards of all missions.</summary>
     public static void Register(Game game)
     {
         foreach (var design in AllMissions.List.SelectMany(static mission => mission.Guards).SelectMany(static crew => crew.Fighters))
@@ -29,10 +31,10 @@ public static class AllFighters
                 }));
     }
 
-    /// <summary>To copy, to place and to switch on.</summary>
+    /// <summary>Returns the template of a guard, to copy, place and activate.</summary>
     public static SceneObject Template(FighterDesign design) => Game.Current.Assets.Load<SceneObject>(design.Address)!;
 
-    /// <summary>By difficulty. Some more come while the player is inside.</summary>
+    // One crew per difficulty. The number is how many guards come later, while the player is inside.
     public static StoryCrew[] PoliceCrews => [new(PoliceEasy, 2), new(PoliceMedium, 3), new(PoliceHard, 3)];
     public static StoryCrew[] GuardCrews => [new(GuardsEasy, 2), new(GuardsMedium, 3), new(GuardsHard, 3)];
 
@@ -42,14 +44,13 @@ public static class AllFighters
                 .Range(0, count)
                 .Select(i => new FighterDesign($"{name}-{i + 1}", Look(i, skill, isPolice), skill, Throat: i)
                 {
-                    // One of the hard ones comes out; each group of the better ones has somebody who throws.
+                    // One of the hard guards charges; each medium and hard group has one who throws grenades.
                     Charges = skill == Skills.Hard && i == 1,
                     Grenades = skill != Skills.Easy && i == 2 ? 1 : 0,
                 }),
         ];
 
-    /// <summary>The better they are, the more they wear: a light shirt and a cap, a vest with a light band, a heavy vest and
-    /// a helmet.</summary>
+    /// <summary>Better guards wear more: a light shirt and a cap, then a vest with a light band, then a heavy vest and a helmet.</summary>
     static DriverLook Look(int number, FighterSkill skill, bool isPolice)
     {
         var (isWoman, uniform) = (number % 4 == 3, isPolice ? 1 : 2);

@@ -3,11 +3,11 @@ using ZarnCharacter.Graph;
 
 namespace ZarnContent;
 
-/// <summary>The graphs that lie beside this file: each is an asset "Graphs/NAME".</summary>
+/// <summary>Registers the graph files in this folder, each as an asset "Graphs/NAME".</summary>
 public static class GraphFiles
 {
-    const string Folder = "Graphs/",
-        Ending = ".json";
+    const string Folder = "Graphs/";
+    const string Ending = ".json";
 
     public static void Register(AssetStore assets)
     {

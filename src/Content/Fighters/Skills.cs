@@ -1,6 +1,8 @@
 namespace ZarnContent;
 
-/// <summary>The three levels, found by a hundred fights each: look at <c>--benchmark fights</c> after a change.</summary>
+/// <summary>
+/// The guards' skills at the three difficulties, tuned with a hundred fights each. Run <c>--benchmark fights</c> after a change.
+/// </summary>
 public static class Skills
 {
     public static readonly FighterSkill Easy = new()

@@ -2,14 +2,20 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnContent;
 
-/// <summary>The parking levels, each of which teaches one thing more.</summary>
+/// <summary>The parking levels, each of which teaches something new.</summary>
 public static class AllParking
 {
-    /// <summary>A win of the first level, and what each further one adds. Cash in won races of the first class: anybody may park.</summary>
-    const int FirstExperience = 30,
-        MoreExperience = 10;
-    const float FirstPart = 0.4f,
-        MorePart = 0.15f;
+    /// <summary>Experience for winning the first level.</summary>
+    const int FirstExperience = 30;
+
+    /// <summary>Additional experience for each further level.</summary>
+    const int MoreExperience = 10;
+
+    /// <summary>Cash for the first level, as a share of a race win in the lowest class, since parking is open to every car.</summary>
+    const float FirstPart = 0.4f;
+
+    /// <summary>Additional share for each further level.</summary>
+    const float MorePart = 0.15f;
 
     public static IReadOnlyList<ParkDesign> List { get; } = [.. Rows().Select((level, index) => level with { Rewards = RewardsOf(index) })];
 

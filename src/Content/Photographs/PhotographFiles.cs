@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace ZarnContent;
 
-/// <summary>The pictures that pages show of modes, races and levels, each by its file's name. The game takes them itself.</summary>
+/// <summary>The photographs of modes, races and levels, by file name. The game takes them itself.</summary>
 static class PhotographFiles
 {
-    const string Folder = "Photographs/",
-        Ending = ".jpg";
+    const string Folder = "Photographs/";
+    const string Ending = ".jpg";
 
     public static void Register(AssetStore assets)
     {

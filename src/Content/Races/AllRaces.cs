@@ -1,13 +1,14 @@
 namespace ZarnContent;
 
-/// <summary>The career's races; each three are the easy, the medium and the hard one of a place.</summary>
+/// <summary>The races of the career. Each group of three is the easy, medium and hard race of one place.</summary>
 public static class AllRaces
 {
-    /// <summary>How long the winners of the medium races take, by the benchmark "grids".</summary>
+    /// <summary>Winning time of each medium race, in seconds, measured by the benchmark "grids".</summary>
     static readonly float[] WinnersSeconds = [200f, 227f, 163f, 239f];
 
-    /// <summary>A car may have so many performance points in the online race of each place: each admits one class more, and the last
-    /// one all.</summary>
+    /// <summary>
+    /// Maximum performance points for the online race of each place. Each place admits one more class, and the last one admits all.
+    /// </summary>
     static readonly int[] MostPointsOnline =
     [
         .. CarTier.All.Skip(1).Take(WinnersSeconds.Length - 1).Select(next => next.FromRating - 1),
@@ -108,7 +109,7 @@ public static class AllRaces
             },
         ];
 
-    /// <summary>Made once a game: the pages of the career read the templates, too.</summary>
+    /// <summary>The templates are created only once per game, since the career pages read them, too.</summary>
     public static void Register(AssetStore assets)
     {
         assets.Register(RaceLabels.CheckpointAsset, RaceLabels.MakeCheckpoint);
@@ -122,7 +123,7 @@ public static class AllRaces
     public static RaceModeManager.RaceButton[] Rows =>
         [.. List.Select(race => new RaceModeManager.RaceButton { racePrefabArray = Game.Current.Assets.Load<RacePrefab>(PathOf(race)) })];
 
-    /// <summary>Against other players one races on the same roads, the medium race of each place.</summary>
+    /// <summary>The online races use the same roads: the medium race of each place.</summary>
     public static List<OnlineRaceManager.OnlineRaceClass> Online =>
         [
             .. Rows.Select(row => row.racePrefabArray!)

@@ -1,15 +1,15 @@
 namespace ZarnContent;
 
-/// <summary>A place of the career with its three races: easy, medium and, the other way round, hard.</summary>
-/// <param name="Classes">Letters of the classes that the races are for.</param>
-/// <param name="Hours">One for each race.</param>
-/// <param name="Laps">So many that a race takes one to four minutes: the first reward comes soon.</param>
+/// <summary>A place of the career with its three races: easy, medium, and hard, which runs in the opposite direction.</summary>
+/// <param name="Classes">Letter of the car class for each race.</param>
+/// <param name="Hours">Time of day of each race.</param>
+/// <param name="Laps">Laps of each race, for a duration of one to four minutes: the first reward should come soon.</param>
 sealed record CareerPlace(string Title, Place Place, string[] Classes, TimeOfDay[] Hours, int[] Laps)
 {
-    /// <summary>For each race three, from the back of the grid to its front.</summary>
+    /// <summary>Three rivals for each race, from the back of the grid to the front.</summary>
     public required RacePrefab.VehiclesClass[][] Rivals { get; init; }
 
-    /// <summary>How hard each race is: the speed of its rivals, of a calm driver's.</summary>
+    /// <summary>Difficulty of each race: the speed of its rivals as a factor of a calm driver's speed.</summary>
     public required float[] RivalsSpeeds { get; init; }
 
     RaceLevel[] Levels => [RaceLevel.Easy(Classes[0]), RaceLevel.Medium(Classes[1]), RaceLevel.Hard(Classes[2])];

@@ -2,20 +2,25 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnContent;
 
-/// <summary>How hard a race is, and for which cars; so what it pays, by the one table of the career's money.</summary>
+/// <summary>Difficulty and car class of a race. Its cash rewards follow from the class (<see cref="CarTier"/>).</summary>
 sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
 {
-    /// <summary>A new class asks for a few upgrades first, or the best cars of the one below would earn its money.</summary>
+    /// <summary>
+    /// Points required above the minimum rating of the class. Otherwise the best cars of the class below could earn its money without
+    /// upgrades.
+    /// </summary>
     const int MorePoints = 200;
 
-    /// <summary>Shares of a win, by place.</summary>
+    /// <summary>Reward for each finishing position, as a share of the winner's.</summary>
     static readonly float[] Shares = [1f, 0.4f, 0.2f, 0.1f];
 
-    /// <summary>Percent that the bonus is drawn with, and its part of a win.</summary>
+    /// <summary>Chance of a bonus, in percent.</summary>
     const int BonusChance = 30;
+
+    /// <summary>Bonus as a share of the cash reward.</summary>
     const float BonusPart = 0.25f;
 
-    /// <summary>The class whose rating a race asks for is a letter: easy ones go from D to C, medium ones to A, hard ones to GT.</summary>
+    /// <param name="letter">Letter of the car class whose rating the race requires.</param>
     public static RaceLevel Easy(string letter) => new("Easy", 60, 1, TierOf(letter));
 
     public static RaceLevel Medium(string letter) => new("Medium", 110, 2, TierOf(letter));
@@ -26,7 +31,7 @@ sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
 
     public int RequiredPoints => Tier.FromRating > 0 ? Tier.FromRating + MorePoints : 0;
 
-    /// <summary>Cash first, experience third: the pages of the career read them so.</summary>
+    /// <summary>Cash first, experience third: the career pages rely on this order.</summary>
     public GPRewardClass[][] Rewards =>
         [
             .. Shares.Select(share =>

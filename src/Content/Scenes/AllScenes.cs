@@ -1,6 +1,6 @@
 namespace ZarnContent;
 
-/// <summary>The game's own scenes, in this order because it loads them by number.</summary>
+/// <summary>The game's own scenes. The order matters, because the game loads them by index.</summary>
 public static class AllScenes
 {
     public static IReadOnlyList<SceneDefinition> List { get; } = [SignInScene.Definition, GarageScene.Definition, ShowRoomScene.Definition];

@@ -3,7 +3,7 @@ namespace ZarnContent;
 /// <summary>The managers of the game scene, with their authored values.</summary>
 public static class GameManagers
 {
-    /// <summary>The preferences come first: others read them while they are being enabled.</summary>
+    /// <summary>The settings come first: other managers read them while being enabled.</summary>
     public static void Place()
     {
         PlaceSettings();
@@ -25,7 +25,7 @@ public static class GameManagers
         haptics.AddComponent<HapticExample>(h => h._manager = engine);
     }
 
-    /// <summary>Picture and language as the player chose them: what any scene needs that he sees.</summary>
+    /// <summary>Places the managers of graphics and language, which every visible scene needs.</summary>
     public static void PlaceSettings()
     {
         Own<PrefManager>();

@@ -3,20 +3,20 @@ using Rigwork.Core;
 
 namespace ZarnContent;
 
-/// <summary>What the game scene needs to go from garage to game world: cameras, minimap, panels that cover the change.</summary>
+/// <summary>Everything in the game scene for playing outside the garage: cameras, minimap, modes, network, and the lobby.</summary>
 static class GameWorld
 {
     const int MinimapPixels = 256;
     const float MinimapHeight = 120f;
 
-    /// <summary>Races and parking levels bring places of their own: all else is played in the city.</summary>
+    /// <summary>Races and parking levels bring their own places; everything else takes place in the city.</summary>
     public static void Register(AssetStore assets) => assets.Register(ObjectLoadManager.GameEnvironment, OpenWorldTemplate.Make);
 
     public static void Place()
     {
         var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
         var walking = Switchable<Camera>("Walking camera", c => (c.Near, c.Far) = (0.08f, 2500f));
-        // Whatever asks for the picture's middle, as paths do that are made near it first, means his while he walks.
+        // While the player is on foot, this is the main camera. Among others, navigation uses it: it builds the paths nearby first.
         walking.SceneObject.Tag = "MainCamera";
         walking.SceneObject.AddComponent<AudioListener>();
         walking.SceneObject.AddComponent<ThirdPersonCamera>();
@@ -69,7 +69,7 @@ static class GameWorld
         holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
     }
 
-    /// <summary>For the players of one match.</summary>
+    /// <summary>Places the starting positions for the players of one match.</summary>
     static void PlaceStarts()
     {
         var holder = new SceneObject(nameof(GPSpawnManager));
@@ -105,7 +105,7 @@ static class GameWorld
         new SceneObject(nameof(StoryModeManager)).AddComponent<StoryModeManager>(s => s.storyObjectPrefabArray = AllMissions.Templates);
     }
 
-    /// <summary>One for all visits to the garage.</summary>
+    /// <summary>Shared by all visits to the garage.</summary>
     static RenderTexture MinimapPicture()
     {
         const string path = "Pictures/Minimap";
@@ -115,7 +115,7 @@ static class GameWorld
         return assets.Load<RenderTexture>(path)!;
     }
 
-    /// <summary>Off until a mode begins.</summary>
+    /// <summary>Inactive until a mode begins.</summary>
     static T Switchable<T>(string name, Action<T>? setUp = null)
         where T : Component, new()
     {

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace ZarnContent;
 
-/// <summary>The garage's places, the cameras that look at them, and the managers of the player's cars.</summary>
+/// <summary>The places for cars in the garage, their cameras, and the managers of the player's cars.</summary>
 static class GarageCars
 {
     const float FieldOfView = 46f;
 
-    /// <summary>Half a car's height: what cameras look at.</summary>
+    /// <summary>Point that the cameras look at, at half the height of a car.</summary>
     static readonly Vector3 MiddleOfCar = new(0f, 0.6f, 0f);
 
-    /// <summary>The direction of the hall's open side, seen from a car.</summary>
+    /// <summary>Direction of the hall's open side, in degrees around the car.</summary>
     const float OpenSide = 180f - GarageHall.CarHeading;
 
     public static void Register(AssetStore assets) =>
         assets.Register(ObjectLoadManager.GarageEnvironment, static () => Game.Current.Scenes.MakeTemplate("Garage", static root =>
             {
                 GarageHall.Build(root.Transform);
-                // Light and air go with the hall and come back with it.
+                // The lighting is removed and restored together with the hall.
                 var lamp = new SceneObject("Lamp", root.Transform);
                 lamp.AddComponent<Light>();
                 lamp.AddComponent<HourOfPlace>(h => h.Hour = TimeOfDay.Indoors);
@@ -47,7 +47,9 @@ static class GarageCars
         );
     }
 
-    /// <summary>The first car stands in the middle, the next ones around it.</summary>
+    /// <summary>
+    /// Positions in the hall, in the order in which they fill up: the first car stands in the middle, the next ones around it.
+    /// </summary>
     static readonly int[] Order = [2, 1, 3, 0, 4];
 
     static GarageVehicleSpawnPoint PlaceForCar(int index)
@@ -88,7 +90,7 @@ static class GarageCars
         (orbit.MoveDamping, orbit.TurnDamping) = (0.35f, 0.12f);
     }
 
-    /// <summary>Off until nobody touches anything.</summary>
+    /// <summary>Idle camera, inactive until there has been no input for a while.</summary>
     static ClearShotCamera AddWaitingCamera(Transform first)
     {
         var holder = new SceneObject("Waiting camera");
@@ -112,11 +114,11 @@ static class GarageCars
             });
     }
 
-    // ---- One view for each thing that can be changed ----
+    // ---- One view for each customization category ----
 
     /// <summary>
-    /// Degrees around the car, degrees up, metres; and what is looked at, in the car's frame. Where none stands here the whole car is
-    /// seen, as for its paint.
+    /// Degrees around the car, degrees up, distance in meters, and target relative to the car. Categories that aren't listed show the whole
+    /// car, like the body color.
     /// </summary>
     static readonly (CarLook Look, float Around, float Up, float Distance, Vector3 Target)[] CategoryViews =
     [

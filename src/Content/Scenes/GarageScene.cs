@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The garage: the hall with the player's cars, and the lobby before it.</summary>
+/// <summary>The garage: the hall with the player's cars, and the lobby.</summary>
 public static class GarageScene
 {
     public static readonly SceneDefinition Definition = new("Garage", Build);
@@ -15,10 +15,10 @@ public static class GarageScene
         PrepareDrive(new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name));
     }
 
-    /// <summary>While the player looks round, so that the city opens in half the time.</summary>
+    /// <summary>Plans the city while the player is still in the garage, which halves the time it takes to open.</summary>
     static async void PrepareDrive(EngineObject garage)
     {
-        await Delay.Milliseconds(500, garage); // The garage's own first pictures need all cores.
+        await Delay.Milliseconds(500, garage); // The first frames of the garage need all cores.
         await Background.Run(CityPlan.Get);
     }
 }

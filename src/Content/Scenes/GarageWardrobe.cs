@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnContent;
 
-/// <summary>The manager of what the player owns and wears, and the cameras that look at his figure.</summary>
+/// <summary>The manager of the player's wardrobe, and the cameras that show the character.</summary>
 static class GarageWardrobe
 {
-    /// <summary>Height that is looked at, and metres from there.</summary>
+    /// <summary>Height of the target and distance to it, in meters.</summary>
     static readonly (string Category, float Height, float Distance)[] Views =
     [
         ("gen", 0.95f, 3.4f),

@@ -1,19 +1,19 @@
 namespace ZarnContent;
 
-/// <summary>The baked light of each place. One texel tells its tint: nothing is baked per surface.</summary>
+/// <summary>The lightmaps of each place. Nothing is baked per surface, so a single texel with the tint is enough.</summary>
 static class LightSets
 {
-    static readonly Color Garage = new(1f, 0.95f, 0.88f),
-        World = new(1f, 1f, 1f),
-        PoliceOffice = new(0.86f, 0.93f, 1f),
-        Bank = new(1f, 0.94f, 0.8f);
+    static readonly Color Garage = new(1f, 0.95f, 0.88f);
+    static readonly Color World = new(1f, 1f, 1f);
+    static readonly Color PoliceOffice = new(0.86f, 0.93f, 1f);
+    static readonly Color Bank = new(1f, 0.94f, 0.8f);
     static readonly Color Flat = new(0.5f, 0.5f, 1f);
 
     public static Texture[] OfWorld => [Texel("Lightmap-0_world", World)];
     public static Texture[] OfPoliceOffice => [Texel("Lightmap-0_police", PoliceOffice)];
     public static Texture[] OfBank => [Texel("Lightmap-0_bank", Bank)];
 
-    /// <summary>The garage's set is found by its labels.</summary>
+    /// <summary>Only the garage's lightmaps are loaded by label.</summary>
     public static void Register(AssetStore assets)
     {
         assets.Register("Light/Garage colour", () => Texel("Lightmap-0_garage", Garage), "garage_light");

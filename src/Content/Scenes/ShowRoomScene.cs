@@ -2,7 +2,7 @@ using Nimbo.UI;
 
 namespace ZarnContent;
 
-/// <summary>Where the player looks at cars that he could buy.</summary>
+/// <summary>The showroom, where the player looks at cars to buy.</summary>
 public static class ShowRoomScene
 {
     const string FirstCar = "car2";

@@ -4,7 +4,7 @@ using Nimbo.UI;
 
 namespace ZarnContent;
 
-/// <summary>Where the game begins: a car in the garage, and the window to sign in.</summary>
+/// <summary>The first scene: a car in the garage, and the sign-in window.</summary>
 public static class SignInScene
 {
     public const string Name = "SignIn";
@@ -16,12 +16,12 @@ public static class SignInScene
     {
         GameManagers.PlaceSettings();
         BuildShowroom();
-        // The garage comes next; what takes longest to make there is ready by then.
+        // The garage comes next: prepare what takes longest to create there.
         Background.Run(static () => SurfaceTextures.Concrete);
         CharacterFigure.Prepare();
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
-        // The wall behind the title is a little dimmer.
+        // Dim the wall behind the title a little.
         var shade = Kit.Fill(canvas, "Shade", Palette.BackLow with { A = 0.8f });
         (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0f }, false);
         var top = shade.RectOf();
@@ -32,12 +32,12 @@ public static class SignInScene
         Kit.Text(titles, "<i>ZARN</i>", 150f, "Game", isBold: true).At(0f, 1f, 96f, -64f);
         Kit.Text(titles, "DRIVE · STORY · CITY", Sizes.Body, "Motto", isBold: true, color: Palette.Accent).At(0f, 1f, 106f, -238f);
 
-        // First: its cover must lie behind the login window.
+        // Create this first: its cover must lie behind the sign-in window.
         new SceneObject("Loading").AddComponent<LoadingScreen>();
         var signIn = new SceneObject("Sign-in").AddComponent<AuthContext>(a => a.autoLogin = true);
         if (!CharacterSelectPanel.IsDue)
         {
-            // A second player on the same device comes through the login window.
+            // On a device that has been used before, a new player signs in first, then chooses a character.
             if (Game.Current.Preferences.GetInt("LoginFirsted") != 0)
                 signIn.AskPlayer = AskForDriver;
             return;
@@ -56,7 +56,7 @@ public static class SignInScene
 
     static void BuildShowroom()
     {
-        // The hall's open side looks to the camera.
+        // The hall's open side faces the camera.
         var hall = GarageHall.Build().Root.Transform;
         (hall.LocalPosition, hall.LocalEulerAngles) = (new(0.6f, 0f, -2f), new(0f, 180f, 0f));
         var lamp = new SceneObject("Lamps").AddComponent<Light>();

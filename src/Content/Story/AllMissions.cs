@@ -1,11 +1,11 @@
 namespace ZarnContent;
 
-/// <summary>The story's missions in their order.</summary>
+/// <summary>The missions of the story, in order.</summary>
 public static class AllMissions
 {
     public static IReadOnlyList<MissionDesign> List { get; } = [Paid(PoliceBase()), Paid(BankJob()), Paid(LastRun())];
 
-    /// <summary>As a race, but for levels that say themselves what they pay.</summary>
+    /// <summary>Fills in the rewards of a race for levels without rewards of their own.</summary>
     static MissionDesign Paid(MissionDesign mission) =>
         mission with
         {
@@ -24,7 +24,7 @@ public static class AllMissions
             ],
         };
 
-    // Who just drives on is never caught where it is easy. Elsewhere he just recovers from one wave before the next one comes.
+    // On easy, the police never catch a player who keeps driving. On the other levels, the player just recovers before the next wave.
 
     static MissionLevel Easy(float[] patrols) =>
         new()
@@ -58,11 +58,13 @@ public static class AllMissions
             WaveSeconds = 1.1f,
             RestSeconds = 14f,
             Recovery = 25f,
-            // Here they hit so often that he would never recover.
+            // The guards hit so often here that the player would otherwise never recover.
             ShockSeconds = 0f,
         };
 
-    /// <summary>A friend is broken out, and the way out leads along the river and up to the tunnel in the hill.</summary>
+    /// <summary>
+    /// The player breaks a friend out of the police station. The escape route follows the river and climbs to the tunnel in the hill.
+    /// </summary>
     static MissionDesign PoliceBase() =>
         new()
         {
@@ -74,7 +76,7 @@ public static class AllMissions
             Words = ["THEY GOT HIM", "ONE CALL", "GET ME OUT", "THEY ARE ARMED", "SO ARE YOU"],
             Shots =
             [
-                // Between the trees that lead to the door.
+                // Between the trees on the way to the door.
                 new(CitySite.PoliceOffice, 2.8f, [new(-5f, 3.2f, -37f), new(-3.5f, 1.9f, -27.5f)], new(0f, 2.6f, -13.5f)),
                 StoryShot.BehindWalker,
             ],
@@ -102,7 +104,7 @@ public static class AllMissions
             ],
         };
 
-    /// <summary>The bank is emptied at noon; the way out ends with a jump over the port's basin.</summary>
+    /// <summary>The player robs the bank at noon. The escape route ends with a jump across the port basin.</summary>
     static MissionDesign BankJob() =>
         new()
         {
@@ -119,12 +121,12 @@ public static class AllMissions
             ],
             Building = MissionBuilding.Bank,
             Guards = AllFighters.GuardCrews,
-            // High enough to shine between the towers onto the square.
+            // The sun is high enough to shine between the towers onto the square.
             Hour = TimeOfDay.Noon with { Sun = new(62f, -20f), Ambient = 1.4f },
             Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
             Car = CityStarts.ByBank,
             Escape = [(10, 6), (9, 6), (9, 4), (4, 4), (4, 1), (2, 1)],
-            // The first one keeps him on the street round the corner: a sign stands on its pavement.
+            // The first point keeps the route on the street around the corner, because there is a sign on the sidewalk.
             Beyond = [CityMap.Corner(2f, 0.9f), CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
             SideStreets = [((6, 5), (6, 4))],
             Jump = CityJump.AcrossPort,
@@ -132,7 +134,7 @@ public static class AllMissions
             Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { WaveSeconds = 2f, RestSeconds = 6f }],
         };
 
-    /// <summary>From the hill by beach, old town and centre to the docks, the whole police behind him.</summary>
+    /// <summary>From the hill past the beach, the old town and the center to the docks, with the whole police force in pursuit.</summary>
     static MissionDesign LastRun() =>
         new()
         {

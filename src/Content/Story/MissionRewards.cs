@@ -2,12 +2,12 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnContent;
 
-/// <summary>A won mission pays as a race that is won with cars of the same class.</summary>
+/// <summary>Winning a mission pays as much as winning a race with cars of the same class.</summary>
 static class MissionRewards
 {
     static readonly RaceLevel[] levels = [RaceLevel.Easy("D"), RaceLevel.Medium("C"), RaceLevel.Hard("B")];
 
-    /// <summary>Cash first, then experience: the story's page reads them so.</summary>
+    /// <summary>Cash first, then experience: the story page relies on this order.</summary>
     public static GPRewardClass[] Of(int difficulty) =>
         levels[difficulty].Rewards[0] is [var cash, var gold, var experience] ? [cash, experience, gold] : [];
 

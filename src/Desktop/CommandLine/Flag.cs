@@ -1,4 +1,4 @@
 namespace ZarnDesktop;
 
-/// <summary>One flag: its name, the names of its values, what it does in a few words.</summary>
+/// <summary>A command-line flag: its name, the names of its values, and a short help text.</summary>
 sealed record Flag(string Name, string Values, string Help, Action<Launch, FlagValues> Apply);

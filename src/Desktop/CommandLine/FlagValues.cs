@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace ZarnDesktop;
 
-/// <summary>The words behind a flag, taken one after the other.</summary>
+/// <summary>Reads the values of a flag, one after another.</summary>
 sealed class FlagValues(string flag, Queue<string> words)
 {
     public string Text() => words.TryDequeue(out var word) ? word : throw new FormatException($"{flag} needs a value.");
 
-    /// <summary>Null when another flag, or nothing, follows.</summary>
+    /// <summary>Returns null if another flag or nothing follows.</summary>
     public string? OptionalText() =>
         words.TryPeek(out var word) && !word.StartsWith("--", StringComparison.Ordinal) ? words.Dequeue() : null;
 
@@ -16,7 +16,7 @@ sealed class FlagValues(string flag, Queue<string> words)
             ? number
             : throw new FormatException($"{flag} needs a whole number.");
 
-    /// <summary>More than 0, at most 1; null when another flag, or nothing, follows.</summary>
+    /// <summary>Returns a number above 0 and up to 1, or null if another flag or nothing follows.</summary>
     public double? OptionalShare() =>
         OptionalText() is not { } text ? null
         : double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var share) && share is > 0.0 and <= 1.0 ? share

@@ -2,7 +2,7 @@ using ZarnEngine;
 
 namespace ZarnDesktop;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options from the command line.</summary>
 sealed class Launch
 {
     public IMode Mode { get; set; } = new PlayMode();
@@ -12,22 +12,22 @@ sealed class Launch
     public bool AssumesCard { get; set; }
     public string? DataFolder { get; set; }
 
-    /// <summary>Null: the backend service keeps its data in the data folder.</summary>
+    /// <summary>If null, the backend service keeps its data in the data folder.</summary>
     public string? BackendFolder { get; set; }
     public bool IsHeadless { get; set; }
     public bool HasSound { get; set; } = true;
 
-    /// <summary>Null: scripts and benchmarks take always the same one, players a new one each time.</summary>
+    /// <summary>If null, scripts and benchmarks always use the same seed, and players get a new one each time.</summary>
     public int? Seed { get; set; }
     public string? Script { get; set; }
     public bool IsRealTime { get; set; }
 
-    /// <summary>Seconds of the game in each of the machine's.</summary>
+    /// <summary>Seconds of game time per second of real time.</summary>
     public double Pace { get; set; } = 1.0;
 
-    /// <summary>In place of the one in the settings.</summary>
+    /// <summary>Replaces the game server in the settings.</summary>
     public string? GameServer { get; set; }
 
-    /// <summary>For the log: without their values, which may be secret.</summary>
+    /// <summary>The flags to log. Their values are left out, because they may be secret.</summary>
     public List<string> FlagNames { get; } = [];
 }

@@ -3,13 +3,13 @@ using ZarnEngine;
 
 namespace ZarnDesktop;
 
-/// <summary>What a player can send when the program has crashed: the error, the version and the end of the log.</summary>
+/// <summary>A report that the player can send after a crash: the error, the version, and the end of the log.</summary>
 sealed class CrashReport : IDisposable
 {
     readonly DataFolder folder;
     readonly LogFile log;
 
-    /// <summary>Also hears of errors on other threads, which end the process.</summary>
+    /// <summary>Also reports errors on other threads, which end the process.</summary>
     public CrashReport(DataFolder folder, LogFile log)
     {
         (this.folder, this.log) = (folder, log);

@@ -2,12 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace ZarnDesktop;
 
-/// <summary>On Windows the game is a program with a window and has no console: it writes to the one that has started it, if any.</summary>
+/// <summary>
+/// On Windows, the game is a windowed program without a console. This attaches it to the console of the program that started it, if any.
+/// </summary>
 static partial class ParentConsole
 {
     const int OfParent = -1;
 
-    /// <summary>Before anything is written.</summary>
+    /// <summary>Call this before anything is written.</summary>
     public static void Attach()
     {
         if (OperatingSystem.IsWindows())

@@ -6,10 +6,10 @@ using ZarnWindow;
 
 namespace ZarnDesktop;
 
-/// <summary>One run of the game with its log, its window and an orderly end.</summary>
+/// <summary>One run of the game, with its log, its window, and an orderly shutdown.</summary>
 sealed class Session
 {
-    /// <summary>When scripts and benchmarks begin, in the game's own time.</summary>
+    /// <summary>Game time at which scripts and benchmarks begin.</summary>
     static readonly DateTime SteppedStart = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
     const int SteppedSeed = 1;
@@ -19,10 +19,10 @@ sealed class Session
     public Game Game { get; }
 
     /// <summary>
-    /// A stepped game counts its own time and, unless the command line names a data folder, begins with an empty one:
-    /// the same run every time, and no player's progress is touched.
+    /// A stepped game has its own clock. Unless the command line names a data folder, it begins with an empty one: each run is the same,
+    /// and no player's progress is touched.
     /// </summary>
-    /// <param name="isTrial">An error in its log makes it fail.</param>
+    /// <param name="isTrial">Whether an error in the log makes the run fail.</param>
     public static int Run(Launch launch, bool isStepped, bool isTrial, Func<Session, int> run)
     {
         if (!launch.IsHeadless && Display.Problem is { } problem)
@@ -33,7 +33,7 @@ sealed class Session
         launch.Seed ??= isStepped ? SteppedSeed : RandomNumberGenerator.GetInt32(int.MaxValue);
         var isTemporary = isStepped && launch.DataFolder is null;
         Log.Written += ShowTrouble;
-        // One that can't be written doesn't keep the window from opening: there the player learns what is wrong.
+        // The window opens even if the folder can't be written: that's where the player learns what is wrong.
         var folder = new DataFolder(
             isTemporary ? Directory.CreateTempSubdirectory("zarn-").FullName : launch.DataFolder ?? DataFolder.Default
         );
@@ -82,10 +82,10 @@ sealed class Session
                 Clock = isStepped ? new SteppedClock(SteppedStart) : new GameClock(),
             }
         );
-        // What a script tries is rarely the tutorial; that needs a data folder of its own.
+        // Most scripts don't test the tutorial, so skip it. Those that do need a data folder of their own.
         if (isTemporary)
             game.Preferences.SetInt("tutorial_level", 13);
-        // Ctrl+C and a system that shuts down end the game as its own button does.
+        // Ctrl+C and a system shutdown end the game like its own quit button.
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         void End(PosixSignalContext signal)
@@ -108,14 +108,14 @@ sealed class Session
         }
         finally
         {
-            // Before the window: objects let go of what they hold on the graphics card.
+            // Dispose the game before the window, because its objects still release what they hold on the graphics card.
             game.Dispose();
             game.Window?.Dispose();
             Log.Info("The game has ended.");
         }
     }
 
-    /// <summary>On its own, so that the graphics library is loaded only where there is a window.</summary>
+    /// <summary>In a method of its own, so that the graphics library is loaded only if there is a window.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     static void OpenWindow(Game game, Launch launch, (int, int)? size)
     {
@@ -140,7 +140,7 @@ sealed class Session
     static void SayWindowless(string problem) =>
         Console.Error.WriteLine($"The game can't open its window: {problem} It runs without one with --headless.");
 
-    /// <summary>Errors of asynchronous methods that nobody awaited come to light only when they are collected.</summary>
+    /// <summary>Errors of asynchronous methods that weren't awaited surface only when the garbage collector finds them.</summary>
     static void CollectUnheardErrors()
     {
         GC.Collect();

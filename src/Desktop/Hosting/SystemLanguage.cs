@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace ZarnDesktop;
 
-/// <summary>The player's language by its two letters, as the system's settings give it: "tr" for "tr_TR.UTF-8" or "tr-TR".</summary>
+/// <summary>The two-letter code of the system's language: "tr" for "tr_TR.UTF-8" or "tr-TR".</summary>
 static partial class SystemLanguage
 {
     const int LongestLocaleName = 85;
@@ -11,7 +11,7 @@ static partial class SystemLanguage
     {
         get
         {
-            // The program's own culture says nothing: it is switched to the invariant one.
+            // The program's own culture doesn't help: it's always the invariant one.
             if (OperatingSystem.IsWindows())
             {
                 var name = new char[LongestLocaleName];

@@ -10,7 +10,7 @@ using ZarnWindow;
 
 namespace ZarnDesktop;
 
-/// <summary>Joins the parts of the game before the first scene: scenes, assets, services, script words.</summary>
+/// <summary>Connects the parts of the game before the first scene: scenes, assets, services, script commands.</summary>
 static class Wiring
 {
     public static void Connect(Game game, Launch launch)
@@ -42,7 +42,7 @@ static class Wiring
         game.ScriptWords.Add("backend", arguments => RunLine(console, arguments.Rest()));
     }
 
-    /// <summary>Who plays on a game server has his account there, too. Null: it is kept on this machine.</summary>
+    /// <summary>Returns the game server, where the player's account is kept as well, or null if the account is on this machine.</summary>
     static GameServerAddress? FindSharedAccounts(Game game, Launch launch)
     {
         if (launch.Mode is ServeMode || launch.BackendFolder is not null || game.Outside.Settings.GameServer is not { Length: > 0 } setting)

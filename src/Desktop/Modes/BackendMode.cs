@@ -3,7 +3,7 @@ using ZarnServices;
 
 namespace ZarnDesktop;
 
-/// <summary>Talks to the backend as this data folder's player: one call, or one after another from standard input.</summary>
+/// <summary>Calls the backend as the player of this data folder: a single call, or one for each line of standard input.</summary>
 sealed class BackendMode(string? line) : IMode
 {
     const string FromInput = "-";
@@ -23,7 +23,9 @@ sealed class BackendMode(string? line) : IMode
         );
     }
 
-    /// <summary>Answers go to standard output, one line each, as soon as they count; refusals to standard error.</summary>
+    /// <summary>
+    /// Prints each response to standard output, on one line, as soon as the call's changes are saved. Refusals go to standard error.
+    /// </summary>
     static async Task<bool> Answer(BackendConsole console, string line)
     {
         try
@@ -38,7 +40,7 @@ sealed class BackendMode(string? line) : IMode
         }
         catch (Exception e)
         {
-            // The lines that follow are still to be answered.
+            // Go on with the remaining lines.
             Log.Exception(e, null);
             Console.Error.WriteLine($"refused: {e.Message}");
         }
@@ -55,7 +57,7 @@ sealed class BackendMode(string? line) : IMode
         return isFine;
     }
 
-    /// <summary>The game's frames bring the answers; nobody looks at them, so they follow each other closely.</summary>
+    /// <summary>Responses arrive during frames. Nobody watches, so the frames follow each other without delay.</summary>
     static int RunFrames(Game game, Task<bool> work)
     {
         var watch = System.Diagnostics.Stopwatch.StartNew();

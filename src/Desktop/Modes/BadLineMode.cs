@@ -4,7 +4,7 @@ using ZarnTrials;
 
 namespace ZarnDesktop;
 
-/// <summary>Spoils the line to a game server on this machine until it is ended.</summary>
+/// <summary>Simulates a bad connection to a game server on this machine until it's interrupted.</summary>
 sealed class BadLineMode(BadLineSettings settings) : IMode
 {
     public int Run(Launch launch)
@@ -22,7 +22,7 @@ sealed class BadLineMode(BadLineSettings settings) : IMode
             {
                 line.Work();
                 accounts.Work();
-#pragma warning disable RS0030 // There is no game here to hold up.
+#pragma warning disable RS0030 // There is no game here to block.
                 Thread.Sleep(1);
 #pragma warning restore RS0030
             }

@@ -5,7 +5,7 @@ using ZarnTrials;
 
 namespace ZarnDesktop;
 
-/// <summary>Prints what was measured as one JSON object, with what the figures depend on beside them.</summary>
+/// <summary>Prints the results as one JSON object, along with the conditions that they depend on.</summary>
 sealed class BenchmarkMode(string name, string? what = null) : IMode
 {
     public int Run(Launch launch)
@@ -54,7 +54,9 @@ sealed class BenchmarkMode(string name, string? what = null) : IMode
         });
     }
 
-    /// <summary>How many programs wanted a core in the last minute; null where the system doesn't tell.</summary>
+    /// <summary>
+    /// System load: the number of processes that wanted a core, on average over the last minute. Null if the system doesn't report it.
+    /// </summary>
     static double? Load() =>
         File.Exists("/proc/loadavg") ? double.Parse(File.ReadAllText("/proc/loadavg").Split(' ')[0], CultureInfo.InvariantCulture) : null;
 }

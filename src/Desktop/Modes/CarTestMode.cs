@@ -6,8 +6,8 @@ using ZarnWorld;
 
 namespace ZarnDesktop;
 
-/// <summary>Drives a car through its paces and prints what it can do as one JSON object.</summary>
-/// <param name="levels">Levels of engine, tyres, exhaust, gearbox and nitro, such as "5,0,0,2,0"; one number is for all.</param>
+/// <summary>Tests a car's performance and prints the results as one JSON object.</summary>
+/// <param name="levels">Levels of engine, tires, exhaust, gearbox and nitro, such as "5,0,0,2,0". A single number applies to all.</param>
 sealed class CarTestMode(string car, string? levels) : IMode
 {
     public int Run(Launch launch)

@@ -4,7 +4,7 @@ using ZarnTrials;
 
 namespace ZarnDesktop;
 
-/// <summary>The game itself, by hand or by a script.</summary>
+/// <summary>Plays the game, by hand or by script.</summary>
 sealed class PlayMode : IMode
 {
     public int Run(Launch launch)

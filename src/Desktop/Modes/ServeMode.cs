@@ -8,12 +8,12 @@ using ZarnStudios;
 namespace ZarnDesktop;
 
 /// <summary>
-/// A game server: the game's own scene without a player, open to those of other machines, and beside it the account service
-/// that they share.
+/// A game server: runs the game scene without a player of its own, open to players on other machines, along with the account service that
+/// they share.
 /// </summary>
 sealed class ServeMode(int port) : IMode
 {
-    /// <summary>Its private key; players know the server by the public half.</summary>
+    /// <summary>File with the server's private key. Players identify the server by the public key.</summary>
     const string KeyFile = "game-server.key";
 
     public int Run(Launch launch)
@@ -41,7 +41,7 @@ sealed class ServeMode(int port) : IMode
         });
     }
 
-    /// <summary>Its key and the accounts of all players lie there.</summary>
+    /// <summary>The server's key and the accounts of all players are stored there.</summary>
     static bool CanWrite(DataFolder storage)
     {
         using var held = storage.Lock();

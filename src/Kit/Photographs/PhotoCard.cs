@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnKit;
 
-/// <summary>A large photograph to choose: a mode, a race, a level. The chosen one grows a little and gets an orange edge.</summary>
+/// <summary>A large photo card for choosing a mode, race or level. The selected card grows a little and gets an orange edge.</summary>
 public sealed class PhotoCard : Component
 {
-    const float ChosenScale = 1.035f,
-        PressedScale = 0.98f,
-        GrowSeconds = 0.12f;
+    const float ChosenScale = 1.035f;
+    const float PressedScale = 0.98f;
+    const float GrowSeconds = 0.12f;
 
     [Authored]
     public Button Button = null!;
@@ -16,23 +16,27 @@ public sealed class PhotoCard : Component
     public PhotoView Photo = null!;
 
     [Authored]
-    public TextLabel Title = null!,
-        Detail = null!;
+    public TextLabel Title = null!;
 
-    /// <summary>Along the upper edge, from the right: badges, what it pays.</summary>
+    [Authored]
+    public TextLabel Detail = null!;
+
+    /// <summary>Badges and rewards along the upper edge, aligned to the right.</summary>
     [Authored]
     public HorizontalLayout Corner = null!;
 
     [Authored]
-    public Image Edge = null!,
-        Lock = null!;
+    public Image Edge = null!;
 
-    /// <summary>Beside the lock: what opens the card.</summary>
+    [Authored]
+    public Image Lock = null!;
+
+    /// <summary>What unlocks the card, shown next to the lock.</summary>
     [Authored]
     public TextLabel Reason = null!;
 
-    bool isChosen,
-        isLocked;
+    bool isChosen;
+    bool isLocked;
 
     public bool IsChosen
     {
@@ -47,7 +51,7 @@ public sealed class PhotoCard : Component
         }
     }
 
-    /// <summary>Dark and with a lock on it; whether it can be clicked is the page's.</summary>
+    /// <summary>Whether the card is dark with a lock on it. The page decides whether it can be clicked.</summary>
     public bool IsLocked
     {
         get => isLocked;
@@ -55,11 +59,11 @@ public sealed class PhotoCard : Component
         {
             isLocked = value;
             Lock.SceneObject.SetActive(value);
-            Lock.Transform.SetAsLastSibling(); // Over what the page has put on the card.
+            Lock.Transform.SetAsLastSibling(); // Above anything that the page has added to the card.
         }
     }
 
-    /// <summary>A card that is chosen already answers, too.</summary>
+    /// <summary>Clicking the selected card gives feedback, too.</summary>
     protected override void OnEnabled() => Hear(Button.OnClick, () =>
         {
             Transform.LocalScale = new Vector3(PressedScale);

@@ -1,6 +1,6 @@
 namespace ZarnKit;
 
-/// <summary>Shows a photograph of the content on its image as soon as it is there; its ground colour stays where there is none.</summary>
+/// <summary>Shows a photograph on the object's image as soon as it's loaded. Without a photograph, the image stays transparent.</summary>
 public sealed class PhotoView : Component
 {
     const string Folder = "Photographs/";
@@ -8,7 +8,7 @@ public sealed class PhotoView : Component
 
     string photo = "";
 
-    /// <summary>By its file's name, without the ending.</summary>
+    /// <summary>File name without the extension.</summary>
     public string Photo
     {
         get => photo;
@@ -26,7 +26,7 @@ public sealed class PhotoView : Component
 
     public static bool Exists(string photo) => Game.Current.Assets.Exists(Folder + photo);
 
-    /// <summary>For a window that may open soon.</summary>
+    /// <summary>Preloads a photograph for a window that may open soon.</summary>
     public static void Prepare(string photo) => _ = Find(photo);
 
     static Task<Texture?>? Find(string photo) => Exists(photo) ? Game.Current.Assets.Load<Photograph>(Folder + photo)?.Picture : null;

@@ -1,6 +1,6 @@
 namespace ZarnKit;
 
-/// <summary>A picture file of the content; it is decoded off the main thread when it is first shown.</summary>
+/// <summary>A picture file. It's decoded in the background when it's first shown.</summary>
 public sealed class Photograph(Func<Stream> open)
 {
     Task<Texture?>? picture;

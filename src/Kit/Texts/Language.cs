@@ -3,13 +3,13 @@ using System.Globalization;
 namespace ZarnKit;
 
 /// <summary>A language in which the game can be played.</summary>
-/// <param name="Name">The name of its table of texts.</param>
-/// <param name="Code">Two letters, as systems tell it.</param>
-/// <param name="OwnName">As its readers call it.</param>
-/// <param name="Culture">How they write numbers and dates.</param>
+/// <param name="Name">Name of the text table.</param>
+/// <param name="Code">Two-letter code, as reported by the operating system.</param>
+/// <param name="OwnName">Name in the language itself.</param>
+/// <param name="Culture">Number and date formats.</param>
 public sealed record Language(string Name, string Code, string OwnName, CultureInfo Culture)
 {
-    /// <summary>The setting stores the place in this list. The first one is that of the terms themselves.</summary>
+    /// <summary>The settings store the index in this list. The first language is that of the terms.</summary>
     public static readonly Language[] All =
     [
         new("English", "en", "ENGLISH", Writing(",", ".", "MM/dd/yyyy")),
@@ -17,7 +17,7 @@ public sealed record Language(string Name, string Code, string OwnName, CultureI
         new("Turkish", "tr", "TÜRKÇE", Writing(".", ",", "dd.MM.yyyy")),
     ];
 
-    // Not by the system's own cultures: many machines have none.
+    // Don't rely on the system's cultures: many machines have none.
     static CultureInfo Writing(string betweenThousands, string decimalPoint, string date)
     {
         var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();

@@ -2,16 +2,18 @@ using System.Globalization;
 
 namespace ZarnKit;
 
-/// <summary>The player's texts by term. A term is the English text itself, and shows so where a language lacks it.</summary>
+/// <summary>
+/// Translates terms into the player's language. A term is the English text itself, and is shown unchanged if a translation is missing.
+/// </summary>
 public static class Localization
 {
     static readonly HashSet<string> Lacking = [];
     static Language language = Language.All[0];
 
-    /// <summary>After the language has changed.</summary>
+    /// <summary>Raised after the language has changed.</summary>
     public static Signal Changed { get; } = new();
 
-    /// <summary>By its name.</summary>
+    /// <summary>Name of the player's language.</summary>
     /// <exception cref="ArgumentException">The game has no such language.</exception>
     public static string CurrentLanguage
     {
@@ -26,12 +28,12 @@ public static class Localization
         }
     }
 
-    /// <summary>Two letters: "en", "pt", "tr".</summary>
+    /// <summary>Two-letter code: "en", "pt" or "tr".</summary>
     public static string CurrentCode => language.Code;
 
     /// <summary>
-    /// How the player writes numbers and dates. Only for what he reads: the program itself runs with the invariant
-    /// culture, so that nothing stored or sent depends on his language.
+    /// Number and date formats for what the player reads. The program itself runs with the invariant culture, so nothing stored or sent
+    /// depends on the language.
     /// </summary>
     public static CultureInfo Culture => language.Culture;
 
@@ -39,10 +41,10 @@ public static class Localization
     {
         if (TextTables.Of(language.Name)?.Terms.GetValueOrDefault(term) is { } text)
             return text;
-        // "Piston 3" needs no line of its own beside "Piston".
+        // "Piston 3" uses the translation of "Piston".
         if (term.LastIndexOf(' ') is > 0 and var space && int.TryParse(term.AsSpan(space), out _))
             return Text(term[..space]) + term[space..];
-        // Whoever builds a page sees in the log what its translators still owe.
+        // Log each missing translation once.
         if (language != Language.All[0] && term.Any(char.IsLetter) && Lacking.Add(language.Name + term))
             Log.Info($"{language.Name} lacks: {term}");
         return term;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnKit;
 
-/// <summary>Keeps the label on its object in the player's language, as long as nobody else writes to it.</summary>
+/// <summary>Keeps the label on its object in the player's language until other code changes its text.</summary>
 public sealed class LocalizedText : Component
 {
     public Phrase Phrase { get; private set; } = Phrase.Empty;
 
-    /// <summary>What stands around the text: "&lt;i&gt;{0}&lt;/i&gt;".</summary>
+    /// <summary>Format string around the text, such as "&lt;i&gt;{0}&lt;/i&gt;".</summary>
     public string Frame = "{0}";
 
     string shown = "";
@@ -43,6 +43,6 @@ public sealed class LocalizedText : Component
         label.Text = shown;
     }
 
-    /// <summary>The size that <see cref="Kit.Text"/> gives a label whom nobody sizes otherwise.</summary>
+    /// <summary>Size that <see cref="Kit.Text"/> gives a label by default.</summary>
     internal static Vector2 FitOf(TextLabel label) => new(label.PreferredSize.X + 1f, label.HeightWithin(float.PositiveInfinity));
 }

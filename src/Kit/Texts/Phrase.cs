@@ -1,8 +1,8 @@
 namespace ZarnKit;
 
 /// <summary>
-/// A text for the player by its term, with what stands in its gaps: "Day {0}" and 3. Values that are phrases are
-/// translated, too; plain ones (names, numbers) stay as they are.
+/// A text for the player: a term such as "Day {0}", and the values for its placeholders. Values that are phrases are translated, too; names
+/// and numbers stay as they are.
 /// </summary>
 public sealed class Phrase(string term, params object[] values)
 {
@@ -15,7 +15,7 @@ public sealed class Phrase(string term, params object[] values)
 
     public static implicit operator Phrase(string term) => new(term);
 
-    /// <summary>In the player's language of this moment.</summary>
+    /// <summary>Returns the text in the current language.</summary>
     public override string ToString()
     {
         var text = Localization.Text(term);

@@ -1,9 +1,9 @@
 namespace ZarnKit;
 
-/// <summary>How code writes what the player reads. Names and bare numbers go to <see cref="TextLabel.Text"/> instead.</summary>
+/// <summary>Sets what the player reads on a label. Names and bare numbers go to <see cref="TextLabel.Text"/> instead.</summary>
 public static class Saying
 {
-    /// <summary>Follows a change of the language until something else is written to the label.</summary>
+    /// <summary>The text follows changes of the language until other code changes it.</summary>
     public static void Say(this TextLabel label, Phrase phrase) => label.SceneObject.GetOrAddComponent<LocalizedText>().Say(phrase);
 
     public static void Say(this TextLabel label, string term, params object[] values) => label.Say(new Phrase(term, values));

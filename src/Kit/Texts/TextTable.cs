@@ -1,13 +1,12 @@
 namespace ZarnKit;
 
-/// <summary>The texts of one language by term.</summary>
+/// <summary>The texts of one language, by term.</summary>
 public sealed class TextTable : DataAsset
 {
     public Dictionary<string, string> Terms { get; init; } = [];
 
     /// <summary>
-    /// One "term = text" a line, \n for a new line in it; empty lines and those
-    /// that begin with a number sign are skipped.
+    /// Parses lines of the form "term = text", where \n stands for a line break. Empty lines and lines that begin with # are skipped.
     /// </summary>
     public static TextTable Parse(string lines)
     {

@@ -1,8 +1,7 @@
 namespace ZarnKit;
 
 /// <summary>
-/// The player's texts, one file for each language. The English one holds only terms
-/// that read otherwise than they are written.
+/// The text tables, one file for each language. The English one holds only terms whose text differs from the term itself.
 /// </summary>
 public static class TextTables
 {

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnKit;
 
-/// <summary>Numbers and dates for the player's eyes, in the way of his language.</summary>
+/// <summary>Formats numbers and dates for the player, by the rules of the current language.</summary>
 public static class WrittenNumbers
 {
-    /// <summary>"12,500", "12.500".</summary>
+    /// <summary>Adds thousands separators: "12,500" or "12.500".</summary>
     public static string Written<T>(this T amount)
         where T : IBinaryInteger<T> => amount.ToString("N0", Localization.Culture);
 
-    /// <summary>Day and time, as the player's calendar and clock show them.</summary>
+    /// <summary>Returns date and time, such as "12/31/2026 17:05".</summary>
     public static string Written(this DateTime date) => date.ToString("g", Localization.Culture);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnKit;
 
-/// <summary>Fades its object in whenever it is switched on; a window on it grows to its size.</summary>
+/// <summary>Fades its object in whenever it's activated, and scales up a window on it.</summary>
 public sealed class Appearing : Component
 {
     const float SmallerBy = 0.06f;

@@ -1,7 +1,7 @@
 namespace ZarnKit;
 
-/// <summary>The boxes that hold surprises, in their metal; shown untinted.</summary>
-/// <param name="Body">Without its lid, which lies in the same place on a picture of the same size.</param>
+/// <summary>Untinted pictures of the reward boxes in bronze, silver and gold.</summary>
+/// <param name="Body">The box without its lid. Both pictures have the same size, so the lid fits when drawn on top.</param>
 public sealed record BoxIcons(Sprite Whole, Sprite Body, Sprite Lid, Color Shine)
 {
     const int Side = 384;
@@ -10,7 +10,7 @@ public sealed record BoxIcons(Sprite Whole, Sprite Body, Sprite Lid, Color Shine
     static readonly BoxIcons Silver = Make("Silver box", "#F3F7FC", "#9DACC2", "#4C5A70", "#BFE0FF");
     static readonly BoxIcons Gold = Make("Gold box", "#FFEFA8", "#EFA51E", "#8A4D06", "#FFD75A");
 
-    /// <summary>By the last word of the box's id.</summary>
+    /// <summary>Chooses by the last word of the box's ID.</summary>
     public static BoxIcons Of(string id) =>
         id.Split('_')[^1] switch
         {
@@ -30,7 +30,7 @@ public sealed record BoxIcons(Sprite Whole, Sprite Body, Sprite Lid, Color Shine
                 picture
                     .Add(p => p.Polygon(2.6f, 10, 21.4f, 10, 20.6f, 21.6f, 3.4f, 21.6f), dark)
                     .Add(p => p.Polygon(3.2f, 10.4f, 20.8f, 10.4f, 20.1f, 21, 3.9f, 21), middle, dark)
-                    // The dark inside, seen once the lid is gone.
+                    // The dark inside, visible once the lid is off.
                     .Add(p => p.Box(3.2f, 9.6f, 17.6f, 1.5f, 0.5f), "#100A08")
                     .Add(
                         p => p.Polygon(5.6f, 11.2f, 8, 11.2f, 8.2f, 21, 6, 21).Polygon(16, 11.2f, 18.4f, 11.2f, 18, 21, 15.8f, 21),

@@ -2,15 +2,15 @@ namespace ZarnKit;
 
 public enum ButtonStyle
 {
-    /// <summary>What nearly every button is.</summary>
+    /// <summary>For nearly all buttons.</summary>
     Normal,
 
-    /// <summary>The one thing to do on this page.</summary>
+    /// <summary>For the main action of a page.</summary>
     Accent,
 
-    /// <summary>Without a ground of its own.</summary>
+    /// <summary>Without a background.</summary>
     Quiet,
 
-    /// <summary>Can't be undone.</summary>
+    /// <summary>For actions that can't be undone.</summary>
     Danger,
 }

@@ -1,6 +1,6 @@
 namespace ZarnKit;
 
-/// <summary>Scraps of paper in the game's colours, thrown into the air behind something worth a cheer.</summary>
+/// <summary>Confetti in the game's colors, thrown behind a reward.</summary>
 public sealed class Confetti : Component
 {
     const int ScrapsOfColour = 14;
@@ -14,7 +14,7 @@ public sealed class Confetti : Component
             colour.Emit(ScrapsOfColour);
     }
 
-    /// <summary>Thrown from the middle of its place.</summary>
+    /// <summary>Adds confetti that bursts from the center of the parent.</summary>
     public static Confetti Add(Component parent)
     {
         var area = Kit.Area(parent, "Confetti").At(0.5f, 0.5f);
@@ -28,7 +28,7 @@ public sealed class Confetti : Component
             var system = scraps.AddComponent<ParticleSystem>(p =>
             {
                 (p.PlaysOnStart, p.SimulatesInWorldSpace, p.EmissionEnabled) = (false, false, false);
-                // Canvas units: flat into the picture, then down.
+                // In canvas units: the scraps burst outward, then fall.
                 (p.StartSpeed, p.SpreadAngle, p.GravityFactor, p.Drag) = (1500f, 85f, 110f, 1.6f);
                 (p.StartSize, p.StartLifetime, p.Spin, p.Variation) = (15f, 1.5f, 500f, 0.6f);
                 p.StartColor = color;

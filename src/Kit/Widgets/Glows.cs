@@ -1,6 +1,6 @@
 namespace ZarnKit;
 
-/// <summary>Light behind things worth a look. White, so that each gives it its own colour.</summary>
+/// <summary>Glows behind highlighted things. They are white, to be tinted by the image's color.</summary>
 public static class Glows
 {
     public static readonly Sprite Light = Shine("Light", static (far, _) => (1f - far) * (1f - far));
@@ -8,7 +8,7 @@ public static class Glows
         (1f - far) * Math.Clamp(MathF.Cos(angle * 13f) * 2f + 0.4f, 0f, 1f) * MathF.Min(far * 5f, 1f)
     );
 
-    /// <summary>Around a picture that it covers: clear in the middle.</summary>
+    /// <summary>Covers a picture and lights up its edge: transparent in the middle.</summary>
     public static readonly Sprite Edge = Shine("Edge", static (far, _) => Math.Clamp((far - 0.8f) / 0.2f, 0f, 1f));
 
     static Sprite Shine(string name, Func<float, float, float> opacityAt)

@@ -3,24 +3,24 @@ using System.Numerics;
 namespace ZarnKit;
 
 /// <summary>
-/// Builds every panel of the game, so that they all look like one. A call makes a widget in its final look under a
-/// parent and answers the component to work with; chain <see cref="Placing"/> to it.
+/// Creates the widgets of all panels in a uniform look. Each method adds a widget to a parent and returns its main component. To position
+/// it, chain the methods of <see cref="Placing"/>.
 /// </summary>
 public static partial class Kit
 {
-    /// <summary>An interface over the whole window.</summary>
-    /// <param name="takesFocus">Keys and gamepad walk it; not while driving.</param>
+    /// <summary>A canvas that covers the whole window.</summary>
+    /// <param name="takesFocus">Whether keys and gamepad can navigate the canvas. Turn this off while driving.</param>
     public static Canvas Canvas(string name, int order = 0, bool takesFocus = true)
     {
         Game.Current.Interface.FocusColor = Palette.Text;
         return SceneObject.NewRect(name).AddComponent<Canvas>(c => (c.SortingOrder, c.TakesFocus) = (order, takesFocus));
     }
 
-    /// <summary>An empty rectangle to lay other widgets into.</summary>
+    /// <summary>An empty rectangle to place other widgets in.</summary>
     public static RectTransform Area(Component parent, string name = "Area") =>
         (RectTransform)SceneObject.NewRect(name, parent.Transform).Transform;
 
-    /// <summary>Over the whole window: hides what lies behind and takes the pointer from it.</summary>
+    /// <summary>Covers the whole window: hides everything behind it and blocks the pointer.</summary>
     public static Image Cover(Component parent, string name)
     {
         var cover = Fill(parent, name, Palette.Back).Filling();
@@ -28,11 +28,11 @@ public static partial class Kit
         return cover;
     }
 
-    /// <summary>A plain coloured rectangle.</summary>
+    /// <summary>A plain colored rectangle.</summary>
     public static Image Fill(Component parent, string name, Color color, float radius = 0f) =>
         Area(parent, name).SceneObject.AddComponent<Image>(i => (i.Color, i.CornerRadius) = (color, radius));
 
-    /// <summary>The ground of a window or a side area.</summary>
+    /// <summary>Background of a window or a side area.</summary>
     public static Image Panel(Component parent, string name = "Panel")
     {
         var panel = Fill(parent, name, Palette.Panel, Sizes.PanelRadius);
@@ -41,7 +41,7 @@ public static partial class Kit
         return panel;
     }
 
-    /// <summary>One of several equal things: a car, an offer, a mode.</summary>
+    /// <summary>Background of one of several similar things: a car, an offer, a mode.</summary>
     public static Image Card(Component parent, string name = "Card")
     {
         var card = Fill(parent, name, Palette.Card, Sizes.Radius);
@@ -74,14 +74,14 @@ public static partial class Kit
                 (l.CellSize, l.Spacing, l.Columns) = (new(cellWidth, cellHeight), new(gap), columns)
             );
 
-    /// <summary>Takes all the room that is left in a row or column.</summary>
+    /// <summary>Takes up all remaining space in a row or column.</summary>
     public static RectTransform Spacer(Component parent) => Area(parent, "Spacer").Sized(1f, 1f).Growing();
 
-    /// <summary>A list that scrolls; add its rows to <see cref="ScrollView.Content"/>.</summary>
+    /// <summary>A scrolling list. Add its rows to <see cref="ScrollView.Content"/>.</summary>
     public static ScrollView List(Component parent, string name = "List", float gap = Sizes.Gap) =>
         Scrolling(parent, name, view => Column(view, "Content", gap).SceneObject);
 
-    /// <summary>A row that scrolls sideways; add to <see cref="ScrollView.Content"/>.</summary>
+    /// <summary>A row that scrolls sideways. Add its children to <see cref="ScrollView.Content"/>.</summary>
     public static ScrollView RowList(Component parent, string name = "List", float gap = Sizes.Gap)
     {
         var ground = Fill(parent, name, Color.Clear);
@@ -94,19 +94,19 @@ public static partial class Kit
         return ground.SceneObject.AddComponent<ScrollView>(s => (s.Content, s.Horizontal, s.Vertical) = (rect, true, false));
     }
 
-    /// <summary>Cells that scroll; add them to <see cref="ScrollView.Content"/>.</summary>
+    /// <summary>A scrolling grid. Add its cells to <see cref="ScrollView.Content"/>.</summary>
     public static ScrollView GridList(Component parent, float cellWidth, float cellHeight, string name = "List", float gap = Sizes.Gap) =>
         Scrolling(parent, name, view => Grid(view, cellWidth, cellHeight, "Content", gap).SceneObject);
 
     static ScrollView Scrolling(Component parent, string name, Func<Component, SceneObject> makeContent)
     {
-        const float barWidth = 6f,
-            room = 18f;
+        const float barWidth = 6f;
+        const float room = 18f;
         var ground = Fill(parent, name, Color.Clear);
         ground.SceneObject.AddComponent<Mask>();
         var content = makeContent(ground);
         content.AddComponent<ContentFitter>();
-        // Room at the edges for the frame around a focused row, and for the bar.
+        // Leave room at the edges for the frame of a focused row, and for the scroll bar.
         content.GetComponent<LayoutGroup>()!.Padding = new(8f, 8f, room, 8f);
         var rect = (RectTransform)content.Transform;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
@@ -120,7 +120,7 @@ public static partial class Kit
         return ground.SceneObject.AddComponent<ScrollView>(s => (s.Content, s.Bar) = (rect, bar.RectOf()));
     }
 
-    /// <summary>A thin bright line that lifts an area off the dark.</summary>
+    /// <summary>A thin bright outline that sets an area off from the dark background.</summary>
     static void Edge(Image area)
     {
         var edge = Fill(area, "Edge", Palette.Line, area.CornerRadius).Filling();

@@ -4,10 +4,10 @@ namespace ZarnKit;
 
 public static partial class Kit
 {
-    /// <summary>Share of a card's height at which its lock hangs: between what it pays and its title.</summary>
+    /// <summary>Height of a card's lock, as a share of the card's height: between the rewards and the title.</summary>
     const float LockHeight = 0.62f;
 
-    /// <summary>A photograph of the content, cut to the shape of its widget.</summary>
+    /// <summary>A photograph, cropped to the shape of its widget.</summary>
     public static PhotoView Photo(Component parent, string photo, float radius = 0f) =>
         Fill(parent, "Photo", Color.Clear, radius)
             .SceneObject.AddComponent<PhotoView>(p =>
@@ -16,7 +16,7 @@ public static partial class Kit
                 p.Photo = photo;
             });
 
-    /// <summary>A photograph with a slanted title over it. Clicks come from its <see cref="PhotoCard.Button"/>.</summary>
+    /// <summary>A photograph with an italic title over it. Listen to its <see cref="PhotoCard.Button"/> for clicks.</summary>
     public static PhotoCard PhotoCard(Component parent, string photo, string title, string detail = "", string? name = null)
     {
         var ground = Fill(parent, name ?? title, Palette.Raised, Sizes.Radius).Sized(480f, 300f);
@@ -62,7 +62,7 @@ public static partial class Kit
         });
     }
 
-    /// <summary>A dark pane that lets the hall behind it shine through.</summary>
+    /// <summary>A dark, translucent pane.</summary>
     public static Image Glass(Component parent, string name = "Glass")
     {
         var glass = Fill(parent, name, Palette.Glass, Sizes.PanelRadius);
@@ -71,7 +71,7 @@ public static partial class Kit
         return glass;
     }
 
-    /// <summary>Dims the hall behind a page, most at the upper and the lower edge, and takes the pointer from it.</summary>
+    /// <summary>Dims the scene behind a page, most of all at the upper and lower edge, and blocks the pointer.</summary>
     public static Image Dimming(Component parent)
     {
         var all = Fill(parent, "Dimming", Palette.BackLow with { A = 0.35f }).Filling();
@@ -84,7 +84,7 @@ public static partial class Kit
         return all;
     }
 
-    /// <summary>A pane of glass along one side of the window, the full height below the top bar; slides in when it is shown.</summary>
+    /// <summary>A glass pane along one side of the window, from the top bar down. It slides in when it's shown.</summary>
     public static Image SidePane(Component parent, float width, bool isLeft = true, string name = "Side")
     {
         var pane = Glass(parent, name);
@@ -98,7 +98,7 @@ public static partial class Kit
         return pane.SlidingIn(isLeft ? -80f : 80f);
     }
 
-    /// <summary>Comes from that far aside, and fades in, whenever it is shown.</summary>
+    /// <summary>Slides in from this offset and fades in whenever the widget is shown.</summary>
     public static T SlidingIn<T>(this T widget, float fromX = -80f, float fromY = 0f)
         where T : Component
     {

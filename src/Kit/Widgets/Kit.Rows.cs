@@ -2,7 +2,7 @@ namespace ZarnKit;
 
 public static partial class Kit
 {
-    /// <summary>A line of a list, as wide as the list. Add to it what lies at its right end.</summary>
+    /// <summary>A row of a list, as wide as the list. Widgets that you add to it appear at its right end.</summary>
     public static HorizontalLayout ListRow(Component parent, string text, string detail = "", Sprite? icon = null, string? name = null)
     {
         var ground = Card(parent, name ?? text).Sized(0f, Sizes.RowHeight);
@@ -55,9 +55,9 @@ public static partial class Kit
         string name = "Slider"
     )
     {
-        const float knobSize = 36f,
-            railHeight = 10f;
-        // The pointer's area is higher than the rail, so that a thumb finds it.
+        const float knobSize = 36f;
+        const float railHeight = 10f;
+        // Taller than the rail, to be easy to hit with a thumb.
         var area = Fill(parent, name, Color.Clear).Sized(320f, 56f);
         var way = Area(area, "Way").Filling(knobSize * 0.5f, 0f, knobSize * 0.5f, 0f);
         var rail = Across(Fill(way, "Rail", Palette.Sunk, railHeight), railHeight);
@@ -83,9 +83,9 @@ public static partial class Kit
 
     public static Toggle Switch(Component parent, bool isOn = false, string name = "Switch")
     {
-        const float width = 84f,
-            height = 46f,
-            inset = 5f;
+        const float width = 84f;
+        const float height = 46f;
+        const float inset = 5f;
         var ground = Fill(parent, name, Palette.Sunk, height).Sized(width, height);
         var lit = Fill(ground, "On", Palette.Accent, height).Filling();
         var way = Area(ground, "Way").FillingAll(inset);
@@ -155,7 +155,7 @@ public static partial class Kit
         });
     }
 
-    /// <summary>Shown by its fill amount, 0 to 1.</summary>
+    /// <summary>Returns the fill of the bar. Change its fill amount, from 0 to 1, to show progress.</summary>
     public static Image ProgressBar(Component parent, float amount, Color? color = null, string name = "Progress")
     {
         var rail = Fill(parent, name, Palette.Sunk, 10f).Sized(320f, 16f);
@@ -164,7 +164,7 @@ public static partial class Kit
         return fill;
     }
 
-    /// <summary>A round one, by its fill amount.</summary>
+    /// <summary>A circular progress bar. Returns its fill, like <see cref="ProgressBar"/>.</summary>
     public static Image ProgressRing(Component parent, float amount, float size = 120f, Color? color = null, string name = "Progress")
     {
         var rail = Fill(parent, name, Palette.Sunk, size).Sized(size, size);

@@ -2,10 +2,10 @@ namespace ZarnKit;
 
 public static partial class Kit
 {
-    /// <summary>Fits between the edges of the narrowest window.</summary>
+    /// <summary>Fits even into the narrowest window.</summary>
     const float WidestPage = 1740f;
 
-    /// <summary>Over the page's upper edge: a way back, the title, and room for amounts and buttons at the right.</summary>
+    /// <summary>A bar along the upper edge of a page: a back button, the title, and room for amounts and buttons on the right.</summary>
     public static HorizontalLayout TopBar(Component parent, string title, out Button back)
     {
         var bar = Fill(parent, "Top bar", Palette.BackLow with { A = 0.55f });
@@ -26,10 +26,10 @@ public static partial class Kit
     }
 
     /// <summary>
-    /// A large window over the dimmed lobby, with the way back and the title above; fill its content. Without a height it
-    /// reaches from the top bar to the lower edge. Wire its way back to the method that closes it.
+    /// A large window over the dimmed lobby, with a back button and a title. Add widgets to its content, and connect the back button to the
+    /// method that closes the window. Without a height, it reaches from the top bar to the lower edge.
     /// </summary>
-    /// <param name="root">What the window manager switches on and off.</param>
+    /// <param name="root">Object that the window manager activates and deactivates.</param>
     public static Page Page(Component root, string title, float width = WidestPage, float height = 0f)
     {
         const float headHeight = 92f;
@@ -51,7 +51,7 @@ public static partial class Kit
         return new(window, heading, back, Area(window, "Content").Filling(0f, 0f, 0f, headHeight));
     }
 
-    /// <summary>The same at the left, only as wide as the lobby's own pages: the car stays in sight.</summary>
+    /// <summary>A page at the left edge, only as wide as the lobby's own pages, so that the car stays visible.</summary>
     public static Page SidePage(Component root, string title)
     {
         var page = Page(root, title, Sizes.SideWidth);
@@ -62,7 +62,7 @@ public static partial class Kit
         return page;
     }
 
-    /// <summary>Turns until whatever it stands for is done.</summary>
+    /// <summary>Spins while the player has to wait.</summary>
     public static Image Spinner(Component parent, float size = 110f)
     {
         var rail = Fill(parent, "Spinner", Palette.Text with { A = 0.08f }, size).Sized(size, size).At(0.5f, 0.5f);
@@ -73,7 +73,7 @@ public static partial class Kit
         return rail;
     }
 
-    /// <summary>A window over a dimmed page; add to the column between its text and its buttons. Starts hidden.</summary>
+    /// <summary>A window over a dimmed page. Starts hidden. Its content lies between the text and the buttons.</summary>
     public static Dialog Dialog(Component parent, string title, string text, float width = 820f, string? name = null)
     {
         var veil = Fill(parent, name ?? title, Palette.Veil).Filling();
@@ -95,8 +95,8 @@ public static partial class Kit
     }
 }
 
-/// <summary>The parts of a window made by <see cref="Kit.Dialog"/>. What is added to the content needs it switched on.</summary>
+/// <summary>The parts of a window made by <see cref="Kit.Dialog"/>. The content is inactive: activate it after adding something.</summary>
 public sealed record Dialog(Image Veil, Image Window, TextLabel Title, TextLabel Text, VerticalLayout Content, HorizontalLayout Buttons);
 
-/// <summary>The parts of a window made by <see cref="Kit.Page"/>. The content is all below the title, without margins.</summary>
+/// <summary>The parts of a window made by <see cref="Kit.Page"/>. The content is the whole area below the title, without margins.</summary>
 public sealed record Page(Image Window, TextLabel Title, Button Back, RectTransform Content);

@@ -1,6 +1,6 @@
 namespace ZarnKit;
 
-/// <summary>The three kinds of money in their colours; shown untinted.</summary>
+/// <summary>Colored icons of the three currencies. Don't tint them.</summary>
 public static class MoneyIcons
 {
     public static readonly Sprite Gold = new Painting("Gold")

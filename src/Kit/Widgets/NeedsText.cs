@@ -1,8 +1,8 @@
 namespace ZarnKit;
 
 /// <summary>
-/// A button that is grey while nothing stands in the field that it sends. Enter in the empty field lights up what is to be written there,
-/// and one goes on writing.
+/// Disables a button while its input field is empty. Pressing Enter in the empty field highlights the placeholder and keeps the field
+/// focused.
 /// </summary>
 public sealed class NeedsText : Component
 {
@@ -31,7 +31,7 @@ public sealed class NeedsText : Component
 
     void AskForText()
     {
-        Field.Text = ""; // Blanks would hide the hint.
+        Field.Text = ""; // Blanks would hide the placeholder.
         Game.Current.Interface.Focused = Field;
         if (!Field.Placeholder)
             return;

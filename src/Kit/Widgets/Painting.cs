@@ -1,14 +1,11 @@
 namespace ZarnKit;
 
-/// <summary>
-/// A picture in several colours: flat shapes laid over each other, each in a colour
-/// that may change from its top to its bottom.
-/// </summary>
+/// <summary>A picture in several colors: flat shapes drawn on top of each other, each in one color or a vertical gradient.</summary>
 public sealed class Painting(string name, int side = 160)
 {
     readonly byte[] pixels = new byte[side * side * 4];
 
-    /// <param name="size">Share of the picture that the shape covers, around its middle.</param>
+    /// <param name="size">Size of the shape as a share of the picture. The shape is centered.</param>
     public Painting Add(VectorPicture shape, string upper, string? lower = null, float size = 1f)
     {
         var (top, bottom) = (Color.Parse(upper), Color.Parse(lower ?? upper));

@@ -1,27 +1,30 @@
 namespace ZarnKit;
 
-/// <summary>The colours of the whole interface: dark and calm, with one accent for what matters most.</summary>
+/// <summary>The colors of the whole interface: dark and calm, with one accent for what matters most.</summary>
 public static class Palette
 {
     public static readonly Color Accent = Color.Parse("#FF6B1A");
     public static readonly Color AccentLow = Color.Parse("#E8480C");
 
-    /// <summary>Behind everything, from the top to the bottom.</summary>
+    /// <summary>Upper end of the gradient behind everything. Colors named "Low" are the lower ends.</summary>
     public static readonly Color Back = Color.Parse("#10151F");
+
     public static readonly Color BackLow = Color.Parse("#080A10");
     public static readonly Color Panel = Color.Parse("#151B27F2");
 
-    /// <summary>Panes that the hall shines through.</summary>
+    /// <summary>For panes that the hall shines through.</summary>
     public static readonly Color Glass = Color.Parse("#141A26D9");
+
     public static readonly Color GlassLow = Color.Parse("#0B0F17EE");
     public static readonly Color Card = Color.Parse("#1D2534");
     public static readonly Color Raised = Color.Parse("#2B3549");
 
-    /// <summary>Sunk into its surroundings: fields, rails, tracks of sliders.</summary>
+    /// <summary>For recessed widgets: input fields, rails, slider tracks.</summary>
     public static readonly Color Sunk = Color.Parse("#0C1018");
+
     public static readonly Color Line = Color.Parse("#FFFFFF14");
 
-    /// <summary>Dims what lies behind a dialog.</summary>
+    /// <summary>Dims everything behind a dialog.</summary>
     public static readonly Color Veil = Color.Parse("#05070BB8");
 
     public static readonly Color Text = Color.Parse("#F4F6FA");

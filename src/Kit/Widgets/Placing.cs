@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace ZarnKit;
 
-/// <summary>Where a widget lies: chained to the call that makes it. Inside a row or column only <see cref="Sized{T}"/> and <see
-/// cref="Growing{T}"/> count.</summary>
+/// <summary>
+/// Positions a widget. Chain these methods to the call that creates it. In a row or column, only <see cref="Sized{T}"/> and <see
+/// cref="Growing{T}"/> have an effect.
+/// </summary>
 public static class Placing
 {
-    /// <summary>Its own size, which rows and columns respect. 0 leaves that side as it is.</summary>
+    /// <summary>Sets the widget's own size, which rows and columns respect. 0 leaves a dimension unchanged.</summary>
     public static T Sized<T>(this T widget, float width, float height = 0f)
         where T : Component
     {
@@ -20,7 +22,7 @@ public static class Placing
         return widget;
     }
 
-    /// <summary>Takes its share of the room that is left in its row or column.</summary>
+    /// <summary>Takes up a share of the remaining space in the row or column.</summary>
     public static T Growing<T>(this T widget, float share = 1f)
         where T : Component
     {
@@ -29,7 +31,9 @@ public static class Placing
         return widget;
     }
 
-    /// <summary>By a point of the parent (0..1, from the lower left) and the same point of its own; x and y lead away from it.</summary>
+    /// <summary>
+    /// Pins a point of the parent (0 to 1, from the lower left) to the same point of the widget. The widget is moved by x and y from there.
+    /// </summary>
     public static T At<T>(this T widget, float pointX, float pointY, float x = 0f, float y = 0f)
         where T : Component
     {
@@ -38,7 +42,7 @@ public static class Placing
         return widget;
     }
 
-    /// <summary>Covers the parent but for these margins.</summary>
+    /// <summary>Covers the parent except for these margins.</summary>
     public static T Filling<T>(this T widget, float left = 0f, float bottom = 0f, float right = 0f, float top = 0f)
         where T : Component
     {
@@ -49,7 +53,7 @@ public static class Placing
     public static T FillingAll<T>(this T widget, float margin)
         where T : Component => widget.Filling(margin, margin, margin, margin);
 
-    /// <summary>Its object's name, by which scripts find it.</summary>
+    /// <summary>Sets the name of the object, by which scripts find it.</summary>
     public static T Named<T>(this T widget, string name)
         where T : Component
     {
@@ -64,28 +68,30 @@ public static class Placing
         return widget;
     }
 
-    /// <summary>The content's way to wire a click: survives the removal of listeners and follows copies.</summary>
+    /// <summary>
+    /// Connects a click in a template. Unlike listeners, this survives <c>RemoveAllListeners</c>, and copies of the template keep it.
+    /// </summary>
     public static Button Calls(this Button button, Component target, string method)
     {
         button.OnClick.Wire(target, method);
         return button;
     }
 
-    /// <summary>Wires Enter in a field, as the button below it.</summary>
+    /// <summary>Connects Enter in a field, usually to the same method as the button below it.</summary>
     public static InputField Submits(this InputField field, Component target, string method)
     {
         field.OnSubmitted.Wire(target, method);
         return field;
     }
 
-    /// <summary>Escape and the gamepad click it, too.</summary>
+    /// <summary>Escape and the gamepad's right button click this button, too.</summary>
     public static Button AsBack(this Button button)
     {
         button.IsBack = true;
         return button;
     }
 
-    /// <summary>So do Enter and the gamepad while nothing else is chosen.</summary>
+    /// <summary>Enter and the gamepad's lower button click this button, too, while no other widget is focused.</summary>
     public static Button AsMain(this Button button)
     {
         button.IsMain = true;

@@ -1,11 +1,11 @@
 namespace ZarnKit;
 
-/// <summary>An amount that runs to its new value, so that the player sees what he got or spent.</summary>
+/// <summary>Animates an amount to its new value, so that the player notices what they got or spent.</summary>
 public sealed class RollingNumber : Component
 {
     const float Seconds = 0.6f;
 
-    /// <summary>How the amount is written.</summary>
+    /// <summary>Formats the amount.</summary>
     [Runtime]
     public Func<int, string> Write { get; set; } = static amount => amount.Written();
 
@@ -18,7 +18,7 @@ public sealed class RollingNumber : Component
     [Runtime]
     bool isSet;
 
-    /// <summary>The first one stands at once.</summary>
+    /// <summary>The first value appears without animation.</summary>
     public void Set(int value)
     {
         if (isSet && value == Value)
@@ -32,7 +32,7 @@ public sealed class RollingNumber : Component
         isSet = true;
     }
 
-    /// <summary>Other languages write numbers otherwise.</summary>
+    /// <summary>The number format depends on the language.</summary>
     protected override void OnEnabled() => Hear(Localization.Changed, () =>
         {
             if (isSet)

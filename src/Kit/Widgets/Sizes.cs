@@ -1,29 +1,29 @@
 namespace ZarnKit;
 
-/// <summary>Lengths of the interface in canvas units: the window is 1920 × 1080 of them.</summary>
+/// <summary>Lengths in canvas units. The canvas is at least 1920 × 1080 units.</summary>
 public static class Sizes
 {
-    public const float Title = 52f,
-        Heading = 36f,
-        Body = 28f,
-        Caption = 23f;
+    public const float Title = 52f;
+    public const float Heading = 36f;
+    public const float Body = 28f;
+    public const float Caption = 23f;
 
-    public const float Gap = 16f,
-        WideGap = 28f;
+    public const float Gap = 16f;
+    public const float WideGap = 28f;
 
-    /// <summary>From a panel's edge to its content.</summary>
+    /// <summary>Distance between a panel's edge and its content.</summary>
     public const float Margin = 32f;
 
-    /// <summary>From the window's edge to anything.</summary>
+    /// <summary>Distance between the window's edge and everything else.</summary>
     public const float Edge = 48f;
 
-    /// <summary>The width of a page beside which the car stays in sight.</summary>
+    /// <summary>Width of a page that leaves the car visible beside it.</summary>
     public const float SideWidth = 980f;
 
-    public const float ButtonHeight = 76f,
-        SmallButtonHeight = 58f,
-        RowHeight = 84f,
-        TopBarHeight = 104f;
-    public const float Radius = 14f,
-        PanelRadius = 22f;
+    public const float ButtonHeight = 76f;
+    public const float SmallButtonHeight = 58f;
+    public const float RowHeight = 84f;
+    public const float TopBarHeight = 104f;
+    public const float Radius = 14f;
+    public const float PanelRadius = 22f;
 }

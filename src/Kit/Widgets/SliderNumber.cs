@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ZarnKit;
 
-/// <summary>Writes a slider's value beside it: as it is for whole numbers, else in per cent of its range.</summary>
+/// <summary>Shows a slider's value beside it: as it is for whole numbers, otherwise as a percentage of the range.</summary>
 public sealed class SliderNumber : Component
 {
     [Authored]

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnKit;
 
 /// <summary>
-/// Slides its object to its place and fades it in whenever it is switched on. It takes input from the first frame. Pages
-/// that stay switched on while they are hidden call <see cref="Play"/>.
+/// Slides its object into place and fades it in whenever it's activated. The object accepts input from the first frame. Pages that stay
+/// active while hidden call <see cref="Play"/>.
 /// </summary>
 public sealed class SlidingIn : Component
 {
@@ -15,7 +15,7 @@ public sealed class SlidingIn : Component
     [Runtime]
     CanvasGroup group = null!;
 
-    /// <summary>How far aside it lies now.</summary>
+    /// <summary>Current offset from the final position.</summary>
     [Runtime]
     Vector2 aside;
 

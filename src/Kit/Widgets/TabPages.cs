@@ -1,6 +1,6 @@
 namespace ZarnKit;
 
-/// <summary>Shows the page whose tab is on; each time it is shown itself it begins with the first.</summary>
+/// <summary>Shows the page of the selected tab, and starts with the first tab whenever it's activated.</summary>
 public sealed class TabPages : Component
 {
     [Authored]
@@ -20,7 +20,7 @@ public sealed class TabPages : Component
             Pages[i].SetActive(Tabs[i].IsOn);
     }
 
-    /// <summary>Already now: while tabs come back, the last one that is on wins.</summary>
+    /// <summary>Selects the first tab before the tabs are activated again, when the last one that is on would win.</summary>
     protected override void OnDisabled()
     {
         for (var i = 0; i < Tabs.Length; i++)

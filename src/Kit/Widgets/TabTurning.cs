@@ -1,6 +1,6 @@
 namespace ZarnKit;
 
-/// <summary>The gamepad's shoulder buttons, and Page up and down, turn the tabs on its object.</summary>
+/// <summary>Switches between the tabs on its object with the gamepad's shoulder buttons, or Page Up and Page Down.</summary>
 public sealed class TabTurning : Component
 {
     protected override void OnFrame()
@@ -11,7 +11,7 @@ public sealed class TabTurning : Component
             return;
         var tabs = GetComponentsInChildren<Toggle>();
         var at = Array.FindIndex(tabs, static tab => tab.IsOn);
-        // One that a window covers isn't meant.
+        // Ignore tabs behind an open window.
         if (at < 0 || !Game.Current.Interface.CanReach(tabs[at].SceneObject))
             return;
         tabs[(at + way + tabs.Length) % tabs.Length].IsOn = true;

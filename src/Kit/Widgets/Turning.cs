@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnKit;
 
-/// <summary>Turns its object clockwise, also while the game's time stands still.</summary>
+/// <summary>Rotates its object clockwise, even while the game is paused.</summary>
 public sealed class Turning : Component
 {
     public float DegreesPerSecond { get; set; } = 300f;

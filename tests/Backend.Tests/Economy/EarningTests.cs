@@ -2,12 +2,12 @@ using Nimbo;
 
 namespace ZarnTests;
 
-/// <summary>Whatever becomes of the line and of the game: what a drive has earned comes, and comes once.</summary>
+/// <summary>However bad the connection is, and however often the game restarts, the earnings of a drive must arrive exactly once.</summary>
 public sealed class EarningTests
 {
     const int Cash = 100;
 
-    /// <summary>A third of the calls gets lost on the way there, and a third on the way back.</summary>
+    /// <summary>Loses a third of the calls on the way to the service, and a third of the responses.</summary>
     sealed class BadLine(IServiceTransport service, Random random, string origin) : IServiceTransport
     {
         static readonly ServiceAnswer lost = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The line is down.");
@@ -24,7 +24,7 @@ public sealed class EarningTests
         }
     }
 
-    /// <param name="origin">As the account service beside a game server sees him: there an hour pays no more than 1000.</param>
+    /// <param name="origin">Address of a client of a game server, where an hour pays no more than 1000. Empty for a local game.</param>
     [Theory, InlineData(""), InlineData("10.0.0.7")]
     public void What_was_earned_comes_once_over_a_line_that_comes_and_goes_and_ten_restarts(string origin)
     {
@@ -77,7 +77,7 @@ public sealed class EarningTests
         Earnings.Pay([new() { Type = "CR", Count = Cash }]);
         for (var second = 0; second < 700; second++)
             game.Game.Frame(1f);
-        Assert.Equal((Cash, 3), (game.Balance("CR"), sent)); // The second one is told of before and after.
+        Assert.Equal((Cash, 3), (game.Balance("CR"), sent)); // The event is raised before each call, and again after a successful one.
     }
 
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
@@ -93,7 +93,7 @@ public sealed class EarningTests
         while (earned.Answer is null)
             game.Game.Frame(0.1f);
         Assert.Equal(["CR 300 x3", "XP 10 x1"], earned.Sums.Select(static one => $"{one.Type} {one.Count} x{one.Factor}"));
-        game.Wait(TimeSpan.FromHours(1)); // The booster is over.
+        game.Wait(TimeSpan.FromHours(1)); // The booster has run out.
         Earnings.Double(earned);
         for (var second = 0; second < 400; second++)
             game.Game.Frame(1f);

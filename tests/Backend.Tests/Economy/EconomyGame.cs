@@ -3,7 +3,9 @@ using ZarnServices;
 
 namespace ZarnTests;
 
-/// <summary>One or two of everything that can be bought, won and collected; it is Wednesday noon, two hours ahead of UTC.</summary>
+/// <summary>
+/// A game with one or two of everything that can be bought, won and claimed. It's Wednesday noon, two hours ahead of UTC.
+/// </summary>
 static class EconomyGame
 {
     public static BackendGame Start(string? folder = null)

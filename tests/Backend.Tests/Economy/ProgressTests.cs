@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnTests;
 
-/// <summary>Tasks, calendar, roulette and pass: what makes a player come back.</summary>
+/// <summary>Tasks, achievements, calendar, roulette, and battle pass.</summary>
 public class ProgressTests
 {
     static NimboProfileTasksModule Tasks => NimboModule.Get<NimboProfileTasksModule>();
@@ -103,7 +103,7 @@ public class ProgressTests
         Assert.Equal(120, game.Ask<NimboGetPlayerBattlePassStatesResult>(Pass.GetBattlePassStates).States![0].PlayerExp);
     }
 
-    /// <summary>One start with a wrong clock locks nothing for longer than a day.</summary>
+    /// <summary>A single start with a wrong clock must not lock anything for longer than a day.</summary>
     [Fact]
     public void A_day_in_the_far_future_is_forgotten()
     {
@@ -143,13 +143,13 @@ public class ProgressTests
         Assert.Equal(["caller", "event"], heard);
         Assert.Equal(0, Badge());
 
-        // Neither the next slot nor a fresh start pays a second time today.
+        // Neither the next slot nor a reset of the calendar pays a second time on the same day.
         Assert.False(Collect(1).IsSuccess);
         Assert.Equal(0, game.Ask<NimboResetCalendarResult>(r => Calendar.ResetCalendar("daily", r)).NewCalendar!.BadgeCount);
         game.Wait(TimeSpan.FromDays(1));
         Assert.True(Collect(0).IsSuccess);
 
-        // A day off changes nothing.
+        // Missing a day changes nothing.
         game.Wait(TimeSpan.FromDays(2));
         Assert.Equal("bolt", Collect(1).RewardResult!.GrantedInstances![1].ItemId);
         game.Wait(TimeSpan.FromDays(1));
@@ -227,7 +227,7 @@ public class ProgressTests
         Assert.True(Collect(0, true).IsSuccess);
         Assert.Equal(1000 + 2 - 200 + 20, game.Balance("GD"));
 
-        // The next season begins with the bank's payment and from the first level.
+        // The next season pays out the bank and begins at the first level.
         game.Wait(TimeSpan.FromDays(10));
         Assert.Equal((0, false), (Info().ProfileState!.PlayerExp, Info().ProfileState!.PremiumAccess));
         Assert.Equal(1122, game.Balance("GD"));

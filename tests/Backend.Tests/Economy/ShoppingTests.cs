@@ -50,7 +50,7 @@ public class ShoppingTests
         Assert.Equal(ErrorCode.STORE_ITEM_NOT_AVAILABLE, Buy(200).Error!.NimboCode);
         Assert.Equal(800, game.Balance("GD"));
 
-        // Midnight is at 22:00 UTC.
+        // The player's midnight is at 22:00 UTC.
         game.Wait(TimeSpan.FromHours(11.9));
         Assert.False(Buy(200).IsSuccess);
         game.Wait(TimeSpan.FromHours(0.2));
@@ -115,7 +115,7 @@ public class ShoppingTests
         Assert.Equal(30, game.Balance("CR"));
     }
 
-    /// <summary>The same player, through two services on one folder.</summary>
+    /// <summary>The same player buys through two services that share a folder.</summary>
     [Fact]
     public void Money_for_one_buys_one_from_two_processes_at_once()
     {
@@ -131,11 +131,11 @@ public class ShoppingTests
         Assert.Equal(["hat"], game.Owned());
     }
 
-    /// <summary>Purchases go to both at once, everything else to one.</summary>
+    /// <summary>Sends purchases to both services at once, and everything else to the first.</summary>
     sealed class TwinTransport(IServiceTransport one, IServiceTransport other) : IServiceTransport
     {
-        int answers,
-            successes;
+        int answers;
+        int successes;
         public int Successes => successes;
 
         public void Send(ServiceCall call, Action<ServiceAnswer> answered)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnTests;
 
-/// <summary>What players do with what they own.</summary>
+/// <summary>What players do with the items they own.</summary>
 public class ThingsTests
 {
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
@@ -141,7 +141,7 @@ public class ThingsTests
         Assert.Equal(1000 - gold, game.Balance("GD"));
     }
 
-    /// <summary>Who threw his only car away would get a new one at the next start.</summary>
+    /// <summary>A player who threw away their only car would get a new one at the next start.</summary>
     [Fact]
     public void Cars_stay_and_other_things_can_be_thrown_out()
     {

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnTests;
 
-/// <summary>What a caller can rely on, whatever the service answers.</summary>
+/// <summary>What callers can rely on, whatever the service responds.</summary>
 public class AnswersTests
 {
     static NimboBadgeResult Ask(BackendGame game, ServiceAnswer answer)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnTests;
 
-/// <summary>A service that answers what the test says, at once and on the caller's own thread.</summary>
+/// <summary>A service that gives the responses of the test, immediately and on the caller's thread.</summary>
 sealed class FakeTransport(Func<ServiceCall, ServiceAnswer> answer) : IServiceTransport
 {
     public List<ServiceCall> Calls { get; } = [];

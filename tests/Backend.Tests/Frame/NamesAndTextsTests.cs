@@ -46,7 +46,7 @@ public class NamesAndTextsTests
                 (whole, price, date),
                 (1997.Written(), PriceConvert.PriceConverter(1500), new DateTime(2026, 12, 27, 9, 5, 0).Written())
             );
-            // What is stored or sent doesn't follow.
+            // Stored and sent values don't depend on the language.
             Assert.Equal("1.5", $"{1.5}");
         }
         finally
@@ -55,7 +55,7 @@ public class NamesAndTextsTests
         }
     }
 
-    /// <summary>Nepal: 5:45 ahead.</summary>
+    /// <summary>The time zone of Nepal, 5:45 ahead of UTC.</summary>
     sealed class ZonedClock : GameClock
     {
         public override DateTime UtcNow => new DateTime(2026, 3, 1, 22, 0, 0, DateTimeKind.Utc) + Shift;

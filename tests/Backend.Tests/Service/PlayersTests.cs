@@ -31,7 +31,7 @@ public class PlayersTests
             );
             Assert.False(game.Ask<NimboUpdateDisplayNameResult>(r => profile.UpdateDisplayName("AYLA", r)).IsSuccess);
 
-            // Whoever asks is the signed-in player, whatever the request says.
+            // A request always acts for the signed-in player, whatever profile it names.
             Assert.Contains(
                 "can't be changed",
                 game.Call<FunctionChangeCurrencyResult>(
@@ -58,7 +58,7 @@ public class PlayersTests
         Directory.Delete(shared, recursive: true);
     }
 
-    /// <summary>Chance begins anew with each game, as it does for scripts.</summary>
+    /// <summary>Random numbers start over with each game, as they do for scripts.</summary>
     [Fact]
     public void Names_for_new_players_never_run_out_and_nobody_else_reads_their_data()
     {
@@ -126,7 +126,7 @@ public class PlayersTests
         Assert.Equal(("", "", "", ""), (settings.AdvertsKey, settings.GameServer, settings.PrivacyPage, settings.CommunityPage));
     }
 
-    /// <summary>Others must be able to read a name and to tell it from another, and nobody wants to read some words.</summary>
+    /// <summary>Other players must be able to read names and tell them apart, and some words are forbidden.</summary>
     [Theory]
     [InlineData("Şule Öztürk", true)]
     [InlineData("Иван_7", true)]

@@ -5,7 +5,7 @@ using ZarnServices;
 
 namespace ZarnTests;
 
-/// <summary>One service for the players of several machines.</summary>
+/// <summary>One service for players on several machines.</summary>
 public sealed class SharedServiceTests : IDisposable
 {
     readonly BackendGame game = new();
@@ -26,7 +26,7 @@ public sealed class SharedServiceTests : IDisposable
 
     void PlayThrough(Func<ILine?> dial) => PlayFabSettings.Transport = remote = new(dial, "accounts/test/");
 
-    /// <summary>Breaks as soon as something comes, while it is armed.</summary>
+    /// <summary>While armed, the line breaks as soon as a message arrives.</summary>
     sealed class BrittleLine(ILine whole, Func<bool> isArmed) : ILine
     {
         public bool IsOpen => whole.IsOpen;
@@ -77,7 +77,7 @@ public sealed class SharedServiceTests : IDisposable
         Assert.Contains("can't be reached", game.SignIn().Error!.Message);
     }
 
-    /// <summary>As when the other machine is there, but no server.</summary>
+    /// <summary>A line to a machine that can be reached but runs no server.</summary>
     sealed class DeadLine : ILine
     {
         public bool IsOpen => false;
@@ -110,7 +110,7 @@ public sealed class SharedServiceTests : IDisposable
         Assert.True(Volatile.Read(ref callsInVain) < 0);
     }
 
-    /// <summary>The shop's tests give everything for nothing, and the service elsewhere would have to.</summary>
+    /// <summary>Test purchases are free, so a service on another machine must not be asked to grant them.</summary>
     [Fact]
     public void Nothing_is_sold_for_real_money_where_others_keep_the_accounts()
     {
@@ -171,7 +171,7 @@ public sealed class SharedServiceTests : IDisposable
         }
     }
 
-    /// <summary>Also behind the same router, and whatever the number of his lines.</summary>
+    /// <summary>This holds even if both players share an address, and however many connections the greedy one opens.</summary>
     [Fact]
     public void Who_asks_without_end_holds_up_only_himself()
     {
@@ -187,7 +187,7 @@ public sealed class SharedServiceTests : IDisposable
                 Ask(line, "greedy");
         WaitForCalls(1);
         Ask(lines[0], "honest");
-        // There is a place for him; the greedy one's second call waits for his first.
+        // The honest player is served at once, while the greedy player's second call waits for the first.
         WaitForCalls(2);
         Assert.Equal(["greedy", "honest"], service.Tokens);
         service.AnswerAll();
@@ -207,7 +207,7 @@ public sealed class SharedServiceTests : IDisposable
             );
     }
 
-    /// <summary>He only asks for what is large, and doesn't even wait for it.</summary>
+    /// <summary>The greedy player requests large responses, and doesn't even wait for them.</summary>
     [Fact]
     public void Who_is_sent_too_much_waits_and_his_neighbour_doesnt()
     {
@@ -259,12 +259,12 @@ public sealed class SharedServiceTests : IDisposable
         line.Send(message.Written);
     }
 
-    /// <summary>Answers when it is told to.</summary>
+    /// <summary>A service that responds only when the test tells it to.</summary>
     sealed class SlowService : IServiceTransport
     {
         readonly List<Action<ServiceAnswer>> waiting = [];
 
-        /// <summary>Of the calls, in their order.</summary>
+        /// <summary>Session tokens of the calls, in order.</summary>
         public List<string> Tokens { get; } = [];
 
         public void Send(ServiceCall call, Action<ServiceAnswer> answered)
@@ -310,7 +310,7 @@ public sealed class SharedServiceTests : IDisposable
         );
     }
 
-    /// <summary>With a session, so that it gets as far as it can.</summary>
+    /// <summary>The calls have a valid session, so that they get as far as possible.</summary>
     [Fact]
     public void Nonsense_is_refused_and_disturbs_nobody()
     {
@@ -337,7 +337,7 @@ public sealed class SharedServiceTests : IDisposable
                 Ask(name, body);
                 Ask("ExecuteFunction", i < 2 ? body : $"{{\"FunctionName\":\"{name}\",\"FunctionParameter\":{body}}}");
             }
-        // However slow the machine is: as long as more comes within a minute, it is waited for.
+        // On a slow machine, keep waiting as long as further responses arrive within a minute.
         var (before, isDone) = (-1, false);
         while (!isDone && Volatile.Read(ref answered) is var now && now > before)
             (before, isDone) = (now, SpinWait.SpinUntil(() => Volatile.Read(ref answered) == asked, 60_000));

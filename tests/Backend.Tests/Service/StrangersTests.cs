@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ZarnTests;
 
-/// <summary>A player on another machine: his game tells what he has played, and nobody can see whether it is true.</summary>
+/// <summary>A player on another machine, whose game reports earnings that the service can't verify.</summary>
 public class StrangersTests
 {
     static Town Open() => new(content: EconomyGame.Content()) { Origin = "10.0.0.7" };
@@ -33,13 +33,13 @@ public class StrangersTests
         Assert.Contains("an hour", Earn(player, "CR", int.MaxValue));
         Assert.NotEqual("", Earn(player, "CR", -500));
         Assert.Equal("", Earn(player, "CR", 100));
-        Assert.Contains("an hour", Earn(player, "GD", 1)); // No drive pays it here.
+        Assert.Contains("an hour", Earn(player, "GD", 1)); // No drive pays gold here.
         Assert.Contains("an hour", player.Refused("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 101 }));
         Assert.Equal("", Win(player, 3));
         Assert.Contains("an hour", Win(player, 1));
         Assert.Contains("only grow", Win(player, 2, ModifyMethod.UPDATE));
 
-        // A host gives his friends what he likes.
+        // For calls from the host's own machine, there is no limit.
         town.Origin = "";
         Assert.Equal("", Earn(player, "GD", 5000));
         town.Origin = "10.0.0.7";
@@ -74,7 +74,7 @@ public class StrangersTests
             ];
     }
 
-    /// <summary>Each would give something out of nothing, or fill another's inbox.</summary>
+    /// <summary>Each of these calls would create something out of nothing, or fill another player's inbox.</summary>
     [Fact]
     public void What_no_game_asks_for_is_closed()
     {
@@ -133,7 +133,7 @@ public class StrangersTests
                 .FunctionResult!.Value.GetRawText();
     }
 
-    /// <summary>A school, or a LAN party: some at that address have written all that it may.</summary>
+    /// <summary>In a school or at a LAN party, others at the same address may have used up its daily limit.</summary>
     [Fact]
     public void Who_shares_an_address_with_great_writers_still_plays()
     {
@@ -158,7 +158,7 @@ public class StrangersTests
             ).Error?.ErrorMessage
             ?? "";
 
-        // To really write as much takes a while.
+        // Actually writing that much would take a while.
         void Write(int characters)
         {
             using var file = new SqliteConnection($"Data Source={Path.Combine(town.Folder, "backend.db")};Pooling=False");
@@ -173,7 +173,7 @@ public class StrangersTests
     {
         using var town = Open();
         var player = town.Join("Ayla");
-        // At once, and over a day.
+        // There is a limit for a single value, and one for each day.
         Assert.Contains("keeps for a player", Store(new string('x', 200_001)));
         var writes = 0;
         while (Store(new string((char)('a' + writes % 2), 100_000)).Length == 0 && writes < 1000)
@@ -203,7 +203,7 @@ public class StrangersTests
         for (var guest = 1; guest <= 20; guest++)
             Assert.Equal("", Come(guest));
         Assert.Contains("new players", Come(21));
-        Assert.Equal("", Come(20)); // Who has an account comes in.
+        Assert.Equal("", Come(20)); // Players with an account can still sign in.
         town.Origin = "10.0.0.8";
         Assert.Equal("", Come(21));
         town.Origin = "10.0.0.7";

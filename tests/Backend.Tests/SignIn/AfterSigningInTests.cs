@@ -4,7 +4,9 @@ namespace ZarnTests;
 
 public class AfterSigningInTests
 {
-    /// <summary>Seen from the client library: the request itself and its successful answer.</summary>
+    /// <summary>
+    /// Counts reports of the online status. The event is raised twice for each: before the request and after the response.
+    /// </summary>
     static int Reports(BackendGame game, Action play)
     {
         var seen = 0;

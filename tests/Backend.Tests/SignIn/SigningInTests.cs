@@ -30,7 +30,7 @@ public class SigningInTests
     public void Who_loses_the_line_while_he_registers_tries_again()
     {
         using var game = new BackendGame();
-        ServiceClient.Current.FailNext("GetPostAuthData"); // The account is made by then.
+        ServiceClient.Current.FailNext("GetPostAuthData"); // The account already exists by then.
         Assert.Equal([false, true, false], [Register("first-gear"), Register("first-gear"), Register("second-gear")]);
 
         bool Register(string password) =>

@@ -86,7 +86,7 @@ public class ChatTests
         );
     }
 
-    /// <summary>They are named in the service's folder, and nowhere else.</summary>
+    /// <summary>Moderators are listed in the service's folder, and nowhere else.</summary>
     [Fact]
     public void A_moderator_can_close_a_chat_to_somebody()
     {
@@ -134,7 +134,7 @@ public class ChatTests
         Assert.Equal("It has been taken already.", third.Refused("ClaimItemFormMessage", Claim(message)));
         Assert.Contains(piston, mert.Owned);
 
-        // Taken back, and nothing is left to claim.
+        // The giver takes the item back, and nothing is left to claim.
         var second = ayla.Get("piston");
         message = ayla.Ask<FunctionSendChatMessageResult>("SendMessageToChat", Gift(second)).Message!.MessageID;
         ayla.Do("DeleteChatMessage", Claim(message));

@@ -34,7 +34,7 @@ public class ClanTests
             stranger.Refused("CreateClan", new FunctionCreateClanRequest { EntityID = stranger.Entity, DisplayName = "APEX" })
         );
 
-        // By request, and by invitation.
+        // Members join by request or by invitation.
         Assert.Equal("This clan takes members by request.", officer.Refused("JoinToClan", In(clan)));
         officer.Do("SendClanJoinRequest", In(clan));
         Assert.Equal((1, ""), (Badge(owner).RequestsCount, Badge(officer).ClanID));
@@ -63,7 +63,7 @@ public class ClanTests
         );
         Assert.NotEmpty(officer.Refused("KickClanMember", new FunctionKickClanMemberRequest { ClanID = clan, ProfileIDToKick = owner.Id }));
 
-        // The chest and the talk are the members' own.
+        // Only members have access to the chest and the chat.
         var piston = member.Get("piston");
         member.Do("TransferItemFromProfileToClan", new FunctionClanTransferItemRequest { ClanID = clan, ItemInstanceID = piston });
         Assert.NotEmpty(stranger.Refused("GetClanInventory", new FunctionIDRequest { ID = clan }));
@@ -93,7 +93,8 @@ public class ClanTests
         );
         Assert.DoesNotContain(given, member.Owned);
 
-        // An owner who leaves is followed; the last one closes the clan: what lay in its chest and its chat goes back.
+        // If the owner leaves, another member takes over. When the last member leaves, the clan ends, and the items in its chest and chat
+        // return.
         owner.Do("LeaveClan", In(clan));
         Assert.Equal("admins", Badge(officer).ClanRoleID);
         officer.Do("LeaveClan", In(clan));
@@ -102,7 +103,7 @@ public class ClanTests
         Assert.Equal("No clan has that name.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Apex" }));
     }
 
-    /// <summary>Some are taken, some are taken back, and some still lie in a message when the clan ends.</summary>
+    /// <summary>Some items are claimed, some are taken back, and some are still in a message when the clan ends.</summary>
     [Fact]
     public void Two_players_who_give_each_other_fifty_things_have_as_many_when_their_clan_has_ended()
     {
@@ -149,7 +150,7 @@ public class ClanTests
             Settle(one, isTakenBack: false);
         Assert.Equal(things.Order(), players.SelectMany(static player => player.Owned).Where(things.Contains).Order());
 
-        // What was settled before is refused.
+        // A gift that was settled before is refused.
         void Settle((string Chat, string Message, int Giver) gift, bool isTakenBack) =>
             players[isTakenBack ? gift.Giver : 1 - gift.Giver]
                 .Refused(
@@ -158,7 +159,7 @@ public class ClanTests
                 );
     }
 
-    /// <summary>The game's people come by themselves, but it is the clan of those who really play.</summary>
+    /// <summary>Simulated players join by themselves, but the clan belongs to the real players.</summary>
     [Fact]
     public void Forty_days_of_a_clan_among_people_of_the_game()
     {
@@ -172,7 +173,7 @@ public class ClanTests
             Live();
         Assert.Equal((2, 3), Members());
 
-        // Whoever is invited comes; a friend finds a place all the same.
+        // Invited simulated players join, but a friend still finds a place.
         foreach (
             var person in ann.Ask<FunctionGetLeaderboardResult>(
                 "GetLeaderboard",

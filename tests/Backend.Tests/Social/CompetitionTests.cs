@@ -56,7 +56,7 @@ public class CompetitionTests
             )
         );
 
-        // A new week begins at nothing; the last one can still be read.
+        // The new week starts at zero, and the previous one can still be read.
         var week = Board(first, StatisticNames.RacesWonThisWeek);
         Assert.Equal(new DateTime(2026, 3, 9, 0, 0, 0, DateTimeKind.Utc), week.NextReset);
         town.Clock.Advance(TimeSpan.FromDays(3));
@@ -128,7 +128,7 @@ public class CompetitionTests
         town.Clock.Advance(TimeSpan.FromSeconds(6));
         Assert.Equal("Canceled", Look(third, patient).Status);
 
-        // Who names a friend waits for him, whoever else is there.
+        // A player who searches with a friend waits for that friend, no matter who else is searching.
         var together = Search(ayla, with: mert);
         Search(third);
         Assert.Equal("WaitingForPlayers", Look(ayla, together).Status);

@@ -23,7 +23,7 @@ public class FriendTests
         mert.Do("AcceptFriendRequest", With(ayla));
         Assert.Equal(((true, false, false), (true, false, false), 1), (Between(ayla, mert), Between(mert, ayla), Badge(mert)));
 
-        // Who asks somebody that has asked him needs no answer; nobody gets a friend whom he hasn't asked for.
+        // If two players have sent each other a request, they are friends. Nobody can add a friend without a request.
         mert.Do("SendFriendRequest", With(third));
         Assert.Equal("Send a request first.", third.Refused("ForceAddFriend", With(ayla)));
         Assert.Equal(

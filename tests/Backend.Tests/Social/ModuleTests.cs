@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnTests;
 
-/// <summary>What the modules make of the service's answers.</summary>
+/// <summary>How the client's modules handle the service's responses.</summary>
 public class ModuleTests
 {
     static BackendGame Start()
@@ -15,7 +15,7 @@ public class ModuleTests
         return game;
     }
 
-    /// <summary>Also on the service's clock.</summary>
+    /// <summary>Runs frames and advances the service's clock along with them.</summary>
     static void Play(BackendGame game, float seconds)
     {
         for (var frame = 0; frame < seconds * 60; frame++)
@@ -47,7 +47,7 @@ public class ModuleTests
         var calls = 0;
         ServiceClient.Current.Processing += _ => calls++;
         Play(game, 5.2f);
-        Assert.InRange(calls, 16, 21); // One look in half a second, each noticed twice.
+        Assert.InRange(calls, 16, 21); // One request every half second, each raising the event twice.
         BackendGame.Auth.Logout(null);
         calls = 0;
         Play(game, 2f);

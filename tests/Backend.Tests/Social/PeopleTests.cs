@@ -61,7 +61,7 @@ public class PeopleTests
         town.Clock.Advance(TimeSpan.FromSeconds(41));
         var friends = player.Ask<FunctionFriendsResult>("GetFriendsList", new FunctionGetFriendsListRequest()).Profiles!.Count;
         Assert.InRange(friends, 3, 8);
-        // It stays the game's.
+        // The clan still belongs to the simulated players.
         Assert.Equal("members", player.Ask<FunctionGetClanBadgeResult>("GetClanBadge", new FunctionBaseRequest()).ClanRoleID);
 
         town.Clock.Advance(TimeSpan.FromHours(1));
@@ -78,7 +78,7 @@ public class PeopleTests
         player.Do("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 400 });
         var before = Levels();
         town.Clock.Advance(TimeSpan.FromDays(days));
-        // Of the processor: other tests run beside this one.
+        // Measure processor time, because other tests run in parallel.
         var used = Environment.CpuUsage.TotalTime;
         player.Do("GetFriendsBadge", new FunctionBaseRequest());
         Assert.InRange((Environment.CpuUsage.TotalTime - used).TotalMilliseconds, 0.0, 500.0);
@@ -122,7 +122,7 @@ public class PeopleTests
         }
         Directory.Delete(folder, recursive: true);
 
-        // As it was before there were people: only the first two steps are taken.
+        // Restores the database schema from before there were simulated players: version 2.
         static void Forget(string file)
         {
             using var connection = new SqliteConnection($"Data Source={file};Pooling=False");

@@ -3,14 +3,14 @@ using ZarnServices;
 
 namespace ZarnTests;
 
-/// <summary>Several players on one service, each speaking for himself. It is a Saturday evening.</summary>
+/// <summary>Several players on one service, each with a session of their own. It's Saturday evening.</summary>
 sealed class Town : IDisposable
 {
     static readonly DateTime Evening = new(2026, 3, 7, 19, 0, 0, DateTimeKind.Utc);
 
     readonly BackendGame game;
 
-    /// <summary>Without people nobody does anything by himself.</summary>
+    /// <param name="hasPeople">Whether there are simulated players. Without them, nothing happens by itself.</param>
     public Town(bool hasPeople = false, string? folder = null, BackendContent? content = null)
     {
         Clock = new(Evening);
@@ -19,8 +19,9 @@ sealed class Town : IDisposable
 
     public SteppedClock Clock { get; }
 
-    /// <summary>The address from which the players call; empty while they sit at the service's own machine.</summary>
+    /// <summary>Address from which the players call. Empty for players on the service's own machine.</summary>
     public string Origin { get; set; } = "";
+
     public string Folder => game.Folder;
 
     public Resident Join(string name)
@@ -133,10 +134,10 @@ sealed class Town : IDisposable
     static RewardObject Gold(uint amount) => new() { BundledVirtualCurrencies = new() { ["GD"] = amount } };
 }
 
-/// <summary>One signed-in player of a <see cref="Town"/>.</summary>
+/// <summary>A signed-in player of a <see cref="Town"/>.</summary>
 sealed record Resident(Town Town, string Id, string Entity, string Token)
 {
-    /// <summary>What a cloud function answers; a refusal fails the test.</summary>
+    /// <summary>Returns the response of a cloud function. A refusal fails the test.</summary>
     public T Ask<T>(string function, object body) =>
         Run(function, body) is var answer && FunctionUtils.GetNimboError(answer) is { } error
             ? throw new InvalidOperationException($"{function}: {error.Message}")
@@ -144,10 +145,10 @@ sealed record Resident(Town Town, string Id, string Entity, string Token)
 
     public void Do(string function, object body) => Ask<FunctionEmptyResult>(function, body);
 
-    /// <summary>What the player reads when the service says no; empty when it doesn't.</summary>
+    /// <summary>Returns the message with which the service refuses the call, or an empty string if it doesn't.</summary>
     public string Refused(string function, object body) => FunctionUtils.GetNimboError(Run(function, body))?.Message ?? "";
 
-    /// <summary>One of the client's own calls.</summary>
+    /// <summary>Sends a call of the client API instead of a cloud function.</summary>
     public T Call<T>(string name, object request) =>
         Town.Send(name, request, Token) is var answer && answer.Error is { } error
             ? throw new InvalidOperationException($"{name}: {error.ErrorMessage}")
@@ -158,7 +159,7 @@ sealed record Resident(Town Town, string Id, string Entity, string Token)
             Town.Send("ExecuteFunction", new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body }, Token).Body
         );
 
-    // ---- What many tests do ----
+    // ---- Common actions ----
 
     public string Say(string chat, string text) =>
         Ask<FunctionSendChatMessageResult>(

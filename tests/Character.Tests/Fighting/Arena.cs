@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Tests.Fighting;
 
-/// <summary>Fighters with all their parts on a bare floor. The ground's own walker is their enemy.</summary>
+/// <summary>Fighters with all their components on a bare floor. Their enemy is the character of the test ground.</summary>
 sealed class Arena : IDisposable
 {
     readonly TestGround ground = new();
@@ -39,7 +39,7 @@ sealed class Arena : IDisposable
         figure.AddComponent<AIWaypoints>();
         parts?.Invoke(figure);
         var brain = figure.AddComponent(setUp);
-        // It finds those who listen when it is created.
+        // Add this last: when it's created, it looks for the components that listen to alerts.
         figure.AddComponent<AIListener>();
         return brain;
     }

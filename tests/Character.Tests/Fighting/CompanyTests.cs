@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Tests.Fighting;
 
-/// <summary>People who do something together: who follows, who calls, who comes, who runs.</summary>
+/// <summary>Characters that act together or depend on each other: following, calling for help, regrouping, fleeing.</summary>
 public class CompanyTests
 {
     static SceneObject AddFollower(Vector3 place, AIFormation leader)
@@ -18,7 +18,7 @@ public class CompanyTests
     public void A_friend_comes_along_through_a_door_and_round_its_corner_and_leaves_the_line_of_fire()
     {
         using var arena = new Arena();
-        // A wall with one doorway; where the leader goes is right behind it.
+        // A wall with one doorway. The leader's destination is right behind the wall.
         TestGround.Box(new(-8f, 1.5f, 0f), new(24f, 3f, 0.3f));
         TestGround.Box(new(13.4f, 1.5f, 0f), new(16f, 3f, 0.3f));
         var ground = new SceneObject("Surface").AddComponent<NavigationSurface>(static s => s.Size = new(60f, 10f, 60f));
@@ -209,7 +209,7 @@ public class CompanyTests
         Assert.True(arena.Until(() => fighter.Threat == arena.EnemyActor, 2f));
         var nearer = TestGround.Add("Another", new(3f, 0f, 9f)).GetComponent<Actor>()!;
         Assert.True(arena.Until(() => fighter.Threat == nearer, 3f));
-        // Somebody tells him of one behind the wall.
+        // Somebody reports an enemy behind the wall.
         var hidden = TestGround.Add("Hidden", new(0f, 0f, -10f)).GetComponent<Actor>()!;
         fighter.ToAttack(hidden);
         arena.Seconds(0.3f);

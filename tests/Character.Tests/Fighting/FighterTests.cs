@@ -18,7 +18,7 @@ public class FighterTests
         for (var i = 0; i < 600; i++)
         {
             arena.Frames(1);
-            // He takes the time that anybody needs to see, draw and aim.
+            // The fighter needs the same time as anybody else to see, draw and aim.
             if (i < 48)
                 Assert.Equal(10, gun.LoadedBulletsLeft);
             if (fighter.State != last)
@@ -92,7 +92,7 @@ public class FighterTests
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 12f);
-        // He stands round a corner, and knows of him from the other.
+        // The friend stands around a corner, and knows of the enemy only from the other fighter.
         TestGround.Wall(new(6f, 0f, 2f), new(4f, 3f, 0.4f));
         var friend = arena.Add(new(6f, 0f, 0f), heading: 180f);
         var fighter = arena.Add(Vector3.Zero);
@@ -213,7 +213,7 @@ public class FighterTests
                     var brain = arena.Add(new(i * 4f - 4f, 0f, -1f - i * 2.5f), setUp: static b => b.CoverSwitchWait = 100f);
                     var fire = brain.GetComponent<AIFire>()!;
                     fire.FiresWithFriends = isTeam;
-                    // Each has his own pace.
+                    // Each fighter has a rhythm of their own.
                     fire.CoverBursts.Wait = 1.6f + i * 0.3f;
                     return fire;
                 }),
@@ -230,7 +230,7 @@ public class FighterTests
                 was[i] = team[i].IsAboutToFire;
             }
         }
-        // The longest time in which nobody came up, each time from one volley to the next.
+        // A team rises in volleys. Without a team, fighters often rise at medium intervals.
         Assert.InRange(rises.Count, 10, 20);
         var apart = rises.Zip(rises.Skip(1), static (one, next) => next - one).Count(static gap => gap is > 0.4f and < 1.2f);
         Assert.Equal(isTeam, apart <= 1);
@@ -239,8 +239,8 @@ public class FighterTests
     [Fact]
     public void Friends_who_are_alarmed_at_once_cry_one_after_the_other_each_from_where_he_stands()
     {
-        const int rate = SoundMixer.SampleRate,
-            headerLength = 44;
+        const int rate = SoundMixer.SampleRate;
+        const int headerLength = 44;
         const float cry = 0.3f;
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, -14f);
@@ -307,7 +307,7 @@ public class FighterTests
         Assert.Equal(!isFriendThere, arena.Until(static () => GrenadeList.Count > 0, 8f));
     }
 
-    // ---- People who take no part ----
+    // ---- Civilians ----
 
     [Fact]
     public void A_civilian_without_a_round_stays_calm_until_somebody_fires()

@@ -6,7 +6,7 @@ namespace ZarnCharacter.Tests.Graph;
 
 public class FileTests
 {
-    /// <summary>Adds, joins and removes whatever comes.</summary>
+    /// <summary>Creates a random graph by adding, connecting and removing anything.</summary>
     static Brain MakeAny(Random chance)
     {
         var brain = new Brain();

@@ -12,7 +12,7 @@ public sealed class PerceptionTests : IDisposable
 
     public void Dispose() => it.Dispose();
 
-    /// <summary>The events that the layer would see next.</summary>
+    /// <summary>Events that the layer would process next.</summary>
     AIEvent[] Pending => [.. it.State.Layers[0].CurrentEvents.Select(static one => one.Type)];
 
     [Theory]
@@ -25,7 +25,7 @@ public sealed class PerceptionTests : IDisposable
         var enemy = TestGround.Add("Enemy", new(0f, 0f, 12f), side: 1);
         it.Start();
         Assert.True(it.Ground.Until(() => it.State.IsTargetVisible, 1f));
-        // A house goes up between them; in one case somebody could duck there, too.
+        // A house appears between them. In one case, the enemy could also be hiding behind a cover.
         TestGround.Box(new(0f, 2f, 6f), new(20f, 4f, 0.5f));
         if (isCovered)
             TestGround.Wall(new(0f, 0f, 11f), new(3f, 1f, 0.3f), turn: 180f);
@@ -50,7 +50,7 @@ public sealed class PerceptionTests : IDisposable
         Assert.Contains(AIEvent.TargetInvisible, Pending);
     }
 
-    /// <summary>However near he stands.</summary>
+    /// <summary>No matter how close the passer-by is.</summary>
     [Fact]
     public void Nobody_aims_at_a_passer_by()
     {

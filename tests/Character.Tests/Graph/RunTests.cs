@@ -125,8 +125,7 @@ public sealed class RunTests : IDisposable
         Assert.Equal(Vector3.One, it.State.Evaluate(place).Vector);
     }
 
-    /// <summary>Every action and every extension in turn, with a target, a cover and somebody to tell: nothing throws, whoever is
-    /// missing.</summary>
+    /// <summary>Runs every action with all extensions. None may throw, even if something that it needs is missing.</summary>
     [Fact]
     public void Each_action_and_extension_runs()
     {
@@ -161,7 +160,7 @@ public sealed class RunTests : IDisposable
             it.Ground.Frames(3);
             it.State.Go(0, calm);
         }
-        // Those two go back to the beginning without leaving their node.
+        // These two restart a layer or a node without leaving their own node.
         Assert.Equal(
             ["Calm", "RestartLayer", "RestartNode"],
             it.State.Layers[0].ActiveActions.Select(id => it.Brain.GetAction(id)!.Name).Order()

@@ -3,7 +3,7 @@ using ZarnCharacter.Graph;
 
 namespace ZarnCharacter.Tests.Graph;
 
-/// <summary>A figure on the test ground with a graph of one layer, and short words to build it.</summary>
+/// <summary>A character on the test ground with a graph of one layer, and shorthand methods to build the graph.</summary>
 sealed class Thinker : IDisposable
 {
     public readonly TestGround Ground = new();
@@ -17,7 +17,7 @@ sealed class Thinker : IDisposable
 
     public void Dispose() => Ground.Dispose();
 
-    /// <summary>The first node is where the layer begins.</summary>
+    /// <summary>Adds a node. The first one is the layer's entry.</summary>
     public int Add(string name, BaseAction action, int layer = 0, int parent = 0)
     {
         var id = Brain.AddAction(layer, parent, action);
@@ -28,7 +28,7 @@ sealed class Thinker : IDisposable
         return id;
     }
 
-    /// <summary>An edge that leaves a node, or the layer's any-node when there is none.</summary>
+    /// <summary>Adds an edge that leaves a node, or the layer's any-node if <paramref name="from"/> is 0.</summary>
     public NodeTrigger Edge(int from, int to, int edge)
     {
         (from == 0 ? Brain.Layers[0].Any : Brain.GetAction(from)!).AddTrigger(edge);

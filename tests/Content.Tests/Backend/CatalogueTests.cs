@@ -5,7 +5,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>The game finds things by ids and texts that nobody checks at run time, so they are checked here.</summary>
+/// <summary>The game finds items by IDs and texts that nothing checks at run time, so these tests check them.</summary>
 public sealed class CatalogueTests : IDisposable
 {
     readonly TestGame test = new();
@@ -29,7 +29,7 @@ public sealed class CatalogueTests : IDisposable
         return new(colour.R, colour.G, colour.B);
     }
 
-    /// <summary>The inventory has them as headings; English lacks those that read as they are written.</summary>
+    /// <summary>The inventory uses categories as headings. The English table lacks those whose text is the term itself.</summary>
     [Fact]
     public void Every_category_has_a_text()
     {
@@ -49,7 +49,7 @@ public sealed class CatalogueTests : IDisposable
         {
             Assert.Empty(CarLook.FirstItemsOf(car).Except(items.Keys));
             Assert.Matches(@"^#[0-9A-Fa-f]{6}_[0-9.]+f_[0-9.]+f$", items[$"bd_clr_3_{car}"].Description);
-            // Nobody pays for the paint that his car wears already.
+            // No paint for sale looks like the one that the car already has.
             for (var paint = 1; items.TryGetValue($"bd_clr_{paint}_{car}", out var sold); paint++)
                 Assert.True(Vector3.Distance(PaintOf(sold), PaintOf(items[$"bd_clr_0_{car}"])) > 0.12f, $"{car}: {sold.DisplayName}");
             foreach (var part in UpgradePart.All)
@@ -70,7 +70,7 @@ public sealed class CatalogueTests : IDisposable
             Assert.Contains(id, items.Keys);
     }
 
-    /// <summary>Icons and counts are read out of the ids.</summary>
+    /// <summary>The game derives icons and counts from the IDs.</summary>
     [Fact]
     public void Ids_contain_the_words_of_their_own_kind_only()
     {
@@ -122,7 +122,7 @@ public sealed class CatalogueTests : IDisposable
         Assert.Equal(100, content.Roulette.Positions.Sum(sector => sector.Weight));
     }
 
-    /// <summary>Something moves each of them, and there is enough of it: what one owns once counts once.</summary>
+    /// <summary>Something must advance each goal, and often enough: an item that a player can own only once counts only once.</summary>
     [Fact]
     public void Every_task_and_achievement_can_be_finished()
     {
@@ -153,7 +153,7 @@ public sealed class CatalogueTests : IDisposable
         }
     }
 
-    /// <summary>Whoever pays more gets the quicker car, and all parts of one cost about as much as the next.</summary>
+    /// <summary>A higher price buys a faster car, and all parts of a car cost about as much as the next car.</summary>
     [Fact]
     public void Prices_grow_with_the_rating()
     {
@@ -191,7 +191,7 @@ public sealed class CatalogueTests : IDisposable
                         .Prices.GetValueOrDefault(money.CurrencyCode, uint.MaxValue)
             );
 
-        // Whatever a store limits can't be had past it.
+        // An item that a store limits must not be for sale without the limit.
         foreach (var slot in content.Stores.SelectMany(store => store.Slots).Where(slot => slot.Settings.HasQuantityLimit))
             Assert.Empty(items[slot.ItemID].VirtualCurrencyPrices!);
 
@@ -199,18 +199,20 @@ public sealed class CatalogueTests : IDisposable
         var gold = pass.GetLevelTree().Sum(level => level.PremiumReward?.BundledVirtualCurrencies?.GetValueOrDefault("GD") ?? 0);
         Assert.True(gold < pass.GetPaidTickets()[0].Price!.CurrencyValue);
 
-        // What a new player has, and two lost races and a won one of the first class.
+        // What a new player has, plus the rewards of one won and two lost races in the lowest class.
         Assert.True(content.StartBalances["CR"] + CarTier.All[0].WinPays * 1.3f >= items["car2"].VirtualCurrencyPrices!["CR"]);
     }
 
     T Data<T>(string id)
         where T : class => CustomData.Read<T>(items[id].CustomData)!;
 
-    /// <summary>A server that strangers play on refuses what goes beyond, so whoever raises a reward raises that table, too.</summary>
+    /// <summary>
+    /// A game server refuses earnings above its hourly limits. If you raise a reward, raise the limits in <c>HourOfPlay</c>, too.
+    /// </summary>
     [Fact]
     public void A_server_believes_an_hour_of_the_dearest_drives()
     {
-        const int drives = 20; // Of three minutes, with nothing in between.
+        const int drives = 20; // Three minutes each, without a break.
         const double doubledWithBonus = 2.25;
         foreach (
             var row in AllRaces

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Goals without an end date, each in tiers.</summary>
+/// <summary>Permanent achievements, each in tiers.</summary>
 static class Achievements
 {
     static readonly (
@@ -38,7 +38,7 @@ static class Achievements
 
     public static IEnumerable<(string Id, Sprite? Icon)> AllIcons => Table.Select(static one => (one.Id, (Sprite?)one.Icon));
 
-    /// <summary>What moves them, and the tasks of the pass: points of the daily and weekly tasks, things got by their category.</summary>
+    /// <summary>Achievements and other goals that a task or a new item advances, by the task's ID or the item's category.</summary>
     public static Dictionary<string, string[]> GoalsOf
     {
         get

@@ -4,20 +4,20 @@ using ZarnServices;
 namespace ZarnContent;
 
 /// <summary>
-/// What a player on another machine can earn in an hour, before boosters count: far more than anybody drives for, far less than it
-/// takes to print money. Its test drives the dearest hour that there is.
+/// Limit of what a remote client can earn in an hour, before boosters. No player gets there by driving, and it's too low to be worth
+/// cheating.
 /// </summary>
 static class HourOfPlay
 {
-    const int Kilometres = 400,
-        Minutes = 75,
-        Others = 60;
+    const int Kilometres = 400;
+    const int Minutes = 75;
+    const int Others = 60;
 
     public static Dictionary<string, int> Most
     {
         get
         {
-            // Twenty of the dearest wins, doubled, each with its bonus. Gems come from tasks, the pass and the wheel, never from a drive.
+            // Twenty of the best-paid wins, doubled, each with its bonus. Gems come from tasks, the pass and the wheel, never from a drive.
             var most = new Dictionary<string, int>
             {
                 ["CR"] = 700_000,

@@ -2,7 +2,9 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The players' levels: each needs a little more experience than the one before, every fifth is a milestone with a gift.</summary>
+/// <summary>
+/// The player levels. Each needs a little more experience than the one before, and every fifth is a milestone with a gift.
+/// </summary>
 static class Levels
 {
     const int Count = 60;
@@ -10,7 +12,7 @@ static class Levels
     const int StepGrowth = 40;
     const int Milestone = 5;
 
-    /// <summary>One after the other, again from the first.</summary>
+    /// <summary>Given in this order, then from the start again.</summary>
     static readonly (string Item, int Count)[] MilestoneGifts =
     [
         ("eng21", 3),
@@ -39,7 +41,7 @@ static class Levels
         return table;
     }
 
-    /// <summary>Milestones give a thing and nothing else; the levels between them give money.</summary>
+    /// <summary>Milestones give only an item; the levels between them give money.</summary>
     static RewardObject RewardOf(int level, Gifts gifts)
     {
         if (level % Milestone != 0)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Short words for the tables of rewards.</summary>
+/// <summary>Shorthand for the reward tables.</summary>
 static class Reward
 {
     public static RewardObject Cash(uint amount) => Money("CR", amount);

@@ -2,14 +2,14 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>A slot a day: one calendar for everybody, one to buy.</summary>
+/// <summary>The reward calendars with a slot for each day: one for everybody, one to buy.</summary>
 static class RewardCalendars
 {
-    const string Daily = "dailylogin",
-        Bought = "vipweek";
+    const string Daily = "dailylogin";
+    const string Bought = "vipweek";
     const uint BoughtGold = 90;
 
-    /// <summary>A day that a player misses waits for him.</summary>
+    /// <summary>Players don't lose the reward of a missed day: it waits for them.</summary>
     public static List<CalendarInstance> Make(Gifts gifts) =>
         [
             Week(
@@ -40,7 +40,7 @@ static class RewardCalendars
             ),
         ];
 
-    /// <summary>The catalogue "NimboCalendar".</summary>
+    /// <summary>The catalog "NimboCalendar".</summary>
     public static List<CatalogItem> MakeCatalog() =>
         [
             new()

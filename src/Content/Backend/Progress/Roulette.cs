@@ -2,12 +2,12 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The wheel of the day. The weights add up to 100.</summary>
+/// <summary>The daily prize wheel. The weights add up to 100.</summary>
 static class Roulette
 {
     public const int SpinsPerDay = 3;
 
-    /// <summary>A sector that gives a thing bears its id, and so its icon.</summary>
+    /// <summary>A sector that gives an item has the item's ID, and therefore its icon.</summary>
     static readonly (string Id, string Name, int Weight, RewardObject Reward)[] Table =
     [
         ("spin_cash_400", "400 Cash", 35, Reward.Cash(400)),

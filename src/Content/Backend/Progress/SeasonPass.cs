@@ -3,21 +3,21 @@ using ZarnServices;
 
 namespace ZarnContent;
 
-/// <summary>The battle pass: thirty levels in thirty days, again and again.</summary>
+/// <summary>The battle pass: thirty levels in thirty days, season after season.</summary>
 static class SeasonPass
 {
     const string Id = "season";
-    const int Levels = 30,
-        ExtraLevels = 5;
+    const int Levels = 30;
+    const int ExtraLevels = 5;
     const int DaysPerSeason = 30;
 
-    /// <summary>Every tenth level puts money into the bank, which pays at the season's end.</summary>
+    /// <summary>Interval of the levels that pay money into the bank, which is paid out at the end of the season.</summary>
     const int BankEvery = 10;
 
     static readonly string[] FreeThings = ["eng21", "tr21", "exh21", "gr21", "nr21", "eng31"];
     static readonly string[] PremiumThings = ["eng41", "tr41", "exh41", "gr41", "nr41", "eng51", "tr51", "exh51", "gr51", "nr51"];
 
-    /// <summary>One after the other.</summary>
+    /// <summary>One per season, in this order.</summary>
     static readonly string[] GrandPrizes = CarItems.OfClass("car19");
 
     static readonly BattlePassTicket[] Tickets =
@@ -114,7 +114,7 @@ static class SeasonPass
     public static List<SeasonPrize> MakePrizes(Gifts gifts) =>
         [.. GrandPrizes.Select(car => new SeasonPrize(car, gifts.Of(car), Reward.Cash(CarItems.CashOf(car))))];
 
-    /// <summary>The catalogue "NimboBattlePass".</summary>
+    /// <summary>The catalog "NimboBattlePass".</summary>
     public static List<CatalogItem> MakeCatalog() =>
         [
             .. Tickets.Select(ticket => new CatalogItem
@@ -126,7 +126,7 @@ static class SeasonPass
             }),
         ];
 
-    /// <summary>By level: recipes for clothes that no store sells.</summary>
+    /// <summary>Recipes for clothes that no store sells, by level.</summary>
     static readonly Dictionary<int, string> FreeRecipes = new() { [15] = "ear_3", [25] = "mask_3" };
 
     static RewardObject FreeOf(int level, Gifts gifts) =>

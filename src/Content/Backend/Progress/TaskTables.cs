@@ -2,14 +2,12 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>
-/// What players are asked to do. The game finds its tasks by their place in the pool.
-/// </summary>
+/// <summary>The daily and weekly tasks, and those of the battle pass. The game finds its tasks by their index in the pool.</summary>
 static class TaskTables
 {
-    public const string Daily = "dailytasks",
-        Weekly = "weeklytasks",
-        Pass = "passtasks";
+    public const string Daily = "dailytasks";
+    public const string Weekly = "weeklytasks";
+    public const string Pass = "passtasks";
 
     static readonly (
         string Pool,
@@ -49,7 +47,7 @@ static class TaskTables
         ),
     ];
 
-    /// <summary>By what is to be done.</summary>
+    /// <summary>Chooses an icon by the activity in the task's ID.</summary>
     public static Sprite? IconOf(string task) =>
         task switch
         {

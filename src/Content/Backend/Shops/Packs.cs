@@ -2,17 +2,17 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Several things in one, cheaper than each by itself. Their prices stand at the offers: nothing else sells them.</summary>
+/// <summary>Bundles of items, cheaper than each bought separately. Only offers sell them, at the prices below.</summary>
 static class Packs
 {
-    public const string Welcome = "pack_welcome",
-        Weekend = "pack_weekend",
-        Monday = "pack_monday",
-        Wednesday = "pack_wednesday";
-    public const uint WelcomeGold = 30,
-        WeekendGold = 45,
-        MondayGold = 25,
-        WednesdayGold = 35;
+    public const string Welcome = "pack_welcome";
+    public const string Weekend = "pack_weekend";
+    public const string Monday = "pack_monday";
+    public const string Wednesday = "pack_wednesday";
+    public const uint WelcomeGold = 30;
+    public const uint WeekendGold = 45;
+    public const uint MondayGold = 25;
+    public const uint WednesdayGold = 35;
 
     public static IEnumerable<CatalogItem> Make() =>
         [

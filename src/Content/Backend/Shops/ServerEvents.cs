@@ -3,7 +3,7 @@ using ZarnServices;
 
 namespace ZarnContent;
 
-/// <summary>What happens by itself, at its time.</summary>
+/// <summary>The scheduled events: bonus experience and limited offers.</summary>
 static class ServerEvents
 {
     const int Day = EventsData.DefaultDurationInSeconds;

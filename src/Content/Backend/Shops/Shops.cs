@@ -3,12 +3,12 @@ using ZarnServices;
 
 namespace ZarnContent;
 
-/// <summary>The stores, and the two shelves of offers.</summary>
+/// <summary>The stores, including the two that hold the offers.</summary>
 static class Shops
 {
-    /// <summary>Screens colour the stores by these ids.</summary>
-    const string Boosters = "store114",
-        Specials = "store115";
+    // The interface colors the stores by these IDs.
+    const string Boosters = "store114";
+    const string Specials = "store115";
 
     const int HoursOfWelcome = 24;
 
@@ -72,7 +72,7 @@ static class Shops
             ),
         ];
 
-        // Each figure has a shelf: a player may change his.
+        // Each figure has a store of its own, since players may switch between them.
         StoreSetup Clothes(string id, string name, string figure) =>
             Store(
                 id,
