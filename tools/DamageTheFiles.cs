@@ -1,13 +1,14 @@
 #:package Microsoft.Data.Sqlite
 
-// Damages each file of a data folder in every way that home computers know, starts the game without a window, and
-// tells what the player reads and who he is afterwards:
+// Damages each file of a data folder in every way that happens on home computers, starts the game without a window, and reports what the
+// player reads and which account they have afterward:
 //
 //     dotnet build src/Desktop -c Release && dotnet run tools/DamageTheFiles.cs [FILE]
 //
-// He must be himself, or be told what is wrong; and what was damaged must still be there or be mended. Files that have
-// a twin are damaged alone and together with it. As root every file can be read and every folder written: run it as an
-// ordinary user for those rows. ZARN_SMALL_DISK may name a folder on a file system of a few megabytes, to fill.
+// Players must either keep their account or be told what is wrong, and damaged data must be repaired or at least kept. Files that have a
+// backup copy are damaged alone, and then together with it. Unreadable files and read-only folders are tested only if you run this as an
+// ordinary user, because root may access everything. To test a full disk, set ZARN_SMALL_DISK to a folder on a file system of a few
+// megabytes.
 
 using System.Diagnostics;
 using System.Text.Json;
@@ -41,7 +42,7 @@ var whole = Path.Combine(work, "whole");
 Directory.CreateDirectory(whole);
 File.WriteAllText(Path.Combine(whole, "preferences.json"), """{"tutorial_level":13,"LoginFirsted":1}""");
 var player = WhoIs(whole).Player ?? throw new InvalidOperationException("Nobody can sign in to an undamaged folder.");
-Play(whole); // Models are made once for all.
+Play(whole); // Builds the car models once, for all copies of the folder.
 
 var problems = 0;
 foreach (var file in files)
@@ -118,7 +119,7 @@ void Report(string what, string folder, string[] hit, string further = "")
     }
 }
 
-// What the game says on the screen stands in its log, too.
+// Plays the game for a few seconds and returns what the player reads. The game logs every message it shows.
 string Play(string folder, string further = "")
 {
     File.WriteAllText(script, $"wait 5\n{further}quit\n");
@@ -193,7 +194,7 @@ bool Damage(string path, string how)
             File.WriteAllBytes(path, bytes[..(bytes.Length / 2)]);
             break;
         case "one byte changed":
-            // In a database, the kind of a page in the middle: most other bytes are only another value.
+            // In a database, change the type of a page in the middle. Most other bytes would only change a value.
             bytes[path.Contains(".db") ? bytes.Length / 2 / 4096 * 4096 : bytes.Length / 2] ^= 0x55;
             File.WriteAllBytes(path, bytes);
             break;

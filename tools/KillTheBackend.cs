@@ -1,12 +1,12 @@
 #:package Microsoft.Data.Sqlite
 
-// Kills the game at random moments while a player earns, pays, buys and upgrades his car, and then counts:
+// Kills the game at random moments while a player earns and spends money and upgrades a car, and then checks the accounts:
 //
 //     dotnet build src/Desktop -c Release && dotnet run tools/KillTheBackend.cs [KILLS] [SEED]
 //
-// Nothing may be lost or doubled: the balance is the start plus the ledger, every printed answer stands in the
-// ledger, and at most the one change whose answer was cut off comes on top. What was paid for is owned, and a level of
-// the engine, its price and its resources come and go together. In every other round the service answers slowly.
+// Nothing may be lost or doubled. The balance must equal the starting balance plus the ledger. Every printed response must be in the
+// ledger, which may have one change more: the one whose response was cut off. Everything paid for must be owned. An engine upgrade, its
+// price, and its resources must be stored together or not at all. In every other round, the service responds slowly.
 
 using System.Diagnostics;
 using System.Text.Json;
@@ -24,11 +24,11 @@ if (!File.Exists(game))
 var folder = Directory.CreateTempSubdirectory("kills-").FullName;
 const int slowMilliseconds = 300;
 
-// The first level of the first car's engine: its catalogue item, price and number of resources.
-const string level = "eng_1_car16",
-    levelKey = "engcar16";
-const int levelPrice = 75,
-    levelResources = 3;
+// The first upgrade of the first car's engine.
+const string level = "eng_1_car16";
+const string levelKey = "engcar16";
+const int levelPrice = 75;
+const int levelResources = 3;
 
 var (printed, unprinted, problems) = (0, 0, 0);
 for (var round = 1; round <= kills; round++)
@@ -83,7 +83,7 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
         if (line.Data is null)
             return;
         hasAnswered.Set();
-        // Purchases and their cash are counted by what is stored.
+        // Purchases, and the cash spent on them, are counted in the database instead.
         if (
             JsonDocument.Parse(line.Data).RootElement.TryGetProperty("UpdatedCurrency", out var money)
             && money.GetProperty("Code").GetString() == "GD"
@@ -100,7 +100,7 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
                 process.StandardInput.WriteLine($"latency {slowMilliseconds}");
             for (var i = 0; ; i++)
             {
-                // Back to the first level, and counted.
+                // Reset the engine to its first level, and count the upgrades so far.
                 process.StandardInput.WriteLine($$$"""UpdateUserData {"Data":{"{{{levelKey}}}":"0","upgrades":"{{{upgrades + i}}}"}}""");
                 process.StandardInput.WriteLine(
                     $$"""{{(i % 3 == 2 ? "Subtract" : "Add")}}ProfileVirtualCurrency {"Code":"GD","Amount":{{1 + i % 7}}}"""
@@ -117,7 +117,7 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
         }
         catch (IOException) { }
     });
-    // Some kills fall into the start and the signing in, most into the changes.
+    // Some kills hit the startup or the sign-in, but most hit the changes.
     if (random.Next(5) > 0)
         hasAnswered.Wait(TimeSpan.FromSeconds(20));
 #pragma warning disable RS0030 // No frames run here.
@@ -137,9 +137,9 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
     database.Open();
     if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0)
         return (0, 0, 0, 0, [], 0, 0, 0, 0);
-    // Seeded players never sign in.
-    const string me = "player IN (SELECT player FROM identities)",
-        mine = $"code = 'GD' AND {me}";
+    // Generated players never sign in, so they have no identity.
+    const string me = "player IN (SELECT player FROM identities)";
+    const string mine = $"code = 'GD' AND {me}";
     var (begin, balance) = (
         Number($"SELECT COALESCE(SUM(start), 0) FROM balances WHERE {mine}"),
         Number($"SELECT COALESCE(SUM(amount), 0) FROM balances WHERE {mine}")

@@ -1,17 +1,17 @@
 #:package Microsoft.Data.Sqlite
 
-// Kills a game server at random moments while a player on another data folder pays and buys there, and then counts:
+// Kills a game server at random moments while a player with another data folder buys items there, and then checks the accounts:
 //
 //     dotnet build src/Desktop -c Release && dotnet run tools/KillTheServer.cs [PURCHASES] [SEED]
 //
-// The player notices nothing but a pause: every purchase is answered, paid once and owned.
+// The player may notice only a pause: every purchase must get a response, be paid once, and be owned.
 
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 
-const int Port = 5600,
-    Price = 15,
-    KillsEvery = 5;
+const int Port = 5600;
+const int Price = 15;
+const int KillsEvery = 5;
 var purchases = args.Length > 0 ? int.Parse(args[0]) : 50;
 var random = new Random(args.Length > 1 ? int.Parse(args[1]) : 1);
 var game = Path.GetFullPath("src/Desktop/bin/Release/net10.0/Desktop.dll");

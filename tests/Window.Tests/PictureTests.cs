@@ -4,7 +4,7 @@ public class PictureTests
 {
     const int Tolerance = 3;
 
-    /// <summary>Pixels from the top left of the scene "picture-check", and what must be there.</summary>
+    /// <summary>Expected colors in the scene "picture-check", at pixels counted from the top left.</summary>
     static readonly (int X, int Y, string Color, string What)[] Expected =
     [
         (640, 360, "333333", "the camera's own background"),
@@ -44,7 +44,9 @@ public class PictureTests
         }
     }
 
-    /// <summary>As on a real card, the highest quality finishes the picture in many steps. None of them may leave a trace.</summary>
+    /// <summary>
+    /// The highest quality adds many post-processing steps, as on a real graphics card. They must not affect later pictures.
+    /// </summary>
     [WindowFact]
     public async Task After_the_highest_quality_the_usual_picture_is_the_same_to_the_pixel()
     {
@@ -69,7 +71,7 @@ public class PictureTests
         var (before, rich, after) = (await Read("before.png"), await Read("rich.png"), await Read("after.png"));
 
         Assert.True(before.AsSpan().SequenceEqual(after), $"The two pictures in {folder} differ.");
-        // Lamps shine brighter, and the road mirrors them.
+        // Lamps are brighter, and the road reflects them.
         Assert.True(
             Bright(rich) > Bright(before) * 1.05f,
             $"{Bright(rich)} bright pixels after {Bright(before)}. The pictures are in {folder}"
@@ -80,7 +82,7 @@ public class PictureTests
         static int Bright(byte[] pixels) => pixels.Chunk(4).Count(static one => one[0] + one[1] + one[2] > 3 * 180);
     }
 
-    /// <summary>Of the part that differs most, in 255ths.</summary>
+    /// <summary>Returns the largest difference of a color channel, in 255ths.</summary>
     static float Distance(Color a, Color b) =>
         255f * MathF.Max(MathF.Abs(a.R - b.R), MathF.Max(MathF.Abs(a.G - b.G), MathF.Abs(a.B - b.B)));
 }

@@ -2,13 +2,15 @@ using System.Diagnostics;
 
 namespace WindowTests;
 
-/// <summary>The whole program in a process of its own, played by a script.</summary>
+/// <summary>Runs the whole program in a separate process, played by a script.</summary>
 static class PlayedProgram
 {
-    /// <summary>Seconds are usual, minutes where the processor draws and has other work; only a program that hangs needs longer.</summary>
+    /// <summary>
+    /// A run usually takes seconds, but minutes if a busy processor also has to draw. Only a program that hangs reaches this limit.
+    /// </summary>
     static readonly TimeSpan Limit = TimeSpan.FromMinutes(10);
 
-    /// <summary>Fails unless the program ends well; answers the folder that the script wrote into.</summary>
+    /// <summary>Returns the folder that the script wrote to. Fails if the program's exit code isn't 0.</summary>
     public static async Task<string> Run(string scene, string script, params string[] flags)
     {
         var folder = Directory.CreateTempSubdirectory("window-test-").FullName;
@@ -17,8 +19,8 @@ static class PlayedProgram
         return folder;
     }
 
-    /// <summary>However it ends.</summary>
-    /// <param name="setting">One of the program's surroundings: a name and a value.</param>
+    /// <summary>Returns the exit code and the error output, even if the program fails.</summary>
+    /// <param name="setting">An environment variable.</param>
     public static async Task<(int ExitCode, string Errors)> RunIn(
         string folder,
         string scene,

@@ -2,12 +2,14 @@ namespace WindowTests;
 
 public class RefusedWindowTests
 {
-    /// <summary>Old cards, remote desktops, virtual machines. Opening a window there would end the process without a word.</summary>
+    /// <summary>
+    /// Old graphics cards, remote desktops, and virtual machines. Opening a window there would end the process without a message.
+    /// </summary>
     [WindowFact]
     public async Task A_driver_without_the_OpenGL_that_is_needed_is_named_in_one_sentence()
     {
         if (!WindowFactAttribute.HasHiddenDisplay)
-            return; // Only its driver takes the setting.
+            return; // Only the hidden display's driver obeys the variable.
         var folder = Directory.CreateTempSubdirectory("window-test-").FullName;
         var (exitCode, errors) = await PlayedProgram.RunIn(folder, "picture-check", "wait 0.1", [], ("MESA_GL_VERSION_OVERRIDE", "2.1"));
         Assert.Contains("The game can't open its window: the graphics driver offers no OpenGL 3.3.", errors);

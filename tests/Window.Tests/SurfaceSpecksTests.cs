@@ -7,7 +7,9 @@ namespace WindowTests;
 
 public class SurfaceSpecksTests
 {
-    /// <summary>Where one lacks, the picture halts when such a surface is first seen.</summary>
+    /// <summary>
+    /// Without a matching speck, the game stutters when such a surface is first drawn, because the driver has to build its shader.
+    /// </summary>
     [Theory]
     [InlineData("city")]
     [InlineData("race-watch")]

@@ -1,6 +1,8 @@
 namespace WindowTests;
 
-/// <summary>A test that opens the game's window: on the display that is there, or on one that nobody sees (Linux, package xvfb).</summary>
+/// <summary>
+/// A test that opens the game's window, on a virtual display if there is one (Linux, package xvfb), or else on the real one.
+/// </summary>
 sealed class WindowFactAttribute : FactAttribute
 {
     public WindowFactAttribute()

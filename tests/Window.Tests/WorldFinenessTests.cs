@@ -12,7 +12,7 @@ public class WorldFinenessTests
         var fineness = new WorldFineness();
         for (var frame = 0; frame < 600; frame++)
             fineness.Note(frame % 20 == 0 ? 0.1 : Due, Due);
-        Assert.Equal(1f, fineness.Share); // A few late ones, as when a place loads.
+        Assert.Equal(1f, fineness.Share); // A few late frames don't matter: they are normal while a place loads.
 
         for (var frame = 0; frame < 120; frame++)
             fineness.Note(Due * 1.5, Due);

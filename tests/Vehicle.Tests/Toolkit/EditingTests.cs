@@ -3,7 +3,7 @@ using Rigwork.Base;
 
 namespace VehicleTests;
 
-/// <summary>Authoring the settings: what knows a preset by its place must follow it.</summary>
+/// <summary>Edits the settings. References to a preset by its index must follow when it moves.</summary>
 public class EditingTests
 {
     [Fact]
@@ -32,7 +32,7 @@ public class EditingTests
     {
         using var drive = new DrivingGame();
         var settings = ToolkitBehaviour.Settings;
-        settings.RemoveGround(0); // The last one: only a warning.
+        settings.RemoveGround(0); // The last ground has to stay. This logs only a warning.
         settings.RemoveGround(7);
         settings.MoveCamera(0, 1);
         settings.AddTireCompound(new("Bad") { widthFrictionModifiers = [] });

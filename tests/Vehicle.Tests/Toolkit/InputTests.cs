@@ -5,8 +5,8 @@ namespace VehicleTests;
 
 public class InputTests
 {
-    const int Steer = 0,
-        Pedal = 1;
+    const int Steer = 0;
+    const int Pedal = 1;
 
     static InputsManagerData Data(InputSource priority = InputSource.Keyboard) =>
         new()
@@ -27,7 +27,7 @@ public class InputTests
                         GamepadNegative = GamepadBinding.LeftStickLeft,
                     },
                 },
-                // Bound on its alternative side only, with a negative key that a button can't have.
+                // Has only an alternative binding. Its negative key is ignored, because this is a button.
                 new()
                 {
                     Name = "Pedal",

@@ -31,7 +31,7 @@ public class ModuleTests
     {
         using var drive = new DrivingGame();
         var gears = drive.Car.Transmission;
-        drive.Car.Awaken = false; // as in its start-up, when the tables may change
+        drive.Car.Awaken = false; // As during startup, when the tables may change.
         gears.SetSpeedTarget(1, 2, 500f);
         Assert.Equal(216f, gears.GetSpeedTarget(1, 2));
         gears.SetSpeedTarget(1, 2, 10f);

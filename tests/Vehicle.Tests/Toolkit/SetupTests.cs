@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace VehicleTests;
 
-/// <summary>A car that is set up badly stays where it is and says why.</summary>
+/// <summary>A car with invalid settings doesn't start, and logs the reason.</summary>
 public class SetupTests
 {
     [Fact]

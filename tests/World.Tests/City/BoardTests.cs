@@ -6,7 +6,7 @@ namespace WorldTests;
 
 public class BoardTests
 {
-    /// <summary>A house may come into sight only when somebody is near: by then he would stand in its wall.</summary>
+    /// <summary>Houses may appear only once the player is near, so a car that drives through a board could end up inside a wall.</summary>
     [Fact]
     public void No_house_stands_where_one_drives_through_a_board()
     {

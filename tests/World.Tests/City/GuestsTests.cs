@@ -4,7 +4,7 @@ namespace WorldTests;
 
 public class GuestsTests
 {
-    const float Room = 0.4f; // metres
+    const float Room = 0.4f; // In meters.
 
     [Fact]
     public void Nobody_sits_or_stands_on_a_carriageway_or_in_somebody_else()
@@ -28,9 +28,9 @@ public class GuestsTests
     public void At_each_crossing_of_the_centre_people_stand_and_nobody_beside_his_double()
     {
         using var game = new TestGame();
-        const float around = 20f,
-            apart = 8f;
-        // Along the district's border only one side has them.
+        const float around = 20f;
+        const float apart = 8f;
+        // Skip crossings on the district's border: they have people on one side only.
         Vector2[] corners = [new(around), new(-around), new(around, -around), new(-around, around)];
         var net = CityPlan.Streets;
         var all = CityPlan.Get().Cells.SelectMany(static cell => CityGuests.In(cell.Column, cell.Row).ToArray()).ToArray();

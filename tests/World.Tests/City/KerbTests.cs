@@ -4,9 +4,11 @@ namespace WorldTests;
 
 public class KerbTests
 {
-    /// <summary>Half a car and half a skip, metres, and how far to the side one still stands at the same kerb.</summary>
-    const float Room = 3.6f,
-        SameKerb = 1f;
+    /// <summary>Half the combined length of a car and a skip, in meters.</summary>
+    const float Room = 3.6f;
+
+    /// <summary>Maximum sideways offset between objects at the same curb, in meters.</summary>
+    const float SameKerb = 1f;
 
     [Fact]
     public void Nobody_parks_in_what_workmen_have_left_at_the_kerb()

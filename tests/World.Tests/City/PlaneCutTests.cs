@@ -12,7 +12,10 @@ public class PlaneCutTests
         return builder.Build("Box").Mesh;
     }
 
-    /// <summary>By the triangles' signed pyramids: wrong unless the mesh is closed and all of it looks outwards.</summary>
+    /// <summary>
+    /// Adds up the signed volumes between the triangles and the origin. The sum is right only if the mesh is closed and all triangles face
+    /// outward.
+    /// </summary>
     static float VolumeOf(Mesh mesh)
     {
         var sum = 0f;

@@ -4,7 +4,7 @@ namespace WorldTests;
 
 public class SightLinesTests
 {
-    /// <summary>Along each pavement nothing stands between two who walk there, however close they keep to the houses.</summary>
+    /// <summary>People on the same sidewalk see each other along its whole length, even if they walk close to the houses.</summary>
     [Fact]
     public void Nobody_is_hidden_from_who_walks_along_the_same_houses()
     {

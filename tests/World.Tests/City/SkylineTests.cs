@@ -5,7 +5,7 @@ namespace WorldTests;
 
 public class SkylineTests
 {
-    /// <summary>The plain boxes always stand, also where one is near: nobody may see them through or before a house's own walls.</summary>
+    /// <summary>The plain boxes are always there, even up close, so the house's own walls must cover them completely.</summary>
     [Fact]
     public void Each_house_hides_the_plain_boxes_that_stand_for_it_from_afar()
     {

@@ -7,7 +7,7 @@ public class TrafficTests
 {
     const float Step = 0.02f;
 
-    /// <summary>So many cars in the whole city, each on a free place.</summary>
+    /// <summary>Creates traffic with this many cars, on free places all over the city.</summary>
     static TrafficFlow Fill(int count)
     {
         var random = new Random(3);
@@ -56,7 +56,10 @@ public class TrafficTests
         Assert.True(metres / flow.Cars.Count / 120f > 6f, $"They only do {metres / flow.Cars.Count / 120f} m/s.");
     }
 
-    /// <summary>He may go already; whoever pulls out before him has to wait for him then, and he for the other one.</summary>
+    /// <summary>
+    /// The first car has already reserved its turn when the second one pulls out in front of it. Each could then wait for the other
+    /// forever.
+    /// </summary>
     [Fact]
     public void Two_never_wait_for_each_other()
     {
@@ -92,7 +95,7 @@ public class TrafficTests
             Assert.InRange(Vector3.Distance(car.Place, there) - FlowingCar.Half, 1f, 5f);
             Assert.Equal(isPlayers, car.HeldUp > 3f);
         }
-        // Nose to nose with him he makes room in the end.
+        // Nose to nose with the player, the car backs off in the end.
         var farthest = 0f;
         for (var time = 0f; time < 9f; time += Step)
         {
@@ -106,15 +109,15 @@ public class TrafficTests
         Assert.True(car.Speed > 4f);
     }
 
-    /// <summary>The player comes on the street that crosses theirs, and asks nobody.</summary>
+    /// <summary>The player approaches on the crossing street, without reserving the junction as other cars do.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Nobody_pulls_out_before_the_player(bool isThere)
     {
-        const float metresAway = 20f,
-            speed = 14f,
-            arrives = 3f; // m/s, seconds
+        const float metresAway = 20f;
+        const float speed = 14f; // In m/s.
+        const float arrives = 3f; // In seconds.
         var (flow, random) = (new TrafficFlow(TrafficLanes.OfCity, new Random(3)), new Random(3));
         var car = new FlowingCar();
         TrafficLane? across = null;
@@ -147,7 +150,7 @@ public class TrafficTests
             Assert.InRange(entered, 0.5f, arrives);
     }
 
-    /// <summary>Somebody parks on a junction, or in the middle of a street, and stays.</summary>
+    /// <summary>The player parks on a junction, or in the middle of a street, and stays there.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

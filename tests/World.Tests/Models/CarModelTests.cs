@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace WorldTests;
 
-/// <summary>Every car that has a data file.</summary>
+/// <summary>Tests every car that has a data file.</summary>
 public class CarModelTests
 {
     public static TheoryData<string> Cars => [.. CarModels.Ids];
@@ -15,9 +15,9 @@ public class CarModelTests
         var all = car.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
         foreach (var renderer in all)
             Assert.Null(Lookout.FaultOf(renderer.Mesh!));
-        all = [.. all.Where(r => r.Name != "Ground shade")]; // Seen from above only.
+        all = [.. all.Where(r => r.Name != "Ground shade")]; // It's visible only from above.
 
-        var isOfMany = id is CarModels.Trailer or CarModels.Truck; // long, with many wheels or without a cabin
+        var isOfMany = id is CarModels.Trailer or CarModels.Truck; // Too unlike a car for these triangle budgets.
         foreach (
             var (away, fewest, most, holes) in new[]
             {
@@ -31,7 +31,7 @@ public class CarModelTests
             var shown = all.Where(r => !r.OnlyCastsShadow && r.SeenFrom <= away && r.SeenTo > away).ToList();
             if (!isOfMany)
                 Assert.InRange(shown.Sum(r => r.Mesh!.TriangleCount), fewest, most);
-            // From far away nobody looks at it from below.
+            // From far away, a car is never seen from below.
             var worst = Directions.Where(d => d.Y > 0f || away < 50f).Max(from => Lookout.ShareOfHoles(shown, from));
             Assert.True(worst < holes, $"{id} from {away} m: {worst:P2} of it is a hole.");
         }
@@ -58,7 +58,7 @@ public class CarModelTests
     {
         using var game = new TestGame();
         var model = CarModels.Build(id).GetComponent<CarModel>()!;
-        var materials = model.Body.Materials; // own copies now: what the game lights and paints
+        var materials = model.Body.Materials; // Creates the car's own copies, as when the game lights or paints it.
         foreach (var level in model.Levels.Where(l => !l.OnlyCastsShadow))
         {
             Assert.Equal(model.Body, level.DressedAs);
@@ -124,11 +124,11 @@ public class CarModelTests
     public void A_kept_model_is_used_again_and_a_damaged_one_is_made_anew()
     {
         var folder = Directory.CreateTempSubdirectory("models-test-").FullName;
-        Directory.CreateDirectory(Path.Combine(folder, "models")); // Of its own: it is going to be damaged.
+        Directory.CreateDirectory(Path.Combine(folder, "models")); // Not the shared folder: this test damages its files.
         try
         {
             var file = Path.Combine(folder, "models", "car30.bin");
-            // Other tests may have left it in memory.
+            // The first call only removes meshes that other tests may have left in memory.
             Build();
             var triangles = Build();
             var whole = File.ReadAllBytes(file);
@@ -150,7 +150,7 @@ public class CarModelTests
             using var game = new TestGame(folder);
             var car = CarModels.Build("car30");
             var count = car.GetComponentsInChildren<MeshRenderer>(true).Sum(r => r.Mesh!.TriangleCount);
-            // The next game finds the meshes destroyed and has to look for them.
+            // Destroy the meshes, so that the next game has to load or build them again.
             foreach (var renderer in car.GetComponentsInChildren<MeshRenderer>(true))
                 EngineObject.DestroyNow(renderer.Mesh);
             return count;

@@ -63,7 +63,7 @@ public class CarPartTests
             model.Stock.Single(s => !s.Renderer.Enabled && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model)
         );
 
-        model.Wheels[2].Tyre.SceneObject.SetActive(false); // It has burst.
+        model.Wheels[2].Tyre.SceneObject.SetActive(false); // As when the tire bursts.
         Assert.True(rim.ActiveInHierarchy, "The spokes go with the tyre.");
 
         EngineObject.Destroy(bonnet);

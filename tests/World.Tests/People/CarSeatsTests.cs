@@ -4,8 +4,10 @@ namespace WorldTests;
 
 public class CarSeatsTests
 {
-    /// <summary>Whichever way the car stands and he looks at first, he arrives where the wheel has him, and beside the car
-    /// again.</summary>
+    /// <summary>
+    /// The character must reach the driving position, and later the place beside the door again, whichever way the car and the character
+    /// face at first.
+    /// </summary>
     [Theory]
     [InlineData("car16", 0f, 90f)]
     [InlineData("car10", 0f, 90f)]
@@ -44,7 +46,9 @@ public class CarSeatsTests
         Assert.Equal(0f, MathF.IEEERemainder(figure.Transform.EulerAngles.Y - carHeading + 90f, 360f), 2f);
     }
 
-    /// <summary>What is as far inside as the seat's edge is under the roof and over the floor.</summary>
+    /// <summary>
+    /// Checks in every frame that the head stays below the roof and the feet above the floor while they are inside the car.
+    /// </summary>
     static void WatchSheetMetal(TestGame game, CarModel car, Skeleton skeleton, float seconds)
     {
         var (inside, roof) = (MathF.Abs(car.DriverSeat!.LocalPosition.X) + 0.25f, car.BodyBounds.Max.Y);

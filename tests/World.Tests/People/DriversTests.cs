@@ -4,7 +4,7 @@ namespace WorldTests;
 
 public class DriversTests
 {
-    /// <summary>From the head's bone to above the hair, metres.</summary>
+    /// <summary>Distance from the head bone to the top of the hair, in meters.</summary>
     const float OverHead = 0.235f;
 
     public static TheoryData<string> Cars { get; } = new(CarModels.OwnedIds);

@@ -4,7 +4,7 @@ namespace WorldTests;
 
 public class FallsTests
 {
-    /// <summary>Somebody is hit from one of four sides on a slope that goes up before him, or to his right.</summary>
+    /// <summary>The character is hit from one of four sides, on level ground or on a slope that rises ahead or to the right.</summary>
     [Theory]
     [InlineData(0f, 0f, 0f)]
     [InlineData(0f, -20f, 0f)]

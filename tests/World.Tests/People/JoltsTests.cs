@@ -4,7 +4,7 @@ namespace WorldTests;
 
 public class JoltsTests
 {
-    /// <summary>Degrees that an arm is thrown up at once by a hit or a shot, also when the last one isn't over.</summary>
+    /// <summary>Every hit or shot turns the upper arm by a minimum angle, in degrees, even if the previous one isn't over yet.</summary>
     [Theory]
     [InlineData(MotionNames.GetHit, 8f)]
     [InlineData(MotionNames.Fire, 3f)]

@@ -62,7 +62,7 @@ public class WardrobeTests
         }
     }
 
-    /// <summary>Plainer forms of hair are flatter, but the skull is as round as before.</summary>
+    /// <summary>Simpler levels of detail have flatter hair, but it must still cover the skull.</summary>
     [Theory]
     [InlineData("hair_1_f")]
     [InlineData("hair_4_m")]
@@ -77,7 +77,7 @@ public class WardrobeTests
             var bald = 0;
             for (var i = 0; i < looks; i++)
             {
-                // Evenly over the sphere.
+                // Spread the directions evenly over a sphere.
                 var (height, turn) = (1f - 2f * (i + 0.5f) / looks, i * 2.39996f);
                 var (sin, cos) = MathF.SinCos(turn);
                 var way = new Vector3(cos, 0f, sin) * MathF.Sqrt(1f - height * height) + height * Vector3.UnitY;

@@ -1,6 +1,6 @@
 namespace WorldTests;
 
-/// <summary>Nobody listens to a changed note here: so what pleases by rule is held by rule.</summary>
+/// <summary>Checks the rules of harmony automatically, because nobody listens to the music after every change.</summary>
 public sealed class MusicTests
 {
     public static TheoryData<string, Piece> Pieces => new() { { "garage", GameMusic.Garage }, { "results", GameMusic.Results } };
@@ -8,8 +8,8 @@ public sealed class MusicTests
     [Theory, MemberData(nameof(Pieces), DisableDiscoveryEnumeration = true)]
     public void Tunes_fit_their_chords_and_voices_move_by_small_steps(string name, Piece piece)
     {
-        const int beats = 4,
-            widest = 4; // eighths between strong beats; semitones
+        const int beats = 4; // Eighth notes between strong beats.
+        const int widest = 4; // In semitones.
         const string scale = "C D EF G A B";
         foreach (var (number, phrase) in piece.Phrases.Index())
         {
@@ -22,7 +22,7 @@ public sealed class MusicTests
                     Assert.True(beat < Phrase.Bars * Phrase.Eighths && phrase.Harmony[beat / Phrase.Eighths].Has(note.Number), where);
             }
         }
-        // Round and round: the first bar follows the last.
+        // The music loops, so the first bar follows the last.
         foreach (var (bar, voices) in piece.Voicings.Index())
             Assert.All(voices.Zip(piece.Voicings[(bar + 1) % piece.Voicings.Count]), step =>
                 Assert.InRange(step.Second - step.First, -widest, widest)
@@ -56,7 +56,7 @@ public sealed class MusicTests
     {
         var band = new Band(GameMusic.Results, beatsPerMinute: 104f);
         var (first, second, again) = (band.Play(0), band.Play(1), band.Play(GameMusic.Results.Phrases.Count));
-        // What rings on over the join keeps its way: no step that would click.
+        // Notes that ring on across the join must continue smoothly: a jump would click.
         float[] join = [.. first[^200..], .. second[..200]];
         Assert.InRange(BendAt(200), 0f, 1.5f * Enumerable.Range(4, 190).Max(BendAt));
         Assert.True(first.Zip(again).Count(static pair => pair.First == pair.Second) < first.Length / 100);

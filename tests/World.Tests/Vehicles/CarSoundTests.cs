@@ -2,7 +2,7 @@ using Rigwork.Base;
 
 namespace WorldTests;
 
-/// <summary>What a driver can tell with closed eyes.</summary>
+/// <summary>Differences that the player must be able to hear.</summary>
 public sealed class CarSoundTests : IDisposable
 {
     readonly TestGame test = new();
@@ -43,7 +43,7 @@ public sealed class CarSoundTests : IDisposable
         var (inside, onRoof) = (RingsOn(1.5f), RingsOn(2f * ParkingHouse.Storey + 2f));
         Assert.True(inside > 100 && onRoof == 0, $"{inside}, {onRoof}");
 
-        // The loudest sample from 0.4 s after a short blow on.
+        // Returns the loudest sample later than 0.4 s after a short sound.
         int RingsOn(float height)
         {
             ears.Position = new(5f, height, 5f);
@@ -65,7 +65,7 @@ public sealed class CarSoundTests : IDisposable
         }
     }
 
-    /// <summary>Mean loudness and middle of the spectrum.</summary>
+    /// <summary>Plays the clip, and returns its RMS level and its mean frequency.</summary>
     (float Loudness, float Hertz) Hear(AudioClip clip)
     {
         var path = Path.Combine(test.Folder, "heard.wav");
@@ -76,9 +76,9 @@ public sealed class CarSoundTests : IDisposable
         SceneObject.DestroyNow(holder);
 
         var file = File.ReadAllBytes(path);
-        double sum = 0,
-            slopes = 0,
-            before = 0;
+        double sum = 0;
+        double slopes = 0;
+        double before = 0;
         var count = (file.Length - 44) / 4;
         for (var i = 0; i < count; i++)
         {

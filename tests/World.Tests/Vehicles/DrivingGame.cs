@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace WorldTests;
 
-/// <summary>A car on an endless plane, driven by keys.</summary>
+/// <summary>One car on a vast plane, driven with the keyboard.</summary>
 sealed class DrivingGame : TestGame
 {
     const float StepSeconds = 1f / 50f;
@@ -39,7 +39,7 @@ sealed class DrivingGame : TestGame
             Game.Input.Set(key, false);
     }
 
-    /// <summary>Negative when it doesn't come to it.</summary>
+    /// <summary>Returns the time until the condition holds, or a negative number if it doesn't within the limit.</summary>
     public float SecondsUntil(Func<bool> isReached, float longest)
     {
         var frames = -1;

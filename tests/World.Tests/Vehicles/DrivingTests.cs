@@ -5,7 +5,7 @@ using Rigwork.Core;
 
 namespace WorldTests;
 
-/// <summary>The cars as they are sold, on a plane and driven by keys.</summary>
+/// <summary>Drives the cars as players buy them, on a plane.</summary>
 public class DrivingTests
 {
     [Fact]
@@ -15,7 +15,7 @@ public class DrivingTests
         foreach (var design in CarDesigns.All)
         {
             using var game = new DrivingGame(design);
-            // Who has looked at a charger's figures must not have changed it.
+            // Reading a charger's figures must not have changed it.
             Assert.All(ToolkitBehaviour.Settings.Chargers, c =>
                 Assert.True(c.MaximumEnginesRPM > 0f && c is { IsValid: true, IsCompatible: true })
             );
@@ -128,10 +128,10 @@ public class DrivingTests
 
     [Theory]
     [InlineData("default", 4.5f, 6.5f, 243f, 285f, 42f)]
-    [InlineData("car30", 12f, 17f, 140f, 170f, 55f)] // a small front-wheel drive car
-    [InlineData("car34", 5.5f, 8f, 214f, 236f, 58f)] // a rear-wheel drive muscle car
-    [InlineData("car10", 2.8f, 4f, 315f, 345f, 40f)] // an all-wheel drive super car
-    [InlineData("car11", 3.3f, 5f, 215f, 250f, 55f)] // an electric saloon with one gear
+    [InlineData("car30", 12f, 17f, 140f, 170f, 55f)] // A small car with front-wheel drive.
+    [InlineData("car34", 5.5f, 8f, 214f, 236f, 58f)] // A muscle car with rear-wheel drive.
+    [InlineData("car10", 2.8f, 4f, 315f, 345f, 40f)] // A supercar with all-wheel drive.
+    [InlineData("car11", 3.3f, 5f, 215f, 250f, 55f)] // An electric sedan with a single gear.
     public void A_car_pulls_away_shifts_up_by_itself_and_brakes(
         string id,
         float quickest,
@@ -160,13 +160,13 @@ public class DrivingTests
 
     [Theory]
     [InlineData("default")]
-    [InlineData("car43")] // heavy, strong, on hard tyres
+    [InlineData("car43")] // Heavy and powerful, on hard tires.
     [InlineData("car37")]
     public void A_car_starts_up_a_steep_slope_from_the_handbrake(string id)
     {
         using var game = new DrivingGame(CarDesigns.Find(id)!);
         var car = game.Car;
-        // Weight that pulls backwards is a slope.
+        // Tilt gravity instead of the ground.
         Physics.Gravity = Vector3.Transform(Physics.Gravity, Quaternion.CreateFromAxisAngle(Vector3.UnitX, 15f * MathF.PI / 180f));
         game.Hold(Key.Space);
         game.Seconds(1.5f);
@@ -187,7 +187,7 @@ public class DrivingTests
         Assert.True(car.Transform.Position.Z > start + 1.5f, $"{id}: {car.Transform.Position.Z - start} m");
     }
 
-    /// <summary>What the game's drift button does: compound 18 on all wheels, and the aids off.</summary>
+    /// <summary>Sets the car up as the game's drift button does: tire compound 18 on all wheels, and no driving aids.</summary>
     [Theory]
     [InlineData("default")]
     [InlineData("car16")]
