@@ -13,7 +13,7 @@ void main()
     vec4 base = surfaceColor * tint * vec4(texel.rgb * texel.rgb, texel.a);
     float clear = exp2(-range * fog.w);
 #ifdef GLOW
-    // Fog takes light away, but adds none of its own to a glow.
+    // Fog dims a glow, but adds no light of its own.
     result = vec4(sqrt(base.rgb), base.a * clear);
 #else
     result = vec4(sqrt(mix(fog.rgb, base.rgb * light, clear)), base.a);

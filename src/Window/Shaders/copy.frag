@@ -1,9 +1,9 @@
 in vec2 picturePoint;
 uniform sampler2D picture;
-uniform vec2 part; // of the texture that the picture fills
+uniform vec2 part; // share of the texture that the picture fills
 out vec4 result;
 
-/// From the picture's 0..1 to the texture's. Beyond the last pixels lies another picture's rest.
+/// Converts coordinates in the picture (0 to 1) to the texture's. Beyond the picture, the texture holds remains of earlier ones.
 vec2 onTexture(vec2 point)
 {
     return min(point * part, part - 1.5 / vec2(textureSize(picture, 0)));
@@ -12,8 +12,8 @@ vec2 onTexture(vec2 point)
 #ifdef SMOOTH
 float brightnessAt(ivec2 texel) { return dot(texelFetch(picture, texel, 0).rgb, vec3(0.3, 0.59, 0.11)); }
 
-/// Where brightness jumps, the picture is blurred along the edge: stairs become lines. For a software renderer, which fetches
-/// single texels almost for nothing, but pays for blended ones and for both sides of a branch; a loop it leaves early.
+/// Anti-aliasing: blurs the picture along edges, which it recognizes by their contrast. Optimized for a software renderer, which fetches
+/// single texels almost for free, but pays for interpolated ones and for both sides of a branch. It can leave a loop early, though.
 vec3 sharp(vec2 point)
 {
     const float LEAST = 0.07, SHARE = 0.14, LONGEST = 8.0;
@@ -46,7 +46,7 @@ vec3 sharp(vec2 point) { return texture(picture, onTexture(point)).rgb; }
 #ifdef EFFECTS
 uniform float distortion, aberration, speedBlur;
 
-/// Bends the picture, parts its colours and draws it out from where the road ends; all of it towards the edges.
+/// Applies lens distortion, chromatic aberration, and a radial blur around the end of the road. All of them increase toward the edges.
 vec3 affected()
 {
     const vec2 ROADS_END = vec2(0.5, 0.56);
@@ -54,13 +54,13 @@ vec3 affected()
     vec2 aside = picturePoint - 0.5;
     vec2 point = 0.5 + aside * (1.0 + 0.3 * distortion * (2.0 * dot(aside, aside) - 1.0));
     vec2 outward = point - ROADS_END;
-    // The car, below the middle, stays sharp.
+    // Keep the player's car sharp. It's below the middle.
     float far = length(outward * vec2(1.6, outward.y < 0.0 ? 1.0 : 1.3));
     vec2 drawn = outward * (speedBlur * 0.08 * smoothstep(0.24, 0.85, far) / SAMPLES);
     vec2 parted = aside * (0.012 * aberration * dot(aside, aside) * 2.0);
     bool isStill = dot(drawn, drawn) + dot(parted, parted) < 1e-8;
     vec3 sum = vec3(0.0);
-    // Each pixel begins elsewhere: else a lamp would be seen several times.
+    // Start at a different offset for each pixel. Otherwise a lamp would appear several times.
     float first = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))), i = isStill ? SAMPLES : 0.0;
     do
     {
@@ -69,7 +69,7 @@ vec3 affected()
         sum += vec3(textureLod(picture, onTexture(at - parted), 0.0).r, textureLod(picture, onTexture(at), 0.0).g,
             textureLod(picture, onTexture(at + parted), 0.0).b);
 #else
-        // Single texels: the sum blends them, and a software renderer takes them much faster.
+        // Fetch single texels: the sum blends them anyway, and a software renderer is much faster with them.
         sum += texelFetch(picture, ivec2(onTexture(at) * vec2(textureSize(picture, 0))), 0).rgb;
 #endif
         i++;

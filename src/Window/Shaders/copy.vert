@@ -3,7 +3,7 @@ out vec2 picturePoint;
 
 void main()
 {
-    // The picture's top row comes first.
+    // The picture's top row is the first one in the texture.
     picturePoint = vec2(corner.x, -corner.y) * 0.5 + 0.5;
     gl_Position = vec4(corner, 0.0, 1.0);
 }

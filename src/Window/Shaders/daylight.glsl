@@ -1,4 +1,4 @@
-// Comes before every shader: sun and sky, and what of them reaches a surface from all sides; in linear light.
+// Prepended to every shader: sun, sky, and ambient light, in linear light.
 uniform vec3 sunDirection;
 uniform vec3 sunColor;
 uniform vec3 skyTop;
@@ -8,14 +8,14 @@ uniform vec3 skyGround;
 float brightness(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 
 #ifdef RICH
-// Corners get their shade from the finish: open places may be lighter.
+// Post-processing darkens the corners, so open places may be lighter.
 const float SKY_STRENGTH = 1.35;
 #else
 const float SKY_STRENGTH = 1.1;
 #endif
 
-/// From above it is the sky's, but paler than that: else shadows on a road would be navy blue. From below it is what the ground throws
-/// back, in the sun more than the sky's share of it.
+/// Returns the ambient light on a surface whose normal has this height. From above comes the sky's color, but paler, or shadows on a road
+/// would be navy blue. From below comes the light that the ground reflects, which is more in the sun.
 vec3 fromAllSides(float up)
 {
     const float SKY_COLOR = 0.45;
