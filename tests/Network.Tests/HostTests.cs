@@ -33,7 +33,7 @@ public sealed class HostTests
         play.Frames(5);
         var (walker, car) = (NetworkGame.Make("Walker"), NetworkGame.Make("Car"));
         var (diary, cars) = (walker.GetComponent<Thing>()!.Diary, car.GetComponent<Thing>()!);
-        walker.SetActive(false); // Network calls come all the same.
+        walker.SetActive(false); // An inactive object gets network calls, too.
         walker.GetComponent<Thing>()!.Title = "Ann";
         play.Host.Server.SetPlayer(play.Own, walker);
         play.Host.Server.Spawn(car);
@@ -46,7 +46,7 @@ public sealed class HostTests
         diary.Clear();
         cars.CmdKnock(walker.GetComponent<NetworkIdentity>(), 0.5f);
         cars.CmdRename("stolen");
-        Assert.Empty(cars.Diary); // Never inside the call.
+        Assert.Empty(cars.Diary); // Commands never run inside the call.
         play.Frames(4);
         Assert.Equal(["Walker 0.5 by 0"], cars.Diary);
         Assert.Null(cars.Title);
@@ -107,7 +107,7 @@ public sealed class HostTests
         Assert.Equal("lost", play.Host.Diary[^1]);
     }
 
-    /// <summary>A changed client may tell any number, and others work with it.</summary>
+    /// <summary>A modified client may send any number, and other clients work with it.</summary>
     [Theory]
     [InlineData(float.PositiveInfinity, 0f)]
     [InlineData(float.NaN, 0f)]
@@ -140,7 +140,7 @@ public sealed class HostTests
         public void CmdMove(System.Numerics.Vector3 way) => ToServer(way);
     }
 
-    /// <summary>Now and then an object has just changed hands; who goes on asking would fill the log.</summary>
+    /// <summary>A few such calls are normal, as an object may just have changed hands. A client that goes on would fill the log.</summary>
     [Fact]
     public void Who_orders_others_things_about_is_put_out()
     {

@@ -4,8 +4,8 @@ namespace NetworkTests;
 
 public sealed class MovementTests
 {
-    const double Radius = 50,
-        Speed = 25; // 90 km/h
+    const double Radius = 50;
+    const double Speed = 25; // 90 km/h
 
     static TimedPose At(double time)
     {
@@ -16,14 +16,14 @@ public sealed class MovementTests
     }
 
     /// <summary>
-    /// Over two bad lines: each takes 70 to 130 ms and loses every tenth packet. After half a minute the sender is held up.
+    /// Over two bad connections, each of which takes 70 to 130 ms and loses one packet in ten. After half a minute, the sender stalls.
     /// </summary>
     [Fact]
     public void A_car_drives_smoothly_though_its_poses_arrive_unevenly()
     {
-        const double frame = 1 / 60.0,
-            heldUpAt = 30,
-            isOverAt = 34;
+        const double frame = 1 / 60.0;
+        const double heldUpAt = 30;
+        const double isOverAt = 34;
         var (random, track) = (new Random(1), new PoseTrack());
         var underway = new List<(double Arrival, TimedPose Pose)>();
         for (var time = 0.0; time < 60; time += 0.05)
@@ -56,18 +56,21 @@ public sealed class MovementTests
         static double Clock(double now) => now + (now < heldUpAt ? 1000 : 1000.4);
     }
 
-    /// <summary>Bends to both sides at 200 km/h, 100 ± 30 ms each way to the server and on, every tenth packet lost on each.</summary>
+    /// <summary>
+    /// Curves to both sides at 200 km/h. The way to the server and the way on to the other player each take 100 ± 30 ms and lose one packet
+    /// in ten.
+    /// </summary>
     [Fact]
     public void A_fast_car_is_seen_where_it_is()
     {
-        const double frame = 1 / 60.0,
-            step = 1 / 1200.0;
+        const double frame = 1 / 60.0;
+        const double step = 1 / 1200.0;
         const float speed = 55.6f;
         var (random, track, truth) = (new Random(1), new PoseTrack(), new List<TimedPose>());
         var place = Vector3.Zero;
         for (double time = 0, heading = 0; time < 40; time += step)
         {
-            // Up to 1 g sideways, as the road goes.
+            // Up to 1 g of lateral acceleration, as on a winding road.
             var bend = 0.17 * Math.Sin(time * 1.1) * Math.Sign(Math.Sin(time * 0.21) + 0.2);
             heading += bend * step;
             var velocity = speed * new Vector3((float)Math.Sin(heading), 0f, (float)Math.Cos(heading));
@@ -88,7 +91,7 @@ public sealed class MovementTests
                 track.Add(underway[0].Pose, now);
                 underway.RemoveAt(0);
             }
-            var seen = track.Lead(now + 0.003, (float)frame).Position; // The clocks are never quite right.
+            var seen = track.Lead(now + 0.003, (float)frame).Position; // The clocks are never exactly in sync.
             if (now > 1)
                 errors.Add(Vector3.Distance(seen, At(now).Position));
             if (now > 1)
@@ -102,23 +105,25 @@ public sealed class MovementTests
         TimedPose At(double time) => truth[(int)Math.Round(time / step)];
     }
 
-    /// <summary>Side by side at 200 km/h, one steers into the other, whom another machine drives: he gives way, and neither
-    /// leaps.</summary>
+    /// <summary>
+    /// Two cars drive side by side at 200 km/h. The local one steers into the other, which another machine controls: the other gives way,
+    /// and neither jumps.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Who_touches_another_players_car_pushes_it_and_is_pushed(bool isFarAway)
     {
         const float speed = 55.6f;
-        const int runUp = 100; // Frames: from nothing to this speed it was put there, and touches nobody.
+        const int runUp = 100; // Frames until contact: the sudden speed counts as a teleport, and nothing can touch a car right after one.
         using var game = new NetworkGame();
         game.Game.Assets.Register("Car", static () => Car("Copy"));
         game.Host.StartServer();
         var guest = game.Join(isFarAway);
         var driven = Car("Driven");
-        driven.GetComponent<BoxCollider>()!.Enabled = false; // Only the copy is touched.
+        driven.GetComponent<BoxCollider>()!.Enabled = false; // Only its copy may be touched.
         game.Host.Server.Spawn(driven);
-        game.Seconds(5f); // The clocks know each other.
+        game.Seconds(5f); // Until the clocks are in sync.
         var seen = guest.Client.Spawned[driven.GetComponent<NetworkIdentity>()!.NetId].GetComponent<RigidBody>()!;
         var own = new SceneObject("Own") { Layer = Layers.Vehicles };
         own.Transform.Position = new(4f, 0f, 0f);
@@ -130,7 +135,7 @@ public sealed class MovementTests
         for (var frame = -runUp; frame < 600; frame++)
         {
             driven.Transform.Position += new Vector3(0f, 0f, speed * TestGame.FrameSeconds);
-            // The player steers towards the other's lane and back.
+            // The player steers toward the other car's lane and back.
             var push =
                 frame < 0 ? 0f
                 : frame / 100 % 2 == 0 ? -4f
@@ -149,8 +154,10 @@ public sealed class MovementTests
         Assert.InRange(Vector3.Distance(seen.Position, driven.Transform.Position), 0f, 2f);
     }
 
-    /// <summary>Another's game may have been changed to say where his car is, and how fast: beside the own one it touches it, in it or far
-    /// beyond the world it does nothing.</summary>
+    /// <summary>
+    /// A modified client may report any position and speed for its car. If the car is inside the player's own, or far outside the world, it
+    /// has no effect.
+    /// </summary>
     [Theory]
     [InlineData(0f, 300f)]
     [InlineData(0f, 0f)]
@@ -167,7 +174,7 @@ public sealed class MovementTests
         game.Host.Server.Spawn(told, game.Host.Server.Connections[0]);
         game.Seconds(3f);
         var number = told.GetComponent<NetworkIdentity>()!.NetId;
-        // The server's own object and the liar's would stand there, too.
+        // The objects of the server and of the liar are in the same world here, and mustn't collide, either.
         foreach (var one in (SceneObject[])[told, liar.Client.Spawned[number].SceneObject])
             one.GetComponent<BoxCollider>()!.Enabled = false;
         var own = new SceneObject("Own") { Layer = Layers.Vehicles };
@@ -194,8 +201,9 @@ public sealed class MovementTests
         Assert.InRange(honest.Client.Spawned[number].Transform.Position.Length(), 0f, 600f);
     }
 
-    /// <summary>Its first pose once told the speed of a leap from the world's middle: for a moment the car was seen far from its
-    /// place.</summary>
+    /// <summary>
+    /// The first pose must not contain the speed of a jump from the world's origin. For a moment, the car would be seen far from its place.
+    /// </summary>
     [Fact]
     public void A_car_that_comes_is_seen_standing_where_it_stands()
     {
@@ -203,10 +211,10 @@ public sealed class MovementTests
         game.Game.Assets.Register("Car", static () => Car("Copy"));
         game.Host.StartServer();
         var guest = game.Join();
-        game.Seconds(2f); // The clocks know each other.
+        game.Seconds(2f); // Until the clocks are in sync.
         var car = Car("Driven");
         car.Transform.Position = new(400f, 0f, -300f);
-        car.GetComponent<BoxCollider>()!.Enabled = false; // Else it pushes its copy away.
+        car.GetComponent<BoxCollider>()!.Enabled = false; // Otherwise, it pushes its copy away.
         game.Host.Server.Spawn(car);
         for (var frame = 0; frame < 30; frame++)
         {
@@ -217,12 +225,14 @@ public sealed class MovementTests
         Assert.NotEmpty(guest.Client.Spawned);
     }
 
-    /// <summary>Out of a car's seat, a moment's rest beside it, and on: late news of the seat must not pull him back into it.</summary>
+    /// <summary>
+    /// A player gets out of a car, rests beside it for a moment, and walks on. Late poses from the seat must not pull the player back.
+    /// </summary>
     [Fact]
     public void Who_is_carried_by_his_motions_is_seen_to_go_on_from_there()
     {
-        const int leaves = 72,
-            rests = 90; // frames
+        const int leaves = 72; // Frame in which the player is out of the car.
+        const int rests = 90; // Frame until which the player stands still.
         using var game = new NetworkGame();
         game.Game.Assets.Register("Walker", Walker);
         game.Host.StartServer();
@@ -274,7 +284,7 @@ public sealed class MovementTests
         var (random, writer, reader) = (new Random(1), new NetworkWriter(), new NetworkReader());
         for (var i = 0; i < 200; i++)
         {
-            // The first ones look along the axes.
+            // The first rotations are along the axes.
             var turn =
                 i < 8
                     ? Quaternion.CreateFromYawPitchRoll(i % 4 * MathF.PI / 2f, i / 4 * MathF.PI, 0f)
@@ -298,7 +308,7 @@ public sealed class MovementTests
         var (random, clock) = (new Random(1), new SharedClock());
         Listen(10, 500);
         Assert.InRange(clock.At(20) - 520, -0.006, 0.006);
-        Listen(20, 500.7); // One of both was held up.
+        Listen(20, 500.7); // One of the machines has stalled.
         Assert.InRange(clock.At(30) - 530.7, -0.006, 0.006);
 
         void Listen(double from, double ahead)

@@ -1,6 +1,6 @@
 namespace NetworkTests;
 
-/// <summary>A host and, when asked for, a second player who has copies of everything, in one game.</summary>
+/// <summary>A host and, if the test asks for one, a second player with copies of everything, in the same game.</summary>
 sealed class NetworkGame : TestGame
 {
     public const string Template = "Things/Thing";
@@ -37,7 +37,7 @@ sealed class NetworkGame : TestGame
         Frames(5);
         return guest;
 
-        // From one player over the server to the other.
+        // The whole path from one player to the other, by way of the server.
         static SlowLine Slow(ILine line, int seed) => new(line, new(seed), least: 0.14, spread: 0.12, lost: 0.1);
     }
 

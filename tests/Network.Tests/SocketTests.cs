@@ -25,7 +25,7 @@ public sealed class SocketTests
         return guest;
     }
 
-    /// <summary>Other threads carry the packets: they need real time.</summary>
+    /// <summary>Runs frames until the condition holds. Other threads carry the packets, so this takes real time.</summary>
     static bool Until(NetworkGame play, Func<bool> isReached, float seconds = LongestWait)
     {
         for (var left = seconds; left > 0f; left -= 0.002f)
@@ -68,7 +68,7 @@ public sealed class SocketTests
         Assert.False(Until(play, () => guest.Client.IsConnected, 1f));
     }
 
-    /// <summary>Among them a key as long as the right ones, of another curve.</summary>
+    /// <summary>One of the keys is as long as a valid one, but belongs to another curve.</summary>
     [Fact]
     public void A_request_with_a_bad_key_is_refused_and_the_next_one_heard()
     {
@@ -118,7 +118,7 @@ public sealed class SocketTests
             line.Close();
     }
 
-    /// <summary>Else a household would count as many machines as it likes.</summary>
+    /// <summary>Otherwise, one household could count as any number of machines.</summary>
     [Theory]
     [InlineData("2001:db8:1:2:3:4:5:6", "2001:db8:1:2::")]
     [InlineData("::ffff:10.0.0.7", "10.0.0.7")]

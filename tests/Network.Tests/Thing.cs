@@ -1,6 +1,6 @@
 namespace NetworkTests;
 
-/// <summary>Something shared that keeps a diary.</summary>
+/// <summary>A networked object that records its calls.</summary>
 sealed class Thing : NetworkComponent
 {
     public List<string> Diary = [];

@@ -68,8 +68,7 @@ public sealed class ValueTests
     }
 
     /// <summary>
-    /// Cut short at any place, or with a length that nothing is behind, it costs
-    /// neither memory nor more than this error.
+    /// Truncated data, or a length without enough data behind it, causes this error, but no large allocation.
     /// </summary>
     [Fact]
     public void Bad_data_is_noticed()

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace ZarnTesting;
 
 /// <summary>
-/// Looks at an object from a direction as the graphics card does, that is not at the backs of triangles. Where a back is
-/// the nearest thing, the player looks through a hole.
+/// Draws an object from any direction to find holes. The graphics card doesn't draw back faces, so the player sees a hole wherever a back
+/// face is the nearest surface.
 /// </summary>
 public static class Lookout
 {
-    /// <summary>The first fault of a mesh in words.</summary>
+    /// <summary>Describes the first fault of a mesh, or returns null.</summary>
     public static string? FaultOf(Mesh mesh)
     {
         for (var i = 0; i < mesh.Normals.Length; i++)
@@ -27,7 +27,7 @@ public static class Lookout
         return null;
     }
 
-    /// <summary>Shares of the object's picture in which its surface shows its back.</summary>
+    /// <summary>Returns the share of the object's picture that shows back faces.</summary>
     public static float ShareOfHoles(IReadOnlyList<MeshRenderer> renderers, Vector3 from, int size = 300)
     {
         var ahead = -Vector3.Normalize(from);
@@ -85,7 +85,7 @@ public static class Lookout
                 if (depth >= depths[y * size + x])
                     continue;
                 depths[y * size + x] = depth;
-                // Seen from its outer side a triangle runs clockwise in this plane.
+                // A triangle that is seen from its front runs clockwise in this plane.
                 isBack[y * size + x] = area > 0f;
             }
         }

@@ -5,8 +5,8 @@ using Xunit.Sdk;
 namespace ZarnTesting;
 
 /// <summary>
-/// A game without a window, in a folder of its own unless it is given one. At the end it must have logged no error but
-/// those that the test took out of <see cref="Errors"/>.
+/// A game without a window, in a temporary folder unless the test provides one. At the end, the test fails if any errors are left in
+/// <see cref="Errors"/>.
 /// </summary>
 public class TestGame : IDisposable
 {
@@ -32,8 +32,8 @@ public class TestGame : IDisposable
     }
 
     /// <summary>
-    /// Cars, bodies and clothes take seconds to make, and the game keeps them in its folder: all tests keep them in one. Those of
-    /// another build aren't taken.
+    /// Cars, bodies, and clothes take seconds to generate, and the game caches them in its folder. All tests share one such cache. Models
+    /// from other builds are ignored.
     /// </summary>
     static void ShareModels(string folder)
     {
@@ -45,7 +45,7 @@ public class TestGame : IDisposable
             Directory.CreateSymbolicLink(own, Directory.CreateDirectory(shared).FullName);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        { /* not for everybody on Windows */
+        { /* On Windows, not every user may create links. */
         }
     }
 
@@ -53,8 +53,9 @@ public class TestGame : IDisposable
     public string Folder { get; }
     public List<string> Errors { get; } = [];
 
-    /// <summary>Everything that was logged, errors too.</summary>
+    /// <summary>Everything that was logged, including errors.</summary>
     public List<LogEntry> Entries { get; } = [];
+
     public IEnumerable<string> Lines => Entries.Select(entry => entry.Text);
 
     public void Frame() => Frames(1);
@@ -62,8 +63,8 @@ public class TestGame : IDisposable
     public void Frames(int count) => Frames(count, frameSeconds);
 
     /// <summary>
-    /// Asynchronous calls that a test begins belong to the game from now on. Before its first frame they would be the test runner's,
-    /// which waits for all of them, also for those that end with the game.
+    /// Makes the game responsible for asynchronous calls that the test starts from now on. Before the first frame, that would be the test
+    /// runner, which waits for all of them, even for those that end with the game.
     /// </summary>
     public void TakeCalls() => SynchronizationContext.SetSynchronizationContext(gamesContext);
 
@@ -79,7 +80,7 @@ public class TestGame : IDisposable
 
     public void Seconds(float seconds) => Frames((int)MathF.Round(seconds / frameSeconds));
 
-    /// <summary>Runs frames until it holds; false when the time ran out first.</summary>
+    /// <summary>Runs frames until the condition holds. Returns false if the time runs out first.</summary>
     public bool Until(Func<bool> isReached, float longestSeconds)
     {
         for (var frames = MathF.Round(longestSeconds / frameSeconds); frames > 0f; frames--)
@@ -91,7 +92,7 @@ public class TestGame : IDisposable
         return isReached();
     }
 
-    /// <summary>Presses a widget as a finger would; fails where a finger would.</summary>
+    /// <summary>Clicks a widget as a finger would. Fails if a finger couldn't.</summary>
     public void Click(string widget)
     {
         Assert.True(Game.Interface.TryClick(widget, out var reason), reason);
@@ -108,7 +109,7 @@ public class TestGame : IDisposable
         GC.SuppressFinalize(this);
         if (Errors.Count == 0)
             return;
-        // Thrown while the test fails already, this takes the place of its own failure: that comes first.
+        // If the test is failing already, this exception replaces its own, so the message begins with that one.
         var failure = lastThrown is { } thrown && ReachedTheTest(thrown) ? thrown : null;
         throw new XunitException($"{failure?.Message}\nThe game has logged errors:\n{string.Join('\n', Errors)}".TrimStart(), failure);
     }
@@ -119,13 +120,13 @@ public class TestGame : IDisposable
             lastThrown = thrown.Exception;
     }
 
-    /// <summary>What the game catches itself never gets that far.</summary>
+    /// <summary>Whether the exception has reached the test. Those that the game catches don't get that far.</summary>
     static bool ReachedTheTest(Exception thrown) =>
         new StackTrace(thrown)
             .GetFrames()
             .Any(static frame => frame.GetMethod()?.DeclaringType?.Assembly.GetName().Name is { } name && name.EndsWith(".Tests"));
 
-    /// <summary>Other threads write, too.</summary>
+    /// <summary>Other threads write to the log, too.</summary>
     void Note(LogEntry entry)
     {
         lock (Entries)

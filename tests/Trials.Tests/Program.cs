@@ -1,2 +1,2 @@
-// Started by a test in a process of its own.
+// A test starts this in a separate process.
 Console.WriteLine(TrialsTests.WheelTests.RunOnce());

@@ -1,6 +1,6 @@
 namespace TrialsTests;
 
-/// <summary>A scene of the content, played by clicks on what it shows.</summary>
+/// <summary>A test scene, played by clicking what it shows.</summary>
 sealed class SceneGame : TestGame
 {
     public SceneGame(string scene, float frameSeconds = FrameSeconds)

@@ -49,7 +49,7 @@ public class CameraTests
         Assert.InRange(Lens.Transform.Position.Z, -3.1f, -2.9f);
     }
 
-    /// <summary>Metres behind the car's middle: right at its bumper, and round the camera itself.</summary>
+    /// <summary>The distances are in meters behind the car's middle: right at its bumper, and around the camera itself.</summary>
     [Theory]
     [InlineData(2.3f, 0.8f, 1.25f)]
     [InlineData(3.9f, 2.5f, 1.5f)]
@@ -69,16 +69,19 @@ public class CameraTests
         Assert.InRange(high - Lens.Transform.Position.Y, 0.7f, 2.6f);
     }
 
-    /// <summary>Boxes round a parked car: their middle and size on the ground, metres, and the degrees that are at least seen of it.</summary>
+    /// <summary>
+    /// For each yard, the boxes around a parked car (center and size on the ground, in meters), and the minimum angle over which the camera
+    /// circles, in degrees.
+    /// </summary>
     public static TheoryData<(float X, float Z, float Width, float Depth)[], float> Yards =>
         new()
         {
             { [], 350f },
-            { [(-8f, 0f, 1f, 60f)], 170f }, // A wall beside it.
+            { [(-8f, 0f, 1f, 60f)], 170f }, // A wall beside the car.
             { [(-4f, 0f, 1f, 60f), (5f, 0f, 1f, 60f)], 50f }, // A lane.
-            { [(0f, -9f, 60f, 12f)], 170f }, // A hedge right behind it.
-            { [(0f, 12f, 2f, 5f), (3f, -12f, 2f, 5f), (-12f, 3f, 5f, 2f)], 170f }, // Cars on the ring.
-            { [(-2f, 0f, 1f, 60f), (2f, 0f, 1f, 60f), (0f, -4f, 60f, 1f), (0f, 4f, 60f, 1f)], 0f }, // No room: it stays where it is.
+            { [(0f, -9f, 60f, 12f)], 170f }, // A hedge right behind the car.
+            { [(0f, 12f, 2f, 5f), (3f, -12f, 2f, 5f), (-12f, 3f, 5f, 2f)], 170f }, // Cars on the camera's circle.
+            { [(-2f, 0f, 1f, 60f), (2f, 0f, 1f, 60f), (0f, -4f, 60f, 1f), (0f, 4f, 60f, 1f)], 0f }, // No room: the camera doesn't circle.
         };
 
     [Theory, MemberData(nameof(Yards))]

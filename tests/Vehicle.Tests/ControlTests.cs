@@ -5,7 +5,7 @@ using Rigwork.Core;
 
 namespace VehicleTests;
 
-/// <summary>What the car does beside driving: gears by hand, lights, resets, wings.</summary>
+/// <summary>Functions of the car other than driving: manual gears, lights, resets, and wings.</summary>
 public class ControlTests
 {
     [Fact]
@@ -37,7 +37,7 @@ public class ControlTests
         drive.Until(() => car.Stats.currentSpeed > 70f, 10f);
         car.RequestChangeGear(2, immediate: false);
         drive.Seconds(0.05f);
-        car.RequestChangeGear(99, immediate: false); // There is no such gear: the request ends at once.
+        car.RequestChangeGear(99, immediate: false); // There is no such gear, so the request ends immediately.
         Assert.False(car.Stats.isChangingGear);
         drive.Until(() => car.CurrentGearToString == "4", 20f);
     }
@@ -88,9 +88,9 @@ public class ControlTests
     [Fact]
     public void A_car_that_was_reset_passes_through_others_while_those_still_collide()
     {
-        Vehicle inTheWay = null!,
-            rammer = null!,
-            rammed = null!;
+        Vehicle inTheWay = null!;
+        Vehicle rammer = null!;
+        Vehicle rammed = null!;
         using var drive = new DrivingGame(addToScene: _ =>
         {
             (inTheWay, rammer, rammed) = (Other(0f, 7f), Other(6f, 0f), Other(6f, 7f));
@@ -110,11 +110,11 @@ public class ControlTests
 
         car.Rigidbody!.Velocity = rammer.Rigidbody!.Velocity = new(0f, 0f, 12f);
         drive.Seconds(1.5f);
-        Assert.InRange(car.Transform.Position.Z, 4f, 12f); // It stands in the other car, which hasn't moved.
+        Assert.InRange(car.Transform.Position.Z, 4f, 12f); // Inside the other car, which hasn't moved.
         Assert.InRange(inTheWay.Transform.Position.Z, 6.99f, 7.01f);
         Assert.InRange(rammed.Transform.Position.Z, 9f, 30f);
 
-        // The preview ends only when nobody stands in it any more.
+        // The car becomes solid again only when nothing overlaps it.
         drive.Seconds(8f);
         Assert.InRange(inTheWay.Transform.Position.Z, 6.99f, 7.01f);
     }
@@ -126,7 +126,7 @@ public class ControlTests
         var car = drive.Car;
         car.inRace = true;
         car.resetter = true;
-        drive.Seconds(0.5f); // The game hasn't told yet: the car stays where it is.
+        drive.Seconds(0.5f); // Without a position from the game, the car stays where it is.
         Assert.Equal((0f, 0f), (car.Transform.Position.X, car.Transform.Position.Z));
 
         (car.nearPathPosition, car.nearPathRotation) = (new(50f, 0.2f, 80f), Rotations.FromEuler(0f, 90f, 0f));
@@ -145,14 +145,14 @@ public class ControlTests
         drive.Hold(Key.W);
         drive.Until(() => car.Stats.currentSpeed > 60f, 10f);
         drive.Hold(Key.N);
-        drive.Seconds(1.5f, () => Assert.False(car.Stats.isNOSActive)); // Where the game has no bar there is no nitrous.
+        drive.Seconds(1.5f, () => Assert.False(car.Stats.isNOSActive)); // Without a bar in the game, there is no nitrous.
         drive.Release(Key.N);
         drive.Seconds(0.1f);
         car.NOSBarValue = 0.8f;
         drive.Hold(Key.N);
         drive.Seconds(0.5f);
-        Assert.False(car.Stats.isNOSActive); // It takes a moment to get ready.
-        car.SceneObject.SetActive(false); // The game puts the car away, and brings it back.
+        Assert.False(car.Stats.isNOSActive); // It starts after a short delay.
+        car.SceneObject.SetActive(false); // The game hides the car, and shows it again.
         car.SceneObject.SetActive(true);
         drive.Seconds(0.5f);
         drive.Seconds(0.5f);

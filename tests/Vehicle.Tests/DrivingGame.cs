@@ -8,13 +8,11 @@ using Input = Utilities.Inputs.Input;
 
 namespace VehicleTests;
 
-/// <summary>
-/// A game with one plain car on a flat plane, driven by keys.
-/// </summary>
+/// <summary>A game with one plain car on a flat plane, driven by keys.</summary>
 sealed class DrivingGame : TestGame
 {
-    public const int Cars = 8,
-        Wheels = 9;
+    public const int Cars = 8;
+    public const int Wheels = 9;
 
     public DrivingGame(
         Action<ToolkitSettings>? setUp = null,
@@ -85,7 +83,7 @@ sealed class DrivingGame : TestGame
         }
     }
 
-    /// <summary>Seconds until it holds; fails after the longest time.</summary>
+    /// <summary>Returns the seconds until the condition holds. Fails after the maximum time.</summary>
     public new float Until(Func<bool> isReached, float longest)
     {
         for (var time = 0f; time < longest; time += FrameSeconds)

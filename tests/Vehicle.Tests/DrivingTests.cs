@@ -4,7 +4,7 @@ using Rigwork.Core;
 
 namespace VehicleTests;
 
-/// <summary>What a driver feels, driven by keys.</summary>
+/// <summary>How the car feels to the player, who drives with keys.</summary>
 public class DrivingTests
 {
     [Fact]
@@ -222,7 +222,7 @@ public class DrivingTests
         car.RequestChangeGear(0, immediate: true);
         car.Rigidbody!.Velocity = new(0f, 0f, 45f);
         drive.Seconds(2.5f);
-        Assert.InRange(car.Stats.localVelocity.Z, 20f, 38f); // Also on full throttle: the rev limiter alone would let it roll on.
+        Assert.InRange(car.Stats.localVelocity.Z, 20f, 38f); // Even at full throttle. The rev limiter alone would let the car roll on.
     }
 
     [Fact]
@@ -250,10 +250,10 @@ public class DrivingTests
 
         var trigger = drive.Game.Input.Connect("pad");
         trigger.Set(GamepadControl.RightTrigger, 0.2f);
-        drive.Until(() => car.Stats.isEngineRunning, 2f); // However lightly it is pressed.
+        drive.Until(() => car.Stats.isEngineRunning, 2f); // Even a light touch starts the engine.
     }
 
-    /// <summary>Over an edge no wheel of one axle finds ground.</summary>
+    /// <summary>A car that hangs over an edge has an axle with no wheel on the ground.</summary>
     [Theory]
     [InlineData(0f, 1f, true)]
     [InlineData(-1.2f, 0.12f, false)]
@@ -309,7 +309,7 @@ public class DrivingTests
         using var drive = new DrivingGame();
         var car = drive.Car;
         car.Transform.SetPositionAndRotation(Vector3.UnitY * 1.5f, Rotations.FromEuler(0f, 30f, 180f));
-        car.isDrivenElsewhere = true; // There it is put back.
+        car.isDrivenElsewhere = true; // Another player's game would reset the car.
         drive.Seconds(6f);
         car.isDrivenElsewhere = false;
         drive.Seconds(2.5f);
@@ -331,7 +331,7 @@ public class DrivingTests
         drive.Seconds(0.5f, Watch);
         car.ResetVehicle();
         drive.Until(() => !body.Enabled, 1f);
-        car.Enabled = false; // As at the finish of a race.
+        car.Enabled = false; // As at the end of a race.
         Assert.True(body.Enabled);
         car.Enabled = true;
         drive.Seconds(6f, Watch);

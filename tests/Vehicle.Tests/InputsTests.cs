@@ -2,11 +2,11 @@ using Rigwork.Core;
 
 namespace VehicleTests;
 
-/// <summary>From pedals to throttle, brake and clutch, with numbers alone.</summary>
+/// <summary>Calculates throttle, brake, and clutch from the pedals, without driving.</summary>
 public class InputsTests
 {
     [Theory]
-    //                                             throttle brake | raw  fuel brake
+    // The pedals, throttle and brake, then the expected raw throttle, throttle, and brake.
     [InlineData("forward", 0.8f, 0.1f, 0.8f, 0.8f, 0.1f)]
     [InlineData("reverse", 0.2f, 0.9f, 0.9f, 0.9f, 0.2f)]
     [InlineData("reverse by hand", 0.2f, 0.9f, 0.2f, 0.2f, 0.9f)]

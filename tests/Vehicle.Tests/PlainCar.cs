@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace VehicleTests;
 
-/// <summary>A rear-wheel drive car of boxes, 1,500 kg on 0.33 m wheels.</summary>
+/// <summary>A rear-wheel-drive car made of boxes, with a mass of 1,500 kg and wheels with a radius of 0.33 m.</summary>
 static class PlainCar
 {
     const float Radius = 0.33f;
@@ -30,7 +30,7 @@ static class PlainCar
         });
     }
 
-    /// <summary>A flat bed on two wheels; its joint point lies 2.5 m before its middle.</summary>
+    /// <summary>Builds a flat bed on two wheels. Its joint is 2.5 m in front of its middle.</summary>
     public static VehicleTrailer BuildTrailer(int layer, Vector3 position)
     {
         var trailer = new SceneObject("Trailer") { Layer = layer };

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace VehicleTests;
 
-/// <summary>The statistics of a step, from numbers alone.</summary>
+/// <summary>Calculates the statistics of a physics step, without driving.</summary>
 public class StatisticsTests
 {
     static readonly VehicleWheel.WheelAccess[] Wheels =
@@ -30,7 +30,7 @@ public class StatisticsTests
             )
         );
         Assert.Equal((4, 2, true), (stats.groundedWheelsCount, stats.groundedSteerWheelsCount, stats.isFullyGrounded));
-        Assert.Equal(1, stats.groundIndex); // Of two grounds with as many wheels, the first.
+        Assert.Equal(1, stats.groundIndex); // If two grounds have equally many wheels, the first one counts.
     }
 
     [Fact]
@@ -100,7 +100,7 @@ public class StatisticsTests
         Assert.Equal(float.PositiveInfinity, At(20f, 0f, 0f));
         Assert.InRange(At(20f, 400f, -0.2f), 20f, 30f);
         Assert.True(At(20f, 200f, -0.2f) > At(20f, 400f, -0.2f));
-        Assert.Equal(At(20f, 900f, -0.2f), At(20f, 1800f, -0.2f)); // The tyres can't do more.
+        Assert.Equal(At(20f, 900f, -0.2f), At(20f, 1800f, -0.2f)); // The tires are at their limit.
     }
 
     static VehicleWheel.WheelStatsAccess Wheel(float speed, int ground = 0, float brakes = 0f, float slip = 0f) =>

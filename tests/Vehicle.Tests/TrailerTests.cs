@@ -12,7 +12,7 @@ public class TrailerTests
             s => s.linkTrailerManually = manually,
             addToScene: car =>
             {
-                // The hitch lies 2.5 m behind the car's middle, half a metre above the ground, in the chassis' space.
+                // The hitch is 2.5 m behind the car's middle and half a meter above the ground, given in the chassis's space.
                 car.SceneObject.AddComponent<VehicleTrailerLink>(l => l.LinkPoint = new(0f, -0.25f, -2.5f));
                 trailer = PlainCar.BuildTrailer(DrivingGame.Cars, new(0f, 0f, -5f));
             }
@@ -66,7 +66,7 @@ public class TrailerTests
             Assert.Same(trailer, link.ConnectedTrailer);
             Press();
             Assert.True(link.ConnectedTrailer == null);
-            Press(); // It must move away first.
+            Press(); // The trailer must move away before it can be linked again.
             Assert.True(link.ConnectedTrailer == null);
         }
     }

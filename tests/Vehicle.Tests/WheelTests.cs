@@ -39,7 +39,7 @@ public class WheelTests
                 var land = new SceneObject("Land");
                 land.Transform.Position = new(-10f, 0.01f, 10f);
                 land.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(10f, -0.5f, 20f), new(20f, 1f, 40f)));
-                // Sand from the middle on; the first sample of the second half has a little of both.
+                // Sand in the second half, whose first sample is a mixture.
                 land.AddComponent<TerrainLayers>(t =>
                     (t.size, t.weights) = (
                         new(20f, 40f),

@@ -7,11 +7,11 @@ using ZarnCharacter;
 
 namespace ContentTests;
 
-/// <summary>The open city as a player comes to it: from the garage, in his own car.</summary>
+/// <summary>The open city as the player enters it: from the garage, in their own car.</summary>
 public sealed class CityTests : IDisposable
 {
-    const float LongestEntry = 5f,
-        LongestReturn = 10f;
+    const float LongestEntry = 5f;
+    const float LongestReturn = 10f;
 
     readonly string folder = Directory.CreateTempSubdirectory("city-test-").FullName;
 
@@ -56,7 +56,7 @@ public sealed class CityTests : IDisposable
         {
             Enter(play);
             Assert.Contains(SceneObject.FindAll<DistanceLODWithProbes>(), static cell => cell.currentInstanceLod0x);
-            // He may drive off while he still sees the avenue from above.
+            // The player can already drive off while the opening shot still shows the avenue from above.
             Assert.NotNull(SceneObject.FindFirst<StartShot>());
             play.Game.Input.Set(Key.W, true);
             play.Seconds(4f);
@@ -64,12 +64,12 @@ public sealed class CityTests : IDisposable
             Assert.InRange(Car!.Stats.currentSpeed, 30f, 200f);
             Assert.Null(SceneObject.FindFirst<StartShot>());
 
-            // In the sea he is put back on a street.
+            // A car in the sea is put back on a street.
             Car.Transform.Position = new(300f, CityLand.Sea - 2f, -1000f);
             play.Seconds(1.5f);
             Assert.True(Car.Transform.Position.Y > 0f, $"The car stays in the sea at {Car.Transform.Position}.");
 
-            // Below a roof lamps burn for him, and go out behind him.
+            // The tunnel's lamps are lit only while the car is inside.
             Assert.Equal(0, Lamps());
             Car.Transform.Position = HillTunnel.Inside.Foot + 0.4f * Vector3.UnitY;
             play.Seconds(0.5f);
@@ -82,7 +82,9 @@ public sealed class CityTests : IDisposable
 
     static int Lamps() => SceneObject.FindAll<ObjectShowHideTrigger>().Sum(static way => way.GetComponentsInChildren<Light>().Length);
 
-    /// <summary>The buildings' doors are open while there are rooms behind them, however fast one comes and goes.</summary>
+    /// <summary>
+    /// The buildings' doors are open only while the rooms behind them are loaded, however quickly the player enters and leaves.
+    /// </summary>
     [Fact]
     public void Rooms_come_once_and_go_with_who_leaves()
     {
@@ -100,7 +102,7 @@ public sealed class CityTests : IDisposable
             {
                 play.Seconds(1f);
                 Assert.True(isPolice ? world.PoliceOfficeTransform : world.BankOfficeTransform);
-                // The light is that of where he is.
+                // Indoor lighting applies as soon as the player is inside.
                 Car!.Transform.Position = world.bankOfficeInsidePoint.Position + 2f * Vector3.UnitY;
                 play.Frames(1);
                 Assert.True(world.characterLight.IsActiveAndEnabled && !world.highDeviceLight.IsActiveAndEnabled);
@@ -143,7 +145,7 @@ public sealed class CityTests : IDisposable
         using (var play = Start(folder))
         {
             Enter(play);
-            // Whoever drives there would be in the way.
+            // Traffic would get in the way.
             GP_Environment.Instance!.GetComponent<CityTraffic>()!.Enabled = false;
             var cash = Cash;
             Assert.Equal(300, Smash(play, 0));
@@ -192,11 +194,14 @@ public sealed class CityTests : IDisposable
         Assert.InRange(CityBoard.All.Where(static one => one.Reward == "CR").Sum(static one => one.Count), 5000, 15000);
     }
 
-    /// <summary>Between the bridges, from both banks, and off the beach: on the quay's edge, and in deep water before it.</summary>
+    /// <summary>
+    /// Pairs of points along both banks, between the bridges and off the beach: one on the edge of the quay, one in the deep water in front
+    /// of it.
+    /// </summary>
     static IEnumerable<(Vector3 Dry, Vector3 Wet)> Banks()
     {
-        const float edge = -2.2f,
-            deep = 15f;
+        const float edge = -2.2f;
+        const float deep = 15f;
         foreach (var row in (float[])[3f, 5.5f, 7f, 10.5f])
         foreach (var side in (float[])[-1f, 1f])
         {
@@ -229,7 +234,7 @@ public sealed class CityTests : IDisposable
         play.Game.Input.Set(Key.F, false);
         Assert.True(play.Until(static () => Characters.MainPlayer is { Motor: { isGetInCar: false } }, 6f), "Nobody gets out.");
         var walker = Characters.MainPlayer.Object!.Transform;
-        walker.Position = Banks().Last().Wet; // He steps out of his car into it.
+        walker.Position = Banks().Last().Wet; // As if the player had stepped out of the car into the water.
         play.Seconds(3f);
         Assert.True(walker.Position.Y > CityLand.Sea + 1f, $"He stays in the water at {walker.Position}.");
         foreach (var (dry, wet) in Banks())
@@ -241,7 +246,7 @@ public sealed class CityTests : IDisposable
             Assert.True(Vector3.Distance(walker.Position, dry) < 3f, $"He fell in at {dry} and stands at {walker.Position}.");
         }
 
-        // Dry again, he looks into both houses that have rooms.
+        // Back on land, the player enters both buildings that have rooms.
         var world = GP_Environment.Instance!;
         foreach (var isBank in (bool[])[false, true])
         {
@@ -270,8 +275,8 @@ public sealed class CityTests : IDisposable
 
     static int Cash => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
 
-    /// <summary>Drives through it.</summary>
-    /// <returns>The cash of which the player reads.</returns>
+    /// <summary>Drives the car through a board.</summary>
+    /// <returns>The cash that the game reports to the player.</returns>
     static int Smash(SignInGame play, int number)
     {
         var board = GP_Environment.Instance!.boardPrefabList[number].Transform;

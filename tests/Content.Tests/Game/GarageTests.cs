@@ -37,7 +37,7 @@ public sealed class GarageTests : IDisposable
     static CarManager Cars => CarManager.Instance!;
     static IEnumerable<NimboInventoryItem> Owned => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values;
 
-    /// <summary>What can be seen of a car: its paints, and the parts on it.</summary>
+    /// <summary>A car's visible looks: its paints and its parts.</summary>
     static string LooksOf(string id)
     {
         var car = Cars._carPropertiesList.Single(one => one._carData.itemID == id);
@@ -48,8 +48,8 @@ public sealed class GarageTests : IDisposable
     [Fact]
     public void Paint_and_parts_stay_on_their_own_car_also_on_another_device()
     {
-        string changed,
-            untouched;
+        string changed;
+        string untouched;
         using (var game = Open())
         {
             Give(game, "car2");
@@ -74,7 +74,7 @@ public sealed class GarageTests : IDisposable
             game.Seconds(0.5f);
             Assert.Equal("3", TitleDataManager.Instance!.currentENGLVL);
 
-            // Its rating counts that also when he drives the other one.
+            // The upgrade counts toward the car's rating even while another car is selected.
             Events.UILobby.GarageCarSelected.Call(1);
             Assert.True(game.Until(() => Cars.carItemEquipped, 3f));
             Reload(game);
@@ -93,7 +93,7 @@ public sealed class GarageTests : IDisposable
                 $"{card}, not {rating}"
             );
 
-            // Whoever looks at one of them sees the other's figures as soon as he presses that.
+            // While one car's page is open, selecting the other car shows that car's details.
             Events.UILobby.InventoryShowButtonClicked.Call("car16");
             Events.UILobby.GarageCarSelected.Call(Cars._carPropertiesList.FindIndex(car => car._carData.itemID == "car2"));
             Assert.Equal(Cars.tmpCurrentCarProperties!._carData.carName, InventoryPanel.Instance!.inventoryShowPanel.nameText.Text);
@@ -104,7 +104,7 @@ public sealed class GarageTests : IDisposable
     public void A_bought_booster_counts_down_and_goes_when_it_has_run_out()
     {
         using var game = Open();
-        Events.UILobby.UpgradeButtonClicked.Call(); // Stores open over any page.
+        Events.UILobby.UpgradeButtonClicked.Call(); // The store can be opened over any page.
         game.Seconds(0.5f);
         Give(game, "c_boost_5x");
         Events.UILobby.GarageButtonClicked.Call();
@@ -113,7 +113,7 @@ public sealed class GarageTests : IDisposable
         game.Seconds(1f);
         Assert.Null(Left());
 
-        // That of an advert may run out on the road: then the next advert can be watched.
+        // A booster earned by watching an ad may run out during a drive. The player can then watch the next ad.
         Give(game, "m_c_boost_2x");
         var advert = SceneObject.FindAll<MainPanel>().Single().boosters[(int)MainPanel.BoosterType.X2Cash];
         Events.UILobby.UpgradeButtonClicked.Call();
@@ -140,7 +140,7 @@ public sealed class GarageTests : IDisposable
         Assert.Equal(("3", "rim_2_car16"), (TitleDataManager.Instance!.currentENGLVL, TitleDataManager.Instance.currentRim));
         Assert.Contains(Owned, item => item.ItemID == "rr_wn_0_car2");
 
-        // Who drives off at once drives the car that he has just chosen, however slow the line.
+        // If the player drives off right after selecting a car, it's that car, even on a slow connection.
         ServiceClient.Current.LatencySeconds = 1f;
         Events.UILobby.GarageCarSelected.Call(Cars._carPropertiesList.FindIndex(car => car._carData.itemID == "car2"));
         Cars.StartGame();
@@ -199,7 +199,7 @@ public sealed class GarageTests : IDisposable
         }
         Events.UILobby.GarageCarSelected.Call(10);
         Assert.True(game.Until(() => Cars.garageCount == 3 && Cars.carItemEquipped, 3f));
-        // Its other car is the twelfth.
+        // The other car on this page is the twelfth.
         game.Seconds(2f);
         var twelfth = Camera.Main!.WorldToScreen(
             Cars._carPropertiesList[11].Transform.Position + new System.Numerics.Vector3(0f, 0.8f, 0f)
@@ -252,7 +252,7 @@ public sealed class GarageTests : IDisposable
         Press(new(second.X, second.Y), dragged: 0f);
         Assert.Equal(1, Cars.currentCarProperties!.currentCarID);
 
-        // Whoever waits for an online race goes with the car that its road has admitted.
+        // While waiting for an online race, the player can't switch cars: the race has already accepted this one.
         foreach (var way in (string[])["RACE", "ONLINE", "NEXT"])
         {
             game.Click(way);
@@ -339,7 +339,7 @@ public sealed class GarageTests : IDisposable
         }
     }
 
-    /// <summary>In the first start and in a later one.</summary>
+    /// <summary>Covers both the very first start and a later one.</summary>
     [Theory]
     [InlineData("GetProfileInventory")]
     [InlineData("UpdateUserData")]

@@ -6,7 +6,7 @@ using ZarnNetwork;
 
 namespace ContentTests;
 
-/// <summary>Out of the own car, away on foot, the car called, in again.</summary>
+/// <summary>Getting out of the car, walking away, calling the car, and getting back in.</summary>
 public sealed class GettingInTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("getting-in-test-").FullName;
@@ -26,7 +26,7 @@ public sealed class GettingInTests : IDisposable
 
     static List<string> Objects() => [.. SceneObject.FindAll<Transform>(includeInactive: true).Select(static one => one.Name).Order()];
 
-    /// <summary>Out of the garage, out of the car, away, the car called, in again, home: over and over.</summary>
+    /// <summary>Repeats the whole trip: leave the garage, get out, walk away, call the car, get back in, return home.</summary>
     [Fact]
     public void The_car_comes_when_it_is_called_and_nothing_piles_up()
     {
@@ -59,7 +59,7 @@ public sealed class GettingInTests : IDisposable
     {
         Press(play, Key.C);
         Press(play, Key.C);
-        Assert.Contains(car.cameraArray, static one => one.ActiveSelf); // He looks through the windscreen.
+        Assert.Contains(car.cameraArray, static one => one.ActiveSelf); // One of the cameras on the car is active.
         GetOut(play, car);
         Assert.DoesNotContain(car.cameraArray, static one => one.ActiveSelf);
         play.Seconds(0.3f);
@@ -89,7 +89,7 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.3f);
         if (!changesClothes)
             DieBesideIt(play);
-        // A look at the phone in between takes nothing from him.
+        // Opening and closing the phone in between doesn't keep the player from getting in.
         Press(play, Key.Escape);
         play.Seconds(0.3f);
         Press(play, Key.Escape);
@@ -116,7 +116,9 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(3f);
     }
 
-    /// <summary>The houses around him and the small map stay, however far from here he walked last.</summary>
+    /// <summary>
+    /// Gets out of the car. The houses nearby must stay visible and the minimap steady, however far away the player last walked.
+    /// </summary>
     static void GetOut(SignInGame play, Vehicle car)
     {
         var near = SceneObject.FindAll<DistanceLODWithProbes>().MinBy(cell => Vector3.Distance(cell.tmpPos, car.Transform.Position))!;
@@ -143,7 +145,7 @@ public sealed class GettingInTests : IDisposable
         play.Frames(2);
     }
 
-    /// <summary>It offers itself to nobody, and the server lets nobody in whose game asks all the same.</summary>
+    /// <summary>Another player's car isn't offered, and the server refuses a client that asks for it anyway.</summary>
     static void TryAnothersCar(SignInGame play)
     {
         var (server, own) = (MatchNetworkManager.Instance!.Server, Walker!.GetComponent<NetworkIdentity>()!);
@@ -165,7 +167,7 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.3f);
     }
 
-    /// <summary>The dead don't drive away from what comes of it.</summary>
+    /// <summary>A dead player can't get into the car.</summary>
     static void DieBesideIt(SignInGame play)
     {
         var health = CharacterHealth.Get(Walker!.SceneObject)!;
@@ -178,7 +180,7 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.5f);
     }
 
-    /// <summary>The player's server dresses the figure that everybody sees.</summary>
+    /// <summary>Changes clothes in the phone's wardrobe. The server then dresses the character that everybody sees.</summary>
     static void ChangeClothes(SignInGame play)
     {
         Press(play, Key.Escape);

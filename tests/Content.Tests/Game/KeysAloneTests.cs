@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ContentTests;
 
-/// <summary>Whoever has no mouse can buy everything: he walks from widget to widget as the arrows lead him.</summary>
+/// <summary>Without a mouse, players can still buy everything: arrow keys or a gamepad take them from widget to widget.</summary>
 public sealed class KeysAloneTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("keys-").FullName;
@@ -58,7 +58,7 @@ public sealed class KeysAloneTests : IDisposable
         game.Seconds(0.6f);
     }
 
-    /// <param name="path">The widget's name, perhaps after that of something it lies in.</param>
+    /// <param name="path">Name of the widget, optionally after the name of one of its ancestors and a slash.</param>
     void GoTo(string path)
     {
         const int mostSteps = 80;
@@ -74,7 +74,7 @@ public sealed class KeysAloneTests : IDisposable
                 return;
             }
             var way = game.Game.Interface.Focused is { } now ? MiddleOf(target!) - MiddleOf(now) : -Vector2.UnitY;
-            // Where the straight way ends, the other one leads round.
+            // Every fifth step goes along the other axis, to get around dead ends.
             var isAcross = MathF.Abs(way.X) > MathF.Abs(way.Y) != (step % 5 == 4);
             if (isAcross)
                 Press(way.X > 0f ? Key.RightArrow : Key.LeftArrow, way.X > 0f ? GamepadControl.DpadRight : GamepadControl.DpadLeft);

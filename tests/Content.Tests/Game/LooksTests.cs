@@ -2,14 +2,14 @@ using Nimbo;
 
 namespace ContentTests;
 
-/// <summary>What the player's figure wears, by whatever page he has put it on.</summary>
+/// <summary>Clothes of the player's character, whichever page they were put on with.</summary>
 public sealed class LooksTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("looks-").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>By kind: the inventory's tab and the place of the piece on it.</summary>
+    /// <summary>For each kind of item, its tab in the inventory and the number of its button there.</summary>
     static readonly (string Kind, string Tab, int Piece)[] Places =
     [
         ("skin", "DRIVER", 2),
@@ -33,14 +33,14 @@ public sealed class LooksTests : IDisposable
             foreach (var letter in (string[])["m", "f"])
             {
                 string[] wanted = [.. Places.Select(place => ItemOf(place.Kind, place.Kind is "skin" or "hair" ? 2 : 1, letter))],
-                    // What he can go without is taken off by pressing it again.
+                    // Optional items are taken off by pressing them again.
                     first =
                     [.. Places[..5].Select(place => ItemOf(place.Kind, place.Kind is "skin" or "hair" ? 1 : 0, letter)), .. wanted[5..]];
                 var isGiven = false;
                 NimboModule.Get<NimboItemsModule>().GrantItems(wanted, _ => isGiven = true);
                 Assert.True(game.Until(() => isGiven, 3f));
 
-                // The window of all things lies over a page beside which he isn't seen.
+                // The inventory window can be open over a page that doesn't show the character.
                 game.Click("Tiles/REWARDS");
                 game.Seconds(1f);
                 PutOnByWindow(letter == "m" ? "gen_1" : "gen_2");
@@ -60,7 +60,7 @@ public sealed class LooksTests : IDisposable
                     if (items == wanted)
                         Expect(wanted, "the page");
                 }
-                // However he goes on, the garage shows his car again.
+                // However the player leaves the page, the garage shows the car again.
                 game.Click("Settings");
                 game.Seconds(1f);
                 game.Click("Back");
@@ -97,7 +97,9 @@ public sealed class LooksTests : IDisposable
         static string ItemOf(string kind, int number, string letter) => kind == "skin" ? $"skin_{number}" : $"{kind}_{number}_{letter}";
     }
 
-    /// <summary>As it is seen: only what is bound to the body that is shown.</summary>
+    /// <summary>
+    /// Sex of the visible character, and the sorted IDs of its clothes and skin. Only clothes bound to the visible body count.
+    /// </summary>
     static string Worn
     {
         get

@@ -141,7 +141,7 @@ public sealed class ManagersTests : IDisposable
             test.Seconds(6f);
             Assert.Single(paid);
 
-            // Signing in again after a reset may take longer than the advert.
+            // Signing in again after a reset may take longer than the ad.
             adverts.Outcome = AdvertOutcome.Watched;
             Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
             test.Seconds(1f);

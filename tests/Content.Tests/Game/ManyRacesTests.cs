@@ -1,6 +1,6 @@
 namespace ContentTests;
 
-/// <summary>A player who stays on the road: nothing of an old race may be left in the next one.</summary>
+/// <summary>Drives several races in a row. Nothing of one race may be left in the next.</summary>
 public sealed class ManyRacesTests
 {
     [Fact]
@@ -28,7 +28,9 @@ public sealed class ManyRacesTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Smoke and marks go with their car, rewards with the next ones; how many there are depends on how it was driven.</summary>
+    /// <summary>
+    /// Whether the number of such components depends on the drive. Smoke and skid marks go with their car, reward cards with the next ones.
+    /// </summary>
     static bool IsOfTheDrive(Component part) =>
         part.GetComponent<Rigwork.VFX.VehicleWheelMark>() is not null
         || part.GetComponent<ParticleSystem>() is not null

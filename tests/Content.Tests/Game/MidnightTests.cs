@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ContentTests;
 
-/// <summary>Pages that are open while a countdown on them comes to its end.</summary>
+/// <summary>Pages that are open while one of their countdowns runs out.</summary>
 public sealed class MidnightTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("midnight-").FullName;
@@ -34,7 +34,7 @@ public sealed class MidnightTests : IDisposable
         }
     }
 
-    /// <summary>Two seconds before it, then a second behind it.</summary>
+    /// <summary>Runs the game from two seconds before the given time, and then from one second after it.</summary>
     void Pass(DateTime utc)
     {
         foreach (var second in (int[])[-2, 1])

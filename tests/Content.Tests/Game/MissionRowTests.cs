@@ -1,6 +1,6 @@
 namespace ContentTests;
 
-/// <summary>What somebody who writes a new mission relies on.</summary>
+/// <summary>What a developer who adds a mission relies on.</summary>
 public sealed class MissionRowTests
 {
     [Fact]
@@ -26,16 +26,17 @@ public sealed class MissionRowTests
 
             foreach (var widget in (string[])["RACE", "CAREER", "NEXT", "STORY", "NEXT", "Story 4", "START"])
             {
-                game.Seconds(0.5f); // A page fades in.
+                game.Seconds(0.5f); // The page fades in.
                 Assert.True(game.Until(() => game.CanClick(widget), 5f), $"{widget} can't be pressed.");
                 game.Click(widget);
             }
-            ResetManager.Instance!.resetStory = true; // He has just lost it, and tries again.
+            ResetManager.Instance!.resetStory = true; // The player has just failed the mission, and retries it.
             Assert.True(game.Until(() => stories.Step == MissionStep.Driving, 60f), "Nobody drives.");
             Assert.True(game.Until(() => stories.storyStarted, 20f));
             game.Frames(2);
-            Events.ADS.WatchedAd.Call(ADSManager.ADType.rifle); // Only now it ends.
-            Assert.Equal((false, false), (ResetManager.Instance.resetStory, ResetManager.Instance.rifle)); // Or the next loss offers none.
+            Events.ADS.WatchedAd.Call(ADSManager.ADType.rifle); // The ad ends only now.
+            // Otherwise the next failure wouldn't offer an ad.
+            Assert.Equal((false, false), (ResetManager.Instance.resetStory, ResetManager.Instance.rifle));
             game.Game.Input.Set(Key.W, true);
             Assert.True(game.Until(() => stories.IsOver, 30f), "The mission doesn't end.");
             game.Game.Input.Set(Key.W, false);

@@ -1,6 +1,6 @@
 namespace ContentTests;
 
-/// <summary>Slides fill the nitro bar, and the car pushes for as long as that burns.</summary>
+/// <summary>Drifting fills the nitro bar, and nitro pushes the car until the bar is empty.</summary>
 public sealed class NitroTests
 {
     [Fact]
@@ -33,7 +33,7 @@ public sealed class NitroTests
             game.Frames(3);
             Assert.True(display.CurrentCar.Stats.isNOSActive);
 
-            // A break puts the flame out; what is left can be lit again.
+            // A pause ends the boost. What is left of the nitro can be used afterward.
             keys.Set(Key.LeftShift, false);
             Events.UIGamePlay.PhoneButtonClicked.Call();
             game.Frames(3);
@@ -50,7 +50,7 @@ public sealed class NitroTests
             game.Frames(3);
             Assert.False(display.CurrentCar.Stats.isNOSActive);
 
-            // Missions and parking levels have none: what an earlier drive has left stays dark.
+            // Missions and parking levels have no nitro, even if an earlier drive has left some.
             display.nitroDriftArea.SetActive(false);
             display.NitroGroup.Interactable = true;
             keys.Set(Key.LeftShift, false);

@@ -2,11 +2,11 @@ using Nimbo;
 
 namespace ContentTests;
 
-/// <summary>The paint shop: things are tried, put back, and kept once they are paid.</summary>
+/// <summary>In the paint shop, the player tries items on, puts them back, and keeps what they pay for.</summary>
 public sealed class PaintShopTests
 {
-    const string Paint = "bd_clr_2_car16",
-        OtherPaint = "bd_clr_1_car16";
+    const string Paint = "bd_clr_2_car16";
+    const string OtherPaint = "bd_clr_1_car16";
 
     static string[] Paints() => [.. CarManager.Instance!._carPropertiesList.Select(car => car.bodyMaterial!.Color.ToHex())];
 
@@ -17,7 +17,7 @@ public sealed class PaintShopTests
         using var game = new SignInGame(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         game.TakeCalls();
-        // A second car of the same kind looks the same.
+        // Looks belong to the model, so a second car of the same model must look the same.
         var isGiven = false;
         NimboModule.Get<NimboItemsModule>().GrantItems(["car16"], _ => isGiven = true);
         Assert.True(game.Until(() => isGiven, 3f));
@@ -27,7 +27,7 @@ public sealed class PaintShopTests
         var bare = Paints();
         Assert.Equal(2, bare.Length);
 
-        // However he leaves, what was only tried on stays in the shop.
+        // However the player leaves the page, items that were only tried on are taken off.
         foreach (var (way, back) in (ReadOnlySpan<(string, string)>)[("Settings", "Back"), ("Store", "Back")])
         {
             game.Click("CUSTOMIZE");
@@ -52,7 +52,7 @@ public sealed class PaintShopTests
         game.Seconds(0.5f);
         Try("rim_1_car16");
 
-        // Of two rows the first is refused: it alone stays.
+        // The first of two purchases fails, so only its row stays in the cart.
         const int price = 400;
         var cash = Cash();
         game.Click("BUY");
@@ -67,7 +67,7 @@ public sealed class PaintShopTests
         game.Click("Continue");
         game.Seconds(2f);
         Assert.Empty(CustomizePanel.Instance.customizeShopPrefabList);
-        // He still stands before the shelf at which he bought.
+        // The page still shows the category from which the player bought.
         Assert.Equal(CarLook.Rims.Category, CustomizePanel.Instance.customizePrefabList[0].Item.Category);
         Assert.Equal((Paint, cash - price), (TitleDataManager.Instance!.currentBodyColor, Cash()));
         Assert.Single(Paints().Distinct());

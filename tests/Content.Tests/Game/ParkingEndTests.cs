@@ -3,7 +3,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>What follows a parking level.</summary>
+/// <summary>The end of a parking level.</summary>
 public sealed class ParkingEndTests
 {
     [Fact]
@@ -29,7 +29,7 @@ public sealed class ParkingEndTests
             for (var crash = 0; crash < 2; crash++)
             {
                 for (var seam = 0; seam < 3; seam++)
-                    Events.GamePlay.CrashPark.Call(); // Along a hedge.
+                    Events.GamePlay.CrashPark.Call(); // Scraping along a hedge counts once.
                 game.Seconds(0.6f);
             }
             Assert.True(ParkModeManager.Instance.started);
@@ -47,7 +47,7 @@ public sealed class ParkingEndTests
             Assert.Equal("The time is up.", ParkEnd.failReasonText.Text);
             game.Click("Skip stage");
             AwaitStart(game);
-            Assert.False(ADSManager.Instance!.isShowing); // It would hide the car and its clock.
+            Assert.False(ADSManager.Instance!.isShowing); // An ad would hide the car and its clock.
             Assert.Equal(1, ParkModeManager.Instance.parkIndex);
             Assert.InRange(ParkModeManager.Instance.totalTime, 0f, 0.1f);
 

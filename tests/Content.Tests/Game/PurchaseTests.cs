@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ContentTests;
 
-/// <summary>A car is bought in the showroom: paid and owned, or neither.</summary>
+/// <summary>Buying a car in the showroom: it's both paid for and owned, or neither.</summary>
 public sealed class PurchaseTests : IDisposable
 {
     const string Car = "car2";
@@ -59,7 +59,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(Car, CarManager.Instance!.currentCarProperties!._carData.itemID);
     }
 
-    /// <summary>The lesson's own button buys what stands there, whatever car it speaks of; so does the page's.</summary>
+    /// <summary>Both the tutorial's button and the page's own button buy the car on display, whichever car the tutorial suggests.</summary>
     [Theory]
     [InlineData("Hint/Bubble/Continue")]
     [InlineData("Showroom/Chosen/BUY")]
@@ -79,7 +79,7 @@ public sealed class PurchaseTests : IDisposable
 
         game.Click(button);
         game.Seconds(0.5f);
-        game.Click("Cancel"); // He may think again; the lesson waits for him.
+        game.Click("Cancel"); // The player may cancel, and the tutorial waits.
         game.Seconds(0.5f);
         Assert.Equal((12, TutorialLevel.Showroom), (Step, PrefManager._Instance.GetTutorialLevel()));
         game.Click(button);
@@ -93,7 +93,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         Assert.Equal((other, 0), (CarManager.Instance!.GetCurrentStoryCarItemID(), Owned));
 
-        // The last hint can be sent away, and stays away.
+        // The last hint can be dismissed, and stays away.
         Assert.True(game.Until(() => Step == 13, 5f));
         game.Click("Hint/Bubble/Later");
         game.Click("Tiles/UPGRADE");
@@ -105,7 +105,7 @@ public sealed class PurchaseTests : IDisposable
 
     int Step => game.Game.Figures.TryRead("tutorialStep", out var step) ? (int)step : -1;
 
-    /// <summary>The money is taken long before the answer comes.</summary>
+    /// <summary>The money is taken long before the response arrives.</summary>
     [Fact]
     public void Nobody_leaves_a_purchase_before_its_answer()
     {
@@ -119,12 +119,12 @@ public sealed class PurchaseTests : IDisposable
             game.Game.Input.Set(i % 2 == 0 ? Key.Escape : Key.Enter, false);
             Assert.False(game.CanClick("Cancel"));
         }
-        PopupPanel.Instance!.Hide(); // Whatever may close it.
+        PopupPanel.Instance!.Hide(); // Something else closes the dialog.
         Assert.True(game.Until(() => game.CanClick("Continue"), 3f));
         Assert.Equal(1, Owned);
     }
 
-    /// <summary>By then nothing but the payment is done.</summary>
+    /// <summary>When the game closes, only the payment has been made.</summary>
     [Fact]
     public void A_car_whose_buyer_quits_as_soon_as_it_is_paid_is_whole_after_the_next_start()
     {

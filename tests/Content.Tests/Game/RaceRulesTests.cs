@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ContentTests;
 
-/// <summary>What a race and a parking level hold a player to, and what they leave him.</summary>
+/// <summary>Rules of races and parking levels: when the car is reset, and what stays unlocked.</summary>
 public sealed class RaceRulesTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("race-rules-").FullName;
@@ -23,7 +23,7 @@ public sealed class RaceRulesTests : IDisposable
 
         var state = car.GetComponent<CarProperties>()!._carData;
         LeaveOut(1, ahead: 25f, sentTo: 0);
-        // Who goes back and takes it himself stays there.
+        // If the player goes back and passes the checkpoint, the car isn't reset.
         PutAt(checks[1].Transform, ahead: 25f);
         game.Seconds(2.5f);
         Pass(1);
@@ -37,12 +37,12 @@ public sealed class RaceRulesTests : IDisposable
         Assert.Equal(0, state.raceLAPPIndex);
         RollOverLine();
 
-        // Slowly, in one picture from the last metres to the line, although he doesn't hurry.
+        // The finish is shown in slow motion and by a single camera until the car crosses the line, even if it's slow.
         void RollOverLine()
         {
             var race = races.racePrefab!;
             var (gate, finish) = (race.GetComponentInChildren<FinishBeforeTrigger>()!.Transform, race.finishCamera!.SceneObject);
-            game.Game.Input.Set(Key.W, true); // Else the wheels are held, as he has just been put back.
+            game.Game.Input.Set(Key.W, true); // Otherwise, the wheels stay locked after the reset.
             PutAt(gate, ahead: -8f);
             car.GetComponent<RigidBody>()!.Velocity = 15f * gate.Forward;
             Assert.True(game.Until(() => finish.ActiveSelf, 3f), "Nothing slows the last metres down.");
@@ -68,7 +68,7 @@ public sealed class RaceRulesTests : IDisposable
                 $"Without checkpoint {check} the car stands at {car.Position}, not at {back}."
             );
             Assert.True(Vector3.Dot(car.Forward, last.Forward) > 0.95f);
-            game.Seconds(4f); // Nobody is put back twice at once.
+            game.Seconds(4f); // The next reset is possible only after a few seconds.
         }
 
         void PutAt(Transform check, float ahead)
@@ -93,7 +93,7 @@ public sealed class RaceRulesTests : IDisposable
             Assert.True(game.Until(() => !levels.started, 5f));
             game.Seconds(2f);
         }
-        // Also after a restart.
+        // The level is still unlocked after a restart.
         using (var game = new SignInGame(folder))
         {
             Assert.True(game.Until(() => game.IsGarageReady, 10f));

@@ -4,16 +4,17 @@ using Nimbo.UI;
 
 namespace ContentTests;
 
-/// <summary>Somebody buys whatever he sees, on a quick and on a slow line, and presses keys before he knows how it ended.</summary>
+/// <summary>A player buys everything in sight, on a fast or slow connection, and presses keys before the purchase is complete.</summary>
 public sealed class RestlessBuyerTests : IDisposable
 {
-    /// <summary>One in each shop; a hundred are worth a try after changes there.</summary>
+    /// <summary>One in each shop. After a change to the shops, it's worth trying a hundred.</summary>
     const int Purchases = 8;
+
     const int TriesForOne = 4;
 
     static readonly float[] Latencies = [0f, 0.3f, 1.5f];
 
-    /// <summary>What leads to the things, what is a thing there, and what pays for it after that.</summary>
+    /// <summary>For each shop: the widgets that lead to it, the items for sale, and the widgets that then pay for one.</summary>
     static readonly (string[] Way, Func<IEnumerable<string>> Things, string[] Payment)[] Shops =
     [
         (["SHOWROOM"], static () => Of<ShopCarButtonPrefab>(static car => car.locked), ["BUY", "Confirm"]),
@@ -112,7 +113,7 @@ public sealed class RestlessBuyerTests : IDisposable
         return true;
     }
 
-    /// <summary>Until he is at home, from where Enter leads away from all shops.</summary>
+    /// <summary>Presses Escape and Enter at random. Stops in the garage, where Enter would lead away from the shops.</summary>
     void PressKeys(float seconds)
     {
         for (var until = Time.UnscaledNow + seconds; Time.UnscaledNow < until; )
@@ -154,7 +155,7 @@ public sealed class RestlessBuyerTests : IDisposable
         game.Seconds(0.3f);
     }
 
-    // ---- What the service has written down ----
+    // ---- The service's ledger ----
 
     void CheckLedger()
     {
@@ -169,7 +170,7 @@ public sealed class RestlessBuyerTests : IDisposable
             ) == 0,
             after + "a balance isn't its start and the ledger's lines."
         );
-        // Right behind a payment stands what it has brought.
+        // Each payment must be followed directly by what it paid for.
         Assert.True(
             Count(
                 $"""
@@ -195,7 +196,7 @@ public sealed class RestlessBuyerTests : IDisposable
                 Count($"SELECT amount FROM balances WHERE {me} AND code = '{code}'"),
                 NimboModule.Get<NimboCurrencyModule>().GetFromCache(code).Value
             );
-        // Tickets are things of the season, not of the inventory.
+        // Tickets belong to the season, not to the inventory.
         var inventory = NimboModule.Get<NimboInventoryModule>();
         var shown = inventory.InventoryCache.Keys.Concat(inventory.LootBoxCache.Keys).ToHashSet();
         Assert.True(

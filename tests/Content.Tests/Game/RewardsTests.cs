@@ -4,7 +4,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>The windows behind REWARDS, played by clicks.</summary>
+/// <summary>The windows behind the REWARDS tile, used by clicking.</summary>
 public sealed class RewardsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("rewards-").FullName;
@@ -47,7 +47,7 @@ public sealed class RewardsTests : IDisposable
         var (cash, gold) = (Balance("CR"), Balance("GD"));
         ClickWhenThere("Claim all");
         game.Seconds(3f);
-        // Five levels open on the first day: cash, things, cash, things, gold.
+        // Five levels are open on the first day: cash, items, cash, items, gold.
         Assert.Equal((cash + 340 + 420, gold + 5, 2, 2), (Balance("CR"), Balance("GD"), Owned("tr21"), Owned("exh21")));
         ClickWhenThere("Continue");
         Assert.False(game.CanClick("Claim all"));
@@ -130,7 +130,7 @@ public sealed class RewardsTests : IDisposable
         Assert.Equal((gold, false), (Balance("GD"), game.CanClick("For real money")));
         Assert.True(game.CanClick("ticketskip/Ground/Buy"));
 
-        // The road opens where the player is, also when it was drawn behind this tab.
+        // The list of levels opens at the player's level, even if it was drawn while hidden behind this tab.
         ClickWhenThere("Window/Tabs/Levels");
         game.Seconds(0.3f);
         Assert.InRange(SceneObject.FindFirst<BattlePassScroller>()!.Scroll.NormalizedPosition.X, 0.3f, 0.45f);
@@ -165,7 +165,7 @@ public sealed class RewardsTests : IDisposable
         Assert.False(game.CanClick("Throw out"));
         Assert.True(game.CanClick("Put away"));
 
-        // The window begins with its first tab again, also with a kind of thing that came while that was hidden.
+        // The window opens on its first tab again, even if an item of a new category arrived while it was closed.
         ClickWhenThere("Thing window(Clone)/Window/Close");
         ClickWhenThere("In use");
         ClickWhenThere("Things window(Clone)/Window/Close");

@@ -6,7 +6,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>What the player sees and hears from one state to the next, by the second gamepad of two.</summary>
+/// <summary>What the player sees and hears in each state of the game, controlled with the second of two gamepads.</summary>
 public sealed class SensesTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("senses-test-").FullName;
@@ -49,12 +49,12 @@ public sealed class SensesTests : IDisposable
         Press(GamepadControl.North);
         play.Frames(2);
         ExpectDrive(isDull: true);
-        GoHome(); // Straight from the driver's seat.
+        GoHome(); // Directly from the interior camera.
 
         OnlineGameSpawner.Instance!.EnterCity();
         Assert.True(play.Until(() => VehicleManager.Instance?.PlayerVehicle is { IsDestroyed: false, Enabled: true }, 10f));
         play.Frames(2);
-        ExpectDrive(); // From the first picture on.
+        ExpectDrive(); // From the very first frames.
         FollowPointer();
         var car = Car;
         GoUnderRoof(car);
@@ -69,7 +69,7 @@ public sealed class SensesTests : IDisposable
         GoHome();
     }
 
-    // ---- What there is to see and hear ----
+    // ---- Picture and sound ----
 
     static bool IsDull => Game.Current.Sound.Listener!.GetComponent<LowPassFilter>() is { Enabled: true, Cutoff: < 20000f };
     static bool IsPointing => TargetUIIndicator.Instance!.uiElement.SceneObject.ActiveInHierarchy;
@@ -87,7 +87,7 @@ public sealed class SensesTests : IDisposable
         Assert.Equal(1f, CarDrivePanel.Instance!.GetComponent<CanvasGroup>()!.Opacity, 0.01f);
     }
 
-    /// <summary>All engines turn over before the start, and somebody hears them.</summary>
+    /// <summary>All engines run before the start, and a listener hears them.</summary>
     void HearGrid()
     {
         Assert.True(play.Until(static () => RaceModeManager.Instance!.racePrefab is { IsDestroyed: false, IsUncovered: true }, 60f));
@@ -98,7 +98,7 @@ public sealed class SensesTests : IDisposable
         );
     }
 
-    /// <summary>By mistake: he only has to drive on.</summary>
+    /// <summary>Stops the engine, as if by mistake. Accelerating starts it again.</summary>
     void StopEngine()
     {
         foreach (var (key, runs) in ((Key, bool)[])[(Key.I, false), (Key.W, true)])
@@ -109,7 +109,7 @@ public sealed class SensesTests : IDisposable
         }
     }
 
-    /// <summary>In each of them the world streams past, and from inside it is dull.</summary>
+    /// <summary>At speed, every camera shows speed effects. Only the interior camera muffles the sound.</summary>
     void GoThroughViews()
     {
         LookAround(ToolkitBehaviour.Follower!.View!.Transform);
@@ -140,7 +140,7 @@ public sealed class SensesTests : IDisposable
         play.Seconds(1.5f);
     }
 
-    /// <summary>The way to the next board shows from wherever he looks.</summary>
+    /// <summary>The pointer to the next board is visible from every camera.</summary>
     void FollowPointer()
     {
         Assert.True(play.Until(static () => IsPointing, 10f), "Nothing leads to a board.");

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ContentTests;
 
-/// <summary>What the showroom's page offers, and to whom.</summary>
+/// <summary>What the showroom lists, and when a car can be bought.</summary>
 public sealed class ShowroomTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("showroom-").FullName;

@@ -4,7 +4,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>The store: resources and boxes for game money, and packs of money for real money.</summary>
+/// <summary>The store sells parts and boxes for game money, and game money for real money.</summary>
 public sealed class StoreTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("store-").FullName;
@@ -46,7 +46,7 @@ public sealed class StoreTests : IDisposable
         game.Click("Specials");
         ClickWhenThere("box_bronze/Ground/Prices/CR");
         ClickWhenThere("OPEN");
-        game.Seconds(3f); // A press before that would skip what is shown.
+        game.Seconds(3f); // An earlier click would skip the opening.
         ClickWhenThere("Continue");
         Assert.Equal(0, Owned("box_bronze"));
         Assert.InRange(Balance("CR"), cash - 15 - 900 + 200, cash - 15 - 900 + 800);
@@ -85,12 +85,12 @@ public sealed class StoreTests : IDisposable
         ClickWhenThere("Make it");
         game.Seconds(3f);
         ClickWhenThere("Continue");
-        ClickWhenThere("Make it"); // The recipe lasts.
+        ClickWhenThere("Make it"); // A recipe can be used more than once.
         game.Seconds(2f);
         Assert.Equal((0, 2), (Owned("eng21"), Owned("eng31")));
     }
 
-    /// <summary>After the last call's failure nothing is wrong for the player: the thing is paid and there.</summary>
+    /// <summary>If only the last call fails, nothing is wrong for the player: the item is paid for and delivered.</summary>
     [Theory]
     [InlineData("PreStorePurchaseProccess", 0)]
     [InlineData("PurchaseItem", 0)]

@@ -2,7 +2,7 @@ using Nimbo.UI;
 
 namespace ContentTests;
 
-/// <summary>What follows a mission of the story.</summary>
+/// <summary>The end of a story mission.</summary>
 public sealed class StoryEndTests
 {
     [Fact]
@@ -24,7 +24,7 @@ public sealed class StoryEndTests
                 Assert.Equal((2, 0), (ResetManager.Instance!.storyIndex, ResetManager.Instance.storyLevel));
 
                 var mission = StoryModeManager.Instance!.storyObjectPrefabArray[0].storyClass;
-                // It is always won.
+                // A bonus that is always drawn.
                 mission.bonusMediumReward =
                 [
                     new()
@@ -41,7 +41,7 @@ public sealed class StoryEndTests
                 Assert.Equal(1, counted);
                 Assert.Equal((1, 1), (ResetManager.Instance.storyIndex, ResetManager.Instance.storyLevel));
                 Assert.True(game.Until(() => game.CanClick("Results"), 30f));
-                game.Click("Results"); // The bonus; a mission has no table behind it.
+                game.Click("Results"); // Closes the bonus. A mission has no table of results after it.
                 game.Seconds(2f);
                 Assert.False(game.CanClick("Results"));
                 Assert.True(game.CanClick("Leave after mission"));

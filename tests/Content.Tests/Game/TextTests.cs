@@ -4,7 +4,7 @@ namespace ContentTests;
 
 public partial class TextTests
 {
-    /// <summary>A term that one language lacks shows in English; a gap that a text lacks loses its value.</summary>
+    /// <summary>A term that a language lacks is shown in English. A placeholder that a text lacks loses its value.</summary>
     [Fact]
     public void All_languages_have_the_same_terms_with_the_same_gaps()
     {

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ContentTests;
 
-/// <summary>Parts are raised for resources and money, once for each level, and the car gets what was promised.</summary>
+/// <summary>Upgrades cost parts and money, once for each level, and the car gets what was promised.</summary>
 public sealed class UpgradeTests : IDisposable
 {
     const string Car = "car16";
@@ -28,7 +28,7 @@ public sealed class UpgradeTests : IDisposable
     static int Resources => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.StartsWith("eng2"));
     static int Rating => CarManager.Instance!.currentCarProperties!._carData.ppBase;
 
-    /// <summary>With all that the first level of the engine takes, and one resource more.</summary>
+    /// <summary>Opens the upgrade page with everything that the engine's first level needs, and one part more.</summary>
     UpgradeOffer OpenEngine()
     {
         game.TakeCalls();
@@ -60,7 +60,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.True(game.Until(() => Rules.Levels[0] == 1, 5f));
         Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, resources), (Cash, Rating, Resources));
 
-        // The inventory knows it, too.
+        // The inventory shows the new rating, too.
         foreach (var button in (string[])["Back", "Tiles/INVENTORY", Car, "SHOW"])
         {
             Assert.True(game.Until(() => game.CanClick(button), 5f), button);
@@ -69,7 +69,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.True(game.Until(() => SceneObject.FindAll<InventoryShowPanel>().Single().pointText.Text == $"PP {rating + 25}", 5f));
     }
 
-    /// <summary>Beside the page the hall stays open.</summary>
+    /// <summary>The player can still select cars in the garage while the upgrade page is open.</summary>
     [Fact]
     public void Whoever_turns_to_another_car_is_offered_its_parts()
     {
@@ -85,7 +85,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Null(Rules.Offer);
         Assert.True(game.Until(() => Rules.Offer?.CarItemID == "car2", 5f));
 
-        // Who is in the showroom before the answer comes isn't told that something failed.
+        // A player who is in the showroom before the response arrives isn't told about a failure.
         ServiceClient.Current.LatencySeconds = 1f;
         game.Click("NITRO");
         game.Click("Back");

@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ContentTests;
 
-/// <summary>A chat in its window, as one reads and writes there.</summary>
+/// <summary>Reading and writing in a chat's window.</summary>
 public sealed class ChatViewTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("chat-").FullName;
@@ -12,7 +12,7 @@ public sealed class ChatViewTests : IDisposable
 
     [Theory]
     [InlineData(1f, 0, 60)]
-    [InlineData(0.6f, 70, 120)] // The oldest leave meanwhile.
+    [InlineData(0.6f, 70, 120)] // The oldest messages are dropped meanwhile.
     public void What_is_read_further_up_stays_in_place_while_others_write(float scrolledTo, int read, int newOnes)
     {
         using var game = EnterGarage();
@@ -63,7 +63,7 @@ public sealed class ChatViewTests : IDisposable
         Assert.True(game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"));
         game.Click("Message(Clone)/Veil/Window/Buttons/OK");
 
-        // Whom one answers stands beside the input, and over nothing.
+        // The name of the player being answered is shown beside the input, without covering anything.
         var view = SceneObject.FindFirst<ChatView>()!;
         view.TagProfile(new() { ProfileID = "other", DisplayName = "Somebody with a long name" });
         game.Frames(2);
@@ -72,7 +72,7 @@ public sealed class ChatViewTests : IDisposable
         Assert.True(tag.TransformPoint(new(tag.LocalMin, 0f)).X > input.TransformPoint(new(input.LocalMax, 0f)).X);
         Assert.True(game.CanClick("Writing/Tag"));
 
-        // Closed before the stickers have arrived.
+        // The window is closed before the stickers have arrived.
         ServiceClient.Current.LatencySeconds = 0.5f;
         game.Click("Writing/Sticker");
         game.Click("Stickers(Clone)/Veil/Window/Buttons/Cancel");
@@ -94,7 +94,7 @@ public sealed class ChatViewTests : IDisposable
         return game;
     }
 
-    /// <summary>Says what the test lets it say.</summary>
+    /// <summary>A chat whose messages come from the test.</summary>
     sealed class SpokenChat : IChat
     {
         public Signal<ChatMessage> OnNewMessage { get; } = new();

@@ -31,7 +31,7 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Clan page");
         Click(game, "Edit name");
         SignInGame.Type("Input", "Late Brakers of all countries");
-        Click(game, "Edit text(Clone)/Veil/Window/Buttons/Save"); // Nobody can type more than the service takes.
+        Click(game, "Edit text(Clone)/Veil/Window/Buttons/Save"); // The input takes no more characters than the service.
         Click(game, "Clan window(Clone)/Window/Close");
         Assert.Equal("Late Brakers of all count", home.DisplayName.Text);
 
@@ -110,7 +110,7 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
         Click(game, "Clan window(Clone)/Window/Close");
 
-        // Past the module, as if another had done it.
+        // Bypasses the module, as if another member had removed the player.
         FabExecuter.Get<FabClan>().LeaveClan(SignInGame.Profile.ProfileID, SignInGame.Profile.ClanID).Report<NimboBaseResult>(null);
         Assert.True(game.Until(() => game.CanClick("Create a clan"), 12f));
 

@@ -1,6 +1,8 @@
 namespace ContentTests;
 
-/// <summary>Who uses keys or a gamepad finds the mark where he looks: on a new page's main button, or at its beginning.</summary>
+/// <summary>
+/// With keys or a gamepad, the focus starts where the player looks: on the main button of a new page, or at its beginning.
+/// </summary>
 public sealed class FirstArrowTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("arrows-").FullName;
@@ -23,7 +25,7 @@ public sealed class FirstArrowTests : IDisposable
             }
             Tap(Key.DownArrow);
             landed.Add($"{way}: {game.Game.Interface.Focused?.Name}");
-            // A field that one could write in lets go of the keyboard first.
+            // An input field uses the first Escape to give up the keyboard.
             for (var back = 0; back < 6 && !game.CanClick("Garage/RACE"); back++)
             {
                 Tap(Key.Escape);

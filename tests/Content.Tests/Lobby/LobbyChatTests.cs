@@ -4,7 +4,7 @@ using ZarnStudios;
 
 namespace ContentTests;
 
-/// <summary>The chat of all who are in the lobby, from the garage page.</summary>
+/// <summary>The lobby chat, opened from the garage page.</summary>
 public sealed class LobbyChatTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("lobby-").FullName;
@@ -44,7 +44,7 @@ public sealed class LobbyChatTests : IDisposable
         var speech = new KeptSpeech();
         game.Game.Outside.Speech = speech;
         game.Click("Lobby chat/Newest lines");
-        game.Seconds(0.5f); // The player stands on the list himself.
+        game.Seconds(0.5f); // Until the player is on the channel's list.
         AudioTapsManager.Instance!.AddChannelAudioEffect(AudioTapsManager.Effects.Echo);
         Write(game, "Mind the cones", "Writing/Send as speech");
         var voice = SceneObject.FindFirst<SpeechReader>()!.Voice;
@@ -65,7 +65,7 @@ public sealed class LobbyChatTests : IDisposable
         (sound.InputDeviceVolume.Value, sound.OutputDeviceVolume.Value) = (-20f, 10f);
         sound.EffectsSwitch.IsOn = true;
         sound.ChannelEffectDropdown.Value = (int)AudioTapsManager.Effects.Echo;
-        sound.EffectsSwitch.IsOn = false; // It takes the effects away.
+        sound.EffectsSwitch.IsOn = false; // Removes the effect.
         sound.EffectsSwitch.IsOn = true;
         Assert.Equal((int)AudioTapsManager.Effects.None, sound.ChannelEffectDropdown.Value);
 
@@ -91,7 +91,7 @@ public sealed class LobbyChatTests : IDisposable
         Assert.Equal(["Headset"], sound.InputDeviceDropdown.Options);
         desk.Names = ["Headset", "Camera"];
         game.Seconds(1.5f);
-        Assert.Equal(1, sound.InputDeviceDropdown.Value); // He had chosen it.
+        Assert.Equal(1, sound.InputDeviceDropdown.Value); // The player's earlier choice.
         Assert.Equal(["Headset", "Camera", "Headset", "Camera"], desk.Opened);
     }
 

@@ -9,7 +9,7 @@ public sealed class LobbyTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>Every page by its buttons, and back by the one back button; the title names each one.</summary>
+    /// <summary>Opens every page with its button, and returns with the common back button. Each page has its title.</summary>
     [Fact]
     public void Each_page_opens_by_its_button_and_leads_back_to_the_garage()
     {
@@ -32,7 +32,7 @@ public sealed class LobbyTests : IDisposable
         Open("NEXT", PanelEnum.Custom, "CUSTOM");
         Assert.Equal(GamePlayManager.GameModeEnum.custom, GamePlayManager.Instance!.gameModeEnum);
         Open("JOIN ROOM", PanelEnum.CustomJoin, "JOIN ROOM");
-        // From within a mode's page: nothing of it may stay behind the settings.
+        // Settings opened from a mode's page must replace it completely.
         Open("Settings", PanelEnum.Settings, "SETTINGS");
         Assert.False(game.CanClick("JOIN ROOM"));
         Assert.Equal(GamePlayManager.GameModeEnum.openworld, GamePlayManager.Instance!.gameModeEnum);
@@ -67,7 +67,7 @@ public sealed class LobbyTests : IDisposable
         }
     }
 
-    /// <summary>The first answer comes after the second opening.</summary>
+    /// <summary>The first response arrives after the page has been opened again.</summary>
     [Fact]
     public void On_a_slow_line_an_impatient_player_sees_each_race_once_and_may_press_locked_ones()
     {
@@ -85,7 +85,7 @@ public sealed class LobbyTests : IDisposable
         game.Click("Race 3/Difficulty/EASY");
     }
 
-    /// <summary>Only where there is such a page.</summary>
+    /// <summary>The links are shown only if there is such a page.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("https://example.com/privacy-policy/")]
@@ -151,7 +151,7 @@ public sealed class LobbyTests : IDisposable
             Assert.True(GarageSpawnManager.Instance!.currentCharacter!.GetComponent<ObjectVisibility>()!.characterFemale.ActiveSelf);
             var entered = -1;
             Events.UILobby.CareerStoryRacingEnter += Note;
-            // The hint lies over no other page.
+            // The hint isn't shown over other pages.
             game.Click("Settings");
             game.Seconds(10f);
             Assert.False(game.CanClick("Tutorial/Hint/Bubble/Continue"));
@@ -167,9 +167,9 @@ public sealed class LobbyTests : IDisposable
         {
             Assert.True(game.Until(() => game.IsGarageReady, 10f));
             game.Seconds(1f);
-            Assert.True(game.CanClick("Tutorial/Hint/Bubble/Continue")); // He isn't welcomed twice.
+            Assert.True(game.CanClick("Tutorial/Hint/Bubble/Continue")); // Without another welcome.
 
-            // Whoever leaves the upgrade's lesson for a race isn't led there again.
+            // A player who leaves the upgrade lesson for a race isn't led back to it.
             PrefManager._Instance!.SetTutorialLevel(TutorialLevel.Upgrade);
             Events.UITutorial.ShowTutorial.Call(6);
             Events.UILobby.CareerStoryRacingEnter.Call(0);
@@ -177,7 +177,7 @@ public sealed class LobbyTests : IDisposable
         }
     }
 
-    /// <summary>Or all races after it would stand still.</summary>
+    /// <summary>Otherwise, time would stand still in all later races.</summary>
     [Fact]
     public void Who_leaves_a_race_in_the_middle_of_a_hint_gets_his_time_back()
     {
@@ -187,7 +187,7 @@ public sealed class LobbyTests : IDisposable
         game.Seconds(2f);
         panel.SceneObject.SetActive(false);
         panel.SceneObject.SetActive(true);
-        // The first race's hints don't halt the next one, which is still behind its loading page.
+        // The hints don't stop time while the next race is still behind its loading page.
         panel.StartGamePlayTutorial();
         game.Seconds(2f);
         Assert.Equal(1f, Time.Scale);

@@ -2,10 +2,10 @@ using Nimbo;
 
 namespace ContentTests;
 
-/// <summary>Each page is opened without a connection that then comes back.</summary>
+/// <summary>Opens each page without a connection, which then comes back.</summary>
 public sealed class LostLineTests
 {
-    /// <summary>What is pressed in the garage, one after the other.</summary>
+    /// <summary>For each page, the buttons to press in the garage, in order.</summary>
     static readonly string[][] Ways =
     [
         ["Friends"],

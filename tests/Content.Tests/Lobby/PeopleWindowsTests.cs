@@ -4,7 +4,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>The windows that lead to other players, as one uses them from the garage.</summary>
+/// <summary>The windows that lead to other players, used from the garage.</summary>
 public sealed class PeopleWindowsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("people-").FullName;
@@ -16,16 +16,16 @@ public sealed class PeopleWindowsTests : IDisposable
     {
         using var game = EnterGarage();
         Assert.False(game.CanClick("People/Friends/Badge"));
-        game.Game.Clock.Shift += TimeSpan.FromMinutes(55); // Two people come near a new player in his first hour.
+        game.Game.Clock.Shift += TimeSpan.FromMinutes(55); // A new player gets two friend requests in the first hour.
         game.Seconds(11f);
         Assert.Equal(2, Waiting());
 
-        Click("People/Friends"); // It opens on those who ask.
+        Click("People/Friends"); // Opens on the requests.
         Click("Request(Clone)/Ground/Line/Accept");
         Assert.Equal(1, Waiting());
         Click("Request(Clone)/Ground/Line/Decline");
         Click("Friends window(Clone)/Window/Close");
-        Click("People/Friends"); // Nobody asks any more: on the friends, as before.
+        Click("People/Friends"); // Without requests, it opens on the friends again.
         Click("Friend(Clone)/Ground");
         Click("Remove friend");
         Click("Message(Clone)/Veil/Window/Buttons/OK");
@@ -110,7 +110,7 @@ public sealed class PeopleWindowsTests : IDisposable
         // A match that can't be read leads back to the queues.
         game.Click("Queue(Clone)/Ground");
         game.Seconds(0.5f);
-        game.Game.Clock.Shift += TimeSpan.FromSeconds(11); // Nobody real has come: people of the game do.
+        game.Game.Clock.Shift += TimeSpan.FromSeconds(11); // No real player has joined, so simulated ones do.
         ServiceClient.Current.FailNext("GetMatch");
         Assert.True(game.Until(() => game.CanClick("Queue(Clone)/Ground"), 10f));
 
@@ -138,7 +138,7 @@ public sealed class PeopleWindowsTests : IDisposable
         Events.Analytics.RaceFinished.Call(0, "1.");
         game.Seconds(1f);
         Assert.Equal(("50%", "50%"), Rates());
-        for (var i = 0; i < 15; i++) // More than any task of the week asks for.
+        for (var i = 0; i < 15; i++) // More than any weekly task asks for.
         {
             Events.Analytics.RaceFinished.Call(0, "1.");
             game.Seconds(0.1f);

@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ContentTests;
 
-/// <summary>Private talks in the inbox, while others write, too.</summary>
+/// <summary>Private conversations in the inbox, while others write, too.</summary>
 public sealed class PrivateTalkTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("talk-").FullName;
@@ -37,7 +37,7 @@ public sealed class PrivateTalkTests : IDisposable
         game.Seconds(0.5f);
         Assert.Equal("Coming!", ben.Read()[^1].ContentRawData);
 
-        // What comes while one reads is read; what is taken back is gone.
+        // A message that arrives in the open conversation counts as read. One that its sender deletes is marked as deleted.
         var last = ben.Write("Quick!");
         game.Seconds(6f);
         Assert.Equal(["Ben open", "Cem"], Rows());
@@ -65,13 +65,13 @@ public sealed class PrivateTalkTests : IDisposable
             ];
     }
 
-    /// <summary>Another player on the same service, who writes to the one at this game.</summary>
+    /// <summary>Another player on the same service, who writes to the player of this game.</summary>
     sealed class Caller
     {
         readonly SignInGame game;
-        readonly string id,
-            token,
-            chat;
+        readonly string id;
+        readonly string token;
+        readonly string chat;
 
         public Caller(SignInGame game, string name)
         {

@@ -6,7 +6,7 @@ public sealed class QualityChoiceTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>A new player's first minute in his garage, at so many frames a second.</summary>
+    /// <summary>A new player's first seconds in the garage, at the given frame rates.</summary>
     [Theory]
     [InlineData(false, 60, 60, 2)]
     [InlineData(true, 60, 60, 3)]

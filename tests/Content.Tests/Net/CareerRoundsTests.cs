@@ -2,12 +2,12 @@ using Rigwork.Core;
 
 namespace ContentTests;
 
-/// <summary>The main road of the game: into a race, into the next, to a parking level, back to the garage, and again.</summary>
+/// <summary>The game's main path: into a race, into the next one, to a parking level, back to the garage, and all of it again.</summary>
 public sealed class CareerRoundsTests : IDisposable
 {
-    const float LongestEntry = 5f,
-        LongestNext = 3f,
-        LongestReturn = 10f;
+    const float LongestEntry = 5f;
+    const float LongestNext = 3f;
+    const float LongestReturn = 10f;
 
     readonly string folder = Directory.CreateTempSubdirectory("career-test-").FullName;
 
@@ -58,7 +58,7 @@ public sealed class CareerRoundsTests : IDisposable
 
         void Count() => counting = true;
 
-        // An impatient player must not stop the time while the place is still coming.
+        // An impatient player must not be able to pause the game while the place is still loading.
         bool PressEscape()
         {
             play.Game.Input.Set(Key.Escape, !play.Game.Input[Key.Escape].IsHeld);
@@ -72,7 +72,7 @@ public sealed class CareerRoundsTests : IDisposable
             counting = false;
             Assert.Equal(4, RaceModeManager.Instance!.spawnedRaceCars.Count);
 
-            // On the grid one press opens the phone, and the next one closes it.
+            // On the grid, pressing Escape opens the phone, and pressing it again closes it.
             Assert.True(play.Until(() => SceneObject.FindFirst<GridPanel>() is { IsOnGrid: true }, 5f), "Nobody sees the grid.");
             foreach (var scale in (float[])[0f, 1f])
             {

@@ -1,6 +1,6 @@
 namespace ContentTests;
 
-/// <summary>Online play where no game server can be reached.</summary>
+/// <summary>Online play when no game server can be reached.</summary>
 public sealed class OnlineModeTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("online-test-").FullName;

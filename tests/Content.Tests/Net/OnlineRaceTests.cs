@@ -4,7 +4,7 @@ using Rigwork.Core;
 
 namespace ContentTests;
 
-/// <summary>START where no game server can be reached: the game plays the others.</summary>
+/// <summary>Online races when no game server can be reached: the game provides the opponents.</summary>
 public sealed class OnlineRaceTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("online-race-").FullName;
@@ -17,8 +17,8 @@ public sealed class OnlineRaceTests : IDisposable
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var races = RaceModeManager.Instance!;
-        string[]? before = null,
-            after = null;
+        string[]? before = null;
+        string[]? after = null;
         TitleDataManager.Instance!.GetAllUnlockedRaceDiff(open => before = open);
         OnlineGameSpawner.Instance!.RequestCreateRaceMatch(AllRaces.Online[0].raceName, default);
         Assert.True(play.Until(() => races.countDownCompleted, 20f), "The race doesn't start.");
@@ -32,12 +32,12 @@ public sealed class OnlineRaceTests : IDisposable
             Assert.InRange(rival.spawnedRaceCars!.GetComponent<Vehicle>()!.Stats.currentSpeed, 20f, 200f)
         );
 
-        // Among others his machine may be too slow for the race: the clock is theirs.
+        // Online, everybody shares the race's clock, as this machine may run too slowly.
         races.SecondsRaced = () => 41.5f;
         play.Frames(2);
         Assert.Equal("00.41.500", races.GetCurrentTime(races.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!));
 
-        // The news of a quicker one comes a little later.
+        // The news that an opponent was faster arrives a little later.
         var (cash, pay) = (Cash, races.racePrefab!.raceClass.reward1[0].rewardCount);
         Finish(races.spawnedRaceCars[RaceModeManager.PlayerSlot], 60f);
         play.Seconds(0.2f);
@@ -90,7 +90,7 @@ public sealed class OnlineRaceTests : IDisposable
         search.OnMatchStart.AddListener(match => found = match);
         search.FindMatch(new() { QueueName = queue }, null);
         play.Seconds(1f);
-        play.Game.Clock.Shift += TimeSpan.FromSeconds(11); // Nobody real has come.
+        play.Game.Clock.Shift += TimeSpan.FromSeconds(11); // No real player has joined.
         Assert.True(play.Until(() => found is not null, 20f), "Nobody is found.");
         var match = Guid.Parse(found!.MatchID);
         var races = RaceModeManager.Instance!;
@@ -138,7 +138,7 @@ public sealed class OnlineRaceTests : IDisposable
         var pages = GamePlayUIManager.Instance!;
         Finish(RaceModeManager.Instance!.spawnedRaceCars[RaceModeManager.PlayerSlot], 60f);
         Assert.True(play.Until(() => pages.raceFinishedPanel!.racePlace > 0, 5f), "There is no result.");
-        EnvironmentManager.Instance!.LoadGarage(); // As the loss of the connection does.
+        EnvironmentManager.Instance!.LoadGarage(); // As when the connection is lost.
         play.Seconds(10f);
         Assert.Equal((0f, 1f), (pages.genericRewardPanel!.GetComponent<CanvasGroup>()!.Opacity, pages.carPanel!.Opacity));
         Assert.Equal(wins + 1, WinsOf(play));
@@ -156,7 +156,7 @@ public sealed class OnlineRaceTests : IDisposable
         return wins!.Value;
     }
 
-    /// <summary>On the road of his own class he would race computer drivers, beside a friend who does the same.</summary>
+    /// <summary>Otherwise, this player and the one who is waiting would each race AI drivers alone.</summary>
     [Fact]
     public void Start_leads_to_the_road_on_which_somebody_waits()
     {
@@ -190,7 +190,7 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.Equal((awaited, awaited), (matches.road, OnlinePanel.Instance!._waitingScreenOnlinePanel.roadText.Text));
     }
 
-    /// <summary>The others have driven without him, or the server has forgotten them.</summary>
+    /// <summary>The others have raced without this player, or the server has forgotten the match.</summary>
     [Fact]
     public void Whoever_comes_too_late_to_his_match_is_told_and_may_choose_again()
     {

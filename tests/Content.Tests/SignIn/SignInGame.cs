@@ -3,7 +3,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>The game from its first scene on.</summary>
+/// <summary>The whole game, from its first scene.</summary>
 sealed class SignInGame : TestGame
 {
     readonly LocalBackend service;
@@ -11,20 +11,21 @@ sealed class SignInGame : TestGame
     public SignInGame(string folder, Action<Preferences>? prepare = null, string? serviceFolder = null)
         : base(folder)
     {
-        // What the first scene begins goes on in the game's frames: on another thread it would make templates while the game does.
+        // Continuations of the first scene must run in the game's frames. On another thread, they would build templates while the game
+        // does, too.
         TakeCalls();
         AllAssets.Register(Game);
         AllScenes.Register(Game);
         service = new LocalBackend(serviceFolder ?? folder, ServiceContent.Make(), Game.Clock, new Random(1));
         PlayFabSettings.Transport = service;
-        // Neither the choice of a driver nor the tutorial, unless a test is about them.
+        // Skip the choice of a driver and the tutorial, unless a test is about them.
         if (!Game.Preferences.HasKey("tutorial_level"))
             Game.Preferences.SetInt("tutorial_level", 13);
         prepare?.Invoke(Game.Preferences);
         Game.Scenes.Load(Game.Scenes.Definitions[0].Name);
     }
 
-    /// <summary>The device has seen a player who came so far in the tutorial.</summary>
+    /// <summary>Prepares a device whose last player signed out after getting this far in the tutorial.</summary>
     public static Action<Preferences> LoggedOutAt(int tutorialLevel) =>
         preferences =>
         {
@@ -32,7 +33,7 @@ sealed class SignInGame : TestGame
             preferences.SetInt("LoginFirsted", 1);
         };
 
-    /// <summary>Where a new player comes to a device that knows others already.</summary>
+    /// <summary>Chooses a driver, as a new player does on a device that already knows others.</summary>
     public void ChooseDriver(string driver = "Man")
     {
         Assert.True(Until(() => CanClick(driver), 5f), "Nobody asks for the driver.");

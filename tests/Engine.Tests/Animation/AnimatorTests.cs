@@ -53,8 +53,8 @@ public class AnimatorTests
     {
         using var game = new TestGame();
         List<string> notes = [];
-        AnimatorState stand = new("Stand", new Held(1, 0f)),
-            strike = new("Strike", new Held(1, 60f, 0.1f)) { Loops = false };
+        AnimatorState stand = new("Stand", new Held(1, 0f));
+        AnimatorState strike = new("Strike", new Held(1, 60f, 0.1f)) { Loops = false };
         stand.Transitions.Add(new("Strike", 0f, new AnimatorCondition("Hit", AnimatorConditionKind.Triggered)));
         strike.Transitions.Add(new("Stand", 0f) { From = 1f });
         strike.Markers.Add(new Notes(notes, "Strike"));
@@ -115,9 +115,9 @@ public class AnimatorTests
     {
         using var game = new TestGame();
         List<string> notes = [];
-        AnimatorState down = new("Down", new Held(1, 0f)),
-            up = new("Up", new Held(1, 80f)),
-            hit = new("Hit", new Held(1, 40f));
+        AnimatorState down = new("Down", new Held(1, 0f));
+        AnimatorState up = new("Up", new Held(1, 80f));
+        AnimatorState hit = new("Hit", new Held(1, 40f));
         hit.Markers.Add(new Notes(notes, "Hit"));
         var layer = new AnimatorLayer("Body", down, up, hit)
         {
@@ -147,7 +147,7 @@ public class AnimatorTests
         Assert.Equal(["Hit entered", "Hit left", "Hit entered"], notes);
     }
 
-    /// <summary>A quarter turn to the right on a circle of 1 m.</summary>
+    /// <summary>A quarter turn to the right, along a circle with a radius of 1 m.</summary>
     sealed class Bend : Motion
     {
         public override float SecondsOf(Animator animator) => 1f;

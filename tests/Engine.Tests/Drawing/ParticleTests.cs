@@ -103,7 +103,7 @@ public class ParticleTests
         trail.IsEmitting = false;
         world.Frames(1);
 
-        // Points at -4 -3 -2 and 1 2 3: two bands of two pieces each.
+        // Points at -4 -3 -2 and 1 2 3: two bands of two segments each.
         var corners = world.See().Quads.Corners;
         Assert.Equal(4 * 4, corners.Length);
         Assert.DoesNotContain(corners.ToArray(), c => c.Position.X is > -1.9f and < 0.9f);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace EngineTests;
 
-/// <summary>A game with a camera at the origin that looks along z, and what it gets to draw.</summary>
+/// <summary>A game with a camera at the origin that looks along z, and what the camera draws.</summary>
 sealed class PictureWorld : IDisposable
 {
     readonly TestGame game;
 
-    /// <param name="isStepped">Else other threads work beside it, as while somebody plays.</param>
+    /// <param name="isStepped">If false, background threads work alongside the game, as in real play.</param>
     public PictureWorld(bool isStepped = true)
     {
         game = new(options: new GameOptions { DataFolder = "", IsStepped = isStepped });

@@ -9,7 +9,7 @@ public class StaticPiecesTests
         var (stone, wood) = (new Material("stone"), new Material("wood"));
         var boxes = Enumerable.Range(0, 20).Select(i => world.Box(new(i - 10, 0, 20), stone, isStatic: true)).ToArray();
 
-        // The boxes lie in two regions, of which one a picture is looked at.
+        // The boxes lie in two regions, and each frame checks only one of them for changes.
         string Seen()
         {
             world.See();

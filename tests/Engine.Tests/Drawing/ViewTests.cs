@@ -57,7 +57,7 @@ public class ViewTests
         shadow.OnlyCastsShadow = true;
         near.Material!.Name = "new paint";
 
-        // Things look farther away in a wide view; what the player follows keeps its details.
+        // A wide field of view makes objects look farther away. The object that the player follows keeps its details.
         foreach (var (fieldOfView, followed, seen) in new[] { (60f, null, near), (80f, null, far), (80f, near.Transform, near) })
         {
             (world.Camera.FieldOfView, Game.Current.Drawing.Followed) = (fieldOfView, followed);
@@ -108,7 +108,7 @@ public class ViewTests
         var (last, map, first) = (Add(3), Add(9, new RenderTexture(64, 64)), Add(-1));
 
         world.World.Prepare();
-        Assert.Equal([map, world.Camera, last], world.World.Cameras); // the first one's picture is wiped by the second's sky
+        Assert.Equal([map, world.Camera, last], world.World.Cameras); // The sky of the second would cover the picture of the first.
 
         world.Camera.Background = CameraBackground.Nothing;
         world.World.Prepare();
@@ -122,7 +122,7 @@ public class ViewTests
         world.Box(new(0, 15, 12), new Material("ceiling"));
         Assert.Equal("", PictureWorld.Names(world.See().Solid));
 
-        // Its image hangs as far below the floor as it hangs above it: at 1 m.
+        // The floor at 8 m mirrors the ceiling from 15 m down to 1 m, which is in view.
         world.Camera.MirrorFloor = 8f;
         Assert.Equal("ceiling", PictureWorld.Names(world.See().Solid));
     }
@@ -161,14 +161,14 @@ public class ViewTests
         Assert.Equal(onScreen.X, (clip.X / clip.W + 1f) / 2f * Screen.Width, 1e-1);
     }
 
-    /// <summary>From the street, then from above the roofs.</summary>
+    /// <summary>Seen from the street, then from above the roofs.</summary>
     [Theory]
     [InlineData(2f, "beside front tower")]
     [InlineData(12f, "behind beside front tower")]
     public void A_row_of_fronts_hides_what_is_lower_and_behind_it(float eyeHeight, string seen)
     {
         using var world = new PictureWorld();
-        // Wall to wall across the view, each turned another way round.
+        // Side by side across the view, every other one turned by 180°.
         new SceneObject("Fronts").AddComponent<ClosedBoxes>(c =>
             c.Boxes = [.. Enumerable.Range(-1, 3).Select(i => new ClosedBox(new(i * 10f, 0f, 20f), new(10f, 9f, 10f), i % 2 * 180f))]
         );

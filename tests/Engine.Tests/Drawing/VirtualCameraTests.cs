@@ -160,7 +160,7 @@ public class VirtualCameraTests
         Near(new(0f, 0f, 10f), driver.Transform.Position);
         Near(-Vector3.UnitZ, driver.Transform.Forward);
 
-        // From within a house its wall stops no ray.
+        // Inside a house, a camera has no free view, although rays don't hit the walls from within.
         EngineObject.Destroy(wall);
         var house = new SceneObject("House");
         house.Transform.Position = new(0f, 0f, -10f);

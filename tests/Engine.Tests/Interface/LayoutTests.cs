@@ -69,7 +69,7 @@ public class LayoutTests
         panel.Frames();
         Assert.Equal(310f, name.Size.X);
 
-        row.SizeDelta = new(260, 60); // Too little room: only what states a least width gives way.
+        row.SizeDelta = new(260, 60); // Too little room: only elements with a minimum width shrink.
         panel.Frames();
         Assert.Equal((50f, 70f, 80f), (icon.Size.X, name.Size.X, hidden.Size.X));
 
@@ -127,7 +127,7 @@ public class LayoutTests
         _ = panel.State.Picture;
 
         var bytes = long.MaxValue;
-        for (var round = 0; round < 3; round++) // What is set up once may fall into the first.
+        for (var round = 0; round < 3; round++) // One-time setup may fall into the first round.
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 100; i++)

@@ -17,7 +17,7 @@ sealed class Panel : IDisposable
     public Game Game => test.Game;
     public InterfaceState State => test.Game.Interface;
 
-    /// <summary>By its centre from the canvas's lower left.</summary>
+    /// <summary>Adds a rectangle. Its center is measured from the lower left corner of its parent.</summary>
     public RectTransform Rect(string name, float x, float y, float width, float height, Component? parent = null)
     {
         var rect = (RectTransform)SceneObject.NewRect(name, parent ? parent.Transform : Canvas.Transform).Transform;
@@ -36,7 +36,7 @@ sealed class Panel : IDisposable
 
     public void Seconds(float seconds) => test.Seconds(seconds);
 
-    /// <summary>Canvas units.</summary>
+    /// <summary>Moves the pointer, in canvas units.</summary>
     public void Point(float x, float y)
     {
         Game.Input.MovePointer(new Vector2(x, y) * 0.5f);

@@ -82,8 +82,8 @@ public class PointerTests
     public void What_lies_behind_gets_no_click()
     {
         using var panel = new Panel();
-        int lower = 0,
-            upper = 0;
+        int lower = 0;
+        int upper = 0;
         panel.Button("Lower", 500, 500).OnClick.AddListener(() => lower++);
         var cover = panel.Button("Upper", 500, 500);
         cover.OnClick.AddListener(() => upper++);

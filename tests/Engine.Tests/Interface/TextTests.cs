@@ -37,7 +37,7 @@ public class TextTests
         Assert.InRange(width, 80f, 110f);
 
         label.Text = "Race Race Race Race Race Race";
-        Assert.Equal(2 * height, label.PreferredSize.Y, 2); // Wrapped at the width it has.
+        Assert.Equal(2 * height, label.PreferredSize.Y, 2); // Wrapped at the label's width.
         label.Wraps = false;
         Assert.Equal(height, label.PreferredSize.Y, 2);
         label.Text = "Race\nRace";

@@ -22,7 +22,7 @@ public class WidgetTests
         }
 
         panel.Click(200, 500);
-        panel.Click(200, 500); // The last one that is on stays on.
+        panel.Click(200, 500); // The only toggle that is on stays on.
         Assert.Equal(["0 False", "1 True"], told);
         toggles[2].SetSilently(true);
         Assert.Equal((false, false, true, 2), (toggles[0].IsOn, toggles[1].IsOn, toggles[2].IsOn, told.Count));
@@ -193,7 +193,7 @@ public class WidgetTests
         main.IsMain = true;
         main.OnClick.AddListener(() => clicked.Add("OK"));
         panel.Tap(Key.Enter);
-        Assert.NotEqual("OK", clicked[^1]); // Another is chosen.
+        Assert.NotEqual("OK", clicked[^1]); // Another button has the focus.
         panel.State.Focused = SceneObject.Find("Covered")!.GetComponent<Button>();
         panel.Tap(Key.Enter);
         Assert.Equal("OK", clicked[^1]);
@@ -217,7 +217,7 @@ public class WidgetTests
         Press(Key.DownArrow, "Second");
         Press(Key.DownArrow, "Third");
 
-        // A window begins anew, and gives the mark back.
+        // A window starts with a focus of its own, and the old focus returns when the window closes.
         var window = panel.Rect("Window", 500, 500, 2000, 2000).SceneObject;
         window.AddComponent<Image>();
         var close = panel.Button("Close", 1500, 900);
@@ -229,7 +229,7 @@ public class WidgetTests
         panel.Tap(Key.Escape);
         Press(Key.UpArrow, "Third");
 
-        // A row that goes leaves the mark to its neighbour, a field to where the arrow points.
+        // A row that disappears passes the focus to its neighbor. From an input field, the focus goes where the arrow points.
         SceneObject.Find("Third")!.SetActive(false);
         panel.Frames();
         Press(Key.UpArrow, "Second");
@@ -271,7 +271,7 @@ public class WidgetTests
         Assert.False(choice.IsOpen);
 
         panel.Click(500, 500);
-        panel.Click(1500, 900); // Beside the list: it closes, nothing is chosen.
+        panel.Click(1500, 900); // A click beside the list closes it without a choice.
         panel.Click(500, 500);
         panel.Tap(Key.Escape);
         Assert.False(choice.IsOpen);

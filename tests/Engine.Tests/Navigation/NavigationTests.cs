@@ -3,8 +3,8 @@ using System.Numerics;
 namespace EngineTests;
 
 /// <summary>
-/// A yard of 60 m. A wall along z = 0 has a doorway at x = 5 and a hole of 0.7 m at x = 15; behind it stand a platform with stairs, a
-/// shelf of 1.2 m above the ground, a stack that nobody can climb, and a steep ramp.
+/// A yard of 60 m. A wall along z = 0 has a doorway at x = 5 and a gap of 0.7 m at x = 15. Behind it are a platform with stairs, a shelf
+/// 1.2 m above the ground, and a stack that can't be climbed.
 /// </summary>
 public sealed class NavigationTests : IDisposable
 {
@@ -58,7 +58,9 @@ public sealed class NavigationTests : IDisposable
             Assert.True(IsClear(path.Corners[i - 1], path.Corners[i]), $"{way}: corner {i}");
     }
 
-    /// <summary>Nothing stands in the way of a slim walker's chest, and there is ground under him all along.</summary>
+    /// <summary>
+    /// Whether a slim walker can go straight from one point to the other: nothing in the way at chest height, and ground all along.
+    /// </summary>
     static bool IsClear(Vector3 from, Vector3 to)
     {
         var distance = Vector3.Distance(from, to);

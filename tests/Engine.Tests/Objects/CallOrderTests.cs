@@ -4,7 +4,7 @@ public class CallOrderTests
 {
     static readonly List<string> Calls = [];
 
-    /// <summary>Notes every call it gets; <see cref="Do"/> then may create, copy, switch off or destroy others from inside.</summary>
+    /// <summary>Records every call. During the call, <see cref="Do"/> may create, copy, disable, or destroy other objects.</summary>
     abstract class Noted : Component
     {
         public Action<Noted, string>? Do { get; set; }

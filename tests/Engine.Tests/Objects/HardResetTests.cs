@@ -27,7 +27,7 @@ public class HardResetTests
                 yield return null;
         }
 
-        /// <summary>Waits without an owner, as if for an answer that never comes.</summary>
+        /// <summary>Waits without an owner, as if for a response that never arrives.</summary>
         async void Poll()
         {
             while (true)

@@ -11,8 +11,8 @@ public class SceneTests
 
         [Authored(Optional = true)]
         public Mesh? Spare { get; set; }
-        public int Created,
-            Messages;
+        public int Created;
+        public int Messages;
         public object? Told;
 
         protected override void OnCreated() => Created++;
@@ -62,8 +62,8 @@ public class SceneTests
         var scenes = test.Game.Scenes;
         var hooks = 0;
         scenes.FirstSceneDue += () => hooks++;
-        SceneObject? kept = null,
-            local = null;
+        SceneObject? kept = null;
+        SceneObject? local = null;
         scenes.Register(new("First", () =>
             {
                 scenes.KeepAcrossLoads(kept = new SceneObject("Kept"));
@@ -93,7 +93,7 @@ public class SceneTests
         var parts = new[] { one.AddComponent<Part>(), one.AddComponent<Part>(p => p.Enabled = false) };
         one.SendMessage("Hit");
         one.SendMessage("Tell", "news");
-        one.SendMessage("Tell", 5); // Nobody takes a number.
+        one.SendMessage("Tell", 5); // No method takes a number.
         one.SendMessage("Nonsense");
         Assert.All(parts, p => Assert.Equal((1, "news"), (p.Messages, p.Told)));
     }
@@ -110,7 +110,7 @@ public class SceneTests
 
         child.SetParent(parent);
         Near(new(10, 0, 4), child.Position);
-        Near(new(-2, 0, 0), child.LocalPosition); // Positive yaw turns right: the parent's right is towards -z.
+        Near(new(-2, 0, 0), child.LocalPosition); // Positive yaw turns right, so the parent's right points toward -z.
         Near(new(0.5f), child.LocalScale);
         Near(Vector3.Zero, child.LocalEulerAngles);
         parent.Position = Vector3.Zero;

@@ -4,7 +4,7 @@ namespace EngineTests;
 
 public class BodyTests
 {
-    /// <summary>One second without gravity, 10 kg; what it does to the speed in the same step and how far it leads.</summary>
+    /// <summary>Pushes 10 kg for one second, without gravity. Expects the speed after it and the distance covered.</summary>
     [Theory]
     [InlineData(ForceMode.Force, 10f, 1f, 0.5f)]
     [InlineData(ForceMode.Acceleration, 1f, 1f, 0.5f)]
@@ -78,11 +78,11 @@ public class BodyTests
             Assert.Equal(10f / 144f, body.Transform.Position.X - last, 0.001f);
             last = body.Transform.Position.X;
             if (i % 7 == 0)
-                Physics.Raycast(new(last, 5f, 0f), -Vector3.UnitY, out _); // a question moves nothing
+                Physics.Raycast(new(last, 5f, 0f), -Vector3.UnitY, out _); // A query moves nothing.
         }
         Assert.Equal(10f, body.Velocity.X, 1e-3f);
 
-        // Written in a frame: there at once, and no glide from the old place.
+        // A position set during a frame applies at once, without gliding from the old one.
         body.Transform.Position = new(0f, 50f, 0f);
         Assert.True(Physics.Raycast(new(0f, 60f, 0f), -Vector3.UnitY, out var hit) && hit.Body == body);
         test.Game.Frame(1f / 144f);
@@ -180,7 +180,9 @@ public class BodyTests
         Assert.Equal(30f, body.Velocity.Z, 0.1f);
     }
 
-    /// <summary>Each piece has its own mesh, whose open edge could be a post to a car that scrapes along.</summary>
+    /// <summary>
+    /// Each piece has a mesh of its own. A car that scrapes along must not get caught on the open edge between two of them.
+    /// </summary>
     [Fact]
     public void A_wall_of_many_pieces_holds_who_drives_into_its_end_and_nobody_who_scrapes_along()
     {

@@ -52,7 +52,7 @@ public class JointTests
         Assert.Equal(70f, hinge.Angle, 3f);
     }
 
-    /// <summary>As a trailer hangs on its car: pitch within limits, free to turn, no roll against it.</summary>
+    /// <summary>Like the coupling of a trailer: pitch within limits, free yaw, and no roll relative to the car.</summary>
     [Fact]
     public void A_trailer_follows_its_car_round_and_round()
     {

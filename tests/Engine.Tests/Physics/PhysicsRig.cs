@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace EngineTests;
 
-/// <summary>Small things to build physics tests of.</summary>
+/// <summary>Helpers for physics tests.</summary>
 static class PhysicsRig
 {
     public const float Step = 0.02f;
@@ -36,7 +36,7 @@ static class PhysicsRig
     }
 }
 
-/// <summary>Writes down what it is told.</summary>
+/// <summary>Records the trigger and collision calls that it gets.</summary>
 sealed class Diary : Component
 {
     public List<string> Lines { get; } = [];

@@ -28,7 +28,7 @@ public class QueryTests
             hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, hitTriggers: true)].Select(h => h.Collider.Name)
         );
         Assert.Equal(2, Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits.AsSpan(0, 2)));
-        // Among many things they are looked for in another way.
+        // Among many colliders, the query uses another search.
         for (var i = 0; i < 40; i++)
             PhysicsRig.Box("Far", new(30f + 2f * i, 0f, 0f), Vector3.One);
         Assert.Equal(
@@ -62,7 +62,7 @@ public class QueryTests
         zone.IsTrigger = true;
         var found = new Collider?[4];
 
-        // In the corner of the ball's box, but beside the ball.
+        // Inside the ball's bounding box, but outside the ball.
         Assert.Equal(0, Physics.OverlapSphere(new(0.9f, 0.9f, 0f), 0.2f, found));
         Assert.Equal(1, Physics.OverlapSphere(new(0.9f, 0.9f, 0f), 0.4f, found));
         Assert.Equal(ball, found[0]);

@@ -138,7 +138,7 @@ public class TouchTests
         Assert.Equal(4, diary.Lines.Count);
     }
 
-    /// <summary>The simulation uses the memory of an earlier touch again.</summary>
+    /// <summary>The simulation reuses the memory of earlier contacts.</summary>
     [Fact]
     public void A_blow_counts_nothing_of_what_lay_there_before()
     {

@@ -43,12 +43,12 @@ public sealed class SoundTests : IDisposable
         });
     }
 
-    /// <summary>Loudness of each side after the first tenth of a second, and how often the left side crosses zero upwards.</summary>
+    /// <summary>Peak of each channel after the first tenth of a second, and how often the left one crosses zero upward.</summary>
     (float Left, float Right, int Waves) Hear(float seconds = 0.5f, Action? eachFrame = null)
     {
         var samples = Record(seconds, eachFrame);
-        float left = 0f,
-            right = 0f;
+        float left = 0f;
+        float right = 0f;
         var waves = 0;
         for (var i = 0; i + 3 < samples.Length; i += 2)
         {
@@ -152,7 +152,7 @@ public sealed class SoundTests : IDisposable
         source.Play();
         Assert.InRange(Later(), 0.3f, 0.6f);
 
-        // Between 0.35 and 0.45 seconds the call itself is over.
+        // From 0.35 to 0.45 seconds, when the call itself is over.
         float Later() => Record(0.6f).Skip(SoundMixer.SampleRate / 2).Take(SoundMixer.SampleRate / 5).Max();
     }
 
@@ -179,9 +179,9 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Clips_that_follow_each_other_sound_like_one()
     {
-        const int rate = SoundMixer.SampleRate / 2,
-            piece = rate / 7,
-            pieces = 6;
+        const int rate = SoundMixer.SampleRate / 2;
+        const int piece = rate / 7;
+        const int pieces = 6;
         var whole = Tone(97f, 2f).Samples;
         float[] Cut(int number) => [.. whole.Skip(number * piece).Take(piece).SelectMany(static sample => new[] { sample, sample })];
         AudioClip Clip(int number) => new($"Piece {number}", piece, () => Cut(number), channels: 2, sampleRate: rate);
@@ -194,7 +194,7 @@ public sealed class SoundTests : IDisposable
                 source.Next = Clip(++last);
         });
         Assert.InRange(last, pieces - 1, pieces);
-        // Nothing is left out, repeated or held: each sample follows from the two before it, as in any tone.
+        // No sample is missing, repeated, or held: as in any pure tone, each one follows from the two before it.
         var turn = 2f * MathF.Cos(MathF.Tau * 97f / SoundMixer.SampleRate);
         for (var i = 8; i < heard.Length; i += 2)
             Assert.Equal(turn * heard[i - 4] - heard[i - 8], heard[i], 0.002f);

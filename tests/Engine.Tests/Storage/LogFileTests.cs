@@ -24,7 +24,7 @@ public class LogFileTests
         Directory.Delete(folder.Root, recursive: true);
     }
 
-    /// <summary>Strangers can make a server say the same thing for ever.</summary>
+    /// <summary>Outsiders can make a server log the same message forever.</summary>
     [Fact]
     public void Many_like_lines_become_one_and_a_long_log_begins_anew()
     {
@@ -41,7 +41,7 @@ public class LogFileTests
             Assert.Matches(@"\d+ more like this: connection\(4999\)", lines[^2]);
             Assert.EndsWith("something else", lines[^1]);
 
-            // Each kind once, so that nothing is held back.
+            // All these lines differ, so none is suppressed.
             for (var i = 0; i < 60; i++)
                 Log.Info($"{(char)('A' + i)}{new string('y', 200_000)}");
             Log.Error("the last word");

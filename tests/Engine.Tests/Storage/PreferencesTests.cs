@@ -39,7 +39,7 @@ public class PreferencesTests
         using var test = new TestGame();
         test.Game.Preferences.SetInt("level", 7);
         test.Seconds(1f);
-        // Written beside the frames, so this waits for the disk.
+        // The file is written in the background, so wait for the disk.
         Assert.True(SpinWait.SpinUntil(() => new Preferences(test.Game.Storage, "preferences.json").GetInt("level") == 7, 5000));
     }
 

@@ -70,7 +70,7 @@ public class RoutineTests
         var owner = new SceneObject("Owner").AddComponent<Owner>();
         var cleaned = 0;
         var stopped = owner.StartRoutine(Outer());
-        owner.Enabled = false; // Only the object counts.
+        owner.Enabled = false; // Routines depend only on the object.
         test.Frames(2);
         Assert.False(stopped.IsDone);
         owner.StopRoutine(stopped);
@@ -110,7 +110,7 @@ public class RoutineTests
         owner.CallRepeating("Beat", 0.5f, 0.25f);
         owner.SceneObject.SetActive(false);
         test.Seconds(1.05f);
-        Assert.Equal(4, owner.Beats); // At once, after 0.5, 0.75 and 1 s.
+        Assert.Equal(4, owner.Beats); // Immediately, and after 0.5, 0.75, and 1 s.
         Time.Scale = 0f;
         test.Seconds(1f);
         Assert.Equal(4, owner.Beats);

@@ -12,7 +12,7 @@ public class TweenTests
         var notes = new List<string>();
         var move = Tween.Move(box, new(10, 0, 0), 1f).Ease(Easings.Linear).Delay(0.5f).OnComplete(() => notes.Add("moved"));
         Tween.Scale(box, Vector3.One * 3f, 0.5f).After(move).OnComplete(() => notes.Add("scaled"));
-        box.Position = new(5, 0, 0); // It begins after the delay.
+        box.Position = new(5, 0, 0); // The tween reads its start only after the delay.
 
         test.Seconds(1f);
         Assert.Equal(7.5f, box.Position.X, 1);

@@ -2,7 +2,7 @@ namespace GameTests.Framework;
 
 public sealed class ConnectionCheckerTests
 {
-    /// <summary>The first page is always silent; one letter a round tells whether the second one answers.</summary>
+    /// <summary>The first address never responds. For the second one, the string has a character per round: '+' if it responds.</summary>
     sealed class Probe(string rounds) : IConnectivityProbe
     {
         int round;

@@ -1,6 +1,6 @@
 namespace GameTests.Framework;
 
-/// <summary>A game with nothing but the preferences; tests add the manager they look at.</summary>
+/// <summary>A game with only the preferences. Each test adds the managers that it needs.</summary>
 sealed class FrameworkGame : TestGame
 {
     public FrameworkGame() => Add<PrefManager>();

@@ -6,14 +6,13 @@ public sealed class ResetManagerTests
     public void What_was_noted_is_entered_again_in_order()
     {
         using var play = new FrameworkGame();
-        // Their owners fill the instances in once they are there.
         StoryModeManager.Instance = FrameworkGame.Add<StoryModeManager>(s => (s.tmpStoryIndex, s.tmpStoryDiff) = (2, 1));
         RaceModeManager.Instance = FrameworkGame.Add<RaceModeManager>();
         ParkModeManager.Instance = FrameworkGame.Add<ParkModeManager>();
         var manager = FrameworkGame.Add<ResetManager>();
         var entered = new List<string>();
-        Action<int> story = i => entered.Add($"story {i} at {StoryModeManager.Instance.tmpStoryDiff}"),
-            race = i => entered.Add($"race {i} as {RaceModeManager.Instance.raceIndex}");
+        Action<int> story = i => entered.Add($"story {i} at {StoryModeManager.Instance.tmpStoryDiff}");
+        Action<int> race = i => entered.Add($"race {i} as {RaceModeManager.Instance.raceIndex}");
         Action park = () => entered.Add($"park {ParkModeManager.Instance.parkIndex}");
         Events.UILobby.CareerStoryEnter += story;
         Events.UILobby.CareerStoryRacingEnter += race;

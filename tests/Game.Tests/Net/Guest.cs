@@ -2,7 +2,7 @@ using ZarnNetwork;
 
 namespace GameTests.Net;
 
-/// <summary>A player at a connection of his own, who only talks to the match server.</summary>
+/// <summary>A player with a separate connection, who talks only to the match server.</summary>
 sealed class Guest
 {
     readonly ILine line;
@@ -39,7 +39,7 @@ sealed class Guest
 
     public int HeardCount { get; private set; }
 
-    /// <summary>Whose rooms were closed over him; null where he left himself.</summary>
+    /// <summary>For each room left, the name of the owner who closed it, or null if the guest left first.</summary>
     public List<string?> LeftFor { get; } = [];
 
     void Take(ClientMatchMessage message)

@@ -78,19 +78,19 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(["0 ann", "1 ben", "2 cem", "3 dan"], ann.Room);
         Assert.True(ben.Heard.ContainsKey(ClientMatchOperation.OpenWorld));
 
-        ben.Ask(ServerMatchOperation.Cancel); // It isn't his room.
+        ben.Ask(ServerMatchOperation.Cancel); // Ignored: it's ann's room.
         guests[2].Vanish();
         ben.Ask(ServerMatchOperation.Leave);
         Pass();
         Assert.Equal(["0 ann", "1 dan"], ann.Room);
         Assert.Equal(2, eve.List[0].players);
-        ben.Ask(ServerMatchOperation.Create); // Who has left may open a room of his own.
+        ben.Ask(ServerMatchOperation.Create); // After leaving, ben may open a room.
         Pass();
         Assert.Matches("^Room[0-9]{3,4}$", eve.List[1].matchName);
 
         ann.Ask(ServerMatchOperation.Leave);
         Pass();
-        Assert.Equal("ann", guests[3].Heard[ClientMatchOperation.Departed].playerInfos![0].playerName); // Whose room it was.
+        Assert.Equal("ann", guests[3].Heard[ClientMatchOperation.Departed].playerInfos![0].playerName); // The room's owner.
         foreach (var guest in guests)
             guest.Ask(ServerMatchOperation.Leave);
         Pass();
@@ -135,7 +135,7 @@ public sealed class MatchTests : IDisposable
         var cem = Come("cem");
         Assert.Empty(cem.List);
 
-        // Where nobody else is about, nobody is waited for long; and who wants another road waits for himself.
+        // With nobody else around, the wait is short. A player who chooses another road gets a separate race.
         cem.Ask(ServerMatchOperation.CreateOnlineRace, text: "Pass");
         Pass();
         Come("dan").Ask(ServerMatchOperation.CreateOnlineRace, text: "Quarry");
@@ -163,14 +163,14 @@ public sealed class MatchTests : IDisposable
         Pass();
         Assert.Equal(1, cem.List[0].players);
 
-        // Who comes when it has begun is told so.
+        // A player who arrives after the start is told so.
         var dan = Come("dan");
         dan.Ask(ServerMatchOperation.JoinOnlineRace, pass);
         Pass();
         Assert.True(dan.Heard.ContainsKey(ClientMatchOperation.Cancelled));
     }
 
-    /// <summary>Whatever fails while his drive begins.</summary>
+    /// <summary>Whatever fails at the start of the drive.</summary>
     [Fact]
     public void Whose_drive_cant_begin_is_sent_back_and_nobody_else()
     {
@@ -186,7 +186,7 @@ public sealed class MatchTests : IDisposable
         Assert.Single(ann.List);
     }
 
-    /// <summary>All who wait in the lobby are told of each race.</summary>
+    /// <summary>Each race is announced to everybody in the lobby.</summary>
     [Fact]
     public void Nobody_races_on_a_road_that_there_isnt()
     {
@@ -197,14 +197,16 @@ public sealed class MatchTests : IDisposable
         Assert.True(ann.Heard.ContainsKey(ClientMatchOperation.Cancelled));
     }
 
-    /// <summary>His own game says that he is there; the server has seen which quarters of the road his car came into, of two laps. In between
-    /// his line is silent.</summary>
+    /// <summary>
+    /// The player's own game reports the finish. The server has seen in which quarters of the road the car was, over two laps. In between,
+    /// the car sends nothing.
+    /// </summary>
     [Theory]
     [InlineData("0", false)]
     [InlineData("0123012", false)]
     [InlineData("012301230", true)]
-    [InlineData("012303123230", true)] // No line for a quarter, and once put back.
-    [InlineData("020202020202", false)] // He says that he is now here, now there.
+    [InlineData("012303123230", true)] // A quarter without a connection, and one reset.
+    [InlineData("020202020202", false)] // The reported position jumps back and forth.
     public void Who_is_at_the_finish_has_driven_there_and_no_sooner_than_one_can(string quarters, bool arrives)
     {
         const string template = "Car in a race";
@@ -278,7 +280,7 @@ public sealed class MatchTests : IDisposable
         Assert.True(guests[1].Heard.ContainsKey(ClientMatchOperation.ChatMessage));
         Assert.False(guests[4].Heard.ContainsKey(ClientMatchOperation.ChatMessage));
 
-        // Who writes without end is told so; the others read ten lines in half a minute.
+        // A player who floods the chat is told so. The others get only ten lines in half a minute.
         var heardBefore = guests[0].HeardCount;
         for (var i = 0; i < 40; i++)
         {
@@ -342,7 +344,7 @@ public sealed class MatchTests : IDisposable
         Assert.Single(shared, one => one.GetComponent<PlayerMatchData>());
     }
 
-    /// <summary>The account's own name counts, whatever the player says; and he is asked for his proof once.</summary>
+    /// <summary>The account's own name counts, whatever the client sends. The proof is checked only once.</summary>
     [Fact]
     public void A_proof_that_takes_its_time_is_accepted_once()
     {
@@ -362,7 +364,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal((1, "Ayla"), (asked, Assert.Single(network.playfabIDMatch).playerName));
     }
 
-    /// <summary>Also those who come later; of each kind the last one counts.</summary>
+    /// <summary>Also players who join later. Of each kind of item, only the last one counts.</summary>
     [Fact]
     public void Players_see_what_a_car_of_another_machine_wears()
     {
@@ -378,7 +380,7 @@ public sealed class MatchTests : IDisposable
         var netId = car.GetComponent<NetworkIdentity>()!.NetId;
         foreach (var item in (string[])["bd_clr_1_car16", "rim_2_car16", "bd_clr_3_car16"])
             Events.UILobby.CustomizeItemButtonClicked.Call(item, "car16", Guid.Empty, netId);
-        Events.UILobby.CustomizeItemButtonClicked.Call("hd_1_car16", "car16", Guid.Empty, 0); // In the garage.
+        Events.UILobby.CustomizeItemButtonClicked.Call("hd_1_car16", "car16", Guid.Empty, 0); // A car in the garage.
 
         var putOn = new List<string>();
         Events.UILobby.CustomizeItemButtonClicked += Note;

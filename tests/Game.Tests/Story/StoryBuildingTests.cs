@@ -16,10 +16,10 @@ public class StoryBuildingTests
         var shutter = new SceneObject("Shutter").AddComponent<SlidingLeaf>(static s => s.StartsOpen = true);
         var building = new SceneObject("Police").AddComponent<StoryBuilding>(b => b.policeEnterObstacle = [shutter]);
         List<string> told = [];
-        Action entered = () => told.Add("in"),
-            start = () => told.Add("first"),
-            exit = () => told.Add("out"),
-            left = () => told.Add("to the car");
+        Action entered = () => told.Add("in");
+        Action start = () => told.Add("first");
+        Action exit = () => told.Add("out");
+        Action left = () => told.Add("to the car");
         Events.GamePlay.PoliceOfficeEntered += entered;
         Events.UIGamePlay.Story1StartAnimation += start;
         Events.GamePlay.PoliceOfficeExit += exit;
@@ -36,11 +36,11 @@ public class StoryBuildingTests
             Assert.Equal(["in", "first", "out"], told);
             Events.UIGamePlay.Story1SpawnCar.Call(building.SceneObject);
             Assert.Equal("to the car", told[^1]);
-            // Nobody is locked in again.
+            // Going in again doesn't close the shutter.
             Walk(BuildingZone.ExitArea, BuildingZone.EnterArea, BuildingZone.Inside);
             Assert.Equal(["in", "first", "out", "to the car", "in"], told);
             Assert.True(shutter.IsOpen);
-            // By car, or however else: far away nobody is in it.
+            // A player who is far away is outside, whether by car or otherwise.
             var player = new SceneObject("Player");
             player.AddComponent<MobileController>(static m => m.Enabled = false);
             player.AddComponent<CharacterMotor>();

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace TrialsTests;
 
-/// <summary>The city's ground with a car on it.</summary>
+/// <summary>The ground of the city, on which tests can place cars.</summary>
 sealed class CityGame : TestGame
 {
     public CityGame(Action? build = null)
@@ -18,7 +18,7 @@ sealed class CityGame : TestGame
         Game.Scenes.Load("City");
     }
 
-    /// <summary>On the street's level there, at a speed along its heading.</summary>
+    /// <summary>Places a car on the street there, with its engine running, at the given speed.</summary>
     public static Vehicle Car(string id, Vector2 place, float heading, float kmh = 0f)
     {
         var car = CarFactory.Build(

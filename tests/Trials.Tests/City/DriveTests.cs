@@ -4,7 +4,9 @@ namespace TrialsTests;
 
 public class DriveTests
 {
-    /// <summary>Eight minutes through docks and lanes and once round the ring, with everything that comes and goes on the way.</summary>
+    /// <summary>
+    /// Drives for eight minutes through docks and lanes and once around the ring, while the city appears and disappears along the way.
+    /// </summary>
     [Fact]
     public void A_computer_driver_gets_through_the_streets_and_round_the_ring()
     {
@@ -12,7 +14,7 @@ public class DriveTests
         AllAssets.Register(test.Game);
         var line = CityTour.Make();
         var (car, world) = CityDrive.Place(test.Game, line);
-        // In traffic a drive takes as long as it takes: it has a test of its own.
+        // Traffic would make the duration unpredictable. It has a test of its own.
         world.GetComponent<CityTraffic>()!.Enabled = world.GetComponent<Passersby>()!.Enabled = false;
         var driver = new ScriptedDriver(test.Game, line, car, test.Game.Input.Connect("gamepad"), Courage.Middling)
         {

@@ -4,7 +4,7 @@ namespace TrialsTests;
 
 public class GroundTests
 {
-    /// <summary>Every 2 m along each lane and pavement; only kerbs are steps.</summary>
+    /// <summary>Checks every 2 m along each lane and sidewalk. Only curbs may be steps.</summary>
     [Fact]
     public void Streets_have_ground_everywhere_and_nothing_stands_on_them()
     {
@@ -32,33 +32,33 @@ public class GroundTests
 
         void Check(Vector2 from, Vector2 way, float length, float up)
         {
-            const float step = 2f,
-                mostOff = 0.06f;
+            const float step = 2f;
+            const float mostOff = 0.06f;
             for (var at = 0.37f; at < length; at += step)
             {
                 var place = from + way * at;
                 var wanted = CityLand.Level(place) + up;
                 if (!Physics.Raycast(new(place.X, wanted + 3f, place.Y), -Vector3.UnitY, out var hit, 20f))
                     faults.Add($"A hole at {place}.");
-                // In a junction a lane may lead over a corner's pavement.
+                // At a junction, a lane may lead over the sidewalk of a corner.
                 else if (hit.Point.Y - wanted is > mostOff + StreetBuilder.KerbHeight or < -mostOff)
                     faults.Add($"{hit.Collider.SceneObject.Name} lies {hit.Point.Y - wanted:F2} m off at {place}.");
             }
         }
     }
 
-    /// <summary>Measured at the lowest corners of each thing; what is dug in has none above the ground.</summary>
+    /// <summary>Measured at the lowest corners of each object. If it's partly buried, none of them are above the ground.</summary>
     [Fact]
     public void Nothing_floats()
     {
-        const float most = 0.25f,
-            from = 2.5f,
-            deepest = 40f;
+        const float most = 0.25f;
+        const float from = 2.5f;
+        const float deepest = 40f;
         using var test = new CityGame();
         var faults = new List<string>();
         foreach (var thing in CityPlan.Get().Cells.SelectMany(static cell => cell.Things))
         {
-            // Garlands hang, boats swim.
+            // Garlands hang, and boats float.
             if (Garlands.All.Contains(thing.Model) || Harbour.Boats.Contains(thing.Model))
                 continue;
             var lowest = thing.Model.Mesh.Bounds.Min.Y + 0.05f;

@@ -5,7 +5,7 @@ namespace TrialsTests;
 
 public class JumpTests(Xunit.Abstractions.ITestOutputHelper output)
 {
-    /// <summary>Slow, as meant, and fast.</summary>
+    /// <summary>Slowly, at the intended speed, and fast.</summary>
     [Fact]
     public void A_plain_car_flies_over_every_jump_and_lands_on_its_wheels()
     {

@@ -5,7 +5,7 @@ namespace TrialsTests;
 
 public class ShortCutTests
 {
-    /// <summary>Straight on, at the pace of a street: under the park, and down to the river's quays.</summary>
+    /// <summary>Straight ahead, at the speed of a street: under the park, and down to the quays of the river.</summary>
     [Fact]
     public void A_car_gets_through_below_the_streets_and_up_again()
     {

@@ -4,7 +4,7 @@ namespace TrialsTests;
 
 public class WalkTests
 {
-    /// <summary>Nothing of the city stands: the plan alone says where one can walk.</summary>
+    /// <summary>The city isn't built: its plan alone determines where people can walk.</summary>
     [Fact]
     public void Walkers_get_from_the_start_to_all_that_is_worth_a_walk_over_crossings_only()
     {

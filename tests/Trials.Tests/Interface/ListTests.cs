@@ -2,7 +2,7 @@ namespace TrialsTests;
 
 public class ListTests
 {
-    /// <summary>What the rows read from top to bottom.</summary>
+    /// <summary>Texts of the rows, from top to bottom.</summary>
     static List<string> Read(string list) =>
         [
             .. SceneObject
@@ -20,7 +20,7 @@ public class ListTests
         using var play = new SceneGame("lists");
         var scroll = SceneObject.Find("Down")!.GetComponentInChildren<ScrollView>()!;
         play.Game.Input.MovePointer(new(300f, 400f));
-        // A few rows at a time and all at once; more than there are.
+        // First a few rows at a time, then more rows at once than there are.
         foreach (var (notches, times, first) in ((float, int, int)[])[(-2f, 40, 37), (3f, 30, 1), (-100f, 1, 37), (100f, 1, 1)])
         {
             for (var i = 0; i < times; i++)
@@ -47,7 +47,7 @@ public class ListTests
         play.Game.Input.MovePointer(new(300f, 400f));
         play.Game.Input.TurnWheel(-5f);
         play.Seconds(1f);
-        // Five notches of 110 units lie between rows of 100.
+        // Five notches of 110 units end between two rows, which are 100 units apart.
         var scroll = SceneObject.Find("Down")!.GetComponentInChildren<ScrollView>()!;
         Assert.Equal(550f, (play.Figure("first") - 1) * 100f + scroll.Content!.AnchoredPosition.Y, 1f);
     }

@@ -24,7 +24,7 @@ public class PopupTests
         Assert.Equal(["second"], answers);
         Assert.False(IsOpen(Templates.SimplePopup));
 
-        // An answer may ask the next question in the same window.
+        // Closing a message may open the next one in the same window.
         Viewer.ShowSimplePopup(new("Third", "", () => Viewer.ShowFabError(new() { Message = "X" })));
         play.Seconds(0.3f);
         play.Click("OK");
@@ -95,7 +95,7 @@ public class PopupTests
         UIView.HideAll();
         Assert.False(cover.ActiveSelf || loading.ActiveSelf);
 
-        play.Load("widgets"); // Its canvas isn't marked: the windows bring their own.
+        play.Load("widgets"); // Its canvas isn't marked for windows, so they bring their own.
         Assert.False(cover);
         Viewer.ShowLoadingFadePopup();
         Assert.True(IsOpen(Templates.FadePopup));

@@ -19,7 +19,7 @@ public class ParkingTests
             Assert.True(game.Until(() => levels.started, 15f), $"{name} doesn't start.");
             var limit = levels.parkPrefab!.parkClass.parkTime;
             game.Until(() => !levels.started, limit + 1f);
-            // Between the pillars there is room for a scratch.
+            // One scratch between the pillars is acceptable.
             if (game.Figure("result") != 1 || levels.totalTime > limit / 2f || levels.crashCount > 1)
                 faults.Add(
                     $"{name}: result {game.Figure("result")} after {levels.totalTime} of {limit} s, {levels.crashCount} crashes, "
@@ -39,7 +39,7 @@ public class ParkingTests
         var (car, bay) = (levels.carGo!, levels.parkPrefab!.parkClass.parkCenterCollider!.Transform.Parent!);
         game.Game.Input.Set(Key.Space, true);
 
-        Put(0.8f); // A wheel and the body's side on the right edge.
+        Put(0.8f); // One wheel and the side of the body are on the right edge.
         game.Seconds(10f);
         Assert.Equal((0.0, true), (game.Figure("result"), levels.started));
         Assert.Contains(levels.parkPrefab.parkClass.parkWall, wall => wall.collided && wall.GetComponent<MeshRenderer>()!.Enabled);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace TrialsTests;
 
-/// <summary>The scene in which everything that the road kit lays lies side by side.</summary>
+/// <summary>The scene that shows everything the road kit can build, side by side.</summary>
 public class RoadTests
 {
     [Fact]
@@ -17,7 +17,7 @@ public class RoadTests
         Assert.True(faults.Count == 0, $"{faults.Count} faults:\n{string.Join('\n', faults.Take(30))}");
     }
 
-    /// <summary>Wild land may have steps, its roads may not; nothing on them but themselves.</summary>
+    /// <summary>Open land may have steps, but a road may not, and nothing may cover it.</summary>
     [Fact]
     public void Every_round_of_a_place_can_be_driven_on_its_whole_width()
     {
@@ -59,7 +59,7 @@ public class RoadTests
 
     static void CheckMeshes(List<string> faults)
     {
-        // Leaves are lit as their crown is, whichever way they look.
+        // The normals of leaves follow their crown, whichever way the leaves face.
         foreach (
             var mesh in Shown().Where(r => r.SharedMaterials.All(m => m!.Name is not ("Plant" or "Crowd"))).Select(r => r.Mesh!).Distinct()
         )
@@ -67,22 +67,24 @@ public class RoadTests
                 faults.Add(fault);
     }
 
-    /// <summary>A wheel anywhere on the road or up to 30 m beside it stands on something, of the right kind, without a step.</summary>
+    /// <summary>
+    /// Checks that a wheel would stand on the right kind of ground, without a step, anywhere on the road and up to 30 m beside it.
+    /// </summary>
     static void CheckGround(RoadLine line, List<string> faults, float mostBeside = 30f)
     {
-        const float step = 0.5f,
-            highestStep = 0.75f;
+        const float step = 0.5f;
+        const float highestStep = 0.75f;
         foreach (var sample in line.Samples)
         {
             var reach = sample.Width / 2f + (sample.Design.Cover == RoadCover.None ? mostBeside : 0f);
             var before = float.NaN;
             for (var beside = -reach; beside <= reach; beside += step)
             {
-                // Not quite on the seams, as a wheel would be.
+                // Slightly off the seams between meshes, as a wheel would be.
                 var from = sample.At(beside) + sample.Forward * 0.37f + Vector3.UnitY * 4f;
                 var isOnRoad = MathF.Abs(beside) < sample.Width / 2f - 0.1f;
                 var isFound = Physics.Raycast(from, -Vector3.UnitY, out var hit, 60f, 1 << Layers.Ground);
-                // Walls and rails may stand as high as they like.
+                // Walls and rails may have any height.
                 if (isFound && !isOnRoad && hit.Collider.SceneObject.Name == nameof(Ground.Default))
                 {
                     before = float.NaN;
@@ -107,7 +109,7 @@ public class RoadTests
         }
     }
 
-    /// <summary>What stands about stands on the ground, with its whole foot.</summary>
+    /// <summary>Checks that objects stand on the ground with their whole base.</summary>
     static void CheckFeet(List<string> faults)
     {
         foreach (var solid in SceneObject.FindAll<BoxCollider>())

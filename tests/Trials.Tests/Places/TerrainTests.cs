@@ -4,7 +4,9 @@ namespace TrialsTests;
 
 public class TerrainTests
 {
-    /// <summary>Everything that stands about asks for the land's height; beyond its edge the far land goes on without a gap.</summary>
+    /// <summary>
+    /// Objects are placed by the height that the terrain reports. Beyond its edge, the distant land continues without a gap.
+    /// </summary>
     [Fact]
     public void The_land_lies_where_it_says_and_has_no_holes()
     {
@@ -17,7 +19,7 @@ public class TerrainTests
         var random = new Random(1);
         for (var i = 0; i < 4000; i++)
         {
-            // A tenth of them beside the land.
+            // Some of the points lie outside the area.
             var at = area.Centre + new Vector3(random.NextSingle() - 0.5f, 0f, random.NextSingle() - 0.5f) * area.Size * 1.1f;
             Assert.True(Physics.Raycast(at with { Y = 400f }, -Vector3.UnitY, out var hit, 800f), $"A hole at {at}.");
             if (!area.Contains(at))

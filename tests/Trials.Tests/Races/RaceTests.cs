@@ -6,7 +6,7 @@ namespace TrialsTests;
 
 public class RaceTests
 {
-    /// <summary>Places by the order over the line, times by a stopwatch, and all four cars on their marks afterwards.</summary>
+    /// <summary>Positions follow the order at the finish line, times match a stopwatch, and all four cars end up on their marks.</summary>
     [Fact]
     public void Every_race_runs_from_the_grid_to_the_marks_behind_the_line()
     {
@@ -68,7 +68,7 @@ public class RaceTests
         return faults;
     }
 
-    /// <summary>None where the car stands upright, each wheel on the ground.</summary>
+    /// <summary>Describes what is wrong with a parked car. Null if it stands upright, with each wheel on the ground.</summary>
     static string? FaultOfStand(Vehicle car)
     {
         const float most = 0.08f;
@@ -88,7 +88,7 @@ public class RaceTests
     static CarProperties.CarData StateOf(int slot) =>
         RaceModeManager.Instance!.spawnedRaceCars[slot].spawnedRaceCars!.GetComponent<CarProperties>()!._carData;
 
-    /// <summary>Until the cars are let go.</summary>
+    /// <summary>Starts a race, and waits until the cars may drive.</summary>
     static void Enter(SceneGame game, int race)
     {
         var last = RaceModeManager.Instance!.carGO;
@@ -109,14 +109,16 @@ public class RaceTests
         );
     }
 
-    /// <summary>Which checkpoints a car drives through, and what it has then: the last one passed, its laps, the finish.</summary>
+    /// <summary>
+    /// Checkpoints that a car drives through, and the result: the last one that counts, the laps, and whether the car has finished.
+    /// </summary>
     [Theory]
     [InlineData("0 1 2 3 0", 0, 1, false)]
     [InlineData("0 1 2 3 0 1 2 3 0", 0, 2, true)]
-    [InlineData("0 2 3 0", 0, 0, false)] // One left out: nothing behind it counts.
+    [InlineData("0 2 3 0", 0, 0, false)] // One missed: nothing after it counts.
     [InlineData("0 2 1", 1, 0, false)]
-    [InlineData("0 1 2 3 3 0 0 0", 0, 1, false)] // To and fro over the line.
-    [InlineData("0 1 2 3 2 1", 3, 0, false)] // Turned round.
+    [InlineData("0 1 2 3 3 0 0 0", 0, 1, false)] // Back and forth over the line.
+    [InlineData("0 1 2 3 2 1", 3, 0, false)] // Turned around.
     public void Checkpoints_count_laps_in_their_order(string way, int passed, int laps, bool isFinished)
     {
         using var test = new TestGame();
@@ -149,7 +151,7 @@ public class RaceTests
         Assert.Equal((passed, laps, isFinished), (state.raceCPIndex, state.raceLAPPIndex, state.finished));
     }
 
-    /// <summary>The three rivals are always a little ahead, while the player goes to and fro over each line in each lap.</summary>
+    /// <summary>The three rivals always stay a little ahead, while the player drives back and forth over each line in each lap.</summary>
     [Fact]
     public void Who_crosses_the_line_last_is_last()
     {
@@ -191,7 +193,7 @@ public class RaceTests
 
             void LookAtSlowMotion()
             {
-                // Who stands before the line doesn't wait for the others in slow motion.
+                // A car that stands before the line doesn't wait for the others in slow motion.
                 Put(RaceModeManager.PlayerSlot, lines[^1] - 16f);
                 game.Seconds(0.2f);
                 if (Time.Scale < 1f || races.racePrefab!.finishCamera!.SceneObject.ActiveSelf)
@@ -209,14 +211,14 @@ public class RaceTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Lying on its roof beside the road, past a checkpoint it has left out.</summary>
+    /// <summary>The car lies on its roof beside the road, after missing a checkpoint.</summary>
     [Fact]
     public void A_car_that_has_lost_its_way_is_put_back_on_every_track()
     {
-        const float betweenResets = 50f,
-            beside = 4f,
-            settling = 0.7f;
-        using var game = new SceneGame("race"); // A computer driver who gets nowhere would reset the car himself.
+        const float betweenResets = 50f;
+        const float beside = 4f;
+        const float settling = 0.7f;
+        using var game = new SceneGame("race"); // Without an AI driver, who would reset a stuck car.
         var faults = new List<string>();
         for (var race = 0; race < AllRaces.List.Count; race++)
         {
@@ -240,7 +242,7 @@ public class RaceTests
             if (!game.Until(() => Vector3.Distance(car.Transform.Position, before) < 1.5f, 5f))
                 faults.Add($"{design.Id}: who leaves out a checkpoint isn't sent back, he is at {car.Transform.Position}");
 
-            RaceModeManager.Instance.racePrefab.CancelCalls(); // Else he is sent back to a checkpoint in between.
+            RaceModeManager.Instance.racePrefab.CancelCalls(); // Otherwise, the race would reset the car meanwhile.
             foreach (var way in Enumerable.Range(0, along.Length * along.Length))
             {
                 var (passed, stretch) = Math.DivRem(way, along.Length);
@@ -251,7 +253,7 @@ public class RaceTests
                 Events.GamePlay.ResetToCheckPoint += Hear;
                 RaceModeManager.Instance.racePrefab.CheckBackCheckPoint();
                 Events.GamePlay.ResetToCheckPoint -= Hear;
-                // Whoever has turned round is still welcome on the stretch before.
+                // A player who has turned around may still be on the stretch before.
                 if (isTold != (stretch != passed && stretch + 1 != passed))
                     faults.Add($"{design.Id}: from behind checkpoint {passed} to behind {stretch} he is {(isTold ? "" : "not ")}sent back");
             }

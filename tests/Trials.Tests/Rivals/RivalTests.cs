@@ -19,7 +19,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
 
     static CarDesign[] Cars(params string[] ids) => Array.ConvertAll(ids, id => CarDesigns.Find(id)!);
 
-    /// <summary>The slowest starts in front.</summary>
+    /// <summary>The slowest car starts in front.</summary>
     [Fact]
     public void Faster_rivals_pass_slower_ones_and_the_same_seed_gives_the_same_race()
     {
@@ -102,7 +102,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.True(isRacing, $"{rival.Progress - from:0} m on, {rival.Car.Stats.currentSpeed:0} km/h");
     }
 
-    /// <summary>On a wide road and on the narrowest.</summary>
+    /// <summary>On a wide road, and on the narrowest one.</summary>
     [Theory]
     [InlineData("proving ground")]
     [InlineData("Pass")]
@@ -124,7 +124,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.All(results, r => Assert.True(r.Result.IsGood, r.ToString()));
     }
 
-    /// <summary>One creeps along, another stands across the road behind a crest, crates lie about.</summary>
+    /// <summary>In the way are a slow car, a car that stands across the road behind a crest, and crates.</summary>
     [Fact]
     public void Rivals_drive_round_who_and_what_is_in_the_way()
     {
@@ -164,7 +164,10 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         return crate;
     }
 
-    /// <summary>The player stays beside him for a whole lap, on one edge of the road: inside in some bends, outside in others.</summary>
+    /// <summary>
+    /// The player's car stays beside the rival for a whole lap, on one edge of the road: on the inside of some curves, and the outside of
+    /// others.
+    /// </summary>
     [Theory]
     [InlineData(-1f)]
     [InlineData(1f)]

@@ -23,7 +23,6 @@ public class FightTests
         Assert.True(game.Until(() => game.Figure("onRounds") == game.Figure("alive"), 90f));
     }
 
-    /// <summary>What he carries stands in his design.</summary>
     [Fact]
     public void An_enemy_fires_the_gun_of_his_design()
     {
@@ -58,11 +57,11 @@ public class FightTests
     }
 
     [Theory]
-    [InlineData(Key.F9, Does.creeps, 0)] // 5 m behind him
+    [InlineData(Key.F9, Does.creeps, 0)] // 5 m behind the enemy
     [InlineData(Key.F9, Does.runs, 1)]
-    [InlineData(Key.F10, Does.fires, 1)] // 18 m behind him
-    [InlineData(Key.F11, Does.nothing, 1)] // 24 m before him
-    [InlineData(Key.F12, Does.nothing, 0)] // 26 m
+    [InlineData(Key.F10, Does.fires, 1)] // 18 m behind the enemy
+    [InlineData(Key.F11, Does.nothing, 1)] // 24 m in front of the enemy
+    [InlineData(Key.F12, Does.nothing, 0)] // 26 m in front of the enemy
     public void He_notices_who_is_near_enough_to_be_seen_or_heard(Key meeting, Does does, int expected)
     {
         using var game = new SceneGame("fight", frameSeconds: 1f / 30f);

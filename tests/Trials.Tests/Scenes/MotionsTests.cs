@@ -2,13 +2,15 @@ namespace TrialsTests;
 
 public class MotionsTests
 {
-    /// <summary>Seconds that each act is watched.</summary>
+    /// <summary>Time that each action is watched, in seconds.</summary>
     const float Watched = 2.6f;
 
-    /// <summary>Degrees that a joint may turn in a frame: fast blows come near it, a limb that turns over goes far beyond.</summary>
+    /// <summary>
+    /// Maximum turn of a joint in one frame, in degrees. Fast punches come close to it, but a limb that flips over goes far beyond.
+    /// </summary>
     const double Fastest = 45.0;
 
-    /// <summary>Centimetres that a left hand may be off its weapon.</summary>
+    /// <summary>Maximum distance between a left hand and its weapon, in centimeters.</summary>
     const double Farthest = 1.0;
 
     [Fact]

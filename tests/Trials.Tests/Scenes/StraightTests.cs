@@ -4,7 +4,7 @@ using Rigwork.Core;
 
 namespace TrialsTests;
 
-/// <summary>What a driver has before his eyes.</summary>
+/// <summary>What the player sees, hears, and controls in a car, tested on a straight road.</summary>
 public class StraightTests
 {
     [Fact]
@@ -15,7 +15,7 @@ public class StraightTests
         var car = VehicleManager.Instance!.PlayerVehicle!;
         Assert.False(IsShown("Arrows"));
         Touch(0, new(5f, 5f), 0.1f);
-        Assert.True(IsShown("Arrows") && !IsShown("Steering help")); // Nobody beside him knows a way.
+        Assert.True(IsShown("Arrows") && !IsShown("Steering help")); // The assistant doesn't know this road.
         input.SetFinger(0, MiddleOf("Throttle"), true);
         game.Seconds(2f);
         Assert.True(car.Stats.currentSpeed > 12f);
@@ -118,10 +118,10 @@ public class StraightTests
         Assert.Equal((dark[^1] - dark[0]) / 10f + 1f, dark.Count);
     }
 
-    /// <summary>Into the rail on the right, at so many km/h; the picture goes the other way.</summary>
+    /// <summary>Hits the rail on the right at the given sideways speed, in km/h. The camera moves the other way.</summary>
     [Theory]
     [InlineData(40f, -1.3f, -0.9f)]
-    [InlineData(10f, -0.2f, 0.2f)] // Along a wall one still sees the road.
+    [InlineData(10f, -0.2f, 0.2f)] // While scraping along a wall, the player must still see the road.
     public void A_hard_crash_shakes_the_picture_and_a_scrape_does_not(float aside, float least, float most)
     {
         using var game = new SceneGame("straight");

@@ -4,7 +4,7 @@ namespace TrialsTests;
 
 public class YardTests
 {
-    /// <summary>From the player's hands over camera and muzzle to what falls over.</summary>
+    /// <summary>Covers the whole chain from the player's input through the camera and the muzzle to the dummy.</summary>
     [Fact]
     public void Whoever_aims_at_a_dummy_and_fires_brings_it_down()
     {

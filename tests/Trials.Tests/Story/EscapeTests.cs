@@ -4,7 +4,7 @@ using Rigwork.Core;
 
 namespace TrialsTests;
 
-/// <summary>The missions' ways out as one drives them, with the police behind.</summary>
+/// <summary>Drives the missions' escape routes, with the police in pursuit.</summary>
 public class EscapeTests
 {
     static StoryModeManager Missions => StoryModeManager.Instance!;
@@ -29,7 +29,7 @@ public class EscapeTests
         {
             var car = Enter(play, mission: 3, difficulty: 0).Player!;
             Assert.NotNull(SceneObject.Find("Road on the map"));
-            // Police that turn out of a side street before him let him pass.
+            // Police cars that turn out of a side street ahead let the player pass.
             var (patrols, velocity, rammed) = (SceneObject.FindAll<SideStreetPatrol>(), 0f, 0f);
             Assert.True(
                 play.Until(
@@ -46,7 +46,7 @@ public class EscapeTests
                 $"{play.Figure("metresToGo")} m are left."
             );
             Assert.True(rammed < 2f, $"He drives into one, and is {rammed:0} m/s slower.");
-            play.Seconds(7f); // Its pages have come.
+            play.Seconds(7f); // Until the pages after the mission are shown.
             Assert.True(outcomes is [true], $"It is lost after {Missions.currentStoryTime} s: {Missions.Reason}");
             var lorry = SceneObject.FindFirst<Lorry>()!.Transform;
             var place = lorry.InverseTransformPoint(car.Transform.Position);
@@ -73,7 +73,7 @@ public class EscapeTests
                 Assert.Equal([false], outcomes);
             }
 
-            // Who never sets off meets no police.
+            // A player who never sets off meets no police, but runs out of time.
             outcomes.Clear();
             SceneObject.Find("Mission")!.GetComponent<MissionStandIn>()!.Enter(3, 0);
             Assert.True(play.Until(static () => Missions.Step == MissionStep.Driving, 10f), "Nobody drives.");
@@ -90,7 +90,7 @@ public class EscapeTests
     [Fact]
     public void No_way_out_turns_round_in_the_street()
     {
-        const float piece = 24f; // metres
+        const float piece = 24f; // meters
         foreach (var (id, way) in AllMissions.List.Select(static mission => (mission.Id, mission.Way)))
             for (var at = 0f; at + piece < way.Length; at += 8f)
                 Assert.True(

@@ -28,7 +28,7 @@ public class CarTestTests
             Assert.True((double)figures[name]! >= least && (double)figures[name]! <= most, $"{name}: {figures[name]}");
     }
 
-    /// <summary>15 degrees, nose down: the least that the rear axle carries.</summary>
+    /// <summary>Nose down at 15 degrees, where the rear axle carries the least weight.</summary>
     [Fact]
     public void Every_handbrake_holds_its_car_on_a_slope()
     {

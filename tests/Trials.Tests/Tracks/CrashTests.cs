@@ -3,21 +3,23 @@ using Rigwork.Core;
 
 namespace TrialsTests;
 
-/// <summary>At 250 km/h a car goes more than a metre in a physics step: what was in front of it must not lie behind it then.</summary>
+/// <summary>
+/// At 250 km/h, a car moves more than a meter in a physics step, and must not end up behind something that was in front of it.
+/// </summary>
 public class CrashTests
 {
-    const float Velocity = 250f / 3.6f,
-        RunUp = 14f,
-        Seconds = 0.7f;
+    const float Velocity = 250f / 3.6f;
+    const float RunUp = 14f;
+    const float Seconds = 0.7f;
     const int Angles = 20;
 
-    /// <summary>Metres that a post may stick in a car while they push each other apart.</summary>
+    /// <summary>Maximum depth, in meters, to which a post may be inside a car while they push each other apart.</summary>
     const float DeepestDent = 0.6f;
 
-    /// <summary>Metres that two cars may lie in each other.</summary>
+    /// <summary>Maximum overlap of two cars, in meters.</summary>
     const float DeepestScratch = 0.4f;
 
-    /// <summary>Of each class, D to GT.</summary>
+    /// <summary>Cars from each class, D to GT.</summary>
     static readonly string[] Cars = ["car30", "car13", "car14", "car34", "car15", "car40", "car10", "car42"];
 
     [Theory]
@@ -33,7 +35,9 @@ public class CrashTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>A car has no pairs with triangles until it comes near one; a slow one has no sweep either that would find it.</summary>
+    /// <summary>
+    /// Collision pairs with triangles exist only once a car is near them, and a slow car isn't swept ahead to find them, either.
+    /// </summary>
     [Theory]
     [InlineData(Velocity)]
     [InlineData(100f / 3.6f)]
@@ -57,7 +61,7 @@ public class CrashTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>It is pushed away, thrown up or runs over the other, but at no time are they in one place.</summary>
+    /// <summary>The car may be pushed away, thrown up, or run over the other one, but they must never be in the same place.</summary>
     [Fact]
     public void No_car_passes_through_a_parked_one()
     {
@@ -84,14 +88,16 @@ public class CrashTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>They lead him onto its ramp: no seam between their parts stops a car that slides along them.</summary>
+    /// <summary>
+    /// The walls lead the player onto the truck's ramp. No seam between their parts may stop a car that slides along them.
+    /// </summary>
     [Fact]
     public void Walls_before_the_lorry_hold_nobody_who_slides_along_them()
     {
-        const float velocity = 40f,
-            begins = -70f,
-            ends = -CarLorry.RampLength - 2f,
-            mostLost = 8f;
+        const float velocity = 40f;
+        const float begins = -70f;
+        const float ends = -CarLorry.RampLength - 2f;
+        const float mostLost = 8f;
         using var test = LoadGround();
         var lorry = new SceneObject("Lorry").Transform;
         foreach (var kerb in (float[])[-11.2f, 4.8f])
@@ -119,7 +125,7 @@ public class CrashTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Metres that one box must move to be free of the other.</summary>
+    /// <summary>Distance that one box must move to be free of the other, in meters.</summary>
     static float Overlap(BoxCollider one, BoxCollider other)
     {
         var (sides, others) = (SidesOf(one), SidesOf(other));
@@ -151,7 +157,7 @@ public class CrashTests
         return test;
     }
 
-    /// <summary>The car's nose points up to 80 degrees away from where it goes.</summary>
+    /// <summary>Angle between the car's nose and its direction of travel, up to 80 degrees to either side.</summary>
     static float DegreesOf(int number) => -80f + 160f * number / (Angles - 1);
 
     static Vehicle Bring(TestGame test, CarDesign design, float degrees, float velocity = Velocity)
@@ -176,7 +182,7 @@ public class CrashTests
             test.Frame();
             var place = car.Transform.Position;
             isPast |= !isPost && place.Z > 0.5f && place.Y < 1.2f;
-            // The middle of the post, as the car's own box sees it.
+            // The middle of the post, in the car's space.
             var (middle, box) = (car.Transform.InverseTransformPoint(thing.Transform.Position with { Y = place.Y + 0.5f }), car.Bounds);
             if (isPost)
                 deepest = MathF.Max(

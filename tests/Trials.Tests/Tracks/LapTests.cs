@@ -14,7 +14,7 @@ public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
         }
     }
 
-    /// <summary>The first round and a flying one. Now and then a wheel leaves the road: it's no expert.</summary>
+    /// <summary>The first lap and a flying one. A wheel may leave the road now and then, as the driver is no expert.</summary>
     [Theory]
     [InlineData(Key.Digit1)]
     [InlineData(Key.Digit3)]

@@ -59,7 +59,7 @@ public class WheelTests
         ["whenever its engine pulls, it drives off: least m/s after 1 s"] = new(3f, 4f, test =>
         {
             var least = float.MaxValue;
-            for (var i = 0; i < 60; i++) // begins around the moment at which it falls asleep, and later
+            for (var i = 0; i < 60; i++) // The start ranges from just before the car falls asleep until well after it.
             {
                 test.Car.StartAt(0f);
                 test.Car.Drive(0f, 0f, 0f);
@@ -178,7 +178,7 @@ public class WheelTests
         );
     }
 
-    /// <summary>A fresh process has other addresses and other random keys: neither may matter.</summary>
+    /// <summary>A new process has other memory addresses and other random keys. Neither may matter.</summary>
     [Fact]
     public void The_same_run_ends_at_exactly_the_same_place_also_in_a_fresh_process()
     {
@@ -191,7 +191,7 @@ public class WheelTests
         Assert.True(fresh.WaitForExit(10_000));
     }
 
-    /// <summary>Over kerb and bumps, braking and sliding.</summary>
+    /// <summary>Drives over a curb and bumps, brakes, and slides. Returns the final position.</summary>
     internal static string RunOnce()
     {
         using var test = new WheelsGame();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace TrialsTests;
 
-/// <summary>The scene "wheels".</summary>
+/// <summary>The test scene "wheels".</summary>
 sealed class WheelsGame : TestGame
 {
     const float Step = 0.02f;
@@ -13,7 +13,7 @@ sealed class WheelsGame : TestGame
         Game.Scenes.Register(WheelsScene.Definition);
         Game.Scenes.Load(WheelsScene.Definition.Name);
         Car = SceneObject.FindFirst<BareCar>()!;
-        EngineObject.DestroyNow(Car.GetComponent<BareCarDriver>()); // the tests drive themselves
+        EngineObject.DestroyNow(Car.GetComponent<BareCarDriver>()); // The tests do the driving.
     }
 
     public BareCar Car { get; }
@@ -28,7 +28,7 @@ sealed class WheelsGame : TestGame
         }
     }
 
-    /// <summary>The whole ground, with the car standing on it.</summary>
+    /// <summary>Tilts the whole ground, with the car standing on it.</summary>
     public void Tilt(float degrees)
     {
         var slope = Rotations.FromEuler(degrees, 0f, 0f);

@@ -30,14 +30,14 @@ public class CurveTests
     [Fact]
     public void A_bend_to_the_right_has_a_positive_radius()
     {
-        const float round = 5.5228475f; // of a quarter circle of 10 m
+        const float round = 5.5228475f; // Handle length of a quarter circle with a radius of 10 m.
         var quarter = new BezierCurve(default, new(0f, 0f, round), new(10f - round, 0f, 10f), new(10f, 0f, 10f));
         Assert.Equal(10f, quarter.Radius(0.5f), 0.1f);
         Assert.Equal(9.9f, quarter.GetPoint(0.5f).TargetVelocity(1f, 9.81f), 0.05f);
         Assert.Equal((0f, float.PositiveInfinity), (Straight.Kappa(0.3f), Straight.GetPoint(0.3f).TargetVelocity(1f, 9.81f)));
     }
 
-    /// <summary>Its direction there is read a little further along.</summary>
+    /// <summary>The direction at such a point is taken a little further along.</summary>
     [Fact]
     public void A_control_point_on_its_anchor_still_gives_a_direction()
     {

@@ -6,7 +6,7 @@ namespace VehicleTests;
 
 public class PathTests
 {
-    /// <summary>Straight pieces along z.</summary>
+    /// <summary>Straight curves along z, one after the other.</summary>
     static BezierCurve[] Pieces(params ReadOnlySpan<float> lengths)
     {
         List<BezierCurve> curves = [];
@@ -39,14 +39,14 @@ public class PathTests
             [(0f, 0), (2f, 0), (4f, 1), (6f, 1)],
             path.SpacedPoints.ToArray().Select(p => (MathF.Round(p.Curve.position.Z, 3), p.curveIndex))
         );
-        Assert.All(path.SpacedPoints.ToArray(), p => Assert.Equal(0f, p.Curve.position.Y, 0.001f)); // On the ground
+        Assert.All(path.SpacedPoints.ToArray(), p => Assert.Equal(0f, p.Curve.position.Y, 0.001f)); // On the ground.
         Assert.Equal((6f, 1.5f), (path.TotalLength, 3f * path.InverseCurvePosition(1, new(1f, 0f, 4.5f))));
         Assert.False(path.GetNextSpacedPointIndex(3, out _));
         Assert.Contains("[0, 1]", Assert.Throws<ArgumentOutOfRangeException>(() => path.GetCurveSpacedPoints(2, false)).Message);
     }
 
     [Theory]
-    [InlineData(0.5f, 26)] // 25.5 goes to the even one
+    [InlineData(0.5f, 26)] // 25.5 rounds to the even number.
     [InlineData(1f, 0)]
     public void A_closed_path_starts_where_it_is_told(float offset, int expected)
     {
@@ -56,7 +56,7 @@ public class PathTests
         Assert.True(path.GetPreviousSpacedPointIndex(0, out var last) && last == 50);
     }
 
-    /// <summary>Not before: a path is made with its scene, and the cars' camera comes with the first car.</summary>
+    /// <summary>A path is created with its scene, but the camera only comes with the first car.</summary>
     [Fact]
     public void A_path_without_the_cars_camera_waits_a_while_and_goes_on()
     {
@@ -76,7 +76,7 @@ public class PathTests
     public void A_brake_zone_on_a_path_knows_the_speed_of_its_bend()
     {
         using var drive = new DrivingGame();
-        const float round = 55.228475f; // of a quarter circle of 100 m
+        const float round = 55.228475f; // Handle length of a quarter circle with a radius of 100 m.
         var path = Path([new(default, new(0f, 0f, round), new(100f - round, 0f, 100f), new(100f, 0f, 100f), 6f)]);
         var zone = path.AddAIZone(new(30f, 5f, 70f), VehicleAIZone.AIZoneType.Brake);
         Assert.Equal(126f, zone.BrakeSpeedTarget, 1f); // km/h

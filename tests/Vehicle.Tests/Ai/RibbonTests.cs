@@ -6,7 +6,7 @@ namespace VehicleTests;
 
 public class RibbonTests
 {
-    /// <summary>Straight on for 120 m, then a tight bend to the right.</summary>
+    /// <summary>Straight ahead for 120 m, then a tight curve to the right.</summary>
     static readonly BezierCurve[] Way =
     [
         new(default, new(0f, 0f, 40f), new(0f, 0f, 80f), new(0f, 0f, 120f), 6f),
@@ -42,14 +42,14 @@ public class RibbonTests
         var car = drive.Car.Transform.Position.Z;
         Assert.True(renderer.Enabled);
         Assert.Equal(path.SpacedPointsCount, trail.Points.Count);
-        Assert.Equal((0f, 1f), (At(car + 2f).A, At(car + 25f).A)); // Not below the bonnet
+        Assert.Equal((0f, 1f), (At(car + 2f).A, At(car + 25f).A)); // Not under the hood.
         Assert.True(At(car + 25f).G > 0.9f && At(126f).R > 0.9f);
         Assert.All(mesh.Vertices, v => Assert.Equal(0.1f, v.Y, 0.01f));
-        Assert.True(Vector3.Cross(mesh.Vertices[2] - mesh.Vertices[0], mesh.Vertices[1] - mesh.Vertices[0]).Y > 0f); // Seen from above
+        Assert.True(Vector3.Cross(mesh.Vertices[2] - mesh.Vertices[0], mesh.Vertices[1] - mesh.Vertices[0]).Y > 0f); // Visible from above.
 
         path.HidePathVisualizer();
         drive.Seconds(0.15f);
-        Assert.True(At(drive.Car.Transform.Position.Z + 16f).A < 0.1f && At(90f).A > 0.9f); // From the car on
+        Assert.True(At(drive.Car.Transform.Position.Z + 16f).A < 0.1f && At(90f).A > 0.9f); // Fades from the car onward.
         drive.Seconds(3f);
         Assert.False(renderer.Enabled);
 
@@ -61,9 +61,9 @@ public class RibbonTests
     {
         using var run = new BareGame();
         var camera = new SceneObject("Camera").AddComponent<Camera>();
-        Vector3 ahead = new(0f, 0f, 5f),
-            aside = new(50f, 0f, 5f),
-            behind = new(0f, 0f, -5f);
+        Vector3 ahead = new(0f, 0f, 5f);
+        Vector3 aside = new(50f, 0f, 5f);
+        Vector3 behind = new(0f, 0f, -5f);
         Assert.Equal((true, false, false), (camera.PointInViewport(ahead), camera.PointInViewport(aside), camera.PointInViewport(behind)));
         Assert.True(camera.AllPointsInFrontOfViewport([ahead, aside]) && camera.AnyPointInFrontOfViewport([behind, ahead]));
         Assert.False(camera.AllPointsInFrontOfViewport([ahead, behind]) || camera.AllPointsBehindViewport([]));
