@@ -33,8 +33,8 @@ public sealed partial class ParticleSystem
             var place = Vector3.Transform(one.Position, toWorld);
             if (StandsOnGround)
                 place.Y += half * 0.9f;
-            Vector3 up,
-                right;
+            Vector3 up;
+            Vector3 right;
             if (Stretch > 0f)
             {
                 var way = Vector3.TransformNormal(one.Velocity, toWorld);

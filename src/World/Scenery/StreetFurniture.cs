@@ -23,15 +23,14 @@ public static class StreetFurniture
     static readonly Lazy<SceneryModel> hydrant = new(MakeHydrant);
     static readonly Lazy<SceneryModel> drain = new(MakeDrain);
     static readonly Lazy<SceneryModel> stopSign = new(MakeStopSign);
-    static readonly Lazy<SceneryModel[]> cafes = new(() => [.. Cloth.Select(MakeCafe)]),
-        drinks =
-            new(() =>
-                [
-                    MakeDrink(White, 0.042f, 0.07f),
-                    MakeDrink(new(0.93f, 0.62f, 0.16f), 0.032f, 0.15f),
-                    MakeDrink(new(0.56f, 0.1f, 0.14f), 0.036f, 0.1f),
-                ]
-            );
+    static readonly Lazy<SceneryModel[]> cafes = new(() => [.. Cloth.Select(MakeCafe)]);
+    static readonly Lazy<SceneryModel[]> drinks = new(() =>
+        [
+            MakeDrink(White, 0.042f, 0.07f),
+            MakeDrink(new(0.93f, 0.62f, 0.16f), 0.032f, 0.15f),
+            MakeDrink(new(0.56f, 0.1f, 0.14f), 0.036f, 0.1f),
+        ]
+    );
 
     /// <summary>A traffic light whose arm reaches over the street along +x.</summary>
     public static SceneryModel TrafficLight => trafficLight.Value;

@@ -122,21 +122,15 @@ public static partial class TownHouses
     static readonly Color Leaves = new(0.3f, 0.44f, 0.2f);
     static readonly Color Brick = new(0.5f, 0.32f, 0.26f);
 
-    static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, Rounds * Designs.Length).Select(MakeInRow)]),
-        corners =
-            new(() =>
-                [
-                    .. CornerShops.Select(
-                        static (shop, i) =>
-                            Make(
-                                new(shop.Paint, Windows: 3, Floors: 4, Top.Mansard, Below.Shop, With.Nothing),
-                                i,
-                                shop.Trade,
-                                isCorner: true
-                            )
-                    ),
-                ]
-            );
+    static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, Rounds * Designs.Length).Select(MakeInRow)]);
+    static readonly Lazy<SceneryModel[]> corners = new(() =>
+        [
+            .. CornerShops.Select(
+                static (shop, i) =>
+                    Make(new(shop.Paint, Windows: 3, Floors: 4, Top.Mansard, Below.Shop, With.Nothing), i, shop.Trade, isCorner: true)
+            ),
+        ]
+    );
 
     /// <summary>Houses that are two to four windows wide and have three or four floors.</summary>
     public static IReadOnlyList<SceneryModel> All => all.Value;

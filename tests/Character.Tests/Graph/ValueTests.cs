@@ -7,9 +7,9 @@ namespace ZarnCharacter.Tests.Graph;
 
 public class ValueTests
 {
-    static readonly Value one = new(1f),
-        none = new(false),
-        yes = new(true);
+    static readonly Value one = new(1f);
+    static readonly Value none = new(false);
+    static readonly Value yes = new(true);
 
     public static TheoryData<string, BaseExpression, Value> Sums =>
         new()

@@ -21,9 +21,9 @@ public sealed class EventTests
     public void Handlers_run_newest_first_and_a_double_subscription_is_told_and_runs_twice()
     {
         var calls = "";
-        Action a = () => calls += "A",
-            b = () => calls += "B",
-            c = () => calls += "C";
+        Action a = () => calls += "A";
+        Action b = () => calls += "B";
+        Action c = () => calls += "C";
         var raised = new Event("Raised");
         Log.Written += Listen;
         try
@@ -54,8 +54,8 @@ public sealed class EventTests
     {
         var calls = "";
         var raised = new Event<int>("Raised");
-        Action<int> oldest = _ => calls += "o",
-            late = _ => calls += "l";
+        Action<int> oldest = _ => calls += "o";
+        Action<int> late = _ => calls += "l";
         Action<int> victim = _ => calls += "v";
         Action<int> remover = null!;
         remover = _ =>

@@ -9,8 +9,8 @@ public class GardenWallTests
     {
         using var test = new CityGame();
         CityThing[] things = [.. CityPlan.Get().Cells.SelectMany(static cell => cell.Things)];
-        CityThing[] pieces = [.. things.Where(static thing => thing.Model.Name == "Garden wall")],
-            piers = [.. things.Where(static thing => thing.Model == GardenWalls.Pier)];
+        CityThing[] pieces = [.. things.Where(static thing => thing.Model.Name == "Garden wall")];
+        CityThing[] piers = [.. things.Where(static thing => thing.Model == GardenWalls.Pier)];
         Assert.NotEmpty(pieces);
         foreach (var piece in pieces)
         foreach (var side in (float[])[-1f, 1f])

@@ -49,6 +49,6 @@ public interface INimboChat
     /// <summary>Claims a gift. Doesn't update the inventory module.</summary>
     void ClaimItemFromChat(string chatID, string messageID, Action<NimboClaimItemFromMessageResult>? result);
 
-    /// <summary>Who is there now.</summary>
+    /// <summary>Returns the players who have the chat open now.</summary>
     void GetChatMembers(string chatID, Action<NimboGetChatMembersResult>? result);
 }

@@ -4,10 +4,10 @@ public sealed partial class LootBoxResult
 {
     internal static void Build(RectTransform root)
     {
-        const float boxSize = 330f,
-            tile = 148f,
-            gap = 16f,
-            boxHeight = 190f;
+        const float boxSize = 330f;
+        const float tile = 148f;
+        const float gap = 16f;
+        const float boxHeight = 190f;
         root.SceneObject.AddComponent<Appearing>();
         Kit.Fill(root, "Veil", Palette.BackLow with { A = 0.93f }).Filling();
         var stage = Kit.Area(root, "Stage").Sized(boxSize, boxSize).At(0.5f, 0.5f, 0f, boxHeight);

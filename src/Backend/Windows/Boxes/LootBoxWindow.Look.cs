@@ -6,9 +6,9 @@ public sealed partial class LootBoxWindow
 {
     internal static void Build(RectTransform root)
     {
-        const float width = 1180f,
-            height = 880f,
-            slotsHeight = 220f;
+        const float width = 1180f;
+        const float height = 880f;
+        const float slotsHeight = 220f;
         var page = Kit.Page(root, "MY BOXES", width, height);
         var panel = page.Content;
         var chosen = Kit.Icon(panel, Icons.Gift, 340f, Color.White).At(0.5f, 1f, 0f, -4f).Named("Chosen box");

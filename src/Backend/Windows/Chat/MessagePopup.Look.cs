@@ -4,9 +4,9 @@ public sealed partial class MessagePopup
 {
     internal static void Build(RectTransform root)
     {
-        const float width = 980f,
-            avatarSize = 72f,
-            least = 130f;
+        const float width = 980f;
+        const float avatarSize = 72f;
+        const float least = 130f;
         var dialog = Kit.Dialog(root, "", "", width, "Veil");
         dialog.Title.ReadsMarks = dialog.Text.ReadsMarks = false;
         dialog.Text.Color = Palette.Text;

@@ -2,13 +2,13 @@ namespace Nimbo.UI;
 
 public sealed partial class InventoryItemInfo
 {
-    const float Width = 1240f,
-        NarrowSide = 520f;
+    const float Width = 1240f;
+    const float NarrowSide = 520f;
 
     internal static void Build(RectTransform root)
     {
-        const float height = 820f,
-            left = NarrowSide;
+        const float height = 820f;
+        const float left = NarrowSide;
         var page = Kit.Page(root, " ", Width, height);
         var side = Kit.Column(page.Content, "Thing", 12f);
         (side.RectOf().AnchorMin, side.RectOf().AnchorMax) = (new(0f, 0f), new(0f, 1f));

@@ -6,9 +6,9 @@ public sealed partial class AccountInfoForm
 
     internal static void Build(RectTransform root)
     {
-        const float width = 980f,
-            rowHeight = 76f,
-            captionWidth = 270f;
+        const float width = 980f;
+        const float rowHeight = 76f;
+        const float captionWidth = 270f;
         var page = Kit.Page(root, "ACCOUNT", width, 570f);
         var rows = Kit.Column(page.Content, "Account", 12f).Filling(Sizes.Margin, 110f, Sizes.Margin, 0f);
         var form = root.SceneObject.AddComponent<AccountInfoForm>();

@@ -4,9 +4,9 @@ public sealed partial class UserInfoForm
 {
     internal static void Build(RectTransform root)
     {
-        const float width = 980f,
-            pictureSize = 200f,
-            wordsX = 276f;
+        const float width = 980f;
+        const float pictureSize = 200f;
+        const float wordsX = 276f;
         var page = Kit.Page(root, "PLAYER", width, 730f);
         var content = Kit.Area(page.Content, "Player").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, 0f);
         var avatar = AvatarDrawer.AddFramed(content, pictureSize);

@@ -5,8 +5,8 @@ namespace ZarnCharacter.Graph.Actions;
 [Failure("Can't"), Allow(ExtensionClass.Move, ExtensionClass.Crouch)]
 public sealed class Fire : BaseAction
 {
-    public Value Target = new(Vector3.Zero),
-        AutoReload = new(true);
+    public Value Target = new(Vector3.Zero);
+    public Value AutoReload = new(true);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {

@@ -5,10 +5,10 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class MoveDistanceFrom : CoveringAction
 {
-    public Value Position = new(Vector3.Zero),
-        Speed = new(CharacterSpeed.Walk),
-        Distance = new(1f),
-        Facing = new(CharacterFacing.None);
+    public Value Position = new(Vector3.Zero);
+    public Value Speed = new(CharacterSpeed.Walk);
+    public Value Distance = new(1f);
+    public Value Facing = new(CharacterFacing.None);
 
     public override AIResult Update(State state, int layer, ref ActionState values) =>
         Cover(

@@ -5,9 +5,9 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class MoveFrom : MovingAction
 {
-    public Value Position = new(Vector3.Zero),
-        Speed = new(CharacterSpeed.Walk),
-        Facing = new(CharacterFacing.None);
+    public Value Position = new(Vector3.Zero);
+    public Value Speed = new(CharacterSpeed.Walk);
+    public Value Facing = new(CharacterFacing.None);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {

@@ -5,9 +5,9 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Immediate]
 public sealed class PlayAudioAt : BaseAction
 {
-    public Value Clip = Value.Empty(ValueType.SoundClip),
-        Position = new(Vector3.Zero),
-        Volume = new(1f);
+    public Value Clip = Value.Empty(ValueType.SoundClip);
+    public Value Position = new(Vector3.Zero);
+    public Value Volume = new(1f);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {

@@ -5,9 +5,9 @@ namespace ZarnCharacter.Graph.Actions;
 [Allow(ExtensionClass.Move, ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class QueryActors : FindingAction
 {
-    public Value Team = new(ActorTeam.All),
-        Distance = new(30f),
-        IncludeDead = new(false);
+    public Value Team = new(ActorTeam.All);
+    public Value Distance = new(30f);
+    public Value IncludeDead = new(false);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {

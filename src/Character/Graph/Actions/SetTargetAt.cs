@@ -5,8 +5,8 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Immediate]
 public sealed class SetTargetAt : BaseAction
 {
-    public Value Object = Value.Empty(ValueType.SceneObject),
-        Position = new(Vector3.Zero);
+    public Value Object = Value.Empty(ValueType.SceneObject);
+    public Value Position = new(Vector3.Zero);
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {

@@ -4,10 +4,10 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class AnyActorsAt : BaseExpression
 {
-    public Value Position = new(Vector3.Zero),
-        Radius = new(2f),
-        Team = new(ActorTeam.All),
-        IncludeSelf = new(false);
+    public Value Position = new(Vector3.Zero);
+    public Value Radius = new(2f);
+    public Value Team = new(ActorTeam.All);
+    public Value IncludeSelf = new(false);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

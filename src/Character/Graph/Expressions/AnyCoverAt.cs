@@ -4,8 +4,8 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class AnyCoverAt : BaseExpression
 {
-    public Value Position = new(Vector3.Zero),
-        Radius = new(2f);
+    public Value Position = new(Vector3.Zero);
+    public Value Radius = new(2f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

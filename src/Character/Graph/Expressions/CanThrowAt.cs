@@ -6,8 +6,8 @@ public sealed class CanThrowAt : BaseExpression
 {
     readonly Vector3[] path = new Vector3[128];
 
-    public Value Target = new(Vector3.Zero),
-        ExplosionRadius = new(2f);
+    public Value Target = new(Vector3.Zero);
+    public Value ExplosionRadius = new(2f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

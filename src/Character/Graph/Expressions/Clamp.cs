@@ -2,9 +2,9 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class Clamp : BaseExpression
 {
-    public Value Value = new(0f),
-        Min = new(0f),
-        Max = new(0f);
+    public Value Value = new(0f);
+    public Value Min = new(0f);
+    public Value Max = new(0f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Float;
 

@@ -2,9 +2,9 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class Conditional : BaseExpression
 {
-    public Value Condition = new(false),
-        IfTrue,
-        IfFalse;
+    public Value Condition = new(false);
+    public Value IfTrue;
+    public Value IfFalse;
 
     public override ValueType GetReturnType(Brain brain) => brain.GetValueType(IfTrue);
 

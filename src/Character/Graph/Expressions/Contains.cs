@@ -2,8 +2,8 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class Contains : BaseExpression
 {
-    public Value Value,
-        Array = Graph.Value.Empty(ValueType.Array);
+    public Value Value;
+    public Value Array = Graph.Value.Empty(ValueType.Array);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

@@ -4,8 +4,8 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class Distance : BaseExpression
 {
-    public Value A = new(Vector3.Zero),
-        B = new(Vector3.Zero);
+    public Value A = new(Vector3.Zero);
+    public Value B = new(Vector3.Zero);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Float;
 

@@ -2,11 +2,11 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class FindActors : BaseExpression
 {
-    public Value Position = Value.Builtin(BuiltinValue.SelfPosition),
-        Radius = new(30f),
-        Team = new(ActorTeam.All);
-    public Value IncludeDead = new(false),
-        IncludeSelf = new(false);
+    public Value Position = Value.Builtin(BuiltinValue.SelfPosition);
+    public Value Radius = new(30f);
+    public Value Team = new(ActorTeam.All);
+    public Value IncludeDead = new(false);
+    public Value IncludeSelf = new(false);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Array;
 

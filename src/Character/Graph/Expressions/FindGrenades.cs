@@ -4,8 +4,8 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class FindGrenades : BaseExpression
 {
-    public Value Position = Value.Builtin(BuiltinValue.SelfPosition),
-        Radius = new(3f);
+    public Value Position = Value.Builtin(BuiltinValue.SelfPosition);
+    public Value Radius = new(3f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Array;
 

@@ -4,9 +4,9 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class IsCoverFree : BaseExpression
 {
-    public Value Cover = Value.Empty(ValueType.SceneObject),
-        PositionInCover = new(Vector3.Zero),
-        Threshold = new(2f);
+    public Value Cover = Value.Empty(ValueType.SceneObject);
+    public Value PositionInCover = new(Vector3.Zero);
+    public Value Threshold = new(2f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

@@ -4,14 +4,14 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class IsCoverValidAgainst : BaseExpression
 {
-    const float TakenThreshold = 1f,
-        Allowance = 0.5f;
+    const float TakenThreshold = 1f;
+    const float Allowance = 0.5f;
 
-    public Value Cover = Value.Empty(ValueType.SceneObject),
-        PositionInCover = new(Vector3.Zero),
-        Enemy = new(Vector3.Zero);
-    public Value MinDistance = new(4f),
-        MaxDistance = new(30f);
+    public Value Cover = Value.Empty(ValueType.SceneObject);
+    public Value PositionInCover = new(Vector3.Zero);
+    public Value Enemy = new(Vector3.Zero);
+    public Value MinDistance = new(4f);
+    public Value MaxDistance = new(30f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

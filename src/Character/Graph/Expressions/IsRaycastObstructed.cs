@@ -4,8 +4,8 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class IsRaycastObstructed : BaseExpression
 {
-    public Value Origin = new(Vector3.Zero),
-        Target = new(Vector3.Zero);
+    public Value Origin = new(Vector3.Zero);
+    public Value Target = new(Vector3.Zero);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

@@ -4,9 +4,9 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class IsWithinRange : BaseExpression
 {
-    public Value Position = new(Vector3.Zero),
-        Min = new(0f),
-        Max = new(0f);
+    public Value Position = new(Vector3.Zero);
+    public Value Min = new(0f);
+    public Value Max = new(0f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Boolean;
 

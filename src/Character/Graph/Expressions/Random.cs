@@ -2,8 +2,8 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class Random : BaseExpression
 {
-    public Value Min = new(0f),
-        Max = new(0f);
+    public Value Min = new(0f);
+    public Value Max = new(0f);
 
     public override ValueType GetReturnType(Brain brain) => ValueType.Float;
 

@@ -2,6 +2,6 @@ namespace ZarnCharacter;
 
 public sealed class RollSettings
 {
-    public float CapsuleHeight = 1f,
-        RotationSpeed = 10f;
+    public float CapsuleHeight = 1f;
+    public float RotationSpeed = 10f;
 }

@@ -5,10 +5,16 @@ namespace ZarnStudios;
 public sealed partial class CarDrivePanel
 {
     [Authored]
-    public TextLabel placeText = null!,
-        timeText = null!,
-        checkpointText = null!,
-        lapText = null!;
+    public TextLabel placeText = null!;
+
+    [Authored]
+    public TextLabel timeText = null!;
+
+    [Authored]
+    public TextLabel checkpointText = null!;
+
+    [Authored]
+    public TextLabel lapText = null!;
 
     [Runtime]
     int tmpraceCPIndex;

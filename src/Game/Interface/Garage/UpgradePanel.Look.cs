@@ -4,12 +4,12 @@ namespace ZarnStudios;
 
 public sealed partial class UpgradePanel
 {
-    const float Width = 880f,
-        TabHeight = 150f,
-        Gap = 14f,
-        Margin = 30f;
-    const float PartWidth = (Width - 3f * Margin) / 2f,
-        PaneHeight = 690f;
+    const float Width = 880f;
+    const float TabHeight = 150f;
+    const float Gap = 14f;
+    const float Margin = 30f;
+    const float PartWidth = (Width - 3f * Margin) / 2f;
+    const float PaneHeight = 690f;
 
     public static UpgradePanel Add(Component canvas)
     {

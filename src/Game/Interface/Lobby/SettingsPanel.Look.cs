@@ -2,8 +2,8 @@ namespace ZarnStudios;
 
 public sealed partial class SettingsPanel
 {
-    const float PaneWidth = 900f,
-        ValueWidth = 300f;
+    const float PaneWidth = 900f;
+    const float ValueWidth = 300f;
 
     public static SettingsPanel Add(Component canvas)
     {

@@ -33,6 +33,7 @@ public sealed class GP_Environment : Component
     /// <summary>Additional light for cars outdoors.</summary>
     [Authored(Optional = true)]
     public Light? carlight;
+
     public DistanceLODWithProbes[] lods = [];
 
     /// <summary>Lets the player into the buildings outside missions, which open them on their own.</summary>

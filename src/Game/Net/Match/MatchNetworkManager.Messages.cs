@@ -31,7 +31,7 @@ public sealed partial class MatchNetworkManager
         public string? itemId;
     }
 
-    /// <summary>Who plays at the other end of a connection.</summary>
+    /// <summary>The player at the other end of a connection.</summary>
     public sealed class PlayfabIDMatch
     {
         public required NetworkConnection conn;

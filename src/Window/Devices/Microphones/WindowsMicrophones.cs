@@ -21,13 +21,13 @@ sealed unsafe partial class WindowsMicrophones : IMicrophones
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
     struct Abilities
     {
-        public ushort Maker,
-            Product;
+        public ushort Maker;
+        public ushort Product;
         public uint Version;
         public fixed char Name[32];
         public uint Formats;
-        public ushort Channels,
-            Reserved;
+        public ushort Channels;
+        public ushort Reserved;
     }
 
     [LibraryImport("winmm.dll")]

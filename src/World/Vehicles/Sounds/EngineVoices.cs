@@ -2,12 +2,12 @@ namespace ZarnWorld;
 
 static class EngineVoices
 {
-    const string InlineFour = "LLLL",
-        InlineSix = "LLLLLL",
-        FlatSix = "LRLRLR",
-        CrossplaneV8 = "LRLLRLRR",
-        EvenV10 = "LRLRLRLRLR",
-        EvenV12 = "LRLRLRLRLRLR";
+    const string InlineFour = "LLLL";
+    const string InlineSix = "LLLLLL";
+    const string FlatSix = "LRLRLR";
+    const string CrossplaneV8 = "LRLLRLRR";
+    const string EvenV10 = "LRLRLRLRLR";
+    const string EvenV12 = "LRLRLRLRLRLR";
 
     public static IReadOnlyList<EngineVoice> All { get; } =
     [
