@@ -15,7 +15,10 @@ public abstract class FigurePart : NetworkComponent
         get
         {
             if (!hasLooked)
-                (identityAbove, hasLooked) = (GetComponentInParent<NetworkIdentity>(includeInactive: true), true);
+            {
+                identityAbove = GetComponentInParent<NetworkIdentity>(includeInactive: true);
+                hasLooked = true;
+            }
             return identityAbove is { IsDestroyed: false } known && (known.IsOnServer || known.IsOnClient);
         }
     }

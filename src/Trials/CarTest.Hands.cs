@@ -256,7 +256,8 @@ public sealed partial class CarTest
         if (nitro == 0f && car.isNitroBarBurning is not true)
             return;
         nitro = MathF.Max(0f, nitro - FrameSeconds / NitroSeconds);
-        (car.NOSBarValue, car.isNitroBarBurning) = (nitro, nitro > 0f);
+        car.NOSBarValue = nitro;
+        car.isNitroBarBurning = nitro > 0f;
     }
 
     static string SlopeName(float degrees) => $"Test slope of {degrees}°";

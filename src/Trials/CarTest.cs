@@ -28,7 +28,8 @@ public sealed partial class CarTest
     /// <param name="levels">Levels of the car's parts, in the order of <see cref="UpgradePart.All"/>.</param>
     internal CarTest(Game game, CarDesign design, int[]? levels = null)
     {
-        (this.game, this.design) = (game, design);
+        this.game = game;
+        this.design = design;
         var catalogue = levels is null ? [] : ServiceContent.Make().Catalog(FabItems.Catalog);
         upgrades = UpgradeShares.Of(design.Id, levels, id =>
             CustomData.Read<UpgradeData>(catalogue.FirstOrDefault(item => item.ItemId == id)?.CustomData)
@@ -102,7 +103,10 @@ public sealed partial class CarTest
             if (quarterMile < 0f && Vector3.Distance(from, car.Transform.Position) >= QuarterMile)
                 quarterMile = time;
             if (Speed > fastest + 0.5f)
-                (fastest, lastGain) = (Speed, time);
+            {
+                fastest = Speed;
+                lastGain = time;
+            }
         }
         figures["topSpeedKmh"] = Rounded(fastest);
         figures["zeroTo100Seconds"] = quickest < 0f ? null : Rounded(quickest);
@@ -169,7 +173,8 @@ public sealed partial class CarTest
             if (time < 8f)
                 continue;
             var outer = car.Wheels[0].Instance!.Transform.Position;
-            (min, max) = (Vector3.Min(min, outer), Vector3.Max(max, outer));
+            min = Vector3.Min(min, outer);
+            max = Vector3.Max(max, outer);
         }
         return Rounded(((max - min).X + (max - min).Z) / 2f);
     }

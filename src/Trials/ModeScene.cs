@@ -15,7 +15,9 @@ static class ModeScene
         minimap.Enabled = false;
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
         {
-            (g.vehicleCamera, g.characterCamera, g.minimapCamera) = (view, view, minimap);
+            g.vehicleCamera = view;
+            g.characterCamera = view;
+            g.minimapCamera = minimap;
             g.gameModeEnum = mode;
             (g.skyDome, g.minimapArrow) = (new SceneObject("Sky dome").Transform, new SceneObject("Arrow").Transform);
         });

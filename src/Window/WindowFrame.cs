@@ -65,7 +65,8 @@ sealed class WindowFrame
         // A minimized window has no size, so the game keeps the last one.
         if (width <= 0 || height <= 0 || (width, height) == (drawing.Width, drawing.Height))
             return;
-        (drawing.Width, drawing.Height) = (width, height);
+        drawing.Width = width;
+        drawing.Height = height;
         if (isScripted || isFullScreen)
             return;
         game.Preferences.SetInt(WidthKey, width);

@@ -32,8 +32,13 @@ public class FiringTests
         using var ground = new TestGround();
         var gun = TestGround.Arm(ground.Motor, g =>
         {
-            (g.Type, g.MagazineSize, g.LoadedBullets, g.BulletsPerShot) = (WeaponType.Shotgun, 6, 0, 8);
-            (g.ReloadWithMagazines, g.PumpAfterFire, g.PumpAfterFinalLoad) = (false, true, true);
+            g.Type = WeaponType.Shotgun;
+            g.MagazineSize = 6;
+            g.LoadedBullets = 0;
+            g.BulletsPerShot = 8;
+            g.ReloadWithMagazines = false;
+            g.PumpAfterFire = true;
+            g.PumpAfterFinalLoad = true;
         });
         var pumps = 0;
         gun.Pumped.AddListener(() => pumps++);
@@ -55,14 +60,13 @@ public class FiringTests
     {
         using var ground = new TestGround();
         var gun = TestGround.Arm(ground.Motor, g =>
-            (g.Type, g.MagazineSize, g.LoadedBullets, g.ReloadWithMagazines, g.PumpAfterBulletLoad) = (
-                WeaponType.Shotgun,
-                3,
-                0,
-                false,
-                true
-            )
-        );
+        {
+            g.Type = WeaponType.Shotgun;
+            g.MagazineSize = 3;
+            g.LoadedBullets = 0;
+            g.ReloadWithMagazines = false;
+            g.PumpAfterBulletLoad = true;
+        });
         ground.Frames(30);
         ground.Motor.InputReload();
         Assert.True(ground.Until(() => gun.IsFullyLoaded, 8f));

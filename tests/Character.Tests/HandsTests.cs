@@ -15,7 +15,8 @@ public class HandsTests
         reach.SetActive(false);
         var (first, second) = (new SceneObject("First", ground.Motor.Transform), new SceneObject("Second", ground.Motor.Transform));
         ground.Motor.Weapons = [new() { RightItem = first }, new() { RightItem = second }];
-        (ground.Motor.Weapon, ground.Motor.IsEquipped) = (ground.Motor.Weapons[1], false);
+        ground.Motor.Weapon = ground.Motor.Weapons[1];
+        ground.Motor.IsEquipped = false;
         ground.Motor.SceneObject.AddComponent<ThirdPersonInput>(i => (i.Camera, i.ExplosionPreview) = (camera, reach));
         ground.Frames(5);
         Hold(true);

@@ -55,10 +55,12 @@ sealed class TestGround : TestGame
         item.Transform.LocalPosition = new(0.1f, 1.4f, 0.5f);
         var gun = item.AddComponent<Gun>(g =>
         {
-            (g.Recoil.BaseBloom, g.Recoil.MaxBloom) = (0f, 0f);
+            g.Recoil.BaseBloom = 0f;
+            g.Recoil.MaxBloom = 0f;
             setUp?.Invoke(g);
         });
-        (motor.Weapon, motor.IsEquipped) = (new() { RightItem = item }, true);
+        motor.Weapon = new() { RightItem = item };
+        motor.IsEquipped = true;
         return gun;
     }
 

@@ -42,7 +42,8 @@ public sealed class HostTests
         Assert.Equal(["server", "client"], cars.Diary);
         Assert.False(cars.IsOwned);
 
-        (diary, cars.Diary) = (walker.GetComponent<Thing>()!.Diary, []);
+        diary = walker.GetComponent<Thing>()!.Diary;
+        cars.Diary = [];
         diary.Clear();
         cars.CmdKnock(walker.GetComponent<NetworkIdentity>(), 0.5f);
         cars.CmdRename("stolen");
@@ -94,7 +95,8 @@ public sealed class HostTests
 
         car.GetComponent<Thing>()!.Title = "blue";
         var own = guest.Client.Spawned[player.GetComponent<NetworkIdentity>()!.NetId].GetComponent<Thing>()!;
-        (own.Speed, own.Title) = (30f, "not his to write");
+        own.Speed = 30f;
+        own.Title = "not his to write";
         play.Frames(3);
         Assert.Equal("red>blue", copy.Diary[^1]);
         Assert.Equal((30f, null), (player.GetComponent<Thing>()!.Speed, player.GetComponent<Thing>()!.Title));

@@ -20,7 +20,8 @@ public sealed class SocketTests
     static NetworkGame.Manager Dial(string address)
     {
         var guest = new SceneObject("Guest").AddComponent<NetworkGame.Manager>();
-        (guest.Dial, guest.Address) = (SocketDialer.Dial, address);
+        guest.Dial = SocketDialer.Dial;
+        guest.Address = address;
         guest.StartClient();
         return guest;
     }

@@ -100,7 +100,8 @@ public class CameraTests
             }
         );
         var rig = VehicleFollower.Instance!;
-        (rig.showcaseTimeout, rig.showcaseSpeed) = (2f, 8f);
+        rig.showcaseTimeout = 2f;
+        rig.showcaseSpeed = 8f;
         drive.Seconds(2f);
         Assert.False(rig.Showcasing);
         drive.Seconds(1.5f);
@@ -127,7 +128,8 @@ public class CameraTests
     {
         using var drive = new DrivingGame(s => s.Cameras = [new("Chase") { followerFeatures = VehicleCamera.FollowerFeature.Showcase }]);
         var (rig, car) = (VehicleFollower.Instance!, drive.Car);
-        (rig.showcaseTimeout, rig.showcaseSpeed) = (1f, 60f);
+        rig.showcaseTimeout = 1f;
+        rig.showcaseSpeed = 60f;
         drive.Until(() => Place().Z > 3f && MathF.Abs(Place().X) < 1f, 10f);
         drive.Hold(Key.H);
         var nearest = float.MaxValue;

@@ -171,7 +171,8 @@ public class ControlTests
         drive.Hold(Key.W);
         drive.Until(() => car.Stats.currentSpeed > 100f, 10f);
         drive.Release(Key.W);
-        (car.NOSBarValue, car.isNitroBarBurning) = (1f, true);
+        car.NOSBarValue = 1f;
+        car.isNitroBarBurning = true;
         foreach (
             var (held, isPushed) in (ReadOnlySpan<(Key[], bool)>)
                 [([], false), ([Key.W], true), ([Key.N], true), ([Key.S], false), ([Key.S, Key.N], false), ([Key.S, Key.W], false)]
@@ -243,7 +244,9 @@ public class ControlTests
                 transform = wing.Transform,
                 behaviour = VehicleChassisWingBehaviour.Speed,
             };
-            (module.speed.localPosition, module.speed.interpolationTime, module.speed.downforce) = (new(0f, 0.8f, -2f), 0.2f, 500f);
+            module.speed.localPosition = new(0f, 0.8f, -2f);
+            module.speed.interpolationTime = 0.2f;
+            module.speed.downforce = 500f;
             module.speed.speedRange = new(60f, float.PositiveInfinity);
             car.Chassis.wings = [module];
         });

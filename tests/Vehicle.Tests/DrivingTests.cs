@@ -143,7 +143,10 @@ public class DrivingTests
         drive.Seconds(30f, () =>
         {
             if (car.Stats.currentGear != gear)
-                (gear, changes) = (car.Stats.currentGear, changes + 1);
+            {
+                gear = car.Stats.currentGear;
+                changes = changes + 1;
+            }
         });
         Assert.InRange(changes, 0, 1);
     }
@@ -163,7 +166,10 @@ public class DrivingTests
             {
                 Hold();
                 if (car.Stats.currentGear != gear)
-                    (gear, changes) = (car.Stats.currentGear, changes + 1);
+                {
+                    gear = car.Stats.currentGear;
+                    changes = changes + 1;
+                }
             });
             Assert.InRange(changes, 0, 2);
 
@@ -262,7 +268,9 @@ public class DrivingTests
         using var drive = new DrivingGame();
         var car = drive.Car;
         var road = new Vector3(40f, 0.5f, 0f);
-        (car.inRace, car.nearPathPosition, car.nearPathRotation) = (true, road, Quaternion.Identity);
+        car.inRace = true;
+        car.nearPathPosition = road;
+        car.nearPathRotation = Quaternion.Identity;
         var block = new SceneObject("Block");
         block.Transform.Position = new(aside, height / 2f, 0f);
         block.AddComponent<BoxCollider>(b => b.Size = new(1.2f, height, isPutBack ? 1f : 12f));
@@ -282,7 +290,10 @@ public class DrivingTests
         using var drive = new DrivingGame();
         var car = drive.Car;
         var road = new Vector3(40f, 0.5f, 0f);
-        (car.inRace, car.mayBeWedged, car.nearPathPosition, car.nearPathRotation) = (true, parks, road, Quaternion.Identity);
+        car.inRace = true;
+        car.mayBeWedged = parks;
+        car.nearPathPosition = road;
+        car.nearPathRotation = Quaternion.Identity;
         drive.StartEngine();
         drive.Seconds(1f);
         var (front, rear) = (car.WorldBounds.Max.Z, car.WorldBounds.Min.Z);

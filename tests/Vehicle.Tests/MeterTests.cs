@@ -21,7 +21,8 @@ public class MeterTests
             SpeedText = new(speedLabel, "000"),
             RPMText = new(revsLabel, "0000", " RPM"),
         };
-        (drive.Car.stats.currentSpeed, drive.Car.stats.engineRPM) = (kmh, rpm);
+        drive.Car.stats.currentSpeed = kmh;
+        drive.Car.stats.engineRPM = rpm;
         meter.Refresh(drive.Car, isActive: true);
         Assert.Equal((speed, revs), (speedLabel.Text, revsLabel.Text));
     }

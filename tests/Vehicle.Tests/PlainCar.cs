@@ -25,7 +25,10 @@ static class PlainCar
             v.Wheels = [Wheel(v, -1, 1), Wheel(v, 1, 1), Wheel(v, -1, -1), Wheel(v, 1, -1)];
             v.Behaviour.EngineIndex = 0;
             foreach (var brakes in (Vehicle.BrakeModule[])[v.Behaviour.FrontBrakes, v.Behaviour.RearBrakes])
-                (brakes.Diameter, brakes.Pistons) = (0.33f, 4);
+            {
+                brakes.Diameter = 0.33f;
+                brakes.Pistons = 4;
+            }
             setUp?.Invoke(v);
         });
     }

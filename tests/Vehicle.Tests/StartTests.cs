@@ -50,7 +50,8 @@ public class StartTests
         drive.Seconds(0.1f);
         Assert.Equal((true, false), (car.Rigidbody.IsKinematic, car.Enabled));
 
-        (car.inGarage, car.inShowRoom) = (false, false);
+        car.inGarage = false;
+        car.inShowRoom = false;
         car.Enabled = true;
         drive.StartEngine();
         drive.Hold(Key.W);

@@ -38,7 +38,9 @@ public class StatisticsTests
     {
         using var drive = new DrivingGame();
         var stats = drive.Car.stats;
-        (stats.velocity, stats.rotation, stats.lastAirTime) = (new(0f, 0f, 20f), Quaternion.Identity, 9f);
+        stats.velocity = new(0f, 0f, 20f);
+        stats.rotation = Quaternion.Identity;
+        stats.lastAirTime = 9f;
         void Fly(int wheelsOnGround, int steps)
         {
             for (; steps > 0; steps--)
@@ -58,7 +60,9 @@ public class StatisticsTests
     {
         using var drive = new DrivingGame();
         var stats = drive.Car.stats;
-        (stats.isEngineRunning, stats.isNeutral, stats.engineRPM) = (true, true, 1000f);
+        stats.isEngineRunning = true;
+        stats.isNeutral = true;
+        stats.engineRPM = 1000f;
         var highest = 0f;
         void Run(float throttle, int steps)
         {

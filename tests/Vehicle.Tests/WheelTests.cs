@@ -128,7 +128,9 @@ public class WheelTests
         Assert.Equal(0.05f, springs.Travel, 4);
         springs.Length = 0.04f;
         Assert.Equal(0.04f, springs.Travel, 4);
-        (springs.Target, springs.Stiffness, springs.Camber) = (1.5f, 0f, -30f);
+        springs.Target = 1.5f;
+        springs.Stiffness = 0f;
+        springs.Camber = -30f;
         Assert.Equal((1f, 1f, -10f), (springs.Target, springs.Stiffness, springs.Camber));
     }
 }

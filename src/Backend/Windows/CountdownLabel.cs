@@ -12,7 +12,8 @@ public sealed class CountdownLabel : Component
     /// <summary>Shows this text, or clears the label for null.</summary>
     public void Run(Func<Phrase>? text)
     {
-        (write, shownSecond) = (text, -1);
+        write = text;
+        shownSecond = -1;
         if (text is null)
             GetComponent<TextLabel>()!.Text = "";
         else

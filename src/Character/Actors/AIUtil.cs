@@ -65,7 +65,10 @@ public static class AIUtil
         {
             var distance = Vector3.DistanceSquared(actor.Transform.Position, position);
             if (distance < least && IsWanted(actor, position, radius, ignore, includesDead: false))
-                (closest, least) = (actor, distance);
+            {
+                closest = actor;
+                least = distance;
+            }
         }
         return closest;
     }

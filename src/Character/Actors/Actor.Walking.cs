@@ -98,11 +98,13 @@ public sealed partial class Actor
             return;
         }
         var isNew = !hasMoveTarget || Vector3.Distance(position, moveTarget) > ReachedDistance;
-        (hasMoveTarget, moveTarget) = (true, position);
+        hasMoveTarget = true;
+        moveTarget = position;
         if (!isNew)
             return;
         AIUtil.Path(Transform.Position, position, path);
-        (currentPathIndex, movePathLength) = (1, path.Length);
+        currentPathIndex = 1;
+        movePathLength = path.Length;
         UpdatePotentialFutureCover(position, isForced: true);
     }
 
@@ -110,7 +112,9 @@ public sealed partial class Actor
     {
         if (!hasMoveTarget)
             return;
-        (hasMoveTarget, isAvoidingMover, moveDirection) = (false, false, default);
+        hasMoveTarget = false;
+        isAvoidingMover = false;
+        moveDirection = default;
         ForgetFutureCover();
     }
 
@@ -182,7 +186,9 @@ public sealed partial class Actor
         var way = Vector3.Normalize(moveDirection + side);
         if (AIUtil.IsNavigationBlocked(Transform.Position, Transform.Position + way * AvoidRoom))
             return false;
-        (isAvoidingMover, avoidDirection, avoidingTimer) = (true, way, AvoidSeconds);
+        isAvoidingMover = true;
+        avoidDirection = way;
+        avoidingTimer = AvoidSeconds;
         return true;
     }
 }

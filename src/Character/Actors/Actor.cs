@@ -48,7 +48,8 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
     protected override void OnCreated()
     {
         base.OnCreated();
-        (motor, brain) = (GetComponent<CharacterMotor>(), GetComponent<IBrain>());
+        motor = GetComponent<CharacterMotor>();
+        brain = GetComponent<IBrain>();
     }
 
     public void OnSuccessfulHit(Hit hit) => possibleThreat = Actors.Get(hit.Target.Alive()?.GetComponentInParent<BaseActor>()?.SceneObject);
@@ -112,6 +113,9 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
     public void InputEquip(WeaponDescription weapon)
     {
         if (motor)
-            (motor.Weapon, motor.IsEquipped) = (weapon, true);
+        {
+            motor.Weapon = weapon;
+            motor.IsEquipped = true;
+        }
     }
 }

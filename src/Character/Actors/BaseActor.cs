@@ -71,7 +71,9 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
 
     protected override void OnCreated()
     {
-        (Body, Collider, health) = (GetComponent<RigidBody>(), GetComponent<Collider>(), GetComponent<CharacterHealth>());
+        Body = GetComponent<RigidBody>();
+        Collider = GetComponent<Collider>();
+        health = GetComponent<CharacterHealth>();
         height = MeasureHeight();
     }
 

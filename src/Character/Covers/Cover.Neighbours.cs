@@ -21,9 +21,15 @@ public sealed partial class Cover
     void FindNeighbours()
     {
         if (FindNeighbour(-1f) is { } left)
-            (leftAdjacent, left.rightAdjacent) = (left, this);
+        {
+            leftAdjacent = left;
+            left.rightAdjacent = this;
+        }
         if (FindNeighbour(1f) is { } right)
-            (rightAdjacent, right.leftAdjacent) = (right, this);
+        {
+            rightAdjacent = right;
+            right.leftAdjacent = this;
+        }
     }
 
     Cover? FindNeighbour(float side)
@@ -37,7 +43,10 @@ public sealed partial class Cover
             var turn = Util.AngleBetween(Angle, other.Angle) * side;
             var distance = Vector3.Distance(other.Corner(-side, other.Bottom, 0f), corner);
             if (turn >= -MostInward && turn <= MostOutward && distance <= least)
-                (closest, least) = (other, distance);
+            {
+                closest = other;
+                least = distance;
+            }
         }
         return closest;
     }

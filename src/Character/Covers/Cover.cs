@@ -71,7 +71,13 @@ public sealed partial class Cover : Component
     public static Cover Add(SceneObject holder, Vector3 size, Vector3 centre = default)
     {
         holder.Layer = Layers.Covers;
-        holder.AddComponent<BoxCollider>(b => (b.Size, b.Centre, b.IsTrigger, b.IsMarker) = (size, centre, true, true));
+        holder.AddComponent<BoxCollider>(b =>
+        {
+            b.Size = size;
+            b.Centre = centre;
+            b.IsTrigger = true;
+            b.IsMarker = true;
+        });
         return holder.AddComponent<Cover>();
     }
 
@@ -89,7 +95,8 @@ public sealed partial class Cover : Component
             return;
         box = GetComponent<BoxCollider>() ?? throw new InvalidOperationException($"{Name}: a cover needs a box collider.");
         (half, middle) = (box.Size * Vector3.Abs(Transform.LossyScale) / 2f, Transform.TransformPoint(box.Centre));
-        (forward, right) = (Transform.Forward, Transform.Right);
+        forward = Transform.Forward;
+        right = Transform.Right;
         angle = MathF.Atan2(forward.X, forward.Z) * (180f / MathF.PI);
         isMeasured = true;
     }

@@ -51,7 +51,9 @@ public sealed class CoverSearch
         bool isMoving
     )
     {
-        (current, this.position, this.head) = (state, position, head);
+        current = state;
+        this.position = position;
+        this.head = head;
         var interval = state.In
             ? isMoving
                 ? settings.Update.MovingCover
@@ -69,7 +71,8 @@ public sealed class CoverSearch
         if (!hasCoverArea || Vector3.Distance(position, coverAreaPosition) > AreaRadius - reach)
         {
             coverAreaCount = Cover.Find(position, AreaRadius, coverArea);
-            (hasCoverArea, coverAreaPosition) = (true, position);
+            hasCoverArea = true;
+            coverAreaPosition = position;
         }
         coverCount = 0;
         for (var i = 0; i < coverAreaCount; i++)
@@ -91,7 +94,10 @@ public sealed class CoverSearch
         var (closest, least) = (default(Cover), maxDistance);
         foreach (var cover in Found)
             if (cover && cover.DistanceTo(position) is var distance && distance <= least)
-                (closest, least) = (cover, distance);
+            {
+                closest = cover;
+                least = distance;
+            }
         return closest;
     }
 

@@ -46,8 +46,11 @@ public record struct CoverState
 
     public void Take(Cover cover, Vector3 observer, int direction)
     {
-        (Main, LeftAdjacent, RightAdjacent) = (cover, cover.LeftAdjacent, cover.RightAdjacent);
-        (Observer, Direction) = (observer, direction);
+        Main = cover;
+        LeftAdjacent = cover.LeftAdjacent;
+        RightAdjacent = cover.RightAdjacent;
+        Observer = observer;
+        Direction = direction;
     }
 
     public void Clear() => this = default;

@@ -40,7 +40,8 @@ public static class EffectPool
             );
         if (!ReferenceEquals(effect.Transform.Parent, parent))
             effect.Transform.SetParent(parent, keepWorldPose: false);
-        (effect.Transform.LocalPosition, effect.Transform.LocalRotation) = (position, rotation);
+        effect.Transform.LocalPosition = position;
+        effect.Transform.LocalRotation = rotation;
         effect.SetActive(true);
         storage.Active.Add(new(effect, 0f));
         return effect;

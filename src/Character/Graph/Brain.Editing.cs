@@ -53,7 +53,10 @@ public sealed partial class Brain
     void SwapLayers(int one, int other)
     {
         if (GetLayer(one) is { } a && GetLayer(other) is { } b)
-            (Layers[one], Layers[other]) = (b, a);
+        {
+            Layers[one] = b;
+            Layers[other] = a;
+        }
     }
 
     // ---- Nodes ----

@@ -160,7 +160,8 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
         if (!IsDecidingHere)
         {
             // Only the server decides whether a character dies.
-            (Health, belief) = (MathF.Max(Health, Least), BeliefSeconds);
+            Health = MathF.Max(Health, Least);
+            belief = BeliefSeconds;
             TellChange();
             return;
         }
@@ -218,7 +219,8 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     {
         if (IsServer)
             return;
-        (Health, belief) = (now, 0f);
+        Health = now;
+        belief = 0f;
         if (now <= 0f && !isDead)
             Fall();
         else if (now > 0f && isDead)
@@ -267,7 +269,9 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     {
         if (isDead)
             return;
-        (isDead, Health, diedAt) = (true, 0f, Time.ExactNow);
+        isDead = true;
+        Health = 0f;
+        diedAt = Time.ExactNow;
         Died.Invoke();
         if (Motor is { isPlayer: true } && IsActingHere)
             CallLater(nameof(ShowFailed), FailedDelay);

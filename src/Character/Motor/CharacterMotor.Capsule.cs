@@ -60,7 +60,8 @@ public sealed partial class CharacterMotor
             currentHeight = target;
         // The gap below the capsule shrinks if the height doesn't leave room for both.
         var low = MathF.Min(gap, MathF.Max(currentHeight - 2f * capsule.Radius, 0.05f));
-        (capsule.Height, capsule.Centre) = (currentHeight - low, capsule.Centre with { Y = (currentHeight + low) / 2f });
+        capsule.Height = currentHeight - low;
+        capsule.Centre = capsule.Centre with { Y = (currentHeight + low) / 2f };
         foreach (var listener in heightListeners)
             listener.OnCurrentHeight(currentHeight);
         CurrentHeightChanged.Invoke(currentHeight);

@@ -92,8 +92,13 @@ public sealed partial class CharacterMotor
             return;
         if (cover.In)
             LeaveCover();
-        (climbFrom, climbTo, climbTop, climbAngle) = (position, to, wall.Top + Clearance, wall.Angle);
-        (isVaulting, climbShare, isClimbShown) = (vaults, 0f, false);
+        climbFrom = position;
+        climbTo = to;
+        climbTop = wall.Top + Clearance;
+        climbAngle = wall.Angle;
+        isVaulting = vaults;
+        climbShare = 0f;
+        isClimbShown = false;
         Climbing.Begin();
         animator.SetBool(MotionNames.IsVault, vaults);
         animator.SetFloat(MotionNames.ClimbHeight, wall.Top - position.Y);
@@ -131,7 +136,9 @@ public sealed partial class CharacterMotor
         if (climbShare < 1f && !ends)
             return;
         Climbing.End();
-        (climbShare, noGroundSeconds, IsGrounded) = (1f, 0f, true);
+        climbShare = 1f;
+        noGroundSeconds = 0f;
+        IsGrounded = true;
         planarVelocity = Util.HorizontalVector(climbAngle) * Pace.Walk;
         body.Velocity = planarVelocity;
         PassThroughAll(false);

@@ -47,7 +47,9 @@ public sealed partial class CharacterMotor
         InputFire();
         if (ActiveGun is null)
             return;
-        (wishes.Aims, wishes.FiresOnCondition, wishes.FriendlySide) = (true, true, side);
+        wishes.Aims = true;
+        wishes.FiresOnCondition = true;
+        wishes.FriendlySide = side;
     }
 
     void UpdateFiring()

@@ -70,7 +70,9 @@ public sealed partial class CharacterMotor
         if (IsClimbing)
         {
             body.Velocity = (ClimbPlace() - Transform.Position) / Time.Delta;
-            (planarVelocity, fallVelocity, noGroundSeconds) = (default, 0f, 0f);
+            planarVelocity = default;
+            fallVelocity = 0f;
+            noGroundSeconds = 0f;
             return;
         }
         TakeBumps();
@@ -126,7 +128,8 @@ public sealed partial class CharacterMotor
             return false;
         if (!CanStandOn(hit))
             return false;
-        (distance, groundNormal) = (hit.Distance + radius - start, hit.Normal);
+        distance = hit.Distance + radius - start;
+        groundNormal = hit.Normal;
         return true;
     }
 
@@ -146,7 +149,10 @@ public sealed partial class CharacterMotor
     {
         if (!IsGrounded)
             Land();
-        (IsGrounded, IsFalling, noGroundSeconds, fallVelocity) = (true, false, 0f, 0f);
+        IsGrounded = true;
+        IsFalling = false;
+        noGroundSeconds = 0f;
+        fallVelocity = 0f;
         // The slope predicts the height of the ground after this step.
         var slope = groundNormal.Y > SlopeCosine ? -Vector3.Dot(planarVelocity, groundNormal) / groundNormal.Y : 0f;
         var most = planarVelocity.Length() + 1f;

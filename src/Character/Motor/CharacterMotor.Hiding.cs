@@ -121,9 +121,16 @@ public sealed partial class CharacterMotor
             cover.StandLeft();
         else if (taken.IsByRightCorner(position, CoverSettings.CornerAimTriggerDistance) && taken.OpenRight)
             cover.StandRight();
-        (directionChangeDelay, isSlidingToCover, isWalkingIn, isJumpIntended) = (CoverSettings.DirectionChangeDelay, true, false, false);
+        directionChangeDelay = CoverSettings.DirectionChangeDelay;
+        isSlidingToCover = true;
+        isWalkingIn = false;
+        isJumpIntended = false;
         if (stopsAimingInCover)
-            (coverAim, postFireAimWait, stopsAimingInCover) = (default, 0f, false);
+        {
+            coverAim = default;
+            postFireAimWait = 0f;
+            stopsAimingInCover = false;
+        }
         TellEntered();
     }
 
@@ -137,7 +144,8 @@ public sealed partial class CharacterMotor
     void LeaveCover()
     {
         cover.Clear();
-        (isSlidingToCover, potentialCover) = (false, null);
+        isSlidingToCover = false;
+        potentialCover = null;
         foreach (var listener in coverListeners)
             listener.OnLeaveCover();
         ExitedCover.Invoke();

@@ -44,7 +44,8 @@ public sealed partial class CharacterMotor
     /// <param name="wait">Minimum time until the next flinch, in seconds. The character's settings may require more.</param>
     public void InputGetHit(float wait = 0f)
     {
-        (isGettingHit, hitWait) = (true, MathF.Max(wait, HitResponseSettings.Wait));
+        isGettingHit = true;
+        hitWait = MathF.Max(wait, HitResponseSettings.Wait);
         animator.SetTrigger(MotionNames.GetHit);
         CancelCalls(nameof(EndGetHit));
         CallLater(nameof(EndGetHit), LongestReaction);
@@ -84,7 +85,11 @@ public sealed partial class CharacterMotor
             DropGrenade();
         foreach (var deed in (ReadOnlySpan<Deed>)[MagazineLoad, BulletLoad, Pumping, ToolUse, Rolling, Climbing, Jumping, Throwing])
             deed.End();
-        (isJumping, isJumpIntended, isRollIntended, isGettingHit, isBlocking) = (false, false, false, false, false);
+        isJumping = false;
+        isJumpIntended = false;
+        isRollIntended = false;
+        isGettingHit = false;
+        isBlocking = false;
         if (IsStriking)
             InputMeleeAttackEnd();
         foreach (var listener in healthListeners)

@@ -65,7 +65,10 @@ public sealed partial class CharacterMotor
         if (wishes.Movement.IsSprinting)
             sprintAnimationOff = SprintAnimationOffDelay;
         if (movement.MinDuration > 0f)
-            (heldMovement, movementHold) = (wishes.Movement, movement.MinDuration);
+        {
+            heldMovement = wishes.Movement;
+            movementHold = movement.MinDuration;
+        }
     }
 
     public void InputMoveForward(float strength = 1f) => InputMovement(new(Transform.Forward, strength));
@@ -122,7 +125,8 @@ public sealed partial class CharacterMotor
 
     public void InputProcess(CharacterProcess process)
     {
-        (this.process, isInProcess) = (process, true);
+        this.process = process;
+        isInProcess = true;
         if (process.LeavesCover)
             InputLeaveCover();
         if (process.AnimationTrigger is { } trigger && animator)

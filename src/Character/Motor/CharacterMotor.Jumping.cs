@@ -56,7 +56,9 @@ public sealed partial class CharacterMotor
     {
         if (!IsGrounded || cover.In || IsClimbing || isJumping || isJumpIntended || IsRolling || nextJumpWait > 0f)
             return;
-        (isJumpIntended, jumpAngle, jumpForward) = (true, angle, forward);
+        isJumpIntended = true;
+        jumpAngle = angle;
+        jumpForward = forward;
     }
 
     /// <summary>Called when the jump's animation ends.</summary>
@@ -66,7 +68,8 @@ public sealed partial class CharacterMotor
     {
         if (IsRolling || isRollIntended || IsPerformingCustomAction || IsStriking || isGettingHit || equippedWeapon.IsHeavy)
             return;
-        (isRollIntended, rollAngle) = (true, angle);
+        isRollIntended = true;
+        rollAngle = angle;
     }
 
     public void InputEndRoll()
@@ -103,12 +106,16 @@ public sealed partial class CharacterMotor
 
     void BeginJump()
     {
-        (isJumpIntended, isJumping, jumpTimer) = (false, true, 0f);
+        isJumpIntended = false;
+        isJumping = true;
+        jumpTimer = 0f;
         Jumping.Begin();
         animator.SetTrigger(MotionNames.Jump);
         animator.SetFloat(MotionNames.JumpSpeed, jumpForward);
         jumpVelocity = Util.HorizontalVector(jumpAngle) * (jumpForward * JumpSettings.Speed);
-        (planarVelocity, fallVelocity, ignoreGroundSeconds) = (jumpVelocity, JumpSettings.Strength, TakeOff);
+        planarVelocity = jumpVelocity;
+        fallVelocity = JumpSettings.Strength;
+        ignoreGroundSeconds = TakeOff;
         foreach (var listener in physicsListeners)
             listener.OnJump();
         Jumped.Invoke();
@@ -119,6 +126,7 @@ public sealed partial class CharacterMotor
     {
         if (!isJumping)
             return;
-        (isJumping, nextJumpWait) = (false, JumpInterval);
+        isJumping = false;
+        nextJumpWait = JumpInterval;
     }
 }

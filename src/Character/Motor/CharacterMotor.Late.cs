@@ -63,7 +63,8 @@ public sealed partial class CharacterMotor
             OnFinishCustomAction();
         var recoil = ActiveGun?.Recoil;
         var change = wantsBloom ? delta / (recoil?.BloomTime ?? 1f) : -delta / (recoil?.BloomRecoveryTime ?? 0.5f);
-        (bloom, wantsBloom) = (Math.Clamp(bloom + change, 0f, 1f), false);
+        bloom = Math.Clamp(bloom + change, 0f, 1f);
+        wantsBloom = false;
     }
 
     /// <summary>
@@ -74,9 +75,15 @@ public sealed partial class CharacterMotor
         if (!IsActingHere)
             return;
         if (!Characters.IsWorldStarted && !body.IsKinematic)
-            (body.IsKinematic, isFrozen) = (true, true);
+        {
+            body.IsKinematic = true;
+            isFrozen = true;
+        }
         else if (Characters.IsWorldStarted && isFrozen)
-            (body.IsKinematic, isFrozen) = (false, false);
+        {
+            body.IsKinematic = false;
+            isFrozen = false;
+        }
     }
 
     [Runtime]
@@ -86,7 +93,10 @@ public sealed partial class CharacterMotor
     void Lie()
     {
         wishes = default;
-        (currentMovement, wantedVelocity, isThrowing, hasTakenGrenade) = (default, default, false, false);
+        currentMovement = default;
+        wantedVelocity = default;
+        isThrowing = false;
+        hasTakenGrenade = false;
         aimTarget = bodyTarget = headTarget = Transform.Position + Transform.Forward * FarAhead;
     }
 }

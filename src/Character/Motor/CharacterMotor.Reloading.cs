@@ -109,7 +109,10 @@ public sealed partial class CharacterMotor
         if (IsReloading || ActiveGun is not { } gun)
             return;
         if (delay > 0f)
-            (isPumpScheduled, pumpWait) = (true, delay);
+        {
+            isPumpScheduled = true;
+            pumpWait = delay;
+        }
         else
             StartPump(gun);
     }

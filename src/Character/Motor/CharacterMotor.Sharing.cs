@@ -91,7 +91,10 @@ public sealed partial class CharacterMotor
     NetworkRootMotion? FindRelay()
     {
         if (!hasLookedForRelay)
-            (relay, hasLookedForRelay) = (GetComponent<NetworkRootMotion>(), true);
+        {
+            relay = GetComponent<NetworkRootMotion>();
+            hasLookedForRelay = true;
+        }
         return relay.Alive();
     }
 
@@ -158,7 +161,10 @@ public sealed partial class CharacterMotor
     void ShowRemote()
     {
         if (!body.IsKinematic)
-            (body.IsKinematic, isFrozen) = (true, true);
+        {
+            body.IsKinematic = true;
+            isFrozen = true;
+        }
         TakeNews();
         var going = SeenVelocity();
         planarVelocity = going with { Y = 0f };
@@ -174,7 +180,8 @@ public sealed partial class CharacterMotor
         idleToAim = Math.Clamp(idleToAim + (isAimWished ? Time.Delta : -Time.Delta) / ArmSeconds, 0f, 1f);
         animator.SetBool(MotionNames.IsVault, isVaulting);
         var turned = Util.HorizontalAngle(Transform.Forward);
-        (turningSpeed, heading) = (Time.Delta > 0f ? Util.AngleBetween(heading, turned) / Time.Delta : 0f, turned);
+        turningSpeed = Time.Delta > 0f ? Util.AngleBetween(heading, turned) / Time.Delta : 0f;
+        heading = turned;
         if (Has(SharedDeeds.Climbs) && (shownDeeds & SharedDeeds.Climbs) == 0 && FindClimbable(heading) is { } wall)
             animator.SetFloat(MotionNames.ClimbHeight, wall.Top - Transform.Position.Y);
         foreach (var (deed, trigger) in Triggers)

@@ -92,12 +92,14 @@ public sealed partial class CharacterMotor
         FindListeners();
         byAnimator[animator] = this;
         capsule.Material = Slippery;
-        (body.UseGravity, body.FrozenAxes) = (false, BodyAxes.TurnX | BodyAxes.TurnY | BodyAxes.TurnZ);
+        body.UseGravity = false;
+        body.FrozenAxes = BodyAxes.TurnX | BodyAxes.TurnY | BodyAxes.TurnZ;
 
         if (!Weapon.IsNull && IsEquipped)
             HoldAtOnce(Weapon);
         defaultHeight = capsule.Centre.Y + capsule.Height / 2f;
-        (gap, currentHeight) = (capsule.Centre.Y - capsule.Height / 2f, defaultHeight);
+        gap = capsule.Centre.Y - capsule.Height / 2f;
+        currentHeight = defaultHeight;
         foreach (var listener in heightListeners)
             listener.OnStandingHeight(defaultHeight);
         foreach (var listener in heightListeners)

@@ -77,7 +77,9 @@ public sealed partial class CharacterMotor
         {
             if (!isComboOpen || !wishes.Strikes && !wantsCombo || IsWaitingForComboHit)
                 return;
-            (usesMeleeRootMotion, IsWaitingForComboHit, wantsCombo) = (true, true, false);
+            usesMeleeRootMotion = true;
+            IsWaitingForComboHit = true;
+            wantsCombo = false;
             animator.SetTrigger(MotionNames.ComboHit);
             animator.ResetTrigger(MotionNames.Hit);
             return;
@@ -92,7 +94,9 @@ public sealed partial class CharacterMotor
     {
         if (cover.In)
             LeaveCover();
-        (scans, moments, isBlocking) = (0, 0, false);
+        scans = 0;
+        moments = 0;
+        isBlocking = false;
         Striking.Begin();
         animator.SetTrigger(MotionNames.Hit);
         animator.ResetTrigger(MotionNames.ComboHit);
@@ -116,7 +120,8 @@ public sealed partial class CharacterMotor
         if (!Striking.IsUnderWay || Striking.IsShown)
             return;
         Striking.Show();
-        (MeleeId, usesMeleeRootMotion) = (id, true);
+        MeleeId = id;
+        usesMeleeRootMotion = true;
         ForWeapons(static weapon => weapon.Begin());
     }
 
@@ -124,7 +129,11 @@ public sealed partial class CharacterMotor
     {
         if (!IsWaitingForComboHit)
             return;
-        (MeleeId, IsWaitingForComboHit, isComboOpen, scans, moments) = (id, false, false, 0, 0);
+        MeleeId = id;
+        IsWaitingForComboHit = false;
+        isComboOpen = false;
+        scans = 0;
+        moments = 0;
         Striking.Begin();
         Striking.Show();
         ForWeapons(static weapon => weapon.Begin());
@@ -153,7 +162,12 @@ public sealed partial class CharacterMotor
     public void InputMeleeAttackEnd()
     {
         Striking.End();
-        (MeleeId, scans, moments, isComboOpen, IsWaitingForComboHit, usesMeleeRootMotion) = (0, 0, 0, false, false, false);
+        MeleeId = 0;
+        scans = 0;
+        moments = 0;
+        isComboOpen = false;
+        IsWaitingForComboHit = false;
+        usesMeleeRootMotion = false;
         ForWeapons(static weapon => weapon.End());
     }
 

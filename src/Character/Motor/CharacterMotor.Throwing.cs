@@ -85,8 +85,11 @@ public sealed partial class CharacterMotor
         if (isThrowing || !IsAlive || IsClimbing || !(grenade || Grenade.Left || Grenade.Right))
             return;
         isThrowingLeft = IsThrowingLeft;
-        (hasTakenGrenade, isThrowing) = (false, true);
-        (throwOrigin, throwVelocity, throwTarget) = (origin, velocity, target);
+        hasTakenGrenade = false;
+        isThrowing = true;
+        throwOrigin = origin;
+        throwVelocity = velocity;
+        throwTarget = target;
         wishes.TurnsAtOnce = true;
         var angle = Util.HorizontalAngle(velocity);
         throwBodyAngle = cover.In && cover.Main!.IsFront(angle) ? cover.ForwardAngle : angle;
@@ -109,7 +112,8 @@ public sealed partial class CharacterMotor
         var bone = animator.Avatar.Alive()?.Find(hand) ?? Transform;
         var parent = bone.Find(GripName) ?? bone;
         held = SceneObject.Instantiate(template, parent);
-        (held.Transform.LocalPosition, held.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        held.Transform.LocalPosition = Vector3.Zero;
+        held.Transform.LocalRotation = Quaternion.Identity;
         held.SetActive(false);
     }
 

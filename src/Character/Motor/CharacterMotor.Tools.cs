@@ -38,7 +38,10 @@ public sealed partial class CharacterMotor
         }
         if (equippedWeapon.Tool is null || WeaponEquipState is not (WeaponEquipState.equipping or WeaponEquipState.equipped))
             return;
-        (isAlternateUse, isUseSustained, wasToolWished, hasUsedTool) = (isAlternate, true, true, false);
+        isAlternateUse = isAlternate;
+        isUseSustained = true;
+        wasToolWished = true;
+        hasUsedTool = false;
         ToolUse.Begin();
     }
 

@@ -79,7 +79,9 @@ public sealed partial class CharacterMotor
     /// <summary>Leaves the cover in the direction of the push, but always away from the wall.</summary>
     void MoveAwayFromCover(Vector3 push)
     {
-        (awayDirection, awayFrom, isMovingAway) = (Flat(Flat(push) - cover.ForwardDirection), Transform.Position, true);
+        awayDirection = Flat(Flat(push) - cover.ForwardDirection);
+        awayFrom = Transform.Position;
+        isMovingAway = true;
         isWalkingIn = true;
         LeaveCover();
     }

@@ -68,7 +68,8 @@ public sealed partial class CharacterMotor
         }
         if (WeaponEquipState == WeaponEquipState.equipped)
             InputUnequip();
-        (WeaponEquipState, equippingWeapon) = (WeaponEquipState.equipping, wanted);
+        WeaponEquipState = WeaponEquipState.equipping;
+        equippingWeapon = wanted;
         Equipping.Begin();
         animator.SetTrigger(MotionNames.Equip);
     }
@@ -97,7 +98,9 @@ public sealed partial class CharacterMotor
     {
         Unequipping.End();
         Show(equippedWeapon, isInHands: false);
-        (WeaponEquipState, equippedWeapon, activeGun) = (WeaponEquipState.unequipped, default, null);
+        WeaponEquipState = WeaponEquipState.unequipped;
+        equippedWeapon = default;
+        activeGun = null;
     }
 
     /// <summary>Puts the weapon into the hands without an animation.</summary>
@@ -110,7 +113,8 @@ public sealed partial class CharacterMotor
     void Grab(WeaponDescription weapon)
     {
         Show(weapon, isInHands: true);
-        (equippedWeapon, activeGun) = (weapon, weapon.Gun);
+        equippedWeapon = weapon;
+        activeGun = weapon.Gun;
         if (activeGun)
             activeGun.Character = this;
         if (weapon.RightMelee is { } right)

@@ -73,7 +73,10 @@ public sealed class MobileController : Component, IPlayerController
     protected override void OnDisabled()
     {
         runTiming = 0f;
-        (HasMovement, HasAiming, IsAllowedToFire, HoldsGrenade) = (false, false, false, false);
+        HasMovement = false;
+        HasAiming = false;
+        IsAllowedToFire = false;
+        HoldsGrenade = false;
         if (motor.Alive() is { } figure)
             figure.CanRun = true;
     }
@@ -178,7 +181,10 @@ public sealed class MobileController : Component, IPlayerController
             if (way.Length() is var distance && (distance > metres || distance < 0.1f))
                 continue;
             if (Vector3.Dot(way / distance, ahead) is var match && match > best && IsInSight(motor, other))
-                (found, best) = (other, match);
+            {
+                found = other;
+                best = match;
+            }
         }
         return found;
     }

@@ -396,7 +396,9 @@ public sealed class ThirdPersonCamera : CharacterCamera
     {
         if (intensity * seconds < shakeStrength * shakeLeft)
             return;
-        (shakeStrength, shakeSeconds, shakeLeft) = (intensity, seconds, seconds);
+        shakeStrength = intensity;
+        shakeSeconds = seconds;
+        shakeLeft = seconds;
     }
 
     /// <summary>Shakes the view, more strongly the closer the cause is.</summary>

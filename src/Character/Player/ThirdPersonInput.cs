@@ -110,7 +110,10 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         var isPushing = push > 0.05f;
         // While the direction is held, the character runs straight on, even if the camera turns by itself.
         if (!isPushing || Vector2.Dot(hands.Move, held) < SameWay * push)
-            (held, camera.OwnTurn) = (isPushing ? hands.Move / push : default, 0f);
+        {
+            held = isPushing ? hands.Move / push : default;
+            camera.OwnTurn = 0f;
+        }
         var way = Vector3.Transform(new(hands.Move.X, 0f, hands.Move.Y), Rotations.FromEuler(0f, camera.Yaw - camera.OwnTurn, 0f));
         camera.Way = isPushing ? way / push : default;
         isSprinting = isPushing && (isSprinting || hands.BeginsSprint) || hands.Sprints && isPushing;
@@ -218,6 +221,9 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
             now--;
         var next = hands.Weapon >= 0 ? hands.Weapon : ((now + hands.NextWeapon) % count + count) % count;
         if (next < count)
-            (motor.Weapon, motor.IsEquipped) = (motor.Weapons[next], true);
+        {
+            motor.Weapon = motor.Weapons[next];
+            motor.IsEquipped = true;
+        }
     }
 }

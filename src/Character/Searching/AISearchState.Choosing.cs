@@ -14,7 +14,8 @@ public sealed partial class AISearchState
     /// </summary>
     public bool findBestPoint(BaseActor actor, SearchBlock from, out int index, out float value)
     {
-        (index, value) = (-1, 0f);
+        index = -1;
+        value = 0f;
         var ahead =
             hasSearchDirection ? searchDirection
             : actor is Actor withHead ? withHead.HeadDirection
@@ -33,7 +34,10 @@ public sealed partial class AISearchState
                 : distance * (1.5f - 0.5f * Vector3.Dot(Unit(searchPosition - place), Unit(ahead)));
             var isBetter = index < 0 || (score < 0f ? value >= 0f || score > value : value >= 0f && score < value);
             if (isBetter)
-                (index, value) = (i, score);
+            {
+                index = i;
+                value = score;
+            }
         }
         return index >= 0;
     }
@@ -80,10 +84,14 @@ public sealed partial class AISearchState
 
     public void setPoint(int index, float walkDistance)
     {
-        (pointIndex, point, hasPoint) = (index, points.Points[index], true);
-        (previousPointIndex, hasPreviousPoint) = (index, true);
+        pointIndex = index;
+        point = points.Points[index];
+        hasPoint = true;
+        previousPointIndex = index;
+        hasPreviousPoint = true;
         searchDirection = Unit(point.Position - Transform.Position);
-        (searchPosition, hasSearchDirection) = (point.Position, true);
+        searchPosition = point.Position;
+        hasSearchDirection = true;
         hasApproached = !shouldApproach(point);
         lookAtPointTimer = waitOnTheWay = 0f;
         shouldRunNow.Reset(Vector3.Distance(Transform.Position, point.Position) > walkDistance);

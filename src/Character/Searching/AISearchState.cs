@@ -141,7 +141,10 @@ public sealed partial class AISearchState : Component
     {
         GlobalSearchCache.Update();
         ClearSearchHistory();
-        (isSearching, hasPoint, hasPreviousPoint, hasSearchDirection) = (true, false, false, false);
+        isSearching = true;
+        hasPoint = false;
+        hasPreviousPoint = false;
+        hasSearchDirection = false;
         GlobalSearchCache.GeneratedPoints.WriteTo(points);
         foreach (var generated in GlobalSearchCache.GeneratedBlocks)
         {

@@ -39,7 +39,9 @@ public sealed class SearchBlock(SearchPointData data)
     {
         Indices.Clear();
         InvestigatedIndices.Clear();
-        (Center, Sum, Index) = (default, default, 0);
+        Center = default;
+        Sum = default;
+        Index = 0;
     }
 
     public void WriteTo(SearchBlock other)
@@ -47,7 +49,9 @@ public sealed class SearchBlock(SearchPointData data)
         other.Clear();
         other.Indices.AddRange(Indices);
         other.InvestigatedIndices.AddRange(InvestigatedIndices);
-        (other.Center, other.Sum, other.Index) = (Center, Sum, Index);
+        other.Center = Center;
+        other.Sum = Sum;
+        other.Index = Index;
     }
 
     /// <summary>Whether the center is near, or one of the places with nothing in between.</summary>

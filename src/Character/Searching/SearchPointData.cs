@@ -24,6 +24,7 @@ public sealed class SearchPointData
     public void LinkRight(int left, int right)
     {
         var points = CollectionsMarshal.AsSpan(Points);
-        (points[left].Right, points[right].Left) = (right, left);
+        points[left].Right = right;
+        points[right].Left = left;
     }
 }

@@ -14,7 +14,8 @@ public struct SustainedBool(float seconds)
         held = now == Value ? 0f : held + Time.Delta;
         if (held < seconds)
             return Value;
-        (Value, held) = (now, 0f);
+        Value = now;
+        held = 0f;
         return now;
     }
 

@@ -12,7 +12,10 @@ public sealed class Waypoints : Component
         var (nearest, least) = (0, float.MaxValue);
         for (var i = 0; i < Points.Length; i++)
             if (Vector3.DistanceSquared(Points[i].Position, place) is var distance && distance < least)
-                (nearest, least) = (i, distance);
+            {
+                nearest = i;
+                least = distance;
+            }
         return nearest;
     }
 }

@@ -54,7 +54,8 @@ public sealed class NetworkRootMotion : NetworkComponent
         );
         if (IsNearly(now, told))
             return;
-        (told, untilNext) = (now, Interval);
+        told = now;
+        untilNext = Interval;
         if (IsServer)
             RpcSetMove(now);
         else
@@ -85,7 +86,8 @@ public sealed class NetworkRootMotion : NetworkComponent
     {
         if (ToServer(move))
             return;
-        (received, hasReceived) = (move, true);
+        received = move;
+        hasReceived = true;
         RpcSetMove(move);
     }
 
@@ -95,7 +97,10 @@ public sealed class NetworkRootMotion : NetworkComponent
         if (ToClients(move))
             return;
         if (!IsSimulatedHere)
-            (received, hasReceived) = (move, true);
+        {
+            received = move;
+            hasReceived = true;
+        }
     }
 
     /// <summary>Accepts only the triggers that the motor relays.</summary>

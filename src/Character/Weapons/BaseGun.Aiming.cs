@@ -25,8 +25,12 @@ public abstract partial class BaseGun
     public Vector3 Direction => WayFrom(Origin);
 
     /// <summary>Replaces the line of fire for this frame.</summary>
-    public void SetupRaycastThisFrame(Vector3 origin, Vector3 target) =>
-        (hasCustomRay, customOrigin, customTarget) = (true, origin, target);
+    public void SetupRaycastThisFrame(Vector3 origin, Vector3 target)
+    {
+        hasCustomRay = true;
+        customOrigin = origin;
+        customTarget = target;
+    }
 
     /// <summary>Returns what a shot without spread would hit now, or null if nothing is within range.</summary>
     public SceneObject? FindCurrentAimedTarget() => Trace(Direction, out var met) ? met.Object : null;

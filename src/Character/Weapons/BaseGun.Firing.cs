@@ -91,7 +91,9 @@ public abstract partial class BaseGun
 
     void Frame()
     {
-        (HasJustFired, HasJustClicked, isAllowed) = (false, false, true);
+        HasJustFired = false;
+        HasJustClicked = false;
+        isAllowed = true;
         fireWait -= Time.Delta;
         var isFiring = isFiringOnNextUpdate || isGoingToFire;
         TellFiring(isFiring);
@@ -99,7 +101,9 @@ public abstract partial class BaseGun
             FireVolley();
         isFiringOnNextUpdate = false;
         AdjustLaser();
-        (additionalError, errorMultiplier, hasCustomRay) = (0f, 1f, false);
+        additionalError = 0f;
+        errorMultiplier = 1f;
+        hasCustomRay = false;
     }
 
     void TellFiring(bool isFiring)
@@ -123,7 +127,8 @@ public abstract partial class BaseGun
 
     void FireVolley()
     {
-        (hasFired, isGoingToFire) = (false, false);
+        hasFired = false;
+        isGoingToFire = false;
         for (var i = 0; i < BulletsPerShot && LoadedBulletsLeft >= 1; i++)
             FireForAll();
         if (hasFired)

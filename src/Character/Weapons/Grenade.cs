@@ -81,14 +81,17 @@ public sealed class Grenade : Component
     public void Activate(float delay, SceneObject? attacker)
     {
         Attacker = attacker;
-        (isActivating, activateWait) = (true, delay);
+        isActivating = true;
+        activateWait = delay;
         if (delay <= 0f)
             Begin();
     }
 
     void Begin()
     {
-        (isActivating, isActivated, timer) = (false, true, Timer);
+        isActivating = false;
+        isActivated = true;
+        timer = Timer;
         GrenadeList.Register(this);
     }
 
@@ -99,7 +102,9 @@ public sealed class Grenade : Component
         if (offset.Length() > MostOffset)
             offset = Vector3.Normalize(offset) * MostOffset;
         Transform.Position = origin + offset;
-        (isFlying, this.velocity, this.gravity) = (true, velocity, gravity);
+        isFlying = true;
+        this.velocity = velocity;
+        this.gravity = gravity;
         if (GetComponent<RigidBody>() is { } body)
             body.IsKinematic = true;
     }

@@ -23,7 +23,9 @@ public static class LineOfFire
             // A character with limbs is hit on one of them, or not at all.
             if (CharacterHealth.Get(holder) is { HasBodyParts: true } || shooter is not null && holder.Transform.IsChildOf(shooter))
                 continue;
-            (met, hasMet, distance) = (new(holder, hits[i].Point, hits[i].Normal, hits[i].Distance), true, hits[i].Distance);
+            met = new(holder, hits[i].Point, hits[i].Normal, hits[i].Distance);
+            hasMet = true;
+            distance = hits[i].Distance;
         }
         foreach (var health in CharacterHealth.WithBodyParts)
             if (

@@ -43,7 +43,8 @@ public sealed class Melee : BaseMelee
 
     public override void Begin()
     {
-        (isAttacking, wait) = (true, Cooldown);
+        isAttacking = true;
+        wait = Cooldown;
         alreadyHit.Clear();
         foreach (var listener in listeners)
             listener.OnMeleeAttack();

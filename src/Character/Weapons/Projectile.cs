@@ -38,10 +38,13 @@ public sealed class Projectile : Component
 
     internal void Fly(BaseGun gun, Vector3 way, Hit hit, Vector3 surface)
     {
-        (this.gun, this.surface, path) = (gun, surface, 0f);
+        this.gun = gun;
+        this.surface = surface;
+        path = 0f;
         Distance = way.Length();
         Direction = Distance > 0f ? way / Distance : Transform.Forward;
-        (Target, Hit) = (hit.Target, hit);
+        Target = hit.Target;
+        Hit = hit;
         GetComponentInChildren<TrailRenderer>(includeInactive: true)?.Clear();
     }
 

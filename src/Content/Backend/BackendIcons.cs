@@ -89,7 +89,8 @@ static class BackendIcons
         var isPhotographed = ItemPhotographs.Show(id, image); // Also cancels the photo that the image was waiting for.
         if (isPhotographed || !Items.TryGetValue(id, out var item) || !HexColorConverter.IsColor(item.Description))
             return isPhotographed;
-        (image.Sprite, image.CornerRadius) = (null, image.RectOf().Size.X);
+        image.Sprite = null;
+        image.CornerRadius = image.RectOf().Size.X;
         image.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
         return true;
     }

@@ -25,33 +25,46 @@ static class GameWorld
         walking.SceneObject.AddComponent<CameraDriver>(static d => d.Enabled = false);
         var minimap = Switchable<Camera>("Minimap camera", c =>
         {
-            (c.Target, c.OrthographicSize, c.LayerMask) = (MinimapPicture(), 130f, 1 << Layers.Map);
-            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.Back);
+            c.Target = MinimapPicture();
+            c.OrthographicSize = 130f;
+            c.LayerMask = 1 << Layers.Map;
+            c.Background = CameraBackground.Color;
+            c.BackgroundColor = Palette.Back;
         });
 
         var map = Switchable<Camera>("Map camera", c =>
         {
-            (c.OrthographicSize, c.LayerMask, c.Depth) = (420f, 1 << Layers.Map, 5f);
-            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Palette.Back);
+            c.OrthographicSize = 420f;
+            c.LayerMask = 1 << Layers.Map;
+            c.Depth = 5f;
+            c.Background = CameraBackground.Color;
+            c.BackgroundColor = Palette.Back;
         });
 
         VehicleCameras.PlaceRig(driving);
         driving.Transform.Parent!.SceneObject.AddComponent<CameraGlide>();
         new SceneObject(nameof(GPCameraManager)).AddComponent<GPCameraManager>(d =>
         {
-            (d.gpMainCamera, d.minimapCamera, d.mapCamera) = (walking, minimap, map);
+            d.gpMainCamera = walking;
+            d.minimapCamera = minimap;
+            d.mapCamera = map;
             d.raceVehicleFollower = driving.GetComponentInParent<VehicleFollower>(includeInactive: true)!;
         });
         GarageCars.Place(driving);
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
         {
-            (g.vehicleCamera, g.characterCamera, g.minimapCamera) = (driving, walking, minimap);
+            g.vehicleCamera = driving;
+            g.characterCamera = walking;
+            g.minimapCamera = minimap;
             (g.skyDome, g.minimapArrow) = (new SceneObject("Sky dome").Transform, new SceneObject("Minimap arrow").Transform);
-            (g.minimapPositionOffset, g.minimapRotationOffset) = (new(0f, MinimapHeight, 0f), new(90f, 0f, 0f));
+            g.minimapPositionOffset = new(0f, MinimapHeight, 0f);
+            g.minimapRotationOffset = new(90f, 0f, 0f);
         });
         new SceneObject(nameof(EnvironmentManager)).AddComponent<EnvironmentManager>(e =>
         {
-            (e._ENVlightmapColor, e._lightmapColor, e._banklightmapColor) = (LightSets.OfWorld, LightSets.OfPoliceOffice, LightSets.OfBank);
+            e._ENVlightmapColor = LightSets.OfWorld;
+            e._lightmapColor = LightSets.OfPoliceOffice;
+            e._banklightmapColor = LightSets.OfBank;
             e.currentglobalVolume = driving.GetComponent<PictureEffects>();
         });
         PlaceModes();

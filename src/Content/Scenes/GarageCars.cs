@@ -27,7 +27,8 @@ static class GarageCars
     {
         var places = Enumerable.Range(0, GarageHall.PlaceCount).Select(PlaceForCar).ToArray();
         var character = new SceneObject("Place of the player").Transform;
-        (character.Position, character.EulerAngles) = (new(2.05f, 0f, 1.5f), new(0f, -20f, 0f));
+        character.Position = new(2.05f, 0f, 1.5f);
+        character.EulerAngles = new(0f, -20f, 0f);
         new SceneObject(nameof(ObjectLoadManager)).AddComponent<ObjectLoadManager>();
         new SceneObject(nameof(GarageSpawnManager)).AddComponent<GarageSpawnManager>(g =>
             (g.garageSpawnPoint, g.garageCharacterSpawnPoint, g.garageCharacterPrefab) = (places, character, CharacterFigure.Template)
@@ -55,7 +56,8 @@ static class GarageCars
     static GarageVehicleSpawnPoint PlaceForCar(int index)
     {
         var place = new SceneObject($"Place {index + 1}");
-        (place.Transform.Position, place.Transform.EulerAngles) = (GarageHall.PositionOf(Order[index]), new(0f, GarageHall.CarHeading, 0f));
+        place.Transform.Position = GarageHall.PositionOf(Order[index]);
+        place.Transform.EulerAngles = new(0f, GarageHall.CarHeading, 0f);
         place.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, 0.8f, 0f), new(2.3f, 1.8f, 5f)));
         return place.AddComponent<GarageVehicleSpawnPoint>(p => p.index = index);
     }
@@ -77,17 +79,25 @@ static class GarageCars
         var waiting = AddWaitingCamera(first);
         new SceneObject(nameof(GarageCameraManager)).AddComponent<GarageCameraManager>(g =>
         {
-            (g.gameCamera, g.garageCamera, g.carDriveCamera) = (driving, garage, driving);
-            (g.orbitCamera, g.waitingCamera) = (orbit, waiting);
-            (g.horizontalValue, g.verticalValue) = (OpenSide - 14f, 11f);
+            g.gameCamera = driving;
+            g.garageCamera = garage;
+            g.carDriveCamera = driving;
+            g.orbitCamera = orbit;
+            g.waitingCamera = waiting;
+            g.horizontalValue = OpenSide - 14f;
+            g.verticalValue = 11f;
         });
     }
 
     static void Aim(OrbitCamera orbit, Transform car)
     {
-        (orbit.Follow, orbit.FollowOffset, orbit.FieldOfView) = (car, MiddleOfCar, FieldOfView);
-        (orbit.Distance, orbit.LeastDistance) = (6.6f, 2.5f);
-        (orbit.MoveDamping, orbit.TurnDamping) = (0.35f, 0.12f);
+        orbit.Follow = car;
+        orbit.FollowOffset = MiddleOfCar;
+        orbit.FieldOfView = FieldOfView;
+        orbit.Distance = 6.6f;
+        orbit.LeastDistance = 2.5f;
+        orbit.MoveDamping = 0.35f;
+        orbit.TurnDamping = 0.12f;
     }
 
     /// <summary>Idle camera, inactive until there has been no input for a while.</summary>
@@ -102,14 +112,21 @@ static class GarageCars
             (orbit.HorizontalRange, orbit.Vertical, orbit.DegreesPerSecond) = (new(OpenSide - 30f, OpenSide + 30f), 28f, 3f)
         );
         return holder.AddComponent<ClearShotCamera>(c =>
-            (c.Priority, c.Follow, c.LookAt, c.LookAtOffset, c.TargetRadius) = (10, first, first, MiddleOfCar, 2.6f)
-        );
+        {
+            c.Priority = 10;
+            c.Follow = first;
+            c.LookAt = first;
+            c.LookAtOffset = MiddleOfCar;
+            c.TargetRadius = 2.6f;
+        });
 
         void Add(string name, int priority, Action<OrbitCamera> setUp) =>
             new SceneObject(name, holder.Transform).AddComponent<OrbitCamera>(orbit =>
             {
                 Aim(orbit, first);
-                (orbit.Follow, orbit.Priority, orbit.Horizontal) = (null, priority, OpenSide);
+                orbit.Follow = null;
+                orbit.Priority = priority;
+                orbit.Horizontal = OpenSide;
                 setUp(orbit);
             });
     }
@@ -141,8 +158,12 @@ static class GarageCars
         var orbit = holder.AddComponent<OrbitCamera>(o =>
         {
             Aim(o, null!);
-            (o.FollowOffset, o.Horizontal, o.Vertical) = (view.Target, view.Around, view.Up);
-            (o.Distance, o.Priority, o.TakesInput) = (view.Distance, 5, true);
+            o.FollowOffset = view.Target;
+            o.Horizontal = view.Around;
+            o.Vertical = view.Up;
+            o.Distance = view.Distance;
+            o.Priority = 5;
+            o.TakesInput = true;
         });
         return holder.AddComponent<CustomizeCategoryCamera>(c => (c.Category, c.Camera) = (look.Category, orbit));
     }

@@ -35,9 +35,14 @@ static class GarageWardrobe
         var orbit = holder.AddComponent<OrbitCamera>(o =>
         {
             (o.Follow, o.FollowOffset, o.FieldOfView) = (figure, new Vector3(0f, view.Height, 0f), 42f);
-            (o.Distance, o.LeastDistance, o.Priority, o.TakesInput) = (view.Distance, 0.7f, 6, true);
-            (o.Horizontal, o.Vertical) = (180f, 4f);
-            (o.MoveDamping, o.TurnDamping) = (0.25f, 0.12f);
+            o.Distance = view.Distance;
+            o.LeastDistance = 0.7f;
+            o.Priority = 6;
+            o.TakesInput = true;
+            o.Horizontal = 180f;
+            o.Vertical = 4f;
+            o.MoveDamping = 0.25f;
+            o.TurnDamping = 0.12f;
         });
         return holder.AddComponent<CustomizeCategoryCamera>(c => (c.Category, c.Camera) = (view.Category, orbit));
     }

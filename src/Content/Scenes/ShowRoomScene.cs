@@ -24,9 +24,16 @@ public static class ShowRoomScene
         orbit.AddComponent<KeepsWidth>(k => k.FieldOfView = fieldOfView);
         orbit.AddComponent<OrbitCamera>(o =>
         {
-            (o.Follow, o.FollowOffset, o.FieldOfView) = (room.Root.Transform, new(0f, 0.7f, 0f), fieldOfView);
-            (o.Distance, o.LeastDistance, o.Horizontal, o.Vertical) = (6.8f, 3f, 200f, 8f);
-            (o.VerticalRange, o.TurnDamping, o.TakesInput) = (new(3f, 40f), 0.12f, true);
+            o.Follow = room.Root.Transform;
+            o.FollowOffset = new(0f, 0.7f, 0f);
+            o.FieldOfView = fieldOfView;
+            o.Distance = 6.8f;
+            o.LeastDistance = 3f;
+            o.Horizontal = 200f;
+            o.Vertical = 8f;
+            o.VerticalRange = new(3f, 40f);
+            o.TurnDamping = 0.12f;
+            o.TakesInput = true;
         });
 
         var canvas = Kit.Canvas("Interface");
@@ -39,7 +46,9 @@ public static class ShowRoomScene
         new SceneObject("Money").AddComponent<MoneyInSight>();
         new SceneObject(nameof(ShowRoomManager)).AddComponent<ShowRoomManager>(s =>
         {
-            (s.showRoomSpawnTransform, s.dataLoadingPanel, s.page) = (room.Turntable, cover.SceneObject, page);
+            s.showRoomSpawnTransform = room.Turntable;
+            s.dataLoadingPanel = cover.SceneObject;
+            s.page = page;
             s.popupPanel = PopupPanel.AddNotices();
         });
     }

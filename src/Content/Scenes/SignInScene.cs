@@ -23,10 +23,14 @@ public static class SignInScene
         canvas.SceneObject.AddComponent<CanvasRoot>();
         // Dim the wall behind the title a little.
         var shade = Kit.Fill(canvas, "Shade", Palette.BackLow with { A = 0.8f });
-        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0f }, false);
+        shade.LowerColor = Palette.BackLow with { A = 0f };
+        shade.CatchesPointer = false;
         var top = shade.RectOf();
-        (top.AnchorMin, top.AnchorMax, top.Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
-        (top.AnchoredPosition, top.SizeDelta) = (default, new(0f, 430f));
+        top.AnchorMin = new(0f, 1f);
+        top.AnchorMax = Vector2.One;
+        top.Pivot = new(0.5f, 1f);
+        top.AnchoredPosition = default;
+        top.SizeDelta = new(0f, 430f);
         var titles = Kit.Area(canvas, "Titles").Filling();
         Entrance.AddTo(titles);
         Kit.Text(titles, "<i>ZARN</i>", 150f, "Game", isBold: true).At(0f, 1f, 96f, -64f);
@@ -58,7 +62,8 @@ public static class SignInScene
     {
         // The hall's open side faces the camera.
         var hall = GarageHall.Build().Root.Transform;
-        (hall.LocalPosition, hall.LocalEulerAngles) = (new(0.6f, 0f, -2f), new(0f, 180f, 0f));
+        hall.LocalPosition = new(0.6f, 0f, -2f);
+        hall.LocalEulerAngles = new(0f, 180f, 0f);
         var lamp = new SceneObject("Lamps").AddComponent<Light>();
         TimeOfDay.Indoors.Apply(lamp);
         lamp.Transform.EulerAngles = new(42f, -16f, 0f);

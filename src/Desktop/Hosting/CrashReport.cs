@@ -12,7 +12,8 @@ sealed class CrashReport : IDisposable
     /// <summary>Also reports errors on other threads, which end the process.</summary>
     public CrashReport(DataFolder folder, LogFile log)
     {
-        (this.folder, this.log) = (folder, log);
+        this.folder = folder;
+        this.log = log;
         AppDomain.CurrentDomain.UnhandledException += OnUnhandled;
     }
 

@@ -147,7 +147,10 @@ public sealed partial class Animator : Component
     void Move(RootStep step)
     {
         if (!hasLookedForMover)
-            (mover, hasLookedForMover) = (SceneObject.Components.OfType<IRootMover>().FirstOrDefault(), true);
+        {
+            mover = SceneObject.Components.OfType<IRootMover>().FirstOrDefault();
+            hasLookedForMover = true;
+        }
         if (mover is Component { IsDestroyed: false, Enabled: true })
         {
             mover.MoveRoot(this);

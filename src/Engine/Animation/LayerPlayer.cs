@@ -36,7 +36,8 @@ sealed class LayerPlayer
 
     public LayerPlayer(Animator animator, AnimatorLayer layer)
     {
-        (this.animator, this.layer) = (animator, layer);
+        this.animator = animator;
+        this.layer = layer;
         state = layer.States[0];
     }
 
@@ -65,7 +66,10 @@ sealed class LayerPlayer
             return false;
         foreach (var marker in state.Markers)
             marker.OnLeft(animator);
-        (state, share, nextFade, paceBefore) = (next, from, seconds, pace);
+        state = next;
+        share = from;
+        nextFade = seconds;
+        paceBefore = pace;
         foreach (var marker in state.Markers)
             marker.OnEntered(animator);
         return true;
@@ -147,8 +151,12 @@ sealed class LayerPlayer
         }
         if (pose?.Shape != whole.Shape)
         {
-            (pose, seen, seenBefore, fade) = (new(whole.Shape), new(whole.Shape), new(whole.Shape), new(whole.Shape));
-            (mask, isSeen) = (layer.MaskOf(whole.Shape), false);
+            pose = new(whole.Shape);
+            seen = new(whole.Shape);
+            seenBefore = new(whole.Shape);
+            fade = new(whole.Shape);
+            mask = layer.MaskOf(whole.Shape);
+            isSeen = false;
         }
         pose!.Copy(whole);
         state.Motion.Pose(pose, share, seconds, animator);
@@ -167,6 +175,7 @@ sealed class LayerPlayer
         if (!isSeen)
             seen!.Copy(pose);
         (pose, seen, seenBefore) = (seenBefore, pose, seen);
-        (isSeen, seenSeconds) = (true, frameSeconds);
+        isSeen = true;
+        seenSeconds = frameSeconds;
     }
 }

@@ -34,7 +34,8 @@ sealed class PoseFade(SkeletonShape shape)
     /// <param name="before">Pose of the frame before the last.</param>
     public void Begin(Pose next, Pose seen, Pose before, float frameSeconds, float seconds)
     {
-        (length, passed) = (seconds, 0f);
+        length = seconds;
+        passed = 0f;
         for (var i = 0; i < turns.Length; i++)
         {
             var back = Quaternion.Conjugate(next.Rotations[i]);
@@ -105,7 +106,9 @@ sealed class PoseFade(SkeletonShape shape)
             // A value that already moves toward zero has to arrive sooner, or it would overshoot.
             if (start * speed < 0f)
                 seconds = MathF.Min(seconds, -5f * start / speed);
-            (this.start, this.speed, end) = (start, speed, seconds);
+            this.start = start;
+            this.speed = speed;
+            end = seconds;
             // At the end, the value, its speed and its acceleration are 0. The acceleration is also 0 at the beginning.
             var (s2, s3) = (seconds * seconds, seconds * seconds * seconds);
             if (s3 < 1e-12f)

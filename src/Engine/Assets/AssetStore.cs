@@ -121,7 +121,8 @@ public sealed partial class AssetStore
         {
             if (asset is null or DataAsset)
                 return;
-            (letGo, asset) = (new WeakReference(asset), null);
+            letGo = new WeakReference(asset);
+            asset = null;
         }
 
         public void DestroySettings()

@@ -17,7 +17,8 @@ public sealed class TreeRequest(string path) : IWaitable
     public SceneObject? Release()
     {
         var held = Tree;
-        (IsReleased, Tree) = (true, null);
+        IsReleased = true;
+        Tree = null;
         return held;
     }
 

@@ -53,7 +53,10 @@ public sealed class Mesh : EngineObject
         }
         var (min, max) = (Vertices[0], Vertices[0]);
         foreach (var v in Vertices)
-            (min, max) = (Vector3.Min(min, v), Vector3.Max(max, v));
+        {
+            min = Vector3.Min(min, v);
+            max = Vector3.Max(max, v);
+        }
         Bounds = Bounds.FromMinMax(min, max);
     }
 

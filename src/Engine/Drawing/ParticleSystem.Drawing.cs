@@ -45,7 +45,8 @@ public sealed partial class ParticleSystem
             else
             {
                 var (sin, cos) = MathF.SinCos(one.Rotation * MathF.PI / 180f);
-                (right, up) = ((quads.Right * cos + quads.Up * sin) * half, (quads.Up * cos - quads.Right * sin) * half);
+                right = (quads.Right * cos + quads.Up * sin) * half;
+                up = (quads.Up * cos - quads.Right * sin) * half;
             }
             if (IsSmoke)
                 quads.AddPuff(place, right, up, color with { A = color.A * MathF.Min(MathF.Sqrt(one.StartSize * 0.5f / half), 1f) });

@@ -7,7 +7,9 @@ public sealed class PictureTexture : Texture
     {
         if (pixels.Length != width * height * 4)
             throw new ArgumentException($"{width}×{height} pixels need {width * height * 4} bytes, not {pixels.Length}.");
-        (Width, Height, Pixels) = (width, height, pixels);
+        Width = width;
+        Height = height;
+        Pixels = pixels;
     }
 
     public byte[] Pixels { get; }
@@ -24,7 +26,11 @@ public sealed class PictureTexture : Texture
         long g = 0;
         long b = 0;
         for (var i = 0; i < Pixels.Length; i += 4)
-            (r, g, b) = (r + Pixels[i], g + Pixels[i + 1], b + Pixels[i + 2]);
+        {
+            r = r + Pixels[i];
+            g = g + Pixels[i + 1];
+            b = b + Pixels[i + 2];
+        }
         var all = Math.Max(Pixels.Length / 4, 1) * 255f;
         return new(r / all, g / all, b / all);
     }

@@ -5,7 +5,8 @@ public sealed class RenderTexture : Texture
 {
     public RenderTexture(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Game.Current.Drawing.RenderTextures.Add(this);
     }
 

@@ -20,7 +20,8 @@ sealed class ControlSet(int count)
         var isHeld = value >= PressPoint;
         control.WentDown |= isHeld && !control.IsHeld;
         control.WentUp |= !isHeld && control.IsHeld;
-        (control.Value, control.IsHeld) = (value, isHeld);
+        control.Value = value;
+        control.IsHeld = isHeld;
     }
 
     /// <summary>Whether any control is held or was released in this frame.</summary>

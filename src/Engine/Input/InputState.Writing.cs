@@ -36,7 +36,8 @@ public sealed partial class InputState
             var isFirst = !fingers.Exists(static f => f.IsDown);
             fingers.Add(finger = new(number, ++lastTouch, isFirst) { Place = position, Next = position });
         }
-        (finger.Next, finger.IsDown) = (position, isDown);
+        finger.Next = position;
+        finger.IsDown = isDown;
         if (!finger.IsFirst)
             return;
         MovePointer(position);
@@ -88,8 +89,10 @@ public sealed partial class InputState
         }
         PointerDelta = nextPointer - PointerPosition;
         PointerPosition = nextPointer;
-        (Wheel, nextWheel) = (nextWheel, 0f);
-        (TypedText, nextText) = (nextText, "");
+        Wheel = nextWheel;
+        nextWheel = 0f;
+        TypedText = nextText;
+        nextText = "";
         touches.Clear();
         ReadFingers();
         if (touches.Count == 0)
@@ -110,7 +113,8 @@ public sealed partial class InputState
                 : finger.Next == finger.Place ? TouchPhase.Stationary
                 : TouchPhase.Moved;
             touches.Add(new(finger.Touch, finger.Next, finger.Next - finger.Place, phase) { StandsForMouse = finger.IsFirst });
-            (finger.Place, finger.IsSeen) = (finger.Next, true);
+            finger.Place = finger.Next;
+            finger.IsSeen = true;
             if (phase == TouchPhase.Ended)
                 fingers.RemoveAt(i--);
         }

@@ -161,15 +161,18 @@ public sealed class RectTransform : Transform
     /// <summary>Fills the parent except for these margins.</summary>
     public void Stretch(float left = 0f, float bottom = 0f, float right = 0f, float top = 0f)
     {
-        (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
-        (OffsetMin, OffsetMax) = (new(left, bottom), new(-right, -top));
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
+        OffsetMin = new(left, bottom);
+        OffsetMax = new(-right, -top);
     }
 
     /// <summary>Attaches a point of the rectangle, from 0 to 1 on each axis, to the same point of the parent.</summary>
     public void Pin(Vector2 point, Vector2 position, Vector2 size)
     {
         AnchorMin = AnchorMax = Pivot = point;
-        (AnchoredPosition, SizeDelta) = (position, size);
+        AnchoredPosition = position;
+        SizeDelta = size;
     }
 
     /// <summary>

@@ -13,7 +13,8 @@ sealed class ShownList
 
     public void Collect(Canvas canvas, Arrangement arrangement, PixelRectangle window)
     {
-        (this.canvas, this.arrangement) = (canvas, arrangement);
+        this.canvas = canvas;
+        this.arrangement = arrangement;
         graphics.Clear();
         Visit(canvas.Transform, new(1f, window, true));
     }

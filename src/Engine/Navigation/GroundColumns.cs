@@ -91,7 +91,10 @@ sealed class GroundColumns
                 continue;
             var (left, right) = (float.MaxValue, float.MinValue);
             foreach (var point in row[..corner])
-                (left, right) = (MathF.Min(left, point.X), MathF.Max(right, point.X));
+            {
+                left = MathF.Min(left, point.X);
+                right = MathF.Max(right, point.X);
+            }
             var (firstX, lastX) = (Math.Max((int)left, 0), Math.Min((int)right, Side - 1));
             if (right < 0f)
                 continue;
@@ -103,7 +106,10 @@ sealed class GroundColumns
                     continue;
                 var (bottom, top) = (float.MaxValue, float.MinValue);
                 foreach (var point in cell[..left2])
-                    (bottom, top) = (MathF.Min(bottom, point.Y), MathF.Max(top, point.Y));
+                {
+                    bottom = MathF.Min(bottom, point.Y);
+                    top = MathF.Max(top, point.Y);
+                }
                 if (isSolid)
                     FillColumn(z * Side + x, bottom, top, isFlat);
                 else
@@ -121,7 +127,10 @@ sealed class GroundColumns
             var (from, to) = (outline[i], outline[i + 1 == outline.Length ? 0 : i + 1]);
             var (a, b) = (from[axis] - at, to[axis] - at);
             if (!keepsAbove)
-                (a, b) = (-a, -b);
+            {
+                a = -a;
+                b = -b;
+            }
             if (a >= 0f)
                 part[corners++] = from;
             if (a >= 0f != b >= 0f)
@@ -146,7 +155,8 @@ sealed class GroundColumns
             return;
         }
         all.IsFlat = Higher(all, top, isFlat);
-        (all.Bottom, all.Top) = (MathF.Min(all.Bottom, bottom), MathF.Max(all.Top, top));
+        all.Bottom = MathF.Min(all.Bottom, bottom);
+        all.Top = MathF.Max(all.Top, top);
     }
 
     /// <summary>Returns whether the top of two merged spans is flat: the higher one decides.</summary>
@@ -160,11 +170,15 @@ sealed class GroundColumns
     {
         var (before, one) = (-1, lowest[column]);
         while (one >= 0 && solids[one].Top < bottom)
-            (before, one) = (one, solids[one].Above);
+        {
+            before = one;
+            one = solids[one].Above;
+        }
         while (one >= 0 && solids[one].Bottom <= top)
         {
             isFlat = Higher(solids[one], top, isFlat);
-            (bottom, top) = (MathF.Min(bottom, solids[one].Bottom), MathF.Max(top, solids[one].Top));
+            bottom = MathF.Min(bottom, solids[one].Bottom);
+            top = MathF.Max(top, solids[one].Top);
             one = solids[one].Above;
         }
         if (count == solids.Length)

@@ -73,7 +73,10 @@ public static class Navigation
             if (World.Mesh.Walk(from, from.Point + new Vector3(x, 0f, z) * EdgeDistance, areas, out var end))
                 continue;
             if (Vector3.DistanceSquared(from.Point, end) is var distance && distance < least)
-                (least, edge) = (distance, end);
+            {
+                least = distance;
+                edge = end;
+            }
         }
         return least < float.MaxValue;
     }

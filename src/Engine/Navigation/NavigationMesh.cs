@@ -83,7 +83,8 @@ sealed class NavigationMesh
                 var distance = Vector3.DistanceSquared(point, place);
                 if (distance > least || !IsAllowed(tile.Patches[i], areas))
                     continue;
-                (least, nearest) = (distance, new(tile, i, point));
+                least = distance;
+                nearest = new(tile, i, point);
             }
         }
         return nearest.Tile is not null;
@@ -150,7 +151,8 @@ sealed class NavigationMesh
                 && IsAllowed(next.Patches[other], areas)
             )
             {
-                (tile, patch) = (next, other);
+                tile = next;
+                patch = other;
                 return true;
             }
         return false;

@@ -41,7 +41,9 @@ sealed class NavigationTile
 
     public NavigationTile(int x, int z, GroundPatch[] patches)
     {
-        (X, Z, Patches) = (x, z, patches);
+        X = x;
+        Z = z;
+        Patches = patches;
         var links = new List<PatchLink>();
         for (var i = 0; i < patches.Length; i++)
         {

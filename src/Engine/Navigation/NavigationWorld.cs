@@ -169,7 +169,8 @@ sealed partial class NavigationWorld
     {
         if (site.IsAwaited)
             return;
-        (site.IsAwaited, madeAround) = (true, null);
+        site.IsAwaited = true;
+        madeAround = null;
         due.Add(site);
     }
 
@@ -195,7 +196,10 @@ sealed partial class NavigationWorld
             {
                 var away = new Vector2(due[i].X + 0.5f - centre.X, due[i].Z + 0.5f - centre.Z).LengthSquared();
                 if (away < least && !due[i].IsUnderWay && due[i].DueAt <= Time.Now)
-                    (next, least) = (i, away);
+                {
+                    next = i;
+                    least = away;
+                }
             }
             if (next < 0 || least > farthest * farthest)
             {
@@ -203,7 +207,8 @@ sealed partial class NavigationWorld
                 break;
             }
             var site = due[next];
-            (due[next], site.IsAwaited) = (due[^1], false);
+            due[next] = due[^1];
+            site.IsAwaited = false;
             due.RemoveAt(due.Count - 1);
             _ = Make(site);
             if (!isStepped && Stopwatch.GetElapsedTime(start).TotalSeconds > GatheringSeconds)
@@ -216,7 +221,9 @@ sealed partial class NavigationWorld
     async Task Make(TileSite site)
     {
         var needsGround = site.NeedsGround || site.Bare is null;
-        (site.IsUnderWay, site.NeedsGround, site.NeedsMarks) = (true, false, false);
+        site.IsUnderWay = true;
+        site.NeedsGround = false;
+        site.NeedsMarks = false;
         busyMakers++;
         var maker = idleMakers.TryPop(out var idle) ? idle : new();
         try

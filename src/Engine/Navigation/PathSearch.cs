@@ -42,7 +42,8 @@ sealed class PathSearch(NavigationMesh mesh)
     /// </summary>
     public bool Find(PatchPlace from, PatchPlace to, NavigationAreas areas, int mostPatches, NavigationPath path)
     {
-        (goal, this.areas) = (to.Point, areas);
+        goal = to.Point;
+        this.areas = areas;
         search++;
         open.Clear();
         if (reached.Length < mesh.SlotCount)
@@ -64,7 +65,10 @@ sealed class PathSearch(NavigationMesh mesh)
                 return path.IsComplete = true;
             }
             if (Vector3.Distance(state.Point, goal) is var left && left < leastLeft)
-                (nearest, leastLeft) = (next, left);
+            {
+                nearest = next;
+                leastLeft = left;
+            }
             LookAround(next.Tile, next.Patch, state.Cost, state.Point);
         }
         Tighten(from.Point, nearest.Tile, nearest.Patch, nearest.Tile.Nearest(nearest.Patch, goal), path);
@@ -166,22 +170,34 @@ sealed class PathSearch(NavigationMesh mesh)
             if (Turn(apex, right, gate.Right) <= 0f)
             {
                 if (Same(apex, right) || Turn(apex, left, gate.Right) > 0f)
-                    (right, rightGate) = (gate.Right, i);
+                {
+                    right = gate.Right;
+                    rightGate = i;
+                }
                 else
                 {
                     path.Add(left);
-                    (apex, right, i, rightGate) = (left, left, leftGate, leftGate);
+                    apex = left;
+                    right = left;
+                    i = leftGate;
+                    rightGate = leftGate;
                     continue;
                 }
             }
             if (Turn(apex, left, gate.Left) >= 0f)
             {
                 if (Same(apex, left) || Turn(apex, right, gate.Left) < 0f)
-                    (left, leftGate) = (gate.Left, i);
+                {
+                    left = gate.Left;
+                    leftGate = i;
+                }
                 else
                 {
                     path.Add(right);
-                    (apex, left, i, leftGate) = (right, right, rightGate, rightGate);
+                    apex = right;
+                    left = right;
+                    i = rightGate;
+                    leftGate = rightGate;
                 }
             }
         }

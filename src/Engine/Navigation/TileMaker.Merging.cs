@@ -6,19 +6,11 @@ sealed partial class TileMaker
     /// <summary>Maximum distance of a cell from its patch's plane, in meters. Curbs and stairs don't need patches of their own.</summary>
     const float Evenness = 0.12f;
 
-    // The growing patch: its cells row by row, and its plane, given by the height in the middle and two slopes.
+    // The growing patch, its cells row by row.
     readonly int[] grown = new int[NavigationTile.Cells * NavigationTile.Cells];
     int width;
     int depth;
-    float middle;
-    float slopeX;
-    float slopeZ;
-
-    /// <summary>Width of the patch when the plane was fitted. The plane's middle stays there while the patch grows.</summary>
-    int planeWidth;
-
-    /// <summary>Depth of the patch when the plane was fitted.</summary>
-    int planeDepth;
+    PatchPlane plane;
 
     GroundPatch[] MergeCells()
     {
@@ -38,8 +30,10 @@ sealed partial class TileMaker
 
     GroundPatch Grow(int seed, int x, int z)
     {
-        (grown[0], width, depth) = (seed, 1, 1);
-        (middle, slopeX, slopeZ, planeWidth, planeDepth) = (cells[seed].Height, 0f, 0f, 1, 1);
+        grown[0] = seed;
+        width = 1;
+        depth = 1;
+        plane = new(cells[seed].Height, 0f, 0f, 1, 1);
         var (canWiden, canDeepen) = (true, true);
         while (canWiden || canDeepen)
             if (canWiden && (width <= depth || !canDeepen))
@@ -51,7 +45,8 @@ sealed partial class TileMaker
         for (var i = 0; i < width; i++)
             cells[grown[row * NavigationTile.Cells + i]].IsTaken = true;
         // Move the plane's origin from the patch's middle to the tile's corner.
-        var (middleX, middleZ) = ((x + planeWidth * 0.5f) * NavigationTile.CellSize, (z + planeDepth * 0.5f) * NavigationTile.CellSize);
+        var middleX = (x + plane.Width * 0.5f) * NavigationTile.CellSize;
+        var middleZ = (z + plane.Depth * 0.5f) * NavigationTile.CellSize;
         return new()
         {
             MinX = (byte)x,
@@ -59,9 +54,9 @@ sealed partial class TileMaker
             MaxX = (byte)(x + width),
             MaxZ = (byte)(z + depth),
             Door = GroundPatch.NoDoor,
-            Height = middle - slopeX * middleX - slopeZ * middleZ,
-            SlopeX = slopeX,
-            SlopeZ = slopeZ,
+            Height = plane.Middle - plane.SlopeX * middleX - plane.SlopeZ * middleZ,
+            SlopeX = plane.SlopeX,
+            SlopeZ = plane.SlopeZ,
         };
     }
 
@@ -74,12 +69,12 @@ sealed partial class TileMaker
                 return false;
             grown[row * NavigationTile.Cells + width] = cell;
         }
-        var before = (middle, slopeX, slopeZ, planeWidth, planeDepth);
+        var before = plane;
         width++;
         if (IsEven(width - 1, 0) || FitPlane())
             return true;
         width--;
-        (middle, slopeX, slopeZ, planeWidth, planeDepth) = before;
+        plane = before;
         return false;
     }
 
@@ -92,12 +87,12 @@ sealed partial class TileMaker
                 return false;
             grown[depth * NavigationTile.Cells + i] = cell;
         }
-        var before = (middle, slopeX, slopeZ, planeWidth, planeDepth);
+        var before = plane;
         depth++;
         if (IsEven(0, depth - 1) || FitPlane())
             return true;
         depth--;
-        (middle, slopeX, slopeZ, planeWidth, planeDepth) = before;
+        plane = before;
         return false;
     }
 
@@ -118,10 +113,9 @@ sealed partial class TileMaker
             sumZ += height * (row - halfZ);
         }
         var all = (float)(width * depth);
-        middle = sum / all;
-        slopeX = width == 1 ? 0f : sumX / (all * (width * width - 1) / 12f) / NavigationTile.CellSize;
-        slopeZ = depth == 1 ? 0f : sumZ / (all * (depth * depth - 1) / 12f) / NavigationTile.CellSize;
-        (planeWidth, planeDepth) = (width, depth);
+        var slopeX = width == 1 ? 0f : sumX / (all * (width * width - 1) / 12f) / NavigationTile.CellSize;
+        var slopeZ = depth == 1 ? 0f : sumZ / (all * (depth * depth - 1) / 12f) / NavigationTile.CellSize;
+        plane = new(sum / all, slopeX, slopeZ, width, depth);
         return IsEven(0, 0);
     }
 
@@ -131,11 +125,21 @@ sealed partial class TileMaker
         for (var row = fromRow; row < depth; row++)
         for (var i = fromColumn; i < width; i++)
         {
-            var plane =
-                middle + (slopeX * (i - (planeWidth - 1) * 0.5f) + slopeZ * (row - (planeDepth - 1) * 0.5f)) * NavigationTile.CellSize;
-            if (MathF.Abs(cells[grown[row * NavigationTile.Cells + i]].Height - plane) > Evenness)
+            if (MathF.Abs(cells[grown[row * NavigationTile.Cells + i]].Height - plane.HeightAt(i, row)) > Evenness)
                 return false;
         }
         return true;
+    }
+
+    /// <summary>A plane through the cells of a patch.</summary>
+    /// <param name="Middle">Height in the middle, in meters.</param>
+    /// <param name="SlopeX">Rise per meter along x.</param>
+    /// <param name="SlopeZ">Rise per meter along z.</param>
+    /// <param name="Width">Width of the patch when the plane was fitted. The middle stays there while the patch grows.</param>
+    /// <param name="Depth">Depth of the patch when the plane was fitted.</param>
+    readonly record struct PatchPlane(float Middle, float SlopeX, float SlopeZ, int Width, int Depth)
+    {
+        public float HeightAt(int column, int row) =>
+            Middle + (SlopeX * (column - (Width - 1) * 0.5f) + SlopeZ * (row - (Depth - 1) * 0.5f)) * NavigationTile.CellSize;
     }
 }

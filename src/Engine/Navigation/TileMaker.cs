@@ -79,9 +79,15 @@ sealed partial class TileMaker
         for (var i = firstCell[z * Side + x]; i < firstCell[z * Side + x + 1]; i++)
         {
             if (x + 1 < Side && StepFrom(i, z * Side + x + 1) is >= 0 and var right)
-                (cells[i].Right, cells[right].Left) = (right, i);
+            {
+                cells[i].Right = right;
+                cells[right].Left = i;
+            }
             if (z + 1 < Side && StepFrom(i, (z + 1) * Side + x) is >= 0 and var far)
-                (cells[i].Far, cells[far].Near) = (far, i);
+            {
+                cells[i].Far = far;
+                cells[far].Near = i;
+            }
         }
     }
 

@@ -29,7 +29,10 @@ static class TileMarking
             var kind = GroundPatch.NoDoor;
             foreach (var mark in marks)
                 if (kind != GroundMark.Blocks && mark.Contains(tile.Corner + new Vector3(inX, patch.HeightAt(inX, inZ), inZ)))
-                    (kind, isMarked) = (mark.Door, true);
+                {
+                    kind = mark.Door;
+                    isMarked = true;
+                }
             kinds[z * Cells + x] = kind;
         }
         if (!isMarked)

@@ -147,7 +147,9 @@ public sealed partial class SceneList
             template =>
             {
                 var root = (RectTransform)template.Transform;
-                (root.AnchorMin, root.AnchorMax, root.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+                root.AnchorMin = Vector2.Zero;
+                root.AnchorMax = Vector2.One;
+                root.SizeDelta = Vector2.Zero;
                 build(root);
             }
         );

@@ -189,7 +189,8 @@ public abstract class Collider : Component
         foreach (var shape in Shapes)
         {
             shape.CalculateBoundingBox(Frame!.Orientation, Frame.Position, out var box);
-            (min, max) = (Vector3.Min(min, box.Min), Vector3.Max(max, box.Max));
+            min = Vector3.Min(min, box.Min);
+            max = Vector3.Max(max, box.Max);
         }
         return Bounds.FromMinMax(min, max);
     }

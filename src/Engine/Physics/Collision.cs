@@ -28,7 +28,8 @@ public sealed class Collision
     {
         var sign = forB ? -1f : 1f;
         (Collider, OtherCollider, OtherBody) = forB ? (touch.B, touch.A, touch.BodyA) : (touch.A, touch.B, touch.BodyB);
-        (RelativeVelocity, Impulse) = (touch.RelativeVelocity * sign, touch.Impulse * sign);
+        RelativeVelocity = touch.RelativeVelocity * sign;
+        Impulse = touch.Impulse * sign;
         contacts.Clear();
         foreach (var contact in touch.Contacts)
             contacts.Add(contact with { Normal = contact.Normal * sign });

@@ -17,7 +17,8 @@ public sealed class MeshCollider : Collider
         get => mesh;
         set
         {
-            (mesh, prepared) = (value, null);
+            mesh = value;
+            prepared = null;
             Reshape();
         }
     }

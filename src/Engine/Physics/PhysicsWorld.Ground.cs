@@ -26,7 +26,8 @@ public sealed partial class PhysicsWorld
         foreach (var (top, down, length) in rays)
         {
             var end = top + down * length;
-            (min, max) = (Vector3.Min(min, Vector3.Min(top, end)), Vector3.Max(max, Vector3.Max(top, end)));
+            min = Vector3.Min(min, Vector3.Min(top, end));
+            max = Vector3.Max(max, Vector3.Max(top, end));
         }
         var box = new JBoundingBox(min, max);
         GatherStill(car, ground, box);
@@ -82,14 +83,17 @@ public sealed partial class PhysicsWorld
                 Take(shape, side, away);
         if (nearest is null)
             return default;
-        (rayOrigin, rayDirection) = (ray.Top, ray.Down);
+        rayOrigin = ray.Top;
+        rayDirection = ray.Down;
         return HitOf(nearest, normal, distance);
 
         void Take(RigidBodyShape shape, in JVector side, float away)
         {
             if (away <= 0f || away >= distance || side.LengthSquared() < 0.5f || !Rules.CanTouch(wheel, ((IColliderShape)shape).Collider))
                 return;
-            (nearest, distance, normal) = (shape, away, side);
+            nearest = shape;
+            distance = away;
+            normal = side;
         }
     }
 }

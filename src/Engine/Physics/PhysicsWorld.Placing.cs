@@ -38,7 +38,8 @@ public sealed partial class PhysicsWorld
                 return;
             if (collider is WheelCollider)
             {
-                (collider.PlacedPosition, collider.PlacedRotation) = (position, rotation);
+                collider.PlacedPosition = position;
+                collider.PlacedRotation = rotation;
                 return;
             }
         }
@@ -68,7 +69,8 @@ public sealed partial class PhysicsWorld
         if (!collider.NeedsShapes && owner is null && collider.Owner is null && collider.Frame is not null && scale == collider.PlacedScale)
         {
             TellStillChange(collider);
-            (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
+            collider.Frame.Orientation = transform.Rotation;
+            collider.Frame.Position = transform.Position;
             collider.IsFresh = true;
             TellStillChange(collider);
             return;
@@ -83,7 +85,8 @@ public sealed partial class PhysicsWorld
         if (owner is not null)
         {
             (collider.PlacedPosition, collider.PlacedRotation) = PoseBelow(owner, collider);
-            (position, rotation) = (collider.PlacedPosition - owner.CentreOffset, collider.PlacedRotation);
+            position = collider.PlacedPosition - owner.CentreOffset;
+            rotation = collider.PlacedRotation;
             collider.Frame = owner.Simulated!;
             collider.PlacedChange = ChangeBelow(owner, collider);
             owner.Colliders.Add(collider);
@@ -96,7 +99,8 @@ public sealed partial class PhysicsWorld
             collider.Frame = world.CreateRigidBody();
             // This must precede the shapes, which are paired with everything they touch as soon as they are added.
             collider.Frame.MotionType = MotionType.Static;
-            (collider.Frame.Orientation, collider.Frame.Position) = (transform.Rotation, transform.Position);
+            collider.Frame.Orientation = transform.Rotation;
+            collider.Frame.Position = transform.Position;
             transform.Moved += collider.WhenMoved;
         }
 
@@ -135,7 +139,8 @@ public sealed partial class PhysicsWorld
             world.Remove(collider.Frame);
         }
         collider.Shapes.Clear();
-        (collider.Frame, collider.Owner) = (null, null);
+        collider.Frame = null;
+        collider.Owner = null;
     }
 
     void NoteChange(RigidBody body)

@@ -41,7 +41,10 @@ public sealed partial class PhysicsWorld
         if (hitTriggers)
             foreach (var trigger in triggers)
                 if (HitsTrigger(trigger, found ? hit.Distance : maxDistance, out var triggerHit))
-                    (found, hit) = (true, triggerHit);
+                {
+                    found = true;
+                    hit = triggerHit;
+                }
         return found;
     }
 
@@ -82,7 +85,9 @@ public sealed partial class PhysicsWorld
         if (!(length > 0f) || !float.IsFinite(length) || !(maxDistance > 0f))
             return false;
         FollowTransforms();
-        (rayOrigin, rayDirection, rayMask) = (origin, direction / length, layerMask);
+        rayOrigin = origin;
+        rayDirection = direction / length;
+        rayMask = layerMask;
         maxDistance = MathF.Min(maxDistance, LongestRay);
         return true;
     }

@@ -34,7 +34,8 @@ public sealed partial class PhysicsWorld
     {
         if (!(radius > 0f))
             return 0;
-        (askedCapsule.Radius, askedCapsule.Length) = (radius, Vector3.Distance(end1, end2));
+        askedCapsule.Radius = radius;
+        askedCapsule.Length = Vector3.Distance(end1, end2);
         var along =
             end1 == end2
                 ? Quaternion.Identity
@@ -186,7 +187,10 @@ public sealed partial class PhysicsWorld
             )
                 return point;
             if (distance < least)
-                (closest, least) = (onShape, distance);
+            {
+                closest = onShape;
+                least = distance;
+            }
         }
         return closest;
     }

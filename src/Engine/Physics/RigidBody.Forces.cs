@@ -155,6 +155,7 @@ public sealed partial class RigidBody
     internal void TakeSpeeds(in BodyMotion motion)
     {
         ref var data = ref Simulated!.Data;
-        (data.Velocity, data.AngularVelocity) = (motion.Velocity, motion.AngularVelocity);
+        data.Velocity = motion.Velocity;
+        data.AngularVelocity = motion.AngularVelocity;
     }
 }

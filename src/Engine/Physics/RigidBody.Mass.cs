@@ -126,7 +126,8 @@ public sealed partial class RigidBody
         if (isKinematic)
         {
             body.MotionType = MotionType.Kinematic;
-            (body.Velocity, body.AngularVelocity) = (default, default);
+            body.Velocity = default;
+            body.AngularVelocity = default;
             ClearForces();
             return;
         }

@@ -119,7 +119,8 @@ public sealed partial class RigidBody
     /// <summary>Moves the body to its transform's pose, without interpolation.</summary>
     internal void TakePose()
     {
-        (truePosition, trueRotation) = (Transform.Position, Transform.Rotation);
+        truePosition = Transform.Position;
+        trueRotation = Transform.Rotation;
         (previousPosition, previousRotation) = (shownPosition, shownRotation) = (truePosition, trueRotation);
         PlaceSimulated();
     }
@@ -143,8 +144,10 @@ public sealed partial class RigidBody
             previousPosition = truePosition = position;
         if (turned)
             previousRotation = trueRotation = rotation;
-        (shownPosition, shownRotation) = (position, rotation);
-        (targetPosition, targetRotation) = (null, null);
+        shownPosition = position;
+        shownRotation = rotation;
+        targetPosition = null;
+        targetRotation = null;
         PlaceSimulated();
         WakeUp();
     }
@@ -183,14 +186,18 @@ public sealed partial class RigidBody
     /// <summary>Reads the new pose after the simulation's step.</summary>
     internal void ReadPose()
     {
-        (previousPosition, previousRotation) = (truePosition, trueRotation);
+        previousPosition = truePosition;
+        previousRotation = trueRotation;
         if (isKinematic)
         {
             if (targetPosition is null && targetRotation is null)
                 return;
-            (truePosition, trueRotation) = (targetPosition ?? truePosition, targetRotation ?? trueRotation);
-            (targetPosition, targetRotation) = (null, null);
-            (Simulated!.Velocity, Simulated.AngularVelocity) = (default, default);
+            truePosition = targetPosition ?? truePosition;
+            trueRotation = targetRotation ?? trueRotation;
+            targetPosition = null;
+            targetRotation = null;
+            Simulated!.Velocity = default;
+            Simulated.AngularVelocity = default;
             PlaceSimulated();
         }
         else if (Simulated!.IsActive)
@@ -201,7 +208,10 @@ public sealed partial class RigidBody
         }
         // The body has fallen asleep with a trace of velocity left.
         else if (!WakeAgain())
-            (Simulated.Data.Velocity, Simulated.Data.AngularVelocity) = (default, default);
+        {
+            Simulated.Data.Velocity = default;
+            Simulated.Data.AngularVelocity = default;
+        }
         isWoken = false;
         ShowTruePose();
     }
@@ -225,12 +235,16 @@ public sealed partial class RigidBody
     internal void KeepWhatIsShown()
     {
         if (Transform.Parent is not null)
-            (shownPosition, shownRotation) = (Transform.Position, Transform.Rotation);
+        {
+            shownPosition = Transform.Position;
+            shownRotation = Transform.Rotation;
+        }
     }
 
     void Show(Vector3 position, Quaternion rotation)
     {
         Transform.SetPositionAndRotation(position, rotation);
-        (shownPosition, shownRotation) = (Transform.Position, Transform.Rotation);
+        shownPosition = Transform.Position;
+        shownRotation = Transform.Rotation;
     }
 }

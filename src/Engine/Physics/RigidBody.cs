@@ -59,7 +59,8 @@ public sealed partial class RigidBody : Component
             if (isKinematic == value)
                 return;
             isKinematic = value;
-            (startVelocity, startAngularVelocity) = (Vector3.Zero, Vector3.Zero);
+            startVelocity = Vector3.Zero;
+            startAngularVelocity = Vector3.Zero;
             if (Simulated is not null)
                 ApplyMotionType();
         }
@@ -165,13 +166,18 @@ public sealed partial class RigidBody : Component
         TakePose();
         ApplyMotionType();
         if (!isKinematic)
-            (Simulated!.Velocity, Simulated.AngularVelocity) = (startVelocity, startAngularVelocity);
+        {
+            Simulated!.Velocity = startVelocity;
+            Simulated.AngularVelocity = startAngularVelocity;
+        }
     }
 
     internal void LeaveWorld()
     {
-        (startVelocity, startAngularVelocity) = (default, default);
-        (targetPosition, targetRotation) = (null, null);
+        startVelocity = default;
+        startAngularVelocity = default;
+        targetPosition = null;
+        targetRotation = null;
         ClearForces();
     }
 

@@ -44,7 +44,8 @@ sealed class TouchingPair
     public void EndFirstStep()
     {
         IsNew = false;
-        (RelativeVelocity, Impulse) = (Vector3.Zero, Vector3.Zero);
+        RelativeVelocity = Vector3.Zero;
+        Impulse = Vector3.Zero;
         Contacts.Clear();
     }
 

@@ -16,10 +16,14 @@ sealed class Film(Game game, string folder, int framesBetween)
     {
         left--;
         if (left == FramesBefore)
-            (drewAll, game.DrawsPictures) = (game.DrawsPictures, true);
+        {
+            drewAll = game.DrawsPictures;
+            game.DrawsPictures = true;
+        }
         if (left > 0)
             return;
         game.Window?.SavePicture(Path.Combine(folder, $"{++number:0000}.png"));
-        (left, game.DrawsPictures) = (framesBetween, drewAll);
+        left = framesBetween;
+        game.DrawsPictures = drewAll;
     }
 }

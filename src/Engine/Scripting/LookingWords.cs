@@ -98,7 +98,10 @@ sealed class LookingWords(Game game)
         if (game.Window is { } window)
             window.Resize(width, height);
         else
-            (game.Drawing.Width, game.Drawing.Height) = (width, height);
+        {
+            game.Drawing.Width = width;
+            game.Drawing.Height = height;
+        }
         for (var i = 0; i < mostFrames && (game.Drawing.Width, game.Drawing.Height) != (width, height); i++)
             yield return null;
     }

@@ -16,7 +16,8 @@ public partial class AudioClip
     public AudioClip(string name, int length, Func<float[]> make, int channels = 1, int sampleRate = 48000)
         : this(name, [], channels, sampleRate)
     {
-        (this.make, Length) = (make, length);
+        this.make = make;
+        Length = length;
         samples = null;
     }
 

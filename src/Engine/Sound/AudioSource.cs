@@ -84,7 +84,9 @@ public sealed class AudioSource : Component
     {
         if (!Clip || !IsActiveAndEnabled)
             return;
-        (IsPlaying, isPaused, delay) = (true, false, seconds);
+        IsPlaying = true;
+        isPaused = false;
+        delay = seconds;
         PlayTime = 0f;
     }
 
@@ -100,7 +102,8 @@ public sealed class AudioSource : Component
     {
         if (!isPaused || !Clip || !IsActiveAndEnabled)
             return;
-        (IsPlaying, isPaused) = (true, false);
+        IsPlaying = true;
+        isPaused = false;
         PlayNumber++;
     }
 
@@ -150,7 +153,8 @@ public sealed class AudioSource : Component
         if (Next)
         {
             playTime -= Clip.Seconds;
-            (Clip, Next) = (Next, null);
+            Clip = Next;
+            Next = null;
         }
         else if (Loops)
             playTime %= Math.Max(Clip.Seconds, 1e-3);

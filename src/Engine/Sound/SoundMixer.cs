@@ -220,7 +220,8 @@ public sealed class SoundMixer
             switch (filter)
             {
                 case LowPassFilter low when low.Cutoff < OpenCutoff:
-                    (voice.LowPass, voice.Resonance) = (low.Cutoff, low.Resonance);
+                    voice.LowPass = low.Cutoff;
+                    voice.Resonance = low.Resonance;
                     break;
                 case HighPassFilter high:
                     voice.HighPass = high.Cutoff;
@@ -234,7 +235,9 @@ public sealed class SoundMixer
                     voice.EchoDecay = Math.Clamp(echo.Decay, 0f, 0.95f);
                     break;
                 case ChorusFilter chorus:
-                    (voice.ChorusDepth, voice.ChorusRate, voice.ChorusMix) = (chorus.Depth, chorus.Rate, chorus.Mix);
+                    voice.ChorusDepth = chorus.Depth;
+                    voice.ChorusRate = chorus.Rate;
+                    voice.ChorusMix = chorus.Mix;
                     break;
             }
         }

@@ -20,7 +20,9 @@ struct ToneFilter
     {
         if (newCutoff == cutoff && highPass == isHighPass && newResonance == resonance)
             return;
-        (cutoff, isHighPass, resonance) = (newCutoff, highPass, newResonance);
+        cutoff = newCutoff;
+        isHighPass = highPass;
+        resonance = newResonance;
         var w = MathF.Tau * Math.Clamp(newCutoff, 10f, SoundMixer.SampleRate * 0.45f) / SoundMixer.SampleRate;
         var (sin, cos) = MathF.SinCos(w);
         var alpha = sin / (1.41421356f * MathF.Max(resonance, 0.1f));

@@ -54,7 +54,8 @@ sealed class VoicePlayer(int echoLine)
     /// </summary>
     public void Take(in Voice wanted)
     {
-        (IsNew, correction) = (false, 0);
+        IsNew = false;
+        correction = 0;
         isEnding = wanted.Id != voice.Id && voice.Id != 0 && left + right > 1e-4f;
         if (isEnding)
             return;
@@ -65,10 +66,14 @@ sealed class VoicePlayer(int echoLine)
         if (!IsNew && voice.Next == clip)
             next = null;
         else if (IsNew || next is null || voice.Samples != next)
-            (clip, next) = (voice.Samples, voice.Next);
+        {
+            clip = voice.Samples;
+            next = voice.Next;
+        }
         if (!IsNew)
             return;
-        (frame, rate) = (voice.StartFrame, voice.Rate);
+        frame = voice.StartFrame;
+        rate = voice.Rate;
         left = right = 0f;
         lowPass = highPass = default;
         isLowPassOn = isHighPassOn = false;
@@ -102,7 +107,8 @@ sealed class VoicePlayer(int echoLine)
         if (isEnding)
         {
             Render(stereo, room, 0f, 0f);
-            (voice, isEnding) = (default, false);
+            voice = default;
+            isEnding = false;
         }
         else
             Render(stereo, room, voice.Left, voice.Right);
@@ -128,7 +134,8 @@ sealed class VoicePlayer(int echoLine)
                 if (next is not null)
                 {
                     frame -= frames;
-                    (clip, next) = (next, null);
+                    clip = next;
+                    next = null;
                     frames = clip.Length / voice.Channels;
                 }
                 else if (voice.Loops)

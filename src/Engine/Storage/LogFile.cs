@@ -25,7 +25,8 @@ public sealed class LogFile : IDisposable
 
     public LogFile(DataFolder folder, GameClock clock, string header)
     {
-        (this.clock, this.header) = (clock, header);
+        this.clock = clock;
+        this.header = header;
         Log.Written += Write;
         try
         {

@@ -79,7 +79,8 @@ public sealed class Preferences
             saveDue = now + SaveDelaySeconds;
         if (now < saveDue)
             return;
-        (isDue, saveDue) = (false, double.NaN);
+        isDue = false;
+        saveDue = double.NaN;
         Task.Run(Write);
     }
 

@@ -150,7 +150,8 @@ public sealed class Tween : IWaitable
     {
         if (IsDone)
             return;
-        (IsDone, isStopped) = (true, true);
+        IsDone = true;
+        isStopped = true;
     }
 
     /// <summary>Starts again from the beginning, even if the tween has ended.</summary>

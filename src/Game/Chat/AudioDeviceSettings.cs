@@ -162,13 +162,14 @@ public sealed class AudioDeviceSettings : Component
         var everybody = Kit.ListRow(column, "On everybody");
         return column.SceneObject.AddComponent<AudioDeviceSettings>(s =>
         {
-            (s.InputDeviceDropdown, s.OutputDeviceDropdown, s.InputDeviceVolume, s.OutputDeviceVolume) = (
-                input,
-                output,
-                inputVolume,
-                outputVolume
-            );
-            (s.DeviceEnergyMask, s.Meter, s.EffectiveInputDeviceText, s.EffectsSwitch) = (bar, meter, effective, effects);
+            s.InputDeviceDropdown = input;
+            s.OutputDeviceDropdown = output;
+            s.InputDeviceVolume = inputVolume;
+            s.OutputDeviceVolume = outputVolume;
+            s.DeviceEnergyMask = bar;
+            s.Meter = meter;
+            s.EffectiveInputDeviceText = effective;
+            s.EffectsSwitch = effects;
             s.ChannelEffectDropdown = Kit.DropDown(everybody, 0).Sized(300f, Sizes.SmallButtonHeight);
             s.ChannelEffectPanel = everybody.SceneObject;
         });

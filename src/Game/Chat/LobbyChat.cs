@@ -54,8 +54,10 @@ static class LobbyChat
                 page.Back
             );
             (l.LobbyScreen, l.mainChatScreen) = (root.Hidden().SceneObject, lines.GetChild(0).SceneObject);
-            (l.Joined, l.LoginScreen) = (joined.SceneObject, outside.SceneObject);
-            (l.ConnectionIndicatorDot, l.ConnectionIndicatorText) = (dot, state);
+            l.Joined = joined.SceneObject;
+            l.LoginScreen = outside.SceneObject;
+            l.ConnectionIndicatorDot = dot;
+            l.ConnectionIndicatorText = state;
         });
 
         RectTransform Page(string name) => Kit.Area(joined, name).Filling(0f, 0f, 0f, 76f);
@@ -102,7 +104,8 @@ static class LobbyChat
         var send = Kit.IconButton(writing, Icons.Send, "Send", ButtonStyle.Accent).Needing(input);
         var aloud = Kit.Row(owner, "Read aloud", 12f);
         aloud.RectOf().Pin(Vector2.One, new(-12f, -8f), new(400f, 52f));
-        (aloud.Alignment, aloud.FillsAcross) = (TextAlignment.Right, false);
+        aloud.Alignment = TextAlignment.Right;
+        aloud.FillsAcross = false;
         var aloudText = Kit.Caption(aloud, "Read aloud");
         aloudText.Wraps = false;
         var toggle = Kit.Switch(aloud, name: "Read aloud");
@@ -110,8 +113,12 @@ static class LobbyChat
         {
             t.Scroller = list.Rows<LobbyChatScroller>(LobbyChatScroller.Rows);
             t.MessageObject = Game.Current.Scenes.MakeWindowTemplate("Line", MessageObjectUI.Build);
-            (t.MessageInputField, t.EnterButton, t.SendTTSMessageButton) = (input, send, speak);
-            (t.ToggleTTS, t.Reader, t.ToggleText) = (toggle, reader, aloudText);
+            t.MessageInputField = input;
+            t.EnterButton = send;
+            t.SendTTSMessageButton = speak;
+            t.ToggleTTS = toggle;
+            t.Reader = reader;
+            t.ToggleText = aloudText;
         });
     }
 
@@ -126,7 +133,8 @@ static class LobbyChat
         people.SceneObject.AddComponent<RosterManager>(r =>
         {
             r.rosterItemPrefab = Game.Current.Scenes.MakeWindowTemplate("Participant", RosterItem.Build);
-            (r.Rows, r.countText) = (list.Content!, count);
+            r.Rows = list.Content!;
+            r.countText = count;
         });
         return leave;
     }

@@ -26,7 +26,8 @@ public sealed class LoginScreenUI : Component
     {
         if (isLoggingIn || Game.Current.Outside.VoiceChat is not { } chat)
             return;
-        (isLoggingIn, LoginButton.Interactable) = (true, false);
+        isLoggingIn = true;
+        LoginButton.Interactable = false;
         try
         {
             if (chat.IsLoggedIn)

@@ -131,7 +131,10 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
         line.timeText = Kit.Text(ground, "", 19f, "Time", color: Palette.Muted).Sized(300f, HeadHeight).At(0f, 1f);
         line.MessageText = Kit.Text(ground, "", FontSize, "Text").Filling(MarginX, 0f, MarginX, HeadHeight);
         line.MessageText.Alignment = TextAlignment.TopLeft;
-        (line.nameText.ReadsMarks, line.MessageText.ReadsMarks, line.nameText.Wraps, line.timeText.Wraps) = (false, false, false, false);
+        line.nameText.ReadsMarks = false;
+        line.MessageText.ReadsMarks = false;
+        line.nameText.Wraps = false;
+        line.timeText.Wraps = false;
 
         var input = Kit.Input(ground, "", limit: ChatView.LongestMessage, name: "Edit box").Filling(MarginX, 0f, MarginX, HeadHeight);
         ((Image)input.TargetGraphic!).Color = Palette.Text;
@@ -140,7 +143,8 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
 
         var controls = Kit.Row(ground, "Controls", 4f);
         controls.RectOf().Pin(Vector2.One, new(-MarginX, 4f), new(2f * ButtonSize + 4f, ButtonSize));
-        (controls.Alignment, line.Controls) = (TextAlignment.Right, controls.SceneObject);
+        controls.Alignment = TextAlignment.Right;
+        line.Controls = controls.SceneObject;
         line.EditButton = Choice(Icons.Edit, "Edit");
         line.DeleteButton = Choice(Icons.Trash, "Delete");
         line.UpdateButton = Choice(Icons.Check, "Update");

@@ -100,7 +100,8 @@ public sealed class OwnVoice : Component
     public void Close()
     {
         microphone?.Dispose();
-        (microphone, Level) = (null, 0f);
+        microphone = null;
+        Level = 0f;
         if (Voice && Voice.Source.IsPlaying)
             Voice.Source.Stop();
     }
@@ -126,7 +127,9 @@ public sealed class OwnVoice : Component
         if (!source.IsPlaying)
         {
             Array.Clear(loop.Samples);
-            (source.Clip, source.Loops, source.Volume) = (loop, true, Loudness);
+            source.Clip = loop;
+            source.Loops = true;
+            source.Volume = Loudness;
             source.Play();
         }
         var ring = loop.Samples;

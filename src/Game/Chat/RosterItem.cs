@@ -87,15 +87,20 @@ public sealed class RosterItem : Component
         line.FillsAcross = false;
         var state = Kit.Icon(line, NotSpeakingImage, 32f).Named("State");
         var name = Kit.Text(line, "", Sizes.Body, "Name", isBold: true).Sized(100f, 40f).Growing();
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 16f, false);
+        name.Wraps = false;
+        name.MinFontSize = 16f;
+        name.ReadsMarks = false;
         var effect = Kit.DropDown(line, 0).Sized(170f, 50f).Named("Effect");
         var volume = Kit.Slider(line, ChatParticipant.MinVolume, ChatParticipant.MaxVolume, wholeNumbers: true, name: "Volume")
             .Sized(220f, 50f);
         var mute = Kit.IconButton(line, Icons.SoundOff, "Mute", size: 50f);
         root.SceneObject.AddComponent<RosterItem>(r =>
         {
-            (r.ChatStateImage, r.PlayerNameText, r.EffectDropdown) = (state, name, effect);
-            (r.ParticipantVolumeSlider, r.MuteButton) = (volume, mute);
+            r.ChatStateImage = state;
+            r.PlayerNameText = name;
+            r.EffectDropdown = effect;
+            r.ParticipantVolumeSlider = volume;
+            r.MuteButton = mute;
         });
     }
 }

@@ -37,7 +37,8 @@ public sealed class SpeechReader : Component
     public void Stop()
     {
         waiting.Clear();
-        (turn, isMaking) = (turn + 1, false);
+        turn = turn + 1;
+        isMaking = false;
         if (Voice)
             Voice.Source.Stop();
         if (speaker is { } one)
@@ -76,7 +77,9 @@ public sealed class SpeechReader : Component
         isMaking = false;
         if (clip is null)
             return;
-        (speaker, one.IsSpeaking, Voice.Source.Clip) = (one, true, clip);
+        speaker = one;
+        one.IsSpeaking = true;
+        Voice.Source.Clip = clip;
         Adjust(one);
         Voice.Source.Play();
     }

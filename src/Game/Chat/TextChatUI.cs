@@ -98,7 +98,9 @@ public sealed class TextChatUI : Component
     void Open(string channel)
     {
         opening++;
-        (oldestMessage, isFetching, hasOlderPage) = (null, false, true);
+        oldestMessage = null;
+        isFetching = false;
+        hasOlderPage = true;
         Scroller.ShowHistory(MessageObject, []);
         FetchHistory();
     }

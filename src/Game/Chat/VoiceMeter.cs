@@ -31,7 +31,8 @@ public sealed class VoiceMeter : Component
         const float width = 14f;
         const float step = 7f;
         var row = Kit.Row(parent, "Meter", 6f).Sized(6f * (width + 6f), 6f * step + 6f);
-        (row.FillsAcross, row.Alignment) = (false, TextAlignment.BottomLeft);
+        row.FillsAcross = false;
+        row.Alignment = TextAlignment.BottomLeft;
         return row.SceneObject.AddComponent<VoiceMeter>(m =>
             m.statusBars = [
                 .. Enumerable

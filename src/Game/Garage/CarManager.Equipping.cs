@@ -51,7 +51,8 @@ public sealed partial class CarManager
             }
             if (!chosen)
                 return;
-            (currentCarProperties, carItemEquipped) = (chosen, true);
+            currentCarProperties = chosen;
+            carItemEquipped = true;
             if (tellsAll)
                 Events.UILobby.CurrentCarIdChanged.Call();
         });

@@ -55,7 +55,8 @@ public sealed partial class CarManager
             if (car)
                 Destroy(car.SceneObject);
         _carPropertiesList.Clear();
-        (tmpEquippedInstanceID, carItemEquipped) = ("", false);
+        tmpEquippedInstanceID = "";
+        carItemEquipped = false;
     }
 
     static async Task<CarProperties?> Park(NimboInventoryItem item, int index)
@@ -65,7 +66,8 @@ public sealed partial class CarManager
         if (await garage.SpawnGarageCar(CarTemplates.OnShow(item.ItemID)!, index) is not { } car)
             return null;
         car.Describe(item);
-        (car._carData.InstanceID, car.currentCarID) = (item.InstanceID, index);
+        car._carData.InstanceID = item.InstanceID;
+        car.currentCarID = index;
         car.SceneObject.SetActive(false); // The pages of the garage share the same parking spaces.
         return car;
     }

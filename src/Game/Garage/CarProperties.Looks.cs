@@ -85,7 +85,8 @@ public sealed partial class CarProperties
     SceneObject Hang(SceneObject template, Transform parent)
     {
         var copy = SceneObject.Instantiate(template, parent);
-        (copy.Transform.LocalPosition, copy.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        copy.Transform.LocalPosition = Vector3.Zero;
+        copy.Transform.LocalRotation = Quaternion.Identity;
         GiveOwnPaints(copy);
         return copy;
     }
@@ -97,15 +98,18 @@ public sealed partial class CarProperties
         _carData.carName = item.DisplayName;
         _carData.carSeries = _carData.carDesc = item.Description;
         foreach (var (currency, amount) in item.Prices ?? [])
-            (_carData.currencyType, _carData.price) = (currency, (int)amount);
+        {
+            _carData.currencyType = currency;
+            _carData.price = (int)amount;
+        }
         if (item.GetCustomData<Nimbo.CarData>() is not { } figures)
             return;
-        (_carData.baseNitro, _carData.basePower, _carData.baseAcce, _carData.baseHandling) = (
-            figures.nitro,
-            figures.power,
-            figures.acce,
-            figures.handling
-        );
-        (_carData.cls, _carData.ppBase, _carData.sellPrice) = (figures.cls, figures.ppBase, figures.sellPrice);
+        _carData.baseNitro = figures.nitro;
+        _carData.basePower = figures.power;
+        _carData.baseAcce = figures.acce;
+        _carData.baseHandling = figures.handling;
+        _carData.cls = figures.cls;
+        _carData.ppBase = figures.ppBase;
+        _carData.sellPrice = figures.sellPrice;
     }
 }

@@ -38,7 +38,8 @@ public sealed partial class CustomizationManager
             return;
         }
 
-        (onceSelected, isReady) = (true, false);
+        onceSelected = true;
+        isReady = false;
         await FurnishBareCars(save, cars);
         await SeedFirstLogin(save);
         // The current car comes last, because the pages read the values that the cloud save has loaded last.

@@ -83,7 +83,10 @@ public sealed partial class GarageCameraManager : Component
     public void BackToCustomize()
     {
         if (orbitCamera)
-            (orbitCamera.Horizontal, orbitCamera.Vertical) = (horizontalValue, verticalValue);
+        {
+            orbitCamera.Horizontal = horizontalValue;
+            orbitCamera.Vertical = verticalValue;
+        }
     }
 
     /// <summary>Called when a drive begins.</summary>
@@ -119,7 +122,8 @@ public sealed partial class GarageCameraManager : Component
             return;
         if (Game.Current.Input.IsInUse)
         {
-            (firstTouched, tmpTouchTime) = (true, 0f);
+            firstTouched = true;
+            tmpTouchTime = 0f;
             HideIdleCamera();
         }
         else if (firstTouched && !waitingCamera.SceneObject.ActiveSelf)

@@ -23,7 +23,10 @@ public sealed partial class InventoryManager : Component
     {
         // The cameras belong to the scene, but the manager outlives it.
         if (Instance)
-            (Instance.characterCamera, Instance.categoryCameras) = (characterCamera, categoryCameras);
+        {
+            Instance.characterCamera = characterCamera;
+            Instance.categoryCameras = categoryCameras;
+        }
         PersistentManager.Claim(ref Instance, this);
     }
 

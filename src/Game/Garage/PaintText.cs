@@ -22,6 +22,10 @@ public readonly record struct PaintText(Color Color, float Metallic, float Smoot
     public void ApplyTo(Material? material)
     {
         if (material)
-            (material.Color, material.Metallic, material.Smoothness) = (Color, Metallic, Smoothness);
+        {
+            material.Color = Color;
+            material.Metallic = Metallic;
+            material.Smoothness = Smoothness;
+        }
     }
 }

@@ -47,7 +47,8 @@ public sealed class TaskManager : Component
     {
         dailyTasks = (await Read(DailyPool))?.Tasks ?? [];
         var week = await Read(WeeklyPool);
-        (weeklyTasks, weekEnd) = (week?.Tasks ?? [], week?.ResetDate);
+        weeklyTasks = week?.Tasks ?? [];
+        weekEnd = week?.ResetDate;
     }
 
     /// <summary>

@@ -70,7 +70,8 @@ public sealed partial class UpgradeManager : Component
                 await Insistence.ToldToRetry(this);
         } while (levelsOf != car);
         var level = Levels[Array.IndexOf(UpgradePart.All, part)];
-        (Offer, IsLooking) = (UpgradeOffer.Find(car, part, level + 1, owned.AllItems), false);
+        Offer = UpgradeOffer.Find(car, part, level + 1, owned.AllItems);
+        IsLooking = false;
         Events.UILobby.UpgradedCategorySelected.Call(category);
     }
 
@@ -82,7 +83,10 @@ public sealed partial class UpgradeManager : Component
             return;
         int[] levels = [.. UpgradePart.All.Select(save.LevelOf)];
         if (netID == 0)
-            (Levels, levelsOf) = (levels, carItemID);
+        {
+            Levels = levels;
+            levelsOf = carItemID;
+        }
         Apply(carItemID, levels, car);
     }
 
@@ -94,7 +98,10 @@ public sealed partial class UpgradeManager : Component
         if (car.GetComponent<CarProperties>() is not { } properties || UpgradedFigures.Of(carItemID, levels) is not { } now)
             return;
         var data = properties._carData;
-        (data.basePower, data.baseAcce, data.baseHandling, data.baseNitro) = (now.Power, now.Torque, now.Handling, now.Nitro);
+        data.basePower = now.Power;
+        data.baseAcce = now.Torque;
+        data.baseHandling = now.Handling;
+        data.baseNitro = now.Nitro;
         data.ppBase = now.Rating;
         if (car.GetComponent<Vehicle>() is { } vehicle && CarTemplates.ForItem(carItemID)?.GetComponent<Vehicle>() is { } sold)
             UpgradedFigures.SharesOf(carItemID, levels).Tune(vehicle, sold);

@@ -22,7 +22,10 @@ public sealed class WonCar : Component
     protected override void OnEnabled() => Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, item =>
         {
             if (item.Category == "cars")
-                (car, waited) = (item, 0f);
+            {
+                car = item;
+                waited = 0f;
+            }
         });
 
     protected override void OnFrame()

@@ -20,7 +20,8 @@ sealed class WornPiece(string kind, Event<SceneObject> changed)
     public void TakeOff()
     {
         EngineObject.Destroy(Piece);
-        (Piece, Wanted) = (null, "");
+        Piece = null;
+        Wanted = "";
     }
 
     public void Replace(SceneObject piece)

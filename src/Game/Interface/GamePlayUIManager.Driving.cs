@@ -21,7 +21,8 @@ public sealed partial class GamePlayUIManager
     /// <summary>Switches from the lobby to the game when a match, a mission or the open world begins.</summary>
     public void StartGame()
     {
-        (gameStarted, onVehicle) = (true, false);
+        gameStarted = true;
+        onVehicle = false;
         Log.Detail("Starting Game ");
         if (QualityManager.Instance)
             QualityManager.Instance.CheckQuality();

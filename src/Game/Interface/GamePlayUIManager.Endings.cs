@@ -123,7 +123,11 @@ public sealed partial class GamePlayUIManager
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.parking || ParkModeManager.Instance.Alive() is not { } parking)
             return;
         if (ResetManager.Instance.Alive() is { } reset)
-            (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
+        {
+            reset.resetStory = false;
+            reset.west = false;
+            reset.rifle = false;
+        }
         Events.Analytics.ParkCompleted.Call(parking.parkIndex, parking.parkDifficult, win);
         if (!win)
             return;

@@ -11,9 +11,14 @@ static class CoDriver
     {
         if (car.GetComponent<VehicleAIPathFollower>() is not { } driver)
             return;
-        (driver.path, driver.pathMiddle, driver.pathLeft, driver.pathRight) = (way, way, left, right);
+        driver.path = way;
+        driver.pathMiddle = way;
+        driver.pathLeft = left;
+        driver.pathRight = right;
         driver.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
-        (car.activeAIBehaviourIndex, car.assistant, driver.Enabled) = (0, true, true);
+        car.activeAIBehaviourIndex = 0;
+        car.assistant = true;
+        driver.Enabled = true;
         car.RefreshAIBehaviours();
     }
 }

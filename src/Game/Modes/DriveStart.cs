@@ -35,7 +35,9 @@ public abstract class DriveStart(MatchServer matches, CarWish wish)
         var car = CarManager.Instance!.SpawnGamePlayBotCar(itemId, place.Position, place.Rotation)
             ?? throw new InvalidOperationException($"There is no car \"{itemId}\" to drive.");
         var vehicle = car.GetComponent<Vehicle>()!;
-        (vehicle.inRace, vehicle.Enabled, vehicle.raceCountDownCompleted) = (true, false, false);
+        vehicle.inRace = true;
+        vehicle.Enabled = false;
+        vehicle.raceCountDownCompleted = false;
         car.GetComponent<RigidBody>()!.IsKinematic = true;
         car.GetComponent<NetworkIdentity>()!.MatchId = Wish.MatchId;
         return car;

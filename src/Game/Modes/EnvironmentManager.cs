@@ -133,7 +133,11 @@ public sealed partial class EnvironmentManager : Component
             ResetParking(GamePlayUIManager.Instance);
         await Delay.Milliseconds(EntryDelayMilliseconds, this);
         if (ParkModeManager.Instance.Alive() is { } parking)
-            (parking.crashCount, parking.tmpCrashCount, parking.parkIndex) = (0, 0, value);
+        {
+            parking.crashCount = 0;
+            parking.tmpCrashCount = 0;
+            parking.parkIndex = value;
+        }
         Events.UILobby.CareerStoryParkingEnter.Call();
     }
 

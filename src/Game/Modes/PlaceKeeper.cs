@@ -91,7 +91,9 @@ public sealed class PlaceKeeper : Component
     public SceneObject Show(IScenery wanted, Vector3 from)
     {
         Prepare(wanted);
-        (isWanted, isCovered, beginning) = (true, true, from);
+        isWanted = true;
+        isCovered = true;
+        beginning = from;
         if (!root)
             root = new SceneObject(wanted.Name);
         else
@@ -143,7 +145,8 @@ public sealed class PlaceKeeper : Component
             Throw(made);
             return;
         }
-        (pieces, shown) = (found, 0);
+        pieces = found;
+        shown = 0;
         Adopt(made);
     }
 
@@ -229,7 +232,11 @@ public sealed class PlaceKeeper : Component
     {
         if (root)
             Throw(root, Array.ConvertAll(pieces, static piece => piece.Object));
-        (place, root, pieces, shown, isWanted) = (null, null, [], 0, false);
+        place = null;
+        root = null;
+        pieces = [];
+        shown = 0;
+        isWanted = false;
     }
 
     /// <summary>Queues objects for destruction. The root is destroyed last.</summary>

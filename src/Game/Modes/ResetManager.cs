@@ -50,7 +50,10 @@ public sealed partial class ResetManager : Component
     public void LeaveMission(bool again)
     {
         if (again)
-            (west, rifle) = (false, false);
+        {
+            west = false;
+            rifle = false;
+        }
         resetStory = again;
         Reset();
     }
@@ -113,7 +116,10 @@ public sealed partial class ResetManager : Component
     void StoryMissionCompleted(bool win)
     {
         if (StoryModeManager.Instance.Alive() is { tmpStoryIndex: > 0 } stories)
-            (storyIndex, storyLevel) = (stories.tmpStoryIndex, stories.tmpStoryDiff);
+        {
+            storyIndex = stories.tmpStoryIndex;
+            storyLevel = stories.tmpStoryDiff;
+        }
     }
 
     void WatchedAd(ADSManager.ADType kind)

@@ -41,7 +41,8 @@ public sealed class ResetTrigger : Component
 
     void Reset(Vehicle car, float seconds)
     {
-        (onceTriggered, waiter) = (false, true);
+        onceTriggered = false;
+        waiter = true;
         CallLater(nameof(WaiterReset), seconds);
         car.resetter = true;
     }

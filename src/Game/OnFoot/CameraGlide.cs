@@ -25,7 +25,8 @@ public sealed class CameraGlide : Component
     {
         if (rig.GetComponent<CameraGlide>() is not { } glide || rig.GetComponentInChildren<Camera>(includeInactive: true) is not { } lens)
             return;
-        (glide.lens, glide.passed) = (lens, 0f);
+        glide.lens = lens;
+        glide.passed = 0f;
         glide.start = (from.Transform.Position, from.Transform.Rotation, from.FieldOfView);
     }
 

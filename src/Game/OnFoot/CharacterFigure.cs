@@ -15,8 +15,10 @@ public static class CharacterFigure
                 root.AddComponent<ClothingSystem>();
                 root.AddComponent<ObjectVisibility>(o =>
                 {
-                    (o.characterMale, o.characterFemale) = (man.SceneObject, woman.SceneObject);
-                    (o.maleAvatar, o.femaleAvatar) = (man.Skeleton, woman.Skeleton);
+                    o.characterMale = man.SceneObject;
+                    o.characterFemale = woman.SceneObject;
+                    o.maleAvatar = man.Skeleton;
+                    o.femaleAvatar = woman.Skeleton;
                     (o.headPointMale, o.headPointFemale) = (man.Skeleton.Find("Head")!, woman.Skeleton.Find("Head")!);
                 });
             });

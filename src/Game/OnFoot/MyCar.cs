@@ -38,7 +38,10 @@ static class MyCar
             return;
         }
         if (car.GetComponent<RigidBody>() is { IsKinematic: false } body)
-            (body.Velocity, body.AngularVelocity) = (default, default);
+        {
+            body.Velocity = default;
+            body.AngularVelocity = default;
+        }
         car.Transform.SetPositionAndRotation(place.Position, place.Rotation);
     }
 

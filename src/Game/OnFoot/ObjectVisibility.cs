@@ -109,7 +109,8 @@ public sealed partial class ObjectVisibility : Component
     public void ChangeCharHair(SceneObject hair)
     {
         hair.Transform.SetParent(IsMan ? headPointMale : headPointFemale, keepWorldPose: false);
-        (hair.Transform.LocalPosition, hair.Transform.LocalRotation) = (default, System.Numerics.Quaternion.Identity);
+        hair.Transform.LocalPosition = default;
+        hair.Transform.LocalRotation = System.Numerics.Quaternion.Identity;
         Wear(hair, IsMan);
     }
 
@@ -130,7 +131,8 @@ public sealed partial class ObjectVisibility : Component
         var model = (byMan ? characterMale : characterFemale).Transform;
         if (GetComponent<ClothingSystem>() is not { } clothes)
             return;
-        (clothes.skeletonRoot, clothes.jacketObj) = (model, piece.Transform);
+        clothes.skeletonRoot = model;
+        clothes.jacketObj = piece.Transform;
         clothes.jacketSlot = LastByName(model, piece.Name) ?? clothes.jacketSlot;
         clothes.Equip();
         piece.GetComponent<Garment>().Alive()?.WearOn(model.GetComponent<Body>()!);

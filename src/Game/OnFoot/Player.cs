@@ -44,8 +44,13 @@ public sealed partial class Player : NetworkComponent
     Body? Body => GetComponentInChildren<Body>(includeInactive: true);
 
     /// <summary>Called on the server.</summary>
-    internal void Become(string? name, DriverLook look) =>
-        (playerName, genStr, skin, clothes) = (name, look.IsWoman ? "f" : "m", look.Skin, [.. look.Clothes]);
+    internal void Become(string? name, DriverLook look)
+    {
+        playerName = name;
+        genStr = look.IsWoman ? "f" : "m";
+        skin = look.Skin;
+        clothes = [.. look.Clothes];
+    }
 
     /// <summary>Reports that the player has changed clothes. The server looks them up in the player's account.</summary>
     [Command]
@@ -94,7 +99,10 @@ public sealed partial class Player : NetworkComponent
         view.Jump();
         view.Place(); // Now, not at the end of the frame: other objects use the camera's position before that.
         if (GetComponent<ThirdPersonInput>() is { } hands)
-            (hands.Camera, hands.Enabled) = (view, true);
+        {
+            hands.Camera = view;
+            hands.Enabled = true;
+        }
     }
 
     protected override void OnStopLocalPlayer()

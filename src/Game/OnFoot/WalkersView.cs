@@ -28,9 +28,12 @@ public static class WalkersView
     {
         const float turning = 18f;
         var turns = motor.TurnSettings;
-        (turns.StandingRotationSpeed, turns.RunningRotationSpeed, turns.MeleeIdleRotationSpeed) = (turning, turning, turning);
+        turns.StandingRotationSpeed = turning;
+        turns.RunningRotationSpeed = turning;
+        turns.MeleeIdleRotationSpeed = turning;
         motor.CoverSettings.EnterDistance = 1.2f;
-        (motor.JumpSettings.Strength, motor.JumpSettings.Speed) = (4.2f, 4.6f);
+        motor.JumpSettings.Strength = 4.2f;
+        motor.JumpSettings.Speed = 4.6f;
         motor.JumpSettings.CapsuleHeight = 1.5f;
     }
 }

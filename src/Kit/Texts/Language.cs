@@ -21,8 +21,10 @@ public sealed record Language(string Name, string Code, string OwnName, CultureI
     static CultureInfo Writing(string betweenThousands, string decimalPoint, string date)
     {
         var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
-        (culture.NumberFormat.NumberGroupSeparator, culture.NumberFormat.NumberDecimalSeparator) = (betweenThousands, decimalPoint);
-        (culture.DateTimeFormat.ShortDatePattern, culture.DateTimeFormat.ShortTimePattern) = (date, "H:mm");
+        culture.NumberFormat.NumberGroupSeparator = betweenThousands;
+        culture.NumberFormat.NumberDecimalSeparator = decimalPoint;
+        culture.DateTimeFormat.ShortDatePattern = date;
+        culture.DateTimeFormat.ShortTimePattern = "H:mm";
         return CultureInfo.ReadOnly(culture);
     }
 }

@@ -27,10 +27,18 @@ public sealed class Confetti : Component
             var scraps = Kit.Area(area, "Scraps").SceneObject;
             var system = scraps.AddComponent<ParticleSystem>(p =>
             {
-                (p.PlaysOnStart, p.SimulatesInWorldSpace, p.EmissionEnabled) = (false, false, false);
+                p.PlaysOnStart = false;
+                p.SimulatesInWorldSpace = false;
+                p.EmissionEnabled = false;
                 // In canvas units: the scraps burst outward, then fall.
-                (p.StartSpeed, p.SpreadAngle, p.GravityFactor, p.Drag) = (1500f, 85f, 110f, 1.6f);
-                (p.StartSize, p.StartLifetime, p.Spin, p.Variation) = (15f, 1.5f, 500f, 0.6f);
+                p.StartSpeed = 1500f;
+                p.SpreadAngle = 85f;
+                p.GravityFactor = 110f;
+                p.Drag = 1.6f;
+                p.StartSize = 15f;
+                p.StartLifetime = 1.5f;
+                p.Spin = 500f;
+                p.Variation = 0.6f;
                 p.StartColor = color;
             });
             scraps.AddComponent<UIParticleSystem>();

@@ -89,8 +89,11 @@ public static partial class Kit
         var row = Row(ground, "Content", gap, margin: 8f);
         row.SceneObject.AddComponent<ContentFitter>(f => (f.FitsWidth, f.FitsHeight) = (true, false));
         var rect = row.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, new(0f, 1f), new(0f, 0.5f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = new(0f, 1f);
+        rect.Pivot = new(0f, 0.5f);
+        rect.SizeDelta = Vector2.Zero;
+        rect.AnchoredPosition = Vector2.Zero;
         return ground.SceneObject.AddComponent<ScrollView>(s => (s.Content, s.Horizontal, s.Vertical) = (rect, true, false));
     }
 
@@ -109,12 +112,17 @@ public static partial class Kit
         // Leave room at the edges for the frame of a focused row, and for the scroll bar.
         content.GetComponent<LayoutGroup>()!.Padding = new(8f, 8f, room, 8f);
         var rect = (RectTransform)content.Transform;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        rect.AnchorMin = new(0f, 1f);
+        rect.AnchorMax = Vector2.One;
+        rect.Pivot = new(0.5f, 1f);
+        rect.SizeDelta = Vector2.Zero;
+        rect.AnchoredPosition = Vector2.Zero;
 
         var rail = Area(ground, "Rail");
-        (rail.AnchorMin, rail.AnchorMax) = (new(1f, 0f), Vector2.One);
-        (rail.OffsetMin, rail.OffsetMax) = (new(-barWidth, 8f), new(0f, -8f));
+        rail.AnchorMin = new(1f, 0f);
+        rail.AnchorMax = Vector2.One;
+        rail.OffsetMin = new(-barWidth, 8f);
+        rail.OffsetMax = new(0f, -8f);
         var bar = Fill(rail, "Bar", Palette.Text with { A = 0.25f }, barWidth).Filling();
         bar.CatchesPointer = false;
         return ground.SceneObject.AddComponent<ScrollView>(s => (s.Content, s.Bar) = (rect, bar.RectOf()));
@@ -124,7 +132,8 @@ public static partial class Kit
     static void Edge(Image area)
     {
         var edge = Fill(area, "Edge", Palette.Line, area.CornerRadius).Filling();
-        (edge.OutlineWidth, edge.CatchesPointer) = (1.5f, false);
+        edge.OutlineWidth = 1.5f;
+        edge.CatchesPointer = false;
         edge.LowerColor = Palette.Line with { A = 0.02f };
         edge.SceneObject.AddComponent<LayoutElement>(e => e.IsIgnored = true);
     }

@@ -19,13 +19,15 @@ public static partial class Kit
     {
         var ground = ButtonGround(parent, name ?? text, style);
         var row = Row(ground, "Content", 14f).Filling(26f, 0f, 26f, 0f);
-        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        row.Alignment = TextAlignment.Middle;
+        row.FillsAcross = false;
         if (icon is not null)
             Icon(row, icon, 32f);
         if (text != "")
         {
             var label = Text(row, text, Sizes.Body, "Text", isBold: true, alignment: TextAlignment.Middle);
-            (label.Wraps, label.MinFontSize) = (false, 16f);
+            label.Wraps = false;
+            label.MinFontSize = 16f;
             label.SceneObject.AddComponent<LayoutElement>(e => e.MinWidth = 20f);
         }
         var width = icon is null ? 0f : 46f;
@@ -56,7 +58,8 @@ public static partial class Kit
         glass.CornerRadius = Sizes.Radius;
         Icon(glass, icon, 48f).At(0.5f, 1f, 0f, -24f);
         var words = Text(glass, text, 20f, "Text", isBold: true, alignment: TextAlignment.Middle).Filling(4f, 16f, 4f, 82f);
-        (words.Wraps, words.MinFontSize) = (false, 14f);
+        words.Wraps = false;
+        words.MinFontSize = 14f;
         return Clickable(glass);
     }
 
@@ -88,11 +91,15 @@ public static partial class Kit
         (mark.RectOf().AnchorMin, mark.RectOf().AnchorMax, mark.RectOf().Pivot) = (new(0f, 0f), new(1f, 0f), new(0.5f, 0f));
         (mark.RectOf().SizeDelta, mark.RectOf().AnchoredPosition, mark.CatchesPointer) = (new(-36f, 5f), new(0f, 2f), false);
         var row = Row(ground, "Content", 12f).Filling(8f, 0f, 8f, 0f); // Keeps the texts of narrow tabs apart.
-        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        {
+            row.Alignment = TextAlignment.Middle;
+            row.FillsAcross = false;
+        }
         if (icon is not null)
             Icon(row, icon, 30f);
         var label = Text(row, text, Sizes.Body, "Text", isBold: true);
-        (label.Wraps, label.MinFontSize) = (false, 16f);
+        label.Wraps = false;
+        label.MinFontSize = 16f;
         label.SceneObject.AddComponent<LayoutElement>(e => e.MinWidth = 20f);
         ground.Sized(label.PreferredSize.X + (icon is null ? 56f : 98f), 68f);
         return ground.SceneObject.AddComponent<Toggle>(t =>

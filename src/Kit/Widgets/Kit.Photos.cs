@@ -20,11 +20,13 @@ public static partial class Kit
     public static PhotoCard PhotoCard(Component parent, string photo, string title, string detail = "", string? name = null)
     {
         var ground = Fill(parent, name ?? title, Palette.Raised, Sizes.Radius).Sized(480f, 300f);
-        (ground.LowerColor, ground.ShadowSize) = (Palette.Sunk, 26f);
+        ground.LowerColor = Palette.Sunk;
+        ground.ShadowSize = 26f;
         var view = Photo(ground, photo, Sizes.Radius).Filling();
         view.GetComponent<Image>()!.CatchesPointer = false;
         var shade = Fill(ground, "Shade", Palette.BackLow with { A = 0f }, Sizes.Radius);
-        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0.94f }, false);
+        shade.LowerColor = Palette.BackLow with { A = 0.94f };
+        shade.CatchesPointer = false;
         (shade.RectOf().AnchorMin, shade.RectOf().AnchorMax) = (Vector2.Zero, new(1f, 0.66f));
         shade.RectOf().SizeDelta = Vector2.Zero;
 
@@ -35,30 +37,44 @@ public static partial class Kit
         var heading = Text(words, title, 38f, "Title", isBold: true, frame: "<i>{0}</i>");
         var caption = Text(words, detail, Sizes.Caption, "Detail", color: Palette.Text with { A = 0.78f });
         foreach (var label in (TextLabel[])[heading, caption])
-            (label.Wraps, label.MinFontSize) = (false, 16f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 16f;
+        }
 
         var corner = Row(ground, "Corner", 10f);
         (corner.RectOf().AnchorMin, corner.RectOf().AnchorMax, corner.RectOf().Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
         (corner.RectOf().SizeDelta, corner.RectOf().AnchoredPosition) = (new(-28f, 40f), new(0f, -14f));
-        (corner.Alignment, corner.FillsAcross) = (TextAlignment.Right, false);
+        corner.Alignment = TextAlignment.Right;
+        corner.FillsAcross = false;
 
         var locked = Fill(ground, "Locked", Palette.BackLow with { A = 0.62f }, Sizes.Radius).Filling();
         locked.CatchesPointer = false;
         Icon(locked, Icons.Lock, 42f, Palette.Text).At(0.5f, LockHeight, 0f, 24f);
         var reason = Text(locked, "", Sizes.Caption, "Reason", isBold: true, alignment: TextAlignment.Middle);
         var line = reason.RectOf();
-        (line.AnchorMin, line.AnchorMax) = (new(0f, LockHeight), new(1f, LockHeight));
-        (line.SizeDelta, line.AnchoredPosition) = (new(-44f, 30f), new(0f, -18f));
-        (reason.Wraps, reason.MinFontSize) = (false, 16f);
+        line.AnchorMin = new(0f, LockHeight);
+        line.AnchorMax = new(1f, LockHeight);
+        line.SizeDelta = new(-44f, 30f);
+        line.AnchoredPosition = new(0f, -18f);
+        reason.Wraps = false;
+        reason.MinFontSize = 16f;
         locked.Hidden();
         var edge = Fill(ground, "Chosen", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
-        (edge.OutlineWidth, edge.CatchesPointer) = (5f, false);
+        edge.OutlineWidth = 5f;
+        edge.CatchesPointer = false;
         edge.Hidden();
         var button = Clickable(ground, CardLook);
         return ground.SceneObject.AddComponent<PhotoCard>(c =>
         {
-            (c.Button, c.Photo, c.Title, c.Detail) = (button, view, heading, caption);
-            (c.Corner, c.Edge, c.Lock, c.Reason) = (corner, edge, locked, reason);
+            c.Button = button;
+            c.Photo = view;
+            c.Title = heading;
+            c.Detail = caption;
+            c.Corner = corner;
+            c.Edge = edge;
+            c.Lock = locked;
+            c.Reason = reason;
         });
     }
 
@@ -76,11 +92,13 @@ public static partial class Kit
     {
         var all = Fill(parent, "Dimming", Palette.BackLow with { A = 0.35f }).Filling();
         var (top, bottom) = (Fill(all, "Top", Palette.BackLow with { A = 0.8f }), Fill(all, "Bottom", Palette.BackLow with { A = 0f }));
-        (top.LowerColor, bottom.LowerColor) = (Palette.BackLow with { A = 0f }, Palette.BackLow with { A = 0.85f });
+        top.LowerColor = Palette.BackLow with { A = 0f };
+        bottom.LowerColor = Palette.BackLow with { A = 0.85f };
         (top.RectOf().AnchorMin, bottom.RectOf().AnchorMax) = (new(0f, 0.7f), new(1f, 0.4f));
         (top.RectOf().AnchorMax, bottom.RectOf().AnchorMin) = (Vector2.One, Vector2.Zero);
         (top.RectOf().SizeDelta, bottom.RectOf().SizeDelta) = (Vector2.Zero, Vector2.Zero);
-        (top.CatchesPointer, bottom.CatchesPointer) = (false, false);
+        top.CatchesPointer = false;
+        bottom.CatchesPointer = false;
         return all;
     }
 
@@ -90,7 +108,9 @@ public static partial class Kit
         var pane = Glass(parent, name);
         var rect = pane.RectOf();
         var x = isLeft ? 0f : 1f;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(x, 0f), new(x, 1f), new(x, 0.5f));
+        rect.AnchorMin = new(x, 0f);
+        rect.AnchorMax = new(x, 1f);
+        rect.Pivot = new(x, 0.5f);
         (rect.OffsetMin, rect.OffsetMax) = (
             new(isLeft ? Sizes.Edge : -Sizes.Edge - width, Sizes.Edge),
             new(isLeft ? Sizes.Edge + width : -Sizes.Edge, -Sizes.TopBarHeight - Sizes.Gap)

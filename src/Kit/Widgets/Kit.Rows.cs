@@ -18,7 +18,8 @@ public static partial class Kit
         var words = Column(row, "Words", 0f).Growing();
         words.SceneObject.GetComponent<LayoutElement>()!.MinWidth = 80f;
         var label = Text(words, text, Sizes.Body, "Text", isBold: true);
-        (label.Wraps, label.MinFontSize) = (false, 18f);
+        label.Wraps = false;
+        label.MinFontSize = 18f;
         if (detail != "")
             Caption(words, detail, "Detail");
         return row;
@@ -41,7 +42,8 @@ public static partial class Kit
         var row = ListRow(parent, text, icon: icon);
         var slider = Slider(row, min, max, value, wholeNumbers).Sized(280f, 56f);
         var number = Text(row, "", Sizes.Body, "Value", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right).Sized(84f, 40f);
-        (number.Wraps, number.HasEvenDigits) = (false, true);
+        number.Wraps = false;
+        number.HasEvenDigits = true;
         number.SceneObject.AddComponent<SliderNumber>(n => (n.Slider, n.Label) = (slider, number));
         return slider;
     }
@@ -69,7 +71,9 @@ public static partial class Kit
             part.CatchesPointer = false;
         return area.SceneObject.AddComponent<Slider>(s =>
         {
-            (s.MinValue, s.MaxValue, s.WholeNumbers) = (min, max, wholeNumbers);
+            s.MinValue = min;
+            s.MaxValue = max;
+            s.WholeNumbers = wholeNumbers;
             s.TargetGraphic = knob;
             s.Look = SolidLook;
             s.FillRect = fill.RectOf();
@@ -90,7 +94,8 @@ public static partial class Kit
         var lit = Fill(ground, "On", Palette.Accent, height).Filling();
         var way = Area(ground, "Way").FillingAll(inset);
         var knob = Fill(way, "Knob", Palette.Text, height).Sized(height - 2f * inset, height - 2f * inset).At(0f, 0.5f);
-        (lit.CatchesPointer, knob.CatchesPointer) = (false, false);
+        lit.CatchesPointer = false;
+        knob.CatchesPointer = false;
         return ground.SceneObject.AddComponent<Toggle>(t =>
         {
             t.TargetGraphic = ground;
@@ -109,7 +114,8 @@ public static partial class Kit
         var ground = Fill(parent, "Drop-down", Palette.Sunk, Sizes.Radius).Sized(360f, Sizes.SmallButtonHeight);
         Edge(ground);
         var caption = Text(ground, "", Sizes.Body, "Caption").Filling(20f, 0f, 52f, 0f);
-        (caption.Wraps, caption.MinFontSize) = (false, 16f);
+        caption.Wraps = false;
+        caption.MinFontSize = 16f;
         Icon(ground, Icons.Down, 22f, Palette.Muted).At(1f, 0.5f, -18f);
 
         var list = Fill(ground, "Options", Palette.Raised, Sizes.Radius);
@@ -143,7 +149,8 @@ public static partial class Kit
         view.SceneObject.AddComponent<Mask>();
         var hint = Text(view, placeholder, Sizes.Body, "Placeholder", color: Palette.Muted).Filling();
         var label = Text(view, "", Sizes.Body, "Label").Filling();
-        (hint.Wraps, label.Wraps) = (false, false);
+        hint.Wraps = false;
+        label.Wraps = false;
         return ground.SceneObject.AddComponent<InputField>(f =>
         {
             f.TargetGraphic = ground;
@@ -160,7 +167,8 @@ public static partial class Kit
     {
         var rail = Fill(parent, name, Palette.Sunk, 10f).Sized(320f, 16f);
         var fill = Fill(rail, "Fill", color ?? Palette.Accent, 10f).FillingAll(3f);
-        (fill.Fill, fill.FillAmount) = (ImageFill.Horizontal, amount);
+        fill.Fill = ImageFill.Horizontal;
+        fill.FillAmount = amount;
         return fill;
     }
 
@@ -180,7 +188,8 @@ public static partial class Kit
     static Image Across(Image bar, float height)
     {
         var rect = bar.RectOf();
-        (rect.AnchorMin, rect.AnchorMax) = (new(0f, 0.5f), new(1f, 0.5f));
+        rect.AnchorMin = new(0f, 0.5f);
+        rect.AnchorMax = new(1f, 0.5f);
         rect.SizeDelta = new(0f, height);
         return bar;
     }

@@ -10,8 +10,11 @@ public static partial class Kit
     {
         var bar = Fill(parent, "Top bar", Palette.BackLow with { A = 0.55f });
         var rect = bar.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
-        (rect.AnchoredPosition, rect.SizeDelta) = (default, new(0f, Sizes.TopBarHeight));
+        rect.AnchorMin = new(0f, 1f);
+        rect.AnchorMax = new(1f, 1f);
+        rect.Pivot = new(0.5f, 1f);
+        rect.AnchoredPosition = default;
+        rect.SizeDelta = new(0f, Sizes.TopBarHeight);
         var row = bar.SceneObject.AddComponent<HorizontalLayout>(l =>
         {
             l.Spacing = Sizes.Gap;
@@ -42,12 +45,15 @@ public static partial class Kit
             window.Sized(width, height).At(0.5f, 0.5f);
         else
         {
-            (rect.AnchorMin, rect.AnchorMax) = (new(0.5f, 0f), new(0.5f, 1f));
-            (rect.OffsetMin, rect.OffsetMax) = (new(-width / 2f, Sizes.Edge / 2f), new(width / 2f, -Sizes.TopBarHeight));
+            rect.AnchorMin = new(0.5f, 0f);
+            rect.AnchorMax = new(0.5f, 1f);
+            rect.OffsetMin = new(-width / 2f, Sizes.Edge / 2f);
+            rect.OffsetMax = new(width / 2f, -Sizes.TopBarHeight);
         }
         var back = IconButton(window, Icons.Back, "Close", ButtonStyle.Quiet, 68f).At(0f, 1f, 20f, -14f).AsBack();
         var heading = Title(window, title).Sized(600f, 68f).At(0f, 1f, 104f, -14f);
-        (heading.Wraps, heading.MinFontSize) = (false, 26f);
+        heading.Wraps = false;
+        heading.MinFontSize = 26f;
         return new(window, heading, back, Area(window, "Content").Filling(0f, 0f, 0f, headHeight));
     }
 
@@ -57,8 +63,10 @@ public static partial class Kit
         var page = Page(root, title, Sizes.SideWidth);
         root.Transform.Find("Veil")!.GetComponent<Image>()!.Color = Palette.Veil with { A = 0.45f };
         var rect = page.Window.RectOf();
-        (rect.AnchorMin, rect.AnchorMax) = (default, new(0f, 1f));
-        (rect.OffsetMin, rect.OffsetMax) = (new(Sizes.Edge, Sizes.Edge / 2f), new(Sizes.Edge + Sizes.SideWidth, -Sizes.TopBarHeight));
+        rect.AnchorMin = default;
+        rect.AnchorMax = new(0f, 1f);
+        rect.OffsetMin = new(Sizes.Edge, Sizes.Edge / 2f);
+        rect.OffsetMax = new(Sizes.Edge + Sizes.SideWidth, -Sizes.TopBarHeight);
         return page;
     }
 
@@ -67,8 +75,10 @@ public static partial class Kit
     {
         var rail = Fill(parent, "Spinner", Palette.Text with { A = 0.08f }, size).Sized(size, size).At(0.5f, 0.5f);
         var arc = Fill(rail, "Arc", Palette.Accent).Filling();
-        (arc.Fill, arc.FillAmount) = (ImageFill.Radial, 0.28f);
-        (rail.OutlineWidth, arc.OutlineWidth) = (size * 0.1f, size * 0.1f);
+        arc.Fill = ImageFill.Radial;
+        arc.FillAmount = 0.28f;
+        rail.OutlineWidth = size * 0.1f;
+        arc.OutlineWidth = size * 0.1f;
         arc.SceneObject.AddComponent<Turning>();
         return rail;
     }

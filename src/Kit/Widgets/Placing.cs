@@ -27,7 +27,8 @@ public static class Placing
         where T : Component
     {
         var element = widget.SceneObject.GetOrAddComponent<LayoutElement>();
-        (element.FlexibleWidth, element.FlexibleHeight) = (share, share);
+        element.FlexibleWidth = share;
+        element.FlexibleHeight = share;
         return widget;
     }
 

@@ -10,7 +10,8 @@ public sealed class LocalLine : ILine
     public static (ILine ServerEnd, ILine ClientEnd) Make()
     {
         var (a, b) = (new LocalLine(), new LocalLine());
-        (a.other, b.other) = (b, a);
+        a.other = b;
+        b.other = a;
         return (a, b);
     }
 

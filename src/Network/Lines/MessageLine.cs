@@ -56,7 +56,9 @@ public sealed class MessageLine(ILine line, int longest)
         {
             var room = unread + bytes.Length > arrived.Length ? new byte[Math.Max(2 * arrived.Length, unread + bytes.Length)] : arrived;
             arrived.AsSpan(start, unread).CopyTo(room);
-            (arrived, start, end) = (room, 0, unread);
+            arrived = room;
+            start = 0;
+            end = unread;
         }
         bytes.CopyTo(arrived.AsSpan(end));
         end += bytes.Length;

@@ -131,6 +131,8 @@ public sealed class NetworkIdentity : Component
     internal void StopOnServer()
     {
         Call(static part => part.OnStopServer());
-        (Server, Owner, IsDirty) = (null, null, false);
+        Server = null;
+        Owner = null;
+        IsDirty = false;
     }
 }

@@ -32,7 +32,8 @@ sealed class NetworkPlan
                 callsByName.Add(method.Name, call);
             }
         }
-        (Values, Calls) = ([.. values], [.. calls]);
+        Values = [.. values];
+        Calls = [.. calls];
         for (var i = 0; i < Values.Length; i++)
             if (Values[i].IsOwners)
                 OwnersBits |= 1ul << i;

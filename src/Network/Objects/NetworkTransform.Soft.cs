@@ -59,12 +59,10 @@ public sealed partial class NetworkTransform
         if (away.Length() > Farthest)
         {
             BecomeGhost();
-            (body.Position, body.Rotation, body.Velocity, body.AngularVelocity) = (
-                wanted.Position,
-                wanted.Rotation,
-                wanted.Velocity,
-                wanted.Turning
-            );
+            body.Position = wanted.Position;
+            body.Rotation = wanted.Rotation;
+            body.Velocity = wanted.Velocity;
+            body.AngularVelocity = wanted.Turning;
             return;
         }
         var turn = TimedPose.TurningBetween(body.Rotation, wanted.Rotation, seconds: 1f);

@@ -100,10 +100,14 @@ public sealed partial class NetworkTransform : NetworkComponent
         var position = Transform.Position;
         // After a teleport, the distance says nothing about the speed.
         if (!isTelling || Vector3.Distance(last, position) > Quickest * Time.Delta)
-            (last, lastTurn) = (position, Transform.Rotation);
+        {
+            last = position;
+            lastTurn = Transform.Rotation;
+        }
         var velocity = Time.Delta > 0f ? (position - last) / Time.Delta : Vector3.Zero;
         var turning = Time.Delta > 0f ? TimedPose.TurningBetween(lastTurn, Transform.Rotation, Time.Delta) : Vector3.Zero;
-        (last, lastTurn) = (position, Transform.Rotation);
+        last = position;
+        lastTurn = Transform.Rotation;
         untilNext -= Time.UnscaledDelta;
         if (untilNext > 0f || Identity.Client is { KnowsServersTime: false })
             return;

@@ -61,7 +61,11 @@ sealed class PoseTrack
     public void Add(TimedPose pose, double now)
     {
         if (now > windowEnd)
-            (quickestBefore, quickest, windowEnd) = (quickest, double.MaxValue, now + Window);
+        {
+            quickestBefore = quickest;
+            quickest = double.MaxValue;
+            windowEnd = now + Window;
+        }
         quickest = Math.Min(quickest, now - pose.Time);
         var at = poses.Count;
         while (at > 0 && poses[at - 1].Time >= pose.Time)

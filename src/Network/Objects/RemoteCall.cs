@@ -23,7 +23,9 @@ abstract class RemoteCall
         var call = (RemoteCall)
             Activator.CreateInstance(type.MakeGenericType([method.DeclaringType!, .. values.Select(v => v.ParameterType)]), method)!;
         var command = method.GetCustomAttribute<CommandAttribute>();
-        (call.Number, call.IsCommand, call.IsForAll) = (checked((byte)number), command is not null, command is { IsForAll: true });
+        call.Number = checked((byte)number);
+        call.IsCommand = command is not null;
+        call.IsForAll = command is { IsForAll: true };
         return call;
     }
 

@@ -39,7 +39,8 @@ public sealed partial class NetworkClient
         var copy = SceneObject.Instantiate(original, message.ReadVector(), message.ReadQuaternion());
         copy.SetActive(isActive);
         var identity = copy.GetComponent<NetworkIdentity>()!;
-        (identity.NetId, identity.MatchId) = (netId, matchId);
+        identity.NetId = netId;
+        identity.MatchId = matchId;
         foreach (var part in identity.Parts)
             part.ReadValues(message, part.Plan.AllBits);
         return identity;

@@ -32,8 +32,13 @@ public sealed partial class NetworkClient
     public event Action? Disconnected;
 
     /// <param name="line">If null, the client never connects.</param>
-    internal void Start(ILine? line, NetworkServer? localServer = null) =>
-        (this.line, LocalServer, IsActive, IsConnected) = (line, localServer, true, false);
+    internal void Start(ILine? line, NetworkServer? localServer = null)
+    {
+        this.line = line;
+        LocalServer = localServer;
+        IsActive = true;
+        IsConnected = false;
+    }
 
     internal void Stop()
     {
@@ -53,7 +58,10 @@ public sealed partial class NetworkClient
         leaving.Clear();
         clock.Forget();
         line?.Close();
-        (line, LocalServer, IsActive, IsConnected) = (null, null, false, false);
+        line = null;
+        LocalServer = null;
+        IsActive = false;
+        IsConnected = false;
     }
 
     /// <summary>Sets the handler for records of this type from the server.</summary>

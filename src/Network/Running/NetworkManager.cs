@@ -35,7 +35,8 @@ public abstract partial class NetworkManager : Component
 
     protected override void OnCreated()
     {
-        (Server, Client) = (new(), new());
+        Server = new();
+        Client = new();
         accept = line => Server.Accept(line);
         Server.Connected += ServerConnected;
         Server.Ready += OnServerReady;

@@ -20,7 +20,8 @@ public sealed partial class NetworkServer
             return;
         if (identity.NetId == 0)
             identity.NetId = ++lastNetId;
-        (identity.Server, identity.Owner) = (this, owner);
+        identity.Server = this;
+        identity.Owner = owner;
         spawned.Add(identity.NetId, identity);
         foreach (var part in identity.Parts)
             part.Dirty = 0; // The spawn message contains all values.

@@ -74,7 +74,10 @@ sealed class SharedClock
     {
         var (there, back) = trips[0];
         for (var i = 1; i < Math.Min(count, Kept); i++)
-            (there, back) = (Math.Min(there, trips[i].There), Math.Min(back, trips[i].Back));
+        {
+            there = Math.Min(there, trips[i].There);
+            back = Math.Min(back, trips[i].Back);
+        }
         return (there - back) / 2.0;
     }
 }

@@ -85,7 +85,8 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
 
     bool TryOpenEnvelope(out string name, out string body)
     {
-        (name, body) = ("", JsonPlugin.EMPTY_JSON);
+        name = "";
+        body = JsonPlugin.EMPTY_JSON;
         try
         {
             using var envelope = JsonDocument.Parse(request.Body);

@@ -38,7 +38,9 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     /// </summary>
     public LocalBackend(string folder, Func<BackendContent> makeContent, GameClock clock, Random random)
     {
-        (file, this.clock, this.random) = (new(folder), clock, random);
+        file = new(folder);
+        this.clock = clock;
+        this.random = random;
         content = new(makeContent);
         thread = new Thread(Work) { IsBackground = true, Name = "Backend service" };
         thread.Start();

@@ -72,8 +72,11 @@ static class BattlePassFunctions
         where T : FunctionGrantTicketResult
     {
         var ticket = pass.Ticket(ticketId);
-        (result.BattlePassID, result.BattlePassInstanceID) = (pass.Pass.ID, pass.Pass.InstanceID);
-        (result.TicketID, result.TicketCatalogID, result.Ticket) = (ticket.ID, ticket.GetCatalogID(), ticket);
+        result.BattlePassID = pass.Pass.ID;
+        result.BattlePassInstanceID = pass.Pass.InstanceID;
+        result.TicketID = ticket.ID;
+        result.TicketCatalogID = ticket.GetCatalogID();
+        result.Ticket = ticket;
         return result;
     }
 

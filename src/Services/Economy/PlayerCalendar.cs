@@ -21,7 +21,9 @@ sealed class PlayerCalendar
 
     PlayerCalendar(PlayerCall call, CalendarInstance definition, PlayerTime time)
     {
-        (this.call, this.definition, this.time) = (call, definition, time);
+        this.call = call;
+        this.definition = definition;
+        this.time = time;
         progress = call.State<Progress>(StateName);
         // Not `||`: both days must be corrected.
         if (time.PullBack(ref progress.FirstDay, DatePeriod.Day) | time.PullBack(ref progress.LastRewardedDay, DatePeriod.Day))

@@ -78,7 +78,9 @@ public sealed class AccountVoiceChat : IVoiceChat
     public Task LogIn(string displayName)
     {
         session++;
-        (IsLoggedIn, failures, isLooking) = (true, 0, false);
+        IsLoggedIn = true;
+        failures = 0;
+        isLooking = false;
         if (met.Values.Any(static one => one.IsSelf && one.Id != OwnId))
             met.Clear(); // Another player has signed in.
         LoggedIn?.Invoke();

@@ -52,7 +52,9 @@ sealed class AdvertCard : Component
     {
         var filled = SceneObject.NewRect(name, parent.Transform);
         var place = (RectTransform)filled.Transform;
-        (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        place.AnchorMin = Vector2.Zero;
+        place.AnchorMax = Vector2.One;
+        place.SizeDelta = Vector2.Zero;
         return filled;
     }
 
@@ -60,7 +62,8 @@ sealed class AdvertCard : Component
     {
         var label = SceneObject.NewRect(name, parent.Transform);
         var place = (RectTransform)label.Transform;
-        (place.AnchoredPosition, place.SizeDelta) = (new(0f, height), new(1200f, 100f));
+        place.AnchoredPosition = new(0f, height);
+        place.SizeDelta = new(1200f, 100f);
         return label.AddComponent<TextLabel>(t => t.FontSize = size);
     }
 }

@@ -57,7 +57,8 @@ public sealed class LocalAdverts : IAdverts
                 Tell(AdvertStep.DisplayFailed, format, "NoSpace");
                 return;
             }
-            (shown, secondsLeft) = (format, CardSeconds);
+            shown = format;
+            secondsLeft = CardSeconds;
             Tell(AdvertStep.Displayed, format);
         });
     }

@@ -45,7 +45,8 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
     /// <param name="secretsFolder">Folder for the credentials of accounts on that service, below the data folder.</param>
     public RemoteBackend(Func<ILine?> dial, string secretsFolder)
     {
-        (this.dial, SecretsFolder) = (dial, secretsFolder);
+        this.dial = dial;
+        SecretsFolder = secretsFolder;
         thread = new(Work) { IsBackground = true, Name = "Account service" };
         thread.Start();
     }

@@ -21,7 +21,8 @@ public sealed class Transaction : IDisposable
 
     internal Transaction(Database database, TransactionKind kind)
     {
-        (this.database, this.kind) = (database, kind);
+        this.database = database;
+        this.kind = kind;
         if (kind == TransactionKind.Light)
             database.Execute($"PRAGMA synchronous = NORMAL");
         // Lock right away: otherwise, what a function has read could change before it writes.

@@ -182,7 +182,8 @@ sealed class Career(Game game, CareerPlayer player)
         owned.Add(best);
         Cars.Add($"{best} {ClassOf(best)} {RatingOf(best)}: {wins - winsAtLastCar} wins, {PriceOf(best, "CR")} cash");
         MostWinsBetweenCars = Math.Max(MostWinsBetweenCars, wins - winsAtLastCar);
-        (car, winsAtLastCar) = (best, wins);
+        car = best;
+        winsAtLastCar = wins;
         Array.Clear(levels);
         return true;
     }

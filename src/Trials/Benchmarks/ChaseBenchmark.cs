@@ -54,7 +54,8 @@ static class ChaseBenchmark
                 },
                 Drive
             );
-            (with, without) = (with + found.With.Milliseconds / Rounds, without + found.Without.Milliseconds / Rounds);
+            with = with + found.With.Milliseconds / Rounds;
+            without = without + found.Without.Milliseconds / Rounds;
             bytes = found.With.Bytes - found.Without.Bytes;
         }
         return new()

@@ -69,13 +69,17 @@ static class CityBenchmark
             game.EndFrame();
             var whole = 1000.0 * Seconds(now);
             work.Look();
-            (fastest, metres) = (MathF.Max(fastest, car.Stats.currentSpeed), metres + car.Stats.currentSpeed / 3.6f * delta);
+            fastest = MathF.Max(fastest, car.Stats.currentSpeed);
+            metres = metres + car.Stats.currentSpeed / 3.6f * delta;
             if (Seconds(begin) < SettledAfterSeconds)
                 continue;
             frames.Add((float)whole);
             triangles.Add(game.Drawing.World.TriangleCount);
             if (whole > BlockingMs && LastBlocking() is var latest && latest != lastBlocking)
-                (blocking, lastBlocking) = (blocking + 1, latest);
+            {
+                blocking = blocking + 1;
+                lastBlocking = latest;
+            }
             if (whole > LateMs)
                 late.Add(new(Seconds(begin), false, whole, played, work.RanMs, work.CollectedMs, work.CompiledMs));
             if (memoryEarly is not null || Seconds(begin) <= Math.Min(MemoryFromMinutes, minutes / 2f) * 60.0)

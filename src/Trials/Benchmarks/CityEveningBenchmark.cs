@@ -181,9 +181,15 @@ sealed class CityEveningBenchmark
             if (way.Length() < AtGoal)
                 break;
             if (way.Length() < nearest - 0.2f || played < roundUntil)
-                (nearest, blockedAt) = (way.Length(), played + Blocked);
+            {
+                nearest = way.Length();
+                blockedAt = played + Blocked;
+            }
             else if (played > blockedAt)
-                (roundUntil, side) = (played + GoesRound, -side);
+            {
+                roundUntil = played + GoesRound;
+                side = -side;
+            }
             var heading = Util.HorizontalAngle(way) + (played < roundUntil ? side * Aside : 0f);
             if (player.GetComponent<ThirdPersonInput>()?.Camera.Alive() is { } camera)
                 camera.Turn(Math.Clamp(Util.AngleBetween(camera.Yaw, heading), -3f, 3f), 0f);

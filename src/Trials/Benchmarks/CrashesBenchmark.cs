@@ -108,7 +108,8 @@ sealed class CrashesBenchmark
         var body = car.Rigidbody!;
         body.IsKinematic = false;
         car.Transform.SetPositionAndRotation(place, Rotations.Look(forward));
-        (body.Velocity, body.AngularVelocity) = (forward * speed, default);
+        body.Velocity = forward * speed;
+        body.AngularVelocity = default;
     }
 
     /// <summary>Moves the player around the city until there is traffic nearby.</summary>

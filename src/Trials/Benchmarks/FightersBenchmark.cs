@@ -54,7 +54,8 @@ static class FightersBenchmark
         for (var i = 0; i < WarmUpFrames; i++)
             Step(game);
         var frames = (int)(Minutes * 60f / Frame);
-        (BeforeThoughts.Ticks, BeforeThoughts.Bytes) = (0, 0);
+        BeforeThoughts.Ticks = 0;
+        BeforeThoughts.Bytes = 0;
         var (leastPart, bytesBefore) = (double.MaxValue, 0L);
         for (var part = 0; part < Minutes; part++)
         {
@@ -122,7 +123,10 @@ static class FightersBenchmark
                 GetComponent<CharacterMotor>() is not { IsAlive: true, IsMoving: true, IsInCover: false }
                 || Vector3.Distance(Transform.Position, from) > Near
             )
-                (from, seconds) = (Transform.Position, 0f);
+            {
+                from = Transform.Position;
+                seconds = 0f;
+            }
             Longest = MathF.Max(Longest, seconds += Time.Delta);
         }
     }

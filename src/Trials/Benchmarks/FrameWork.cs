@@ -37,8 +37,10 @@ sealed class FrameWork : IDisposable
         Read();
         collected = GC.GetTotalPauseDuration().TotalMilliseconds;
         compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
-        (RanMs, WaitedMs) = (ran - before.ran, waited - before.waited);
-        (CollectedMs, CompiledMs) = (collected - before.collected, compiled - before.compiled);
+        RanMs = ran - before.ran;
+        WaitedMs = waited - before.waited;
+        CollectedMs = collected - before.collected;
+        CompiledMs = compiled - before.compiled;
     }
 
     void Read()

@@ -171,7 +171,8 @@ static class LiarsBenchmark
                 var metres = Vector3.Distance(one.Begun, other.Position);
                 if (one.Farthest <= MostMoved && metres > MostMoved)
                     one.Since = watch.Elapsed.TotalSeconds;
-                (one.Farthest, one.Rise) = (MathF.Max(one.Farthest, metres), MathF.Max(one.Rise, other.Velocity.Y));
+                one.Farthest = MathF.Max(one.Farthest, metres);
+                one.Rise = MathF.Max(one.Rise, other.Velocity.Y);
                 seen[other.Id] = one;
             }
         }

@@ -18,7 +18,9 @@ static class MeasuredCars
     {
         var car = CarFactory.Build(design, at.Position + 0.3f * Vector3.UnitY, Rotations.Look(at.Forward));
         var driver = car.GetComponent<VehicleAIPathFollower>()!;
-        (driver.path, driver.startPoint, driver.Enabled) = (path, VehicleAIPathFollower.StartPoint.ClosestPoint, true);
+        driver.path = path;
+        driver.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
+        driver.Enabled = true;
         car.ActiveAIBehaviourIndex = 0;
         return car;
     }

@@ -51,7 +51,12 @@ static class NetworkBenchmark
         for (var frame = 0; frame < SettlingFrames + Frames; frame++)
         {
             if (frame == SettlingFrames)
-                (milliseconds, slowest, allocated, sent) = (0.0, 0.0, 0L, listener.BytesSent);
+            {
+                milliseconds = 0.0;
+                slowest = 0.0;
+                allocated = 0L;
+                sent = listener.BytesSent;
+            }
             foreach (var player in players)
                 player.Read();
             game.Frame((float)FrameSeconds);
@@ -63,7 +68,8 @@ static class NetworkBenchmark
             server.Read();
             server.Write();
             var taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
-            (milliseconds, slowest) = (milliseconds + taken, Math.Max(slowest, taken));
+            milliseconds = milliseconds + taken;
+            slowest = Math.Max(slowest, taken);
             allocated += GC.GetAllocatedBytesForCurrentThread() - before;
             SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= (frame + 1) * FrameSeconds);
         }

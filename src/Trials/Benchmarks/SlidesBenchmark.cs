@@ -109,7 +109,8 @@ static class SlidesBenchmark
             left = Seconds;
             var way = Rotations.FromEuler(0f, Game.Random.NextSingle() * 360f, 0f);
             car.Transform.SetPositionAndRotation(Place, way);
-            (car.Rigidbody!.Velocity, car.Rigidbody.AngularVelocity) = (Vector3.Transform(new(0f, 0f, Speed), way), default);
+            car.Rigidbody!.Velocity = Vector3.Transform(new(0f, 0f, Speed), way);
+            car.Rigidbody.AngularVelocity = default;
         }
     }
 }

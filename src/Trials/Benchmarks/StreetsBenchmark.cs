@@ -58,7 +58,8 @@ sealed class StreetsBenchmark
         this.game = game;
         var line = CityTour.Make();
         var (car, world) = CityDrive.Place(game, line);
-        (traffic, people) = (world.GetComponent<CityTraffic>()!, world.GetComponent<Passersby>()!);
+        traffic = world.GetComponent<CityTraffic>()!;
+        people = world.GetComponent<Passersby>()!;
         lastPlace = car.Transform.Position;
         driver = new(game, line, car, game.Input.Connect("gamepad"), Courage.Careful) { Limit = CityTour.LimitAt, IsInTraffic = true };
     }

@@ -69,7 +69,10 @@ public sealed class LapClock : Component
         {
             var distance = Vector3.DistanceSquared(Line.Samples[i].Position, place);
             if (distance < least)
-                (least, Nearest) = (distance, i);
+            {
+                least = distance;
+                Nearest = i;
+            }
         }
         var sample = Line.Samples[Nearest];
         Beside = Vector3.Dot(place - sample.Position, sample.Right);

@@ -58,7 +58,10 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
             return;
         foreach (var side in sides)
             if (SpeedOn(side, speed) is var there && there > Fastest + Slower)
-                (Aside, Fastest) = (side, there);
+            {
+                Aside = side;
+                Fastest = there;
+            }
     }
 
     void See(int place, float reach)
@@ -90,7 +93,10 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
         var (nearest, least, last) = (0, float.MaxValue, (int)(reach / line.SampleLength));
         for (var i = -(int)(behind / line.SampleLength); i <= last; i++)
             if (Vector3.DistanceSquared(line[place + i].Position, at) is var away && away < least)
-                (nearest, least) = (i, away);
+            {
+                nearest = i;
+                least = away;
+            }
         var road = line[place + nearest];
         var off = at - road.Position;
         return nearest == last ? null : (road, nearest * line.SampleLength + Vector3.Dot(off, road.Forward), Vector3.Dot(off, road.Right));

@@ -95,7 +95,10 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         standing = car.Stats.currentSpeed < 3f && !isWaiting ? standing + seconds : 0f;
         // A car that backs up and tries again keeps moving, but doesn't get away.
         if (Vector3.Distance(car.Transform.Position, triedAt) > Gone)
-            (triedAt, tried) = (car.Transform.Position, 0f);
+        {
+            triedAt = car.Transform.Position;
+            tried = 0f;
+        }
         else if (!isWaiting)
             tried += seconds;
         game.Input.Set(Key.R, standing > 3f && !AsksLate || IsPatient && tried > Tries);

@@ -126,7 +126,10 @@ sealed partial class Newcomer
             return;
         nextLook = played + LookInterval;
         if (IsOutside || InSight.Widgets().Any())
-            (hasToDoSince, isHanging) = (played, false);
+        {
+            hasToDoSince = played;
+            isHanging = false;
+        }
         else if (!isHanging && played - hasToDoSince > Patience)
         {
             isHanging = true;

@@ -30,7 +30,8 @@ public sealed class BadLine : IDisposable
     public BadLine(BadLineSettings settings)
     {
         this.settings = settings;
-        (players, server) = (Open(settings.Port), new(IPAddress.Loopback, settings.ServerPort));
+        players = Open(settings.Port);
+        server = new(IPAddress.Loopback, settings.ServerPort);
         record = settings.Record is null ? null : File.Create(settings.Record);
     }
 

@@ -71,8 +71,10 @@ public static class Company
         place = ground.Point;
         if (own.GetComponent<Vehicle>() is { Rigidbody: { } body })
         {
-            (body.Position, body.Rotation) = (place + 0.1f * Vector3.UnitY, there.Rotation);
-            (body.Velocity, body.AngularVelocity) = (Vector3.Zero, Vector3.Zero);
+            body.Position = place + 0.1f * Vector3.UnitY;
+            body.Rotation = there.Rotation;
+            body.Velocity = Vector3.Zero;
+            body.AngularVelocity = Vector3.Zero;
             return;
         }
         own.Transform.SetPositionAndRotation(place, Rotations.Look((there.Position - place) with { Y = 0f }));
@@ -90,7 +92,10 @@ public static class Company
         if (Own.GetComponent<Vehicle>() is not { } car)
             throw new ScriptFailure("the player has no car");
         var rider = car.SceneObject.GetOrAddComponent<Rider>();
-        (rider.Car, rider.Corner, rider.Lane, rider.Enabled) = (car, corner, lane, true);
+        rider.Car = car;
+        rider.Corner = corner;
+        rider.Lane = lane;
+        rider.Enabled = true;
         rider.Seat();
         Game.Current.Figures.Offer("riding", rider, () => rider.Enabled ? 1 : 0);
     }

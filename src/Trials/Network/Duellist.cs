@@ -66,7 +66,8 @@ sealed class Duellist : Component
         {
             Own.Clear();
             Seen.Clear();
-            (rounds, isResting) = (Math.Max(rounds, 0), false);
+            rounds = Math.Max(rounds, 0);
+            isResting = false;
         }
         before = now;
         if (rounds < 0)
@@ -76,7 +77,10 @@ sealed class Duellist : Component
         if (now < FightSeconds)
             Fight(own, other, now);
         else if (now > FightSeconds + RestSeconds && !isResting)
-            (rounds, isResting) = (rounds + 1, true);
+        {
+            rounds = rounds + 1;
+            isResting = true;
+        }
     }
 
     static void Fight(CharacterMotor own, CharacterMotor other, float now)

@@ -48,7 +48,10 @@ sealed class Liar : IDisposable
     /// <param name="races">Whether to join the others' race. Otherwise, the client meets them in the city.</param>
     public Liar(GameServerAddress server, PlayFabAuthenticationContext account, bool races)
     {
-        (this.server, this.account, Races, figures) = (server, account, races, new(random));
+        this.server = server;
+        this.account = account;
+        Races = races;
+        figures = new(random);
         records.Set<ClientMatchMessage>((_, heard) => Take(heard));
         records.Set<OnlineGameSpawner.OpenWorldAssignMessage>((_, world) => Ask(ServerMatchOperation.JoinOpenWorld, world.matchId));
         records.Set<OnlineGameSpawner.OpenWorldCreateMessage>(
@@ -125,7 +128,8 @@ sealed class Liar : IDisposable
             case MessageKind.Spawn:
                 var (id, isOwn, _) = (heard.ReadCompactUInt(), heard.ReadBool(), heard.ReadBool());
                 var template = heard.ReadText() ?? "";
-                (_, _) = (heard.ReadGuid(), heard.ReadBool());
+                _ = heard.ReadGuid();
+                _ = heard.ReadBool();
                 things[id] = new()
                 {
                     Id = id,
@@ -148,7 +152,9 @@ sealed class Liar : IDisposable
                     break;
                 heard.ReadByte();
                 var pose = TimedPose.Read(heard);
-                (moving.Position, moving.Velocity, ServerNow) = (pose.Position, pose.Velocity, pose.Time);
+                moving.Position = pose.Position;
+                moving.Velocity = pose.Velocity;
+                ServerNow = pose.Time;
                 break;
         }
     }

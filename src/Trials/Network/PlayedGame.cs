@@ -12,7 +12,8 @@ sealed class PlayedGame : OwnProgram
     public PlayedGame(GameServerAddress server, string name)
         : base(name)
     {
-        (this.server, Name) = (server, name);
+        this.server = server;
+        Name = name;
         // Skip the tutorial.
         File.WriteAllText(Path.Combine(Folder, "preferences.json"), """{ "tutorial_level": 13 }""");
     }

@@ -81,7 +81,9 @@ sealed class PressingDriver : Component
         var body = car.Rigidbody!;
         if (!isOnLap)
         {
-            (isOnLap, car.Enabled, body.IsKinematic) = (true, true, false);
+            isOnLap = true;
+            car.Enabled = true;
+            body.IsKinematic = false;
             Vehicle.InputsAccess.SetOverrideInputs(car, true);
             Vehicle.InputsAccess.SetDirection(car, 1);
             car.RunEngine();
@@ -89,8 +91,10 @@ sealed class PressingDriver : Component
             if (VehicleManager.Instance is { } manager)
                 manager.PlayerTarget = car;
         }
-        (body.Position, body.Rotation) = (place, Quaternion.Identity);
-        (body.Velocity, body.AngularVelocity) = (Speed * Vector3.UnitZ, default);
+        body.Position = place;
+        body.Rotation = Quaternion.Identity;
+        body.Velocity = Speed * Vector3.UnitZ;
+        body.AngularVelocity = default;
         Meter!.Pause();
     }
 

@@ -71,7 +71,8 @@ public sealed class SeatRounds
                     right = network.Client.ServerNow;
                 yield return null;
             }
-            (waited, longest) = (waited + right - moment, Math.Max(longest, right - moment));
+            waited = waited + right - moment;
+            longest = Math.Max(longest, right - moment);
             foreach (var fault in Look(network, isDriving))
             {
                 faults++;

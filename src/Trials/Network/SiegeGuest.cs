@@ -13,7 +13,8 @@ sealed class SiegeGuest
 
     public SiegeGuest(GameServerAddress server, PlayFabAuthenticationContext account)
     {
-        (this.server, this.account) = (server, account);
+        this.server = server;
+        this.account = account;
         Dial();
     }
 
@@ -27,7 +28,12 @@ sealed class SiegeGuest
     {
         Connections++;
         client.Stop(); // Removes the spawned objects, which would slow down the other players in this program.
-        (client, IsAccepted, HasAsked, Room) = (new(), false, false, default);
+        {
+            client = new();
+            IsAccepted = false;
+            HasAsked = false;
+            Room = default;
+        }
         client.OnRecord<ClientMatchMessage>(Take);
         client.OnRecord<OnlineGameSpawner.OpenWorldAssignMessage>(world => Room = world.matchId);
         client.OnRecord<OnlineGameSpawner.OpenWorldCreateMessage>(world => Room = world.matchId);

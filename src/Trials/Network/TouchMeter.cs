@@ -64,7 +64,8 @@ sealed class TouchMeter : Component
         if (since > Lasts)
         {
             Touches++;
-            (speedBefore, heightBefore) = (velocityBefore.Z, Transform.Position.Y);
+            speedBefore = velocityBefore.Z;
+            heightBefore = Transform.Position.Y;
         }
         since = 0f;
     }

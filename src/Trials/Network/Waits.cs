@@ -40,7 +40,9 @@ sealed class Waits
             if (since == 0)
                 return;
             var waited = Stopwatch.GetElapsedTime(since).TotalMilliseconds;
-            (since, Count, Slowest) = (0, Count + 1, Math.Max(Slowest, Math.Round(waited)));
+            since = 0;
+            Count = Count + 1;
+            Slowest = Math.Max(Slowest, Math.Round(waited));
             if (waited > LateMilliseconds)
                 Late++;
         }

@@ -44,7 +44,9 @@ sealed class ParkingRun : Component
         var legs = ParkingWays.Of(name);
         if (level != Levels.parkIndex)
         {
-            (level, leg, along) = (Levels.parkIndex, 0, 0f);
+            level = Levels.parkIndex;
+            leg = 0;
+            along = 0f;
             if (legs.Length == 0)
                 Log.Error($"ParkingWays has no way into \"{name}\".");
         }
@@ -65,7 +67,10 @@ sealed class ParkingRun : Component
         {
             Press(0f, 0f, isStopping: true);
             if (MathF.Abs(speed) < 0.1f)
-                (leg, along) = (leg + 1, 0f);
+            {
+                leg = leg + 1;
+                along = 0f;
+            }
             return;
         }
 

@@ -52,7 +52,10 @@ sealed class RaceWatch : Component
                 shown = shown ? null : Burning;
             ModeScene.Look(shown ? shown : car);
             if (!IsPlayerDriven)
-                (car.isAutopilotOn, car.assistant) = (true, false);
+            {
+                car.isAutopilotOn = true;
+                car.assistant = false;
+            }
         }
         if (!Game.Current.Input[Key.N].WentDown)
             return;

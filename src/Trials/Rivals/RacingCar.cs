@@ -69,7 +69,8 @@ public sealed class RacingCar : Component
         offNow = isOff ? offNow + Time.Delta : 0f;
         if (isOff)
             Off += Time.Delta;
-        (LongestOff, TopSpeed) = (MathF.Max(LongestOff, offNow), MathF.Max(TopSpeed, Car.Stats.currentSpeed));
+        LongestOff = MathF.Max(LongestOff, offNow);
+        TopSpeed = MathF.Max(TopSpeed, Car.Stats.currentSpeed);
         if (isTouchMeasured || Time.Now - lastTouch < ShockSeconds)
             return;
         isTouchMeasured = true;
@@ -101,6 +102,7 @@ public sealed class RacingCar : Component
         if (!isNew)
             return;
         Touches++;
-        (speedBefore, isTouchMeasured) = (Car.Stats.currentSpeed, false);
+        speedBefore = Car.Stats.currentSpeed;
+        isTouchMeasured = false;
     }
 }

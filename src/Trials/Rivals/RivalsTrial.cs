@@ -54,7 +54,8 @@ public static class RivalsTrial
     public static RacingCar Drive(Vehicle car, VehicleAIPath path, Action<VehicleAIPathFollower>? setUp = null)
     {
         var driver = car.GetComponent<VehicleAIPathFollower>()!;
-        (driver.path, driver.startPoint) = (path, VehicleAIPathFollower.StartPoint.ClosestPoint);
+        driver.path = path;
+        driver.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
         setUp?.Invoke(driver);
         driver.Enabled = car.inRace = true;
         car.ActiveAIBehaviourIndex = 0;

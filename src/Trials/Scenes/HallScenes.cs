@@ -16,7 +16,8 @@ static class HallScenes
         for (var i = 0; i < GarageHall.PlaceCount; i++)
         {
             var car = CarModels.Build(Shown[i]).Transform;
-            (car.Position, car.EulerAngles) = (GarageHall.PositionOf(i), new(0f, GarageHall.CarHeading, 0f));
+            car.Position = GarageHall.PositionOf(i);
+            car.EulerAngles = new(0f, GarageHall.CarHeading, 0f);
         }
         AddCamera(new(0f, 0.7f, 0f), new(5.5f, 7.2f), arc: 42f);
     }

@@ -54,8 +54,11 @@ static class PanelsScene
     {
         var card = Kit.Card(stage, name);
         var rect = card.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(-2f * Sizes.Margin, 300f), new(0f, -Sizes.Margin - top));
+        rect.AnchorMin = new(0f, 1f);
+        rect.AnchorMax = new(1f, 1f);
+        rect.Pivot = new(0.5f, 1f);
+        rect.SizeDelta = new(-2f * Sizes.Margin, 300f);
+        rect.AnchoredPosition = new(0f, -Sizes.Margin - top);
         Kit.Icon(card, icon, 110f, Palette.Accent).At(0f, 0.5f, 48f);
         Kit.Heading(card, title).At(0f, 0.5f, 206f, 22f);
         Kit.Caption(card, text).At(0f, 0.5f, 206f, -24f);

@@ -23,8 +23,12 @@ static class PathsScene
         surface.AddComponent<NavigationSurface>(s => s.Size = new(2f * Around, 80f, 2f * Around));
         surface.AddComponent<WalkableView>();
         surface.AddComponent<LineRenderer>(l =>
-            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (0.3f, 0.3f, Color.Red, Color.Yellow)
-        );
+        {
+            l.StartWidth = 0.3f;
+            l.EndWidth = 0.3f;
+            l.StartColor = Color.Red;
+            l.EndColor = Color.Yellow;
+        });
     }
 
     /// <summary>Shows the navigation surface once it's ready.</summary>

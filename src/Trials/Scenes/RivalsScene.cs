@@ -83,7 +83,8 @@ static class RivalsScene
         {
             if (!ToolkitBehaviour.Settings.useAIPathVisualizer)
             {
-                (ToolkitBehaviour.Settings.useAIPathVisualizer, Line.showVisualizerAtStart) = (true, false);
+                ToolkitBehaviour.Settings.useAIPathVisualizer = true;
+                Line.showVisualizerAtStart = false;
                 Line.CreatePathVisualizer();
             }
             if (Line.IsShowingVisualizer)

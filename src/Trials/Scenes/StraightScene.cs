@@ -71,7 +71,8 @@ static class StraightScene
             if (Game.Current.Input[Key.F].WentDown)
             {
                 Car.Transform.SetPositionAndRotation(Car.Transform.Position with { X = 0f, Y = Drop }, Quaternion.Identity);
-                (Car.Rigidbody!.Velocity, Car.Rigidbody.AngularVelocity) = (new(0f, 0f, Fast), default);
+                Car.Rigidbody!.Velocity = new(0f, 0f, Fast);
+                Car.Rigidbody.AngularVelocity = default;
             }
             if (Game.Current.Input[Key.G].WentDown)
             {
@@ -101,13 +102,16 @@ static class StraightScene
 
         void Take(int next, float metres)
         {
-            (index, wing, fitted) = (next, 0, null);
+            index = next;
+            wing = 0;
+            fitted = null;
             if (Car)
                 Destroy(Car.SceneObject);
             Car = CarFactory.Build(CarDesigns.All[index], new(0f, Drop, metres), Quaternion.Identity);
             CarDrivers.Seat(Car, DriverLook.Stranger(0));
             var (blue, red) = BoostFlames.AddTo(Car);
-            (flame, flames) = (0, [null, blue, red]);
+            flame = 0;
+            flames = [null, blue, red];
             Car.RunEngine();
             if (VehicleManager.Instance is not { } manager)
                 return;

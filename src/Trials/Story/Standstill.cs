@@ -17,7 +17,10 @@ sealed class Standstill
     public void Watch(Vector3 car, float passed)
     {
         if (Vector3.Distance(car, place) > Away)
-            (place, seconds) = (car, 0f);
+        {
+            place = car;
+            seconds = 0f;
+        }
         Longest = MathF.Max(Longest, seconds += passed);
     }
 }

@@ -59,7 +59,9 @@ public sealed class MountedCamera : ToolkitBehaviour
 
     protected override void OnEnabled()
     {
-        (view, effects, keysTurn) = (GetComponent<Camera>(), GetComponent<PictureEffects>(), 0f);
+        view = GetComponent<Camera>();
+        effects = GetComponent<PictureEffects>();
+        keysTurn = 0f;
         if (mirrors)
             mirrors.SetActive(true);
     }
@@ -82,8 +84,10 @@ public sealed class MountedCamera : ToolkitBehaviour
             return;
         var (own, shared) = (effects, follower.speedBlur);
         // Looking aside reduces the blur, which spreads from the center of the picture. Fixed cameras always look ahead.
-        (own.Enabled, own.SpeedBlur) = (shared.Enabled, (mostTurn > 0f ? shared.SpeedBlur : follower.SpeedFelt) * streaks);
-        (own.LensDistortion, own.ChromaticAberration) = (shared.LensDistortion, shared.ChromaticAberration);
+        own.Enabled = shared.Enabled;
+        own.SpeedBlur = (mostTurn > 0f ? shared.SpeedBlur : follower.SpeedFelt) * streaks;
+        own.LensDistortion = shared.LensDistortion;
+        own.ChromaticAberration = shared.ChromaticAberration;
     }
 
     void LookAround(VehicleFollower follower)

@@ -126,7 +126,8 @@ public partial class Vehicle
             if (!loop)
                 return;
             loop.StartIfSilent();
-            (loop.source!.Volume, loop.source.Pitch) = (volume, pitch);
+            loop.source!.Volume = volume;
+            loop.source.Pitch = pitch;
         }
     }
 }

@@ -179,7 +179,8 @@ public partial class Vehicle
                     source.Play();
                 sources[i].distortionFilter!.Level = wanted.distortionLevel;
                 sources[i].lowPassFilter!.Cutoff = wanted.cutOffFrequency;
-                (source.Volume, source.Pitch) = (wanted.volume, wanted.pitch);
+                source.Volume = wanted.volume;
+                source.Pitch = wanted.pitch;
             }
         }
     }

@@ -124,7 +124,10 @@ public partial class Vehicle
         var (hardest, most) = (collision.Contacts[0], 0f);
         for (var i = 0; i < collision.Contacts.Count; i++)
             if (MathF.Abs(Vector3.Dot(collision.Impulse, collision.Contacts[i].Normal)) is var push && push > most)
-                (hardest, most) = (collision.Contacts[i], push);
+            {
+                hardest = collision.Contacts[i];
+                most = push;
+            }
         return hardest;
     }
 

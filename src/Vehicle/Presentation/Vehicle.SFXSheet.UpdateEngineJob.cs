@@ -87,7 +87,9 @@ public partial class Vehicle
                     ref var entry = ref bank[i];
                     if (entry.rpm < 1f)
                         continue;
-                    (entry.cutOffFrequency, entry.distortionLevel, entry.pitch) = (lowPassFreq, distortionLevel, rpm / entry.rpm);
+                    entry.cutOffFrequency = lowPassFreq;
+                    entry.distortionLevel = distortionLevel;
+                    entry.pitch = rpm / entry.rpm;
                     entry.enabled = isRunning && (bank.Length < 3 || !Utility.Approximately(Window(bank, i, 2), 0f));
                     if (!isRunning)
                         continue; // Keep the volume: the disabled source fades out by itself.

@@ -41,7 +41,8 @@ public partial class Vehicle
             exhaustLight = SceneObject.Instantiate(Settings.exhaustFlameLight, vehicle.VFXParent);
             // Behind the bumper, to light the road and any car that follows.
             exhaustLight.Transform.LocalPosition = NOSFlames[0].Transform.LocalPosition with { X = 0f } - 0.5f * Vector3.UnitZ;
-            (fullLight, exhaustLight.Enabled) = (exhaustLight.Intensity, false);
+            fullLight = exhaustLight.Intensity;
+            exhaustLight.Enabled = false;
         }
 
         bool IsDiesel => vehicle.Engine is { fuelType: VehicleEngine.EngineFuelType.Diesel };

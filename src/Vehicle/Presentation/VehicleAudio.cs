@@ -65,9 +65,16 @@ public static partial class VehicleAudio
         var wrapper = holder.AddComponent<VehicleAudioSource>();
         var source = wrapper.source = holder.AddComponent<AudioSource>(s =>
         {
-            (s.MinDistance, s.MaxDistance, s.FadesEvenly, s.SpatialBlend) = (minDistance, maxDistance, true, 1f);
-            (s.Clip, s.Volume, s.Loops, s.Group) = (clip, volume, loop, mixer);
-            (s.PlaysOnStart, s.Enabled) = (autoplay, !startDisabled);
+            s.MinDistance = minDistance;
+            s.MaxDistance = maxDistance;
+            s.FadesEvenly = true;
+            s.SpatialBlend = 1f;
+            s.Clip = clip;
+            s.Volume = volume;
+            s.Loops = loop;
+            s.Group = mixer;
+            s.PlaysOnStart = autoplay;
+            s.Enabled = !startDisabled;
         });
         if (clip)
             clip.Load();

@@ -26,15 +26,23 @@ public readonly partial struct VehicleCameraAccess
     {
         if (camera is null)
             return;
-        (followerFeatures, pivotFeatures) = (camera.followerFeatures, camera.pivotFeatures);
-        (impactShaking, impactAxes) = (camera.impactShaking, camera.ImpactAxes);
+        followerFeatures = camera.followerFeatures;
+        pivotFeatures = camera.pivotFeatures;
+        impactShaking = camera.impactShaking;
+        impactAxes = camera.ImpactAxes;
         isPivotCamera = camera.type == VehicleCamera.CameraType.Pivot;
         pivotPoint = camera.PivotPoint;
         orbitInterval = camera.orbitInterval;
-        (fieldOfViewInterval, shakeSpeedInterval) = (camera.FieldOfViewInterval, camera.ShakeSpeedInterval);
-        (invertXOrbit, invertYOrbit, invertTiltAngle) = (camera.invertXOrbit, camera.invertYOrbit, camera.invertTiltAngle);
-        (orbitUsingMouseButton, orbitMouseButton) = (camera.orbitUsingMouseButton, camera.orbitMouseButton);
-        (skipDistantOrbit, orbitSkipAngle, orbitTimeout) = (camera.skipDistantOrbit, camera.OrbitSkipAngle, camera.OrbitTimeout);
+        fieldOfViewInterval = camera.FieldOfViewInterval;
+        shakeSpeedInterval = camera.ShakeSpeedInterval;
+        invertXOrbit = camera.invertXOrbit;
+        invertYOrbit = camera.invertYOrbit;
+        invertTiltAngle = camera.invertTiltAngle;
+        orbitUsingMouseButton = camera.orbitUsingMouseButton;
+        orbitMouseButton = camera.orbitMouseButton;
+        skipDistantOrbit = camera.skipDistantOrbit;
+        orbitSkipAngle = camera.OrbitSkipAngle;
+        orbitTimeout = camera.OrbitTimeout;
         tiltAngle = camera.TiltAngle;
     }
 

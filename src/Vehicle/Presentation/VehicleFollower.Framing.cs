@@ -248,7 +248,10 @@ public partial class VehicleFollower
     void ForgetFraming()
     {
         rise = currentHeight = tiltAngle = NOSFieldOfViewFactor = speedFieldOfViewFactor = currentStuntFactor = 0f;
-        (shake, impactVelocity, smoothImpactVelocity, smoothPulse) = (default, default, default, default);
+        shake = default;
+        impactVelocity = default;
+        smoothImpactVelocity = default;
+        smoothPulse = default;
         landings = vehicleInstance ? vehicleInstance.Landings : 0;
     }
 }

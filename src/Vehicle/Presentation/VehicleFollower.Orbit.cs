@@ -68,8 +68,11 @@ public partial class VehicleFollower
 
     void ReadInputs()
     {
-        (changeCameraWasPressed, forwardCameraViewWasPressed, sidewaysCameraViewWasPressed) = (false, false, false);
-        (orbitMovement, cameraView) = (default, default);
+        changeCameraWasPressed = false;
+        forwardCameraViewWasPressed = false;
+        sidewaysCameraViewWasPressed = false;
+        orbitMovement = default;
+        cameraView = default;
         if (!InputsManager.Started || Game.Current.Interface.IsTyping)
             return;
         changeCameraWasPressed = IsDown(Settings.changeCameraButtonInput);
@@ -125,9 +128,15 @@ public partial class VehicleFollower
         if (!camera.Has(VehicleCamera.FollowerFeature.VerticalOrbit, VehicleCamera.PivotFeature.VerticalOrbit))
             movement.Y = 0f;
         if (forwardCameraViewWasPressed || sidewaysCameraViewWasPressed)
-            (mouseTargetXOrbitAngle, movement.X) = (0f, 0f);
+        {
+            mouseTargetXOrbitAngle = 0f;
+            movement.X = 0f;
+        }
         if (forwardCameraViewWasPressed)
-            (mouseTargetYOrbitAngle, movement.Y) = (0f, 0f);
+        {
+            mouseTargetYOrbitAngle = 0f;
+            movement.Y = 0f;
+        }
         var (x, y) = (camera.orbitInterval.x, camera.orbitInterval.y);
         mouseTargetXOrbitAngle = Wrap(Utility.Limit(mouseTargetXOrbitAngle + movement.X, x.min, x.max));
         mouseTargetYOrbitAngle = Wrap(Utility.Limit(mouseTargetYOrbitAngle + movement.Y, y.min, y.max));
@@ -173,6 +182,7 @@ public partial class VehicleFollower
     {
         mouseTargetXOrbitAngle = mouseTargetYOrbitAngle = mouseXOrbitAngle = mouseYOrbitAngle = keysOrbitAngle = xOrbitAngle = 0f;
         showcaseTimer = showcaseFactor = orbitTimer = 0f;
-        (Showcasing, cameraChangeFactor) = (false, 1f);
+        Showcasing = false;
+        cameraChangeFactor = 1f;
     }
 }

@@ -32,7 +32,9 @@ public partial class VehicleFollower
 
     void PreparePlaces(int count)
     {
-        (targetRotations, currentRotations, targetPositions) = (new Quaternion[count], new Quaternion[count], new Vector3[count]);
+        targetRotations = new Quaternion[count];
+        currentRotations = new Quaternion[count];
+        targetPositions = new Vector3[count];
         Array.Fill(targetRotations, vehicleInstance ? vehicleInstance.Transform.Rotation : Quaternion.Identity);
     }
 

@@ -108,7 +108,9 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     /// <summary>Call this in the order of the car's list, because a lamp may take over the glass of an earlier one.</summary>
     public void Restart()
     {
-        (Awaken, IsOn, glow) = (false, false, 0f);
+        Awaken = false;
+        IsOn = false;
+        glow = 0f;
         if (HasInternalErrors || !vehicle)
             return;
         if (emission == EmissionType.Color && renderer)

@@ -128,7 +128,8 @@ public partial class VehicleWheel
         {
             if (!loop)
                 return;
-            (loop.source!.Volume, loop.source.Pitch) = (volume, pitch);
+            loop.source!.Volume = volume;
+            loop.source.Pitch = pitch;
             if (Utility.Approximately(volume, 0f))
                 loop.PauseIfPlaying();
             else

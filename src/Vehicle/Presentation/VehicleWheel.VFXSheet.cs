@@ -45,7 +45,9 @@ public partial class VehicleWheel
             if (currentGround != wheel.CurrentGroundIndex || isFlat != isBurst)
             {
                 Emit(0f);
-                (currentGround, isFlat, isMarking) = (wheel.CurrentGroundIndex, isBurst, false);
+                currentGround = wheel.CurrentGroundIndex;
+                isFlat = isBurst;
+                isMarking = false;
             }
             if (currentGround < 0)
                 return;
@@ -131,7 +133,10 @@ public partial class VehicleWheel
                 return;
             }
             if (particles.Length == 0)
-                (particles, fullRates) = (new ParticleSystem?[2 * Settings.grounds.Length], new float[2 * Settings.grounds.Length]);
+            {
+                particles = new ParticleSystem?[2 * Settings.grounds.Length];
+                fullRates = new float[2 * Settings.grounds.Length];
+            }
             if (particles[place].Alive() is not { } cloud)
             {
                 ref readonly var ground = ref Settings.grounds[currentGround];

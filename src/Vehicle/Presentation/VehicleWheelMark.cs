@@ -77,7 +77,10 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         mesh.Submeshes = [Bands[1]];
         renderer = holder.AddComponent<MeshRenderer>(r =>
         {
-            (r.Mesh, r.SharedMaterial, r.CastsShadow, r.Enabled) = (mesh, material, false, false);
+            r.Mesh = mesh;
+            r.SharedMaterial = material;
+            r.CastsShadow = false;
+            r.Enabled = false;
             r.SeenTo = SeenTo;
         });
     }
@@ -85,14 +88,18 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
     /// <summary>Starts a new piece with this mark, possibly on another ground.</summary>
     public void Begin(int ground, Transform on, Material material)
     {
-        (AnchorsCount, GroundIndex) = (0, ground);
+        AnchorsCount = 0;
+        GroundIndex = ground;
         if (Transform.Parent != on)
         {
             Transform.SetParent(on);
             Transform.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);
         }
         if (renderer)
-            (renderer.SharedMaterial, renderer.Enabled) = (material, false);
+        {
+            renderer.SharedMaterial = material;
+            renderer.Enabled = false;
+        }
     }
 
     /// <summary>Extends the mark to the tire.</summary>
@@ -106,7 +113,8 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         {
             AnchorsCount++;
             lastWay = AnchorsCount > 2 ? Vector3.Normalize(place - lastPlace) : default;
-            (lastPlace, lastOpacity) = (place, opacity);
+            lastPlace = place;
+            lastOpacity = opacity;
         }
         // The mark follows the tire's motion, not its direction. If the tire slides sideways, the mark is wider.
         var way = wheel.Transform.TransformDirection(wheel.LateLocalVelocity);

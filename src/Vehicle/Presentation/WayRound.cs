@@ -83,7 +83,10 @@ sealed class WayRound(int obstacles, int traffic)
             angle = beginning;
             if (!Choose(subject))
                 continue;
-            (now, turning, turnedAt, untilLook) = (wanted, 0f, float.NegativeInfinity, BetweenLooks);
+            now = wanted;
+            turning = 0f;
+            turnedAt = float.NegativeInfinity;
+            untilLook = BetweenLooks;
             return true;
         }
         return false;
@@ -135,7 +138,9 @@ sealed class WayRound(int obstacles, int traffic)
             var left = FreeTo(subject, ring, -1, 360f - right);
             if (right + left < Shortest || (right + left) * worth <= best)
                 continue;
-            (best, wanted, side) = ((right + left) * worth, ring, right >= left ? 1 : -1);
+            best = (right + left) * worth;
+            wanted = ring;
+            side = right >= left ? 1 : -1;
         }
         return best > 0f;
     }

@@ -99,7 +99,9 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         Awaken = false;
         foreach (var filter in listenerFilters)
             DestroyNow(filter);
-        (groundMappers, listenerFilters, isAwaking) = (null, [], false);
+        groundMappers = null;
+        listenerFilters = [];
+        isAwaking = false;
         if (HasInternalErrors || Instance is { } other && other != this)
             return;
 
@@ -112,7 +114,10 @@ public sealed partial class VehicleManager : ToolkitBehaviour
         if (autoRefreshVehicles)
             RefreshVehicles();
         else
-            (ActiveVehicles, AIVehicles) = (ActiveVehicles ?? [], AIVehicles ?? []);
+        {
+            ActiveVehicles = ActiveVehicles ?? [];
+            AIVehicles = AIVehicles ?? [];
+        }
         if (autoRefreshPlayer)
             RefreshPlayer();
         RefreshGroundMappers();

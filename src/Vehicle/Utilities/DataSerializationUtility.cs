@@ -15,7 +15,9 @@ public sealed class DataSerializationUtility<T>
     /// <param name="bypassExceptions">Whether to return null instead of throwing if the data is missing or can't be read.</param>
     public DataSerializationUtility(string path, bool loadFromResources, bool bypassExceptions = false)
     {
-        (this.path, useResources, this.bypassExceptions) = (path, loadFromResources, bypassExceptions);
+        this.path = path;
+        useResources = loadFromResources;
+        this.bypassExceptions = bypassExceptions;
         CheckValidity();
     }
 

@@ -85,7 +85,8 @@ public static partial class Utility
         {
             var exact = new Interval(min, max, overrideBorders, clampToZero);
             (this.min, this.max) = (Truncate(exact.min), Truncate(exact.max));
-            (this.overrideBorders, this.clampToZero) = (overrideBorders, clampToZero);
+            this.overrideBorders = overrideBorders;
+            this.clampToZero = clampToZero;
         }
 
         public int Min => min;

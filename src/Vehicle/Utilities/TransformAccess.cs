@@ -25,10 +25,17 @@ public static partial class Utility
             if (!transform)
                 return;
             isCreated = true;
-            (position, rotation, lossyScale) = (transform.Position, transform.Rotation, transform.LossyScale);
-            (localPosition, localRotation, localScale) = (transform.LocalPosition, transform.LocalRotation, transform.LocalScale);
-            (eulerAngles, localEulerAngles) = (transform.EulerAngles, transform.LocalEulerAngles);
-            (forward, right, up) = (transform.Forward, transform.Right, transform.Up);
+            position = transform.Position;
+            rotation = transform.Rotation;
+            lossyScale = transform.LossyScale;
+            localPosition = transform.LocalPosition;
+            localRotation = transform.LocalRotation;
+            localScale = transform.LocalScale;
+            eulerAngles = transform.EulerAngles;
+            localEulerAngles = transform.LocalEulerAngles;
+            forward = transform.Forward;
+            right = transform.Right;
+            up = transform.Up;
             localToWorldMatrix = transform.LocalToWorld;
             Matrix4x4.Invert(localToWorldMatrix, out worldToLocalMatrix);
         }

@@ -73,7 +73,8 @@ public partial class VehicleAudioZone : VehicleZone
             Shape == ZoneShape.Sphere ? SphereRadius
             : Listener ? ReachTowards(Listener.Transform.Position)
             : LargestOf(Transform.LossyScale) / 2f;
-        (reverb.MinDistance, reverb.MaxDistance) = (reach, reach * maxZoneDistanceMultiplier);
+        reverb.MinDistance = reach;
+        reverb.MaxDistance = reach * maxZoneDistanceMultiplier;
     }
 
     float ReachTowards(Vector3 ears)

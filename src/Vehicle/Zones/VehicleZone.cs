@@ -60,7 +60,10 @@ public abstract partial class VehicleZone : ToolkitBehaviour
             if (collider is not BoxCollider box)
                 return null;
             if (Vector3.Distance(box.Size, Vector3.One) > 1e-5f)
-                (Transform.LocalScale, box.Size) = (Transform.LocalScale * box.Size, Vector3.One);
+            {
+                Transform.LocalScale = Transform.LocalScale * box.Size;
+                box.Size = Vector3.One;
+            }
             return box;
         }
     }
@@ -72,7 +75,10 @@ public abstract partial class VehicleZone : ToolkitBehaviour
             if (collider is not SphereCollider sphere)
                 return null;
             if (sphere.Radius != 1f)
-                (Transform.LocalScale, sphere.Radius) = (Transform.LocalScale * sphere.Radius, 1f);
+            {
+                Transform.LocalScale = Transform.LocalScale * sphere.Radius;
+                sphere.Radius = 1f;
+            }
             return sphere;
         }
     }

@@ -80,7 +80,8 @@ sealed class GamepadReader(int place, InputState input)
         var isRunning = low > 0f || high > 0f;
         if (motors == (low, high) && !(isRunning && now - motorsTold > VibrationRenewal))
             return;
-        (motors, motorsTold) = ((low, high), now);
+        motors = (low, high);
+        motorsTold = now;
         Raylib.SetGamepadVibration(place, low, high, VibrationSeconds);
     }
 }

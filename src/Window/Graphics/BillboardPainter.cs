@@ -21,7 +21,9 @@ sealed class BillboardPainter
 
     public void Begin(ReadOnlySpan<QuadCorner> corners, in Matrix4x4 viewProjection, Vector3 eye, in Daylight light)
     {
-        (daylight, this.viewProjection, this.eye) = (light, viewProjection, eye);
+        daylight = light;
+        this.viewProjection = viewProjection;
+        this.eye = eye;
         quads.Fill(corners);
     }
 

@@ -58,7 +58,8 @@ static class CloudMap
     {
         var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
         var (u, v) = (place.X - x, place.Y - y);
-        (u, v) = (u * u * (3f - 2f * u), v * v * (3f - 2f * v));
+        u = u * u * (3f - 2f * u);
+        v = v * v * (3f - 2f * v);
         var (bottom, top) = (float.Lerp(Random(x, y), Random(x + 1, y), u), float.Lerp(Random(x, y + 1), Random(x + 1, y + 1), u));
         return float.Lerp(bottom, top, v);
     }

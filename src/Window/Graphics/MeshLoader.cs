@@ -28,7 +28,10 @@ sealed class MeshLoader
     public void LoadSome(WorldPicture world)
     {
         if (world.MeshesVersion != version)
-            (version, left) = (world.MeshesVersion, world.MeshCount);
+        {
+            version = world.MeshesVersion;
+            left = world.MeshCount;
+        }
         if (left == 0)
             return;
         var start = Stopwatch.GetTimestamp();

@@ -19,7 +19,8 @@ sealed unsafe class MeshPart : IDisposable
 
     public MeshPart(int vertexCapacity, int indexCapacity, PoseStream? pose)
     {
-        (this.vertexCapacity, this.indexCapacity) = (vertexCapacity, indexCapacity);
+        this.vertexCapacity = vertexCapacity;
+        this.indexCapacity = indexCapacity;
         Array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(Array);
         if (pose is null)

@@ -21,7 +21,8 @@ sealed unsafe class MultisampledTarget : IDisposable
 
     MultisampledTarget(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(framebuffer);
         fixed (uint* first = buffers)

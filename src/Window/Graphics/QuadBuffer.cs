@@ -50,7 +50,8 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
             if (laidOutFrom != firstCorner - inside)
                 LayOutFrom(firstCorner - inside);
             Rlgl.DrawVertexArrayElements(inside / 4 * 6, drawn / 4 * 6, null);
-            (firstCorner, count) = (firstCorner + drawn, count - drawn);
+            firstCorner = firstCorner + drawn;
+            count = count - drawn;
         }
     }
 

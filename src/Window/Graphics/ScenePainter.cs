@@ -140,7 +140,9 @@ sealed class ScenePainter
         {
             shadowMap?.Dispose();
             stillShadowMap?.Dispose();
-            (shadowMap, stillShadowMap, stillShadows) = (new(width, size, hasColor: false), new(size, size, hasColor: false), -1);
+            shadowMap = new(width, size, hasColor: false);
+            stillShadowMap = new(size, size, hasColor: false);
+            stillShadows = -1;
         }
         if (!PixelCopy.IsPossible)
             DrawStill(shadowMap);

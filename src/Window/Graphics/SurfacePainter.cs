@@ -96,7 +96,9 @@ sealed unsafe class SurfacePainter
             ShowBothSides(draw.Material.Kind == SurfaceKind.Cutout, ref isTwoSided);
             if (!ReferenceEquals(draw.Material, material) || draw.Lights != lit || draw.MayBeShaded != mayBeShaded)
                 Prepare(draw);
-            (material, lit, mayBeShaded) = (draw.Material, draw.Lights, draw.MayBeShaded);
+            material = draw.Material;
+            lit = draw.Lights;
+            mayBeShaded = draw.MayBeShaded;
             DrawMesh(draw);
             waiting += draw.TriangleCount;
             if (waiting < TrianglesAtOnce)
@@ -210,7 +212,9 @@ sealed unsafe class SurfacePainter
         for (; set != 0 && count < MaxLights; set &= set - 1, count++)
         {
             ref readonly var light = ref lights[BitOperations.TrailingZeroCount(set)];
-            (lightPlaces[count], lightColors[count], lightAims[count]) = (light.Place, light.Color, light.Aim);
+            lightPlaces[count] = light.Place;
+            lightColors[count] = light.Color;
+            lightAims[count] = light.Aim;
         }
         program.Set("lightCount", count);
         program.Set("lightPlaces", lightPlaces);

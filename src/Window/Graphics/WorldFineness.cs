@@ -45,7 +45,8 @@ sealed class WorldFineness
     void Coarsen()
     {
         // Slightly less would be too slow, too.
-        (tooFine, calm) = (Share * 0.97f, 0);
+        tooFine = Share * 0.97f;
+        calm = 0;
         Share = Math.Max(Share * Coarser, Coarsest);
     }
 

@@ -51,7 +51,8 @@ static class BlockBuilder
                     Span(plan, arch, gate, edge.Towards, heading);
                 }
                 at += solid.Size.X + gap;
-                (arch, archTo) = (front.Arch, at);
+                arch = front.Arch;
+                archTo = at;
             }
         }
         if (style.HasGardenWalls)

@@ -29,8 +29,12 @@ static class BlockFloors
                 continue;
             var floor = new SceneObject(mesh.Name, parent);
             floor.AddComponent<MeshRenderer>(r =>
-                (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false)
-            );
+            {
+                r.Mesh = mesh;
+                r.SharedMaterials = [.. slots.Select(GroundMaterials.For)];
+                r.IsStatic = true;
+                r.CastsShadow = false;
+            });
             floor.AddComponent<MeshCollider>(c => c.Mesh = mesh);
             floor.SetGround(ground);
             if (block.Site is { } site)

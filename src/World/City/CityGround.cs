@@ -71,8 +71,12 @@ public sealed class CityGround : IScenery
         var (mesh, slots) = builder.Build("Quay road");
         var road = new SceneObject(mesh.Name, parent);
         road.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false)
-        );
+        {
+            r.Mesh = mesh;
+            r.SharedMaterials = [.. slots.Select(GroundMaterials.For)];
+            r.IsStatic = true;
+            r.CastsShadow = false;
+        });
         road.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         road.SetGround(Ground.Asphalt);
 

@@ -71,7 +71,8 @@ public static class CityMapSheet
             var way = Vector2.Normalize(b - a);
             var aside = StreetNet.LeftOf(way) * half;
             // A little longer, to close gaps in bends.
-            (a, b) = (a - way * half * 0.6f, b + way * half * 0.6f);
+            a = a - way * half * 0.6f;
+            b = b + way * half * 0.6f;
             builder.Quad(At(a + aside, up), At(b + aside, up), At(b - aside, up), At(a - aside, up));
         }
 

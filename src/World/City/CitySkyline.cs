@@ -94,11 +94,13 @@ static class CitySkyline
         foreach (var house in row)
         {
             var (foot, solid) = (Vector3.Transform(house.Foot, back), body ?? house.Model.Solid!.Value);
-            (low, high) = (Vector3.Min(low, foot + solid.Min * house.Scale), Vector3.Max(high, foot + solid.Max * house.Scale));
+            low = Vector3.Min(low, foot + solid.Min * house.Scale);
+            high = Vector3.Max(high, foot + solid.Max * house.Scale);
             top = MathF.Min(top, foot.Y + solid.Max.Y * house.Scale);
         }
         var inset = new Vector3(Inset, 0f, Inset);
-        (low, high) = (low + inset, (high - inset) with { Y = top - Inset });
+        low = low + inset;
+        high = (high - inset) with { Y = top - Inset };
         if (high.X <= low.X || high.Z <= low.Z || high.Y <= low.Y)
             return;
         closed.Add(new(Vector3.Transform(new((low.X + high.X) / 2f, low.Y, (low.Z + high.Z) / 2f), turn), high - low, row[0].Heading));

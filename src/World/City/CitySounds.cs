@@ -47,8 +47,13 @@ public static class CitySounds
         source.Transform.Position = place;
         source.AddComponent<AudioSource>(s =>
         {
-            (s.Loops, s.Volume) = (every == 0f, volume);
-            (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly, s.DopplerLevel) = (1f, reach * 0.12f, reach, true, 0f);
+            s.Loops = every == 0f;
+            s.Volume = volume;
+            s.SpatialBlend = 1f;
+            s.MinDistance = reach * 0.12f;
+            s.MaxDistance = reach;
+            s.FadesEvenly = true;
+            s.DopplerLevel = 0f;
         });
         source.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = ("City sounds/" + name, make, every == 0f));
         if (every > 0f)

@@ -69,8 +69,12 @@ sealed class FloorPainter(CitySite site, string slot)
         made.Transform.Position = site.Ground;
         made.AddComponent<MeshRenderer>(r =>
         {
-            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false);
-            (r.DetailOf, r.SeenTo) = (made.Transform, seenTo);
+            r.Mesh = mesh;
+            r.SharedMaterials = [.. slots.Select(GroundMaterials.For)];
+            r.IsStatic = true;
+            r.CastsShadow = false;
+            r.DetailOf = made.Transform;
+            r.SeenTo = seenTo;
         });
     }
 }

@@ -211,8 +211,12 @@ public static class GoodsLine
             var model = i == Wagons - 1 ? engine : wagons[i * 5 % 3];
             var wagon = new SceneObject(model.Name, root);
             wagon.AddComponent<MeshRenderer>(r =>
-                (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, wagon.Transform, 650f)
-            );
+            {
+                r.Mesh = model.Mesh;
+                r.SharedMaterials = model.Materials;
+                r.DetailOf = wagon.Transform;
+                r.SeenTo = 650f;
+            });
             var place = train * points.Length / Trains + i;
             wagon.Transform.Position = points[place];
             wagon.AddComponent<PathFollower>(f => (f.AIPath, f.speed, f.startOffset) = (line, MetresPerSecond, place));

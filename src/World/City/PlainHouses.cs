@@ -66,7 +66,10 @@ static class PlainHouses
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var corner in house.Mesh.Vertices)
             if (corner.Y > float.Lerp(wall, top, 0.75f))
-                (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
+            {
+                low = Vector3.Min(low, corner);
+                high = Vector3.Max(high, corner);
+            }
         return high.X - low.X > high.Z - low.Z ? new(0.95f, 0.05f) : new(0.05f, 0.95f);
     }
 

@@ -38,8 +38,12 @@ public sealed class RiverTram : Component
             running[i] = new SceneObject("Tram", line.Transform).Transform;
             running[i]
                 .SceneObject.AddComponent<MeshRenderer>(r =>
-                    (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (car.Mesh, car.Materials, running[i], 700f)
-                );
+                {
+                    r.Mesh = car.Mesh;
+                    r.SharedMaterials = car.Materials;
+                    r.DetailOf = running[i];
+                    r.SeenTo = 700f;
+                });
         }
         line.AddComponent<RiverTram>(t => t.Running = running);
     }

@@ -48,7 +48,8 @@ public sealed class SightLines
         const float inside = 0.71f * Cell;
         var (origin, along, across) = (corners[0], corners[1] - corners[0], corners[3] - corners[0]);
         var (length, depth) = (along.Length(), across.Length());
-        (along, across) = (along / length, across / depth);
+        along = along / length;
+        across = across / depth;
         for (var i = inside; i <= length - inside; i += Cell / 2f)
         for (var k = inside; k <= depth - inside; k += Cell / 2f)
         {

@@ -126,7 +126,8 @@ public static class Underpass
             part.AddComponent<MeshRenderer>(r =>
             {
                 (r.Mesh, r.SharedMaterials, r.IsStatic) = (mesh, [.. slots.Select(materials)], true);
-                (r.DetailOf, r.SeenTo) = (way.Transform, SeenTo);
+                r.DetailOf = way.Transform;
+                r.SeenTo = SeenTo;
             });
             part.AddComponent<MeshCollider>(c => c.Mesh = mesh);
             return part;

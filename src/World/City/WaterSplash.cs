@@ -19,10 +19,20 @@ public sealed class WaterSplash : Component
         drops = SceneObject.AddComponent<ParticleSystem>(static p =>
         {
             p.SharedMaterial = new Material("Splash") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
-            (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.MaxParticles) = (false, false, 0.2f, 36, 36);
-            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.9f, 5.5f, 0.35f, 0.5f);
-            (p.StartColor, p.EndColor) = (new(0.86f, 0.93f, 0.97f, 0.85f), new(0.9f, 0.96f, 1f, 0f));
-            (p.SpreadAngle, p.ShapeRadius, p.GravityFactor) = (34f, 0.4f, 1f);
+            p.PlaysOnStart = false;
+            p.Loops = false;
+            p.Duration = 0.2f;
+            p.Burst = 36;
+            p.MaxParticles = 36;
+            p.StartLifetime = 0.9f;
+            p.StartSpeed = 5.5f;
+            p.StartSize = 0.35f;
+            p.Variation = 0.5f;
+            p.StartColor = new(0.86f, 0.93f, 0.97f, 0.85f);
+            p.EndColor = new(0.9f, 0.96f, 1f, 0f);
+            p.SpreadAngle = 34f;
+            p.ShapeRadius = 0.4f;
+            p.GravityFactor = 1f;
         });
         sound = SceneObject.AddComponent<AudioSource>(static s => (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 4f, HeardTo));
         SceneObject.AddComponent<LateClip>(static c => (c.Path, c.Make) = ("City sounds/Splash", MakeSound));

@@ -51,13 +51,11 @@ public static class CarPartTemplates
             void Show(CarPiece shown, float from, float to) =>
                 root.AddComponent<MeshRenderer>(r =>
                 {
-                    (r.Mesh, r.SharedMaterials, r.SeenFrom, r.SeenTo, r.CastsShadow) = (
-                        shown.Mesh,
-                        materials.Of(shown.Slots),
-                        from,
-                        to,
-                        part == CarPart.RearWing
-                    );
+                    r.Mesh = shown.Mesh;
+                    r.SharedMaterials = materials.Of(shown.Slots);
+                    r.SeenFrom = from;
+                    r.SeenTo = to;
+                    r.CastsShadow = part == CarPart.RearWing;
                     if (part == CarPart.Bonnet)
                         PopUpLamps.PaintLids(r);
                 });
@@ -84,14 +82,17 @@ public static class CarPartTemplates
 
     static bool TryRead(string itemId, out string carId, out CarPart part, out int version)
     {
-        (carId, part, version) = ("", default, 0);
+        carId = "";
+        part = default;
+        version = 0;
         foreach (var (prefix, kind) in ItemPrefixes)
         {
             if (!itemId.StartsWith(prefix, StringComparison.Ordinal))
                 continue;
             if (itemId[prefix.Length..].Split('_') is not [var number, var car] || !int.TryParse(number, out version))
                 return false;
-            (carId, part) = (car, kind);
+            carId = car;
+            part = kind;
             return version >= 0 && version < CarParts.VersionsOf(part) && CarModels.Ids.Contains(carId);
         }
         return false;

@@ -156,7 +156,10 @@ public sealed partial class MeshBuilder
             var on = new Vector3(Power(level, power) * Power(cos, power), Power(up, power), Power(level, power) * Power(sin, power));
             var normal = new Vector3(Power(on.X, squareness - 1f), Power(on.Y, squareness - 1f), Power(on.Z, squareness - 1f)) / size;
             if (on.Z < -back)
-                (on.Z, normal) = (-back, -Vector3.UnitZ);
+            {
+                on.Z = -back;
+                normal = -Vector3.UnitZ;
+            }
             Vertex(centre + on * size * 0.5f, Vector3.Normalize(normal));
         }
         for (var ring = 0; ring < rings; ring++)

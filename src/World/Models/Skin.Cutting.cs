@@ -144,9 +144,15 @@ public sealed partial class Skin
             if (ab < 0 || (ca >= 0 && bc < 0))
             {
                 if (bc >= 0)
-                    (t, ab, bc, ca) = (t with { A = t.B, B = t.C, C = t.A }, bc, ca, ab);
+                {
+                    t = t with { A = t.B, B = t.C, C = t.A };
+                    (ab, bc, ca) = (bc, ca, ab);
+                }
                 else if (ca >= 0)
-                    (t, ab, bc, ca) = (t with { A = t.C, B = t.A, C = t.B }, ca, ab, bc);
+                {
+                    t = t with { A = t.C, B = t.A, C = t.B };
+                    (ab, bc, ca) = (ca, ab, bc);
+                }
             }
             var isFirst = true;
             if (bc < 0)

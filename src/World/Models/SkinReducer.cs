@@ -35,7 +35,8 @@ public sealed class SkinReducer
 
     SkinReducer(Skin skin, float seamWeight)
     {
-        (this.skin, this.seamWeight) = (skin, seamWeight);
+        this.skin = skin;
+        this.seamWeight = seamWeight;
         around = new(skin);
         planes = new Planes[around.Length];
         version = new int[around.Length];
@@ -121,7 +122,10 @@ public sealed class SkinReducer
                     continue;
                 var cost = planes[corner].DistanceTo(At(onto)) + Light(corner, onto);
                 if (cost < bestCost && CanMerge(corner, onto))
-                    (best, bestCost) = (onto, cost);
+                {
+                    best = onto;
+                    bestCost = cost;
+                }
             }
         }
         isStuck[corner] = best < 0;

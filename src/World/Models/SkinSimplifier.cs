@@ -185,7 +185,8 @@ public sealed class SkinSimplifier
             var (first, second) = (t with { A = t.C, B = far, C = t.B }, other with { A = far, B = t.C, C = t.A });
             if (far == t.C || skin.IsTurned(first) || skin.IsTurned(second))
                 continue;
-            (skin.Triangles[index], skin.Triangles[across]) = (first, second);
+            skin.Triangles[index] = first;
+            skin.Triangles[across] = second;
             around[t.A].Remove(index);
             around[t.B].Remove(across);
             around[t.C].Add(across);
@@ -194,7 +195,8 @@ public sealed class SkinSimplifier
         }
         // Otherwise remove one of its vertices, accepting an error of a few millimeters.
         var strict = (tolerance, alike);
-        (tolerance, alike) = (tolerance + 0.004f, 0.9f);
+        tolerance = tolerance + 0.004f;
+        alike = 0.9f;
         foreach (var corner in new[] { t.A, t.B, t.C })
             if (!isGone[index])
                 TryRemove(corner);

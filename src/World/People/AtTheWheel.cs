@@ -36,7 +36,8 @@ public sealed class AtTheWheel : Component, IGoalSetter
             throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
         var place = figure.Transform;
         place.SetParent(car.DriverSeat, keepWorldPose: false);
-        (place.LocalPosition, place.LocalRotation) = (new(0f, 0f, SittingMotion.HipsBehind * car.DriverPose.Size), Quaternion.Identity);
+        place.LocalPosition = new(0f, 0f, SittingMotion.HipsBehind * car.DriverPose.Size);
+        place.LocalRotation = Quaternion.Identity;
         place.LocalScale = new(car.DriverPose.Size);
         figure.SetFloat(HumanMotions.SeatHeight, 0f);
         figure.SetFloat(HumanMotions.SeatFloor, 0f);

@@ -84,7 +84,8 @@ public sealed class Body : Component
         {
             (r.Mesh, r.SharedMaterials) = (piece.Mesh, [.. piece.Slots.Select(FigureMaterials.Of)]);
             r.DetailOf = detailOf;
-            (r.SeenFrom, r.SeenTo) = (level.From, level.To);
+            r.SeenFrom = level.From;
+            r.SeenTo = level.To;
             r.CastsShadow = !level.IsFinest;
         });
     }

@@ -27,7 +27,8 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
         VehicleAIPath Make(string name, float beside) =>
             new SceneObject(name, parent).AddComponent<VehicleAIPath>(p =>
             {
-                (p.showVisualizerAtStart, p.visualizerSpeedMultiplier) = (beside == 0f, PlayersPace);
+                p.showVisualizerAtStart = beside == 0f;
+                p.visualizerSpeedMultiplier = PlayersPace;
                 p.groundLayerMask = 1 << Layers.Ground;
                 p.SetCurves(Curves(line, road.IsClosed, beside), road.IsClosed);
                 p.roadRoom = Array.ConvertAll(p.BezierCurves, c => RoomAt(road, c.P0));

@@ -34,7 +34,8 @@ sealed class LandGrid
     /// <param name="tolerances">How far each height may be moved for that, in meters.</param>
     public LandGrid(float[,] heights, float[,] tolerances)
     {
-        (this.heights, this.tolerances) = (heights, tolerances);
+        this.heights = heights;
+        this.tolerances = tolerances;
         isUsed = new bool[heights.GetLength(0), heights.GetLength(1)];
         for (var x = 0; x < heights.GetLength(0); x += CellsPerTile)
         for (var z = 0; z < heights.GetLength(1); z += CellsPerTile)

@@ -122,7 +122,9 @@ public sealed partial class RoadBuilder
             r.SharedMaterials = [.. slots.Select(GroundMaterials.For)];
             r.IsStatic = true;
             r.CastsShadow = castsShadow;
-            (r.DetailOf, r.SeenFrom, r.SeenTo) = (piece.Transform, isAfar ? NearTo : 0f, isAfar ? float.PositiveInfinity : NearTo);
+            r.DetailOf = piece.Transform;
+            r.SeenFrom = isAfar ? NearTo : 0f;
+            r.SeenTo = isAfar ? float.PositiveInfinity : NearTo;
         });
     }
 }

@@ -65,7 +65,9 @@ public sealed partial class RoadBuilder
 
     RoadBuilder(RoadLine line, Terrain terrain, Transform parent)
     {
-        (this.line, this.terrain, this.parent) = (line, terrain, parent);
+        this.line = line;
+        this.terrain = terrain;
+        this.parent = parent;
         if (!line.Samples.Any(sample => sample.Design.IsTrack))
             return;
         raced = new(line, startAt: 0f);
@@ -98,7 +100,9 @@ public sealed partial class RoadBuilder
     void BuildForm(int first, int end, bool isAfar)
     {
         this.isAfar = isAfar;
-        (look, cover, touch) = (NewMesh(), NewMesh(), []);
+        look = NewMesh();
+        cover = NewMesh();
+        touch = [];
         for (int from = first, to; from < end; from = to)
         {
             to = EndOfStretch(from, end);

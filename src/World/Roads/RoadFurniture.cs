@@ -83,16 +83,15 @@ public static class RoadFurniture
             var bulb = new SceneObject("Lamp's light", parent);
             bulb.Transform.SetPositionAndRotation(at.At(beside - StreetThings.LampReach, 7.9f), Rotations.Look(-Vector3.UnitY, at.Forward));
             bulb.AddComponent<Light>(l =>
-                (l.Kind, l.Color, l.Intensity, l.Range, l.SpotAngle, l.CastsShadow, l.IsStreetLamp) = (
-                    LightKind.Spot,
-                    new(1f, 0.86f, 0.62f),
-                    2.4f,
-                    17f,
-                    140f,
-                    false,
-                    true
-                )
-            );
+            {
+                l.Kind = LightKind.Spot;
+                l.Color = new(1f, 0.86f, 0.62f);
+                l.Intensity = 2.4f;
+                l.Range = 17f;
+                l.SpotAngle = 140f;
+                l.CastsShadow = false;
+                l.IsStreetLamp = true;
+            });
         }
     }
 

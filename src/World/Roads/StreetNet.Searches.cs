@@ -78,7 +78,8 @@ public sealed partial class StreetNet
                 var length = metres[node] + Vector2.Distance(Nodes[node], Nodes[next]);
                 if (metres.TryGetValue(next, out var known) && known <= length)
                     continue;
-                (metres[next], before[next]) = (length, node);
+                metres[next] = length;
+                before[next] = node;
                 open.Enqueue(next, length);
             }
         if (!before.ContainsKey(to))
@@ -103,7 +104,8 @@ public sealed partial class StreetNet
             var street = fresh >= 0 ? streetsOf[here][fresh] : TowardsNew(here, last, visits);
             if (visits[street]++ == 0)
                 left--;
-            (here, last) = (Streets[street].Other(here), street);
+            here = Streets[street].Other(here);
+            last = street;
             tour.Add(here);
         }
         return tour;

@@ -73,7 +73,8 @@ public sealed partial class StreetNet
 
     public StreetNet(IReadOnlyList<Vector2> nodes, IReadOnlyList<Street> streets)
     {
-        (Nodes, Streets) = (nodes, streets);
+        Nodes = nodes;
+        Streets = streets;
         streetsOf = new List<int>[nodes.Count];
         for (var i = 0; i < nodes.Count; i++)
             streetsOf[i] = [];

@@ -204,7 +204,8 @@ public sealed partial class Terrain
                 var (ax, az) = (x - sample.Position.X, z - sample.Position.Z);
                 if (ax * ax + az * az is var distance && distance >= least)
                     continue;
-                (least, best) = (distance, sample);
+                least = distance;
+                best = sample;
             }
         }
         if (best is not { } found)

@@ -30,10 +30,20 @@ public static class Cheer
             {
                 // Additive blending would turn them white against a bright sky.
                 p.SharedMaterial = new Material("Sparks") { Kind = SurfaceKind.UnlitTransparent };
-                (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 1.4f, 16, 80f, 130);
-                (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.9f, 10f, 0.08f, 0.5f);
-                (p.StartColor, p.EndColor) = (Gold, new(1f, 0.35f, 0.1f, 0f));
-                (p.SpreadAngle, p.GravityFactor, p.Stretch) = (14f, 1f, 0.035f);
+                p.Loops = false;
+                p.Duration = 1.4f;
+                p.Burst = 16;
+                p.EmissionRate = 80f;
+                p.MaxParticles = 130;
+                p.StartLifetime = 0.9f;
+                p.StartSpeed = 10f;
+                p.StartSize = 0.08f;
+                p.Variation = 0.5f;
+                p.StartColor = Gold;
+                p.EndColor = new(1f, 0.35f, 0.1f, 0f);
+                p.SpreadAngle = 14f;
+                p.GravityFactor = 1f;
+                p.Stretch = 0.035f;
             }));
 
     /// <summary>Adds confetti in three colors that shoots up on both sides and sinks onto the road.</summary>
@@ -50,10 +60,21 @@ public static class Cheer
             Particles(holder, p =>
             {
                 p.SharedMaterial = new Material("Confetti") { Kind = SurfaceKind.Transparent, Texture = Paper };
-                (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 0.8f, 50, 60f, 100);
-                (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (3.4f, 11f, 0.3f, 0.6f);
-                (p.StartColor, p.EndColor) = (color, color with { A = 0.6f });
-                (p.SpreadAngle, p.GravityFactor, p.Drag, p.Spin) = (30f, 0.45f, 0.6f, 400f);
+                p.Loops = false;
+                p.Duration = 0.8f;
+                p.Burst = 50;
+                p.EmissionRate = 60f;
+                p.MaxParticles = 100;
+                p.StartLifetime = 3.4f;
+                p.StartSpeed = 11f;
+                p.StartSize = 0.3f;
+                p.Variation = 0.6f;
+                p.StartColor = color;
+                p.EndColor = color with { A = 0.6f };
+                p.SpreadAngle = 30f;
+                p.GravityFactor = 0.45f;
+                p.Drag = 0.6f;
+                p.Spin = 400f;
             });
     }
 
@@ -66,10 +87,22 @@ public static class Cheer
             Particles(rain, p =>
             {
                 p.SharedMaterial = new Material("Paper") { Kind = SurfaceKind.Transparent, Texture = Paper };
-                (p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, 4f, 12, 32f, 160);
-                (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (4.5f, 0.7f, 0.075f, 0.35f);
-                (p.StartColor, p.EndColor) = (color, Color.White);
-                (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.Drag, p.Spin) = (35f, 4f, 0.05f, 0.4f, 400f);
+                p.Loops = false;
+                p.Duration = 4f;
+                p.Burst = 12;
+                p.EmissionRate = 32f;
+                p.MaxParticles = 160;
+                p.StartLifetime = 4.5f;
+                p.StartSpeed = 0.7f;
+                p.StartSize = 0.075f;
+                p.Variation = 0.35f;
+                p.StartColor = color;
+                p.EndColor = Color.White;
+                p.SpreadAngle = 35f;
+                p.ShapeRadius = 4f;
+                p.GravityFactor = 0.05f;
+                p.Drag = 0.4f;
+                p.Spin = 400f;
             });
     }
 
@@ -77,8 +110,13 @@ public static class Cheer
     public static SceneObject AddFlares(Transform gate, float aside) => Add("Flares", gate, aside, static holder => Particles(holder, p =>
             {
                 p.SharedMaterial = new Material("Flare") { Kind = SurfaceKind.Transparent };
-                (p.EmissionRate, p.MaxParticles, p.StartLifetime, p.StartSpeed, p.StartSize) = (9f, 40, 3.4f, 1.9f, 0.7f);
-                (p.StartColor, p.EndColor) = (new(0.95f, 0.3f, 0.12f, 0.5f), new(1f, 0.6f, 0.4f, 0f));
+                p.EmissionRate = 9f;
+                p.MaxParticles = 40;
+                p.StartLifetime = 3.4f;
+                p.StartSpeed = 1.9f;
+                p.StartSize = 0.7f;
+                p.StartColor = new(0.95f, 0.3f, 0.12f, 0.5f);
+                p.EndColor = new(1f, 0.6f, 0.4f, 0f);
                 (p.SpreadAngle, p.SizeOverLife) = (9f, AnimationCurve.Linear(0f, 0.5f, 1f, 4f));
             }));
 

@@ -18,14 +18,13 @@ public static class ChimneySmoke
         var smoke = new SceneObject(plume.Value.Name, parent);
         smoke.Transform.Position = top;
         smoke.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.CastsShadow, r.DetailOf, r.SeenTo) = (
-                plume.Value.Mesh,
-                plume.Value.Materials,
-                false,
-                smoke.Transform,
-                1400f
-            )
-        );
+        {
+            r.Mesh = plume.Value.Mesh;
+            r.SharedMaterials = plume.Value.Materials;
+            r.CastsShadow = false;
+            r.DetailOf = smoke.Transform;
+            r.SeenTo = 1400f;
+        });
         return smoke;
     }
 
@@ -84,7 +83,10 @@ public static class ChimneySmoke
                     clear *= 1f - thickness * share * share * (3f - 2f * share);
             }
             var i = (y * Pixels + x) * 4;
-            (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (226, 224, 220, (byte)(255f * (1f - clear)));
+            pixels[i] = 226;
+            pixels[i + 1] = 224;
+            pixels[i + 2] = 220;
+            pixels[i + 3] = (byte)(255f * (1f - clear));
         }
         return new(Pixels, Pixels, pixels) { Repeats = false };
     }

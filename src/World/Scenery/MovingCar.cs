@@ -36,7 +36,10 @@ public sealed class MovingCar
     {
         var shape = new CarShape(CarModels.Data(body.Name));
         this.body = body;
-        (lamps, nearLamps, beam, brakes) = (MakeLamps(Solid), MakeNearLamps(body.Name), MakeBeam(Solid), MakeBrakes(body.Name));
+        lamps = MakeLamps(Solid);
+        nearLamps = MakeNearLamps(body.Name);
+        beam = MakeBeam(Solid);
+        brakes = MakeBrakes(body.Name);
         wheelRadius = shape.Data.Wheels.Radius;
         rim = MakeRim(shape.Data.Wheels.Rim * WheelMeshes.Inch / 2f);
         const float proud = 0.006f; // In front of the rim that is part of the model.
@@ -79,15 +82,14 @@ public sealed class MovingCar
 
     static MeshRenderer Add(SceneObject holder, SceneryModel model, float from, float to, bool casts) =>
         holder.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenFrom, r.SeenTo, r.CastsShadow) = (
-                model.Mesh,
-                model.Materials,
-                holder.Transform,
-                from,
-                to,
-                casts
-            )
-        );
+        {
+            r.Mesh = model.Mesh;
+            r.SharedMaterials = model.Materials;
+            r.DetailOf = holder.Transform;
+            r.SeenFrom = from;
+            r.SeenTo = to;
+            r.CastsShadow = casts;
+        });
 
     static SceneryModel MakeLamps(Bounds solid)
     {

@@ -31,8 +31,12 @@ public static class Runoff
         }
         var (mesh, slots) = builder.Build("Runoff");
         new SceneObject("Runoff", parent).AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.IsStatic, r.CastsShadow) = (mesh, [.. slots.Select(GroundMaterials.For)], true, false)
-        );
+        {
+            r.Mesh = mesh;
+            r.SharedMaterials = [.. slots.Select(GroundMaterials.For)];
+            r.IsStatic = true;
+            r.CastsShadow = false;
+        });
 
         int Corner(in RoadSample sample, float beyond)
         {

@@ -65,7 +65,11 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
                 r.CastsShadow = CastsShadow;
                 // Renderers without distance limits can be merged with their neighbors.
                 if (IsOneOfMany || from > 0f || to < float.PositiveInfinity)
-                    (r.DetailOf, r.SeenFrom, r.SeenTo) = (placed.Transform, from, to);
+                {
+                    r.DetailOf = placed.Transform;
+                    r.SeenFrom = from;
+                    r.SeenTo = to;
+                }
             });
     }
 

@@ -21,8 +21,11 @@ public static class WindTurbine
         (axle.Transform.LocalPosition, axle.Transform.LocalRotation) = (new(0f, HubAt, -3f), Rotations.FromEuler(90f, 0f, 0f));
         axle.AddComponent<MeshRenderer>(r =>
         {
-            (r.Mesh, r.SharedMaterials, r.CastsShadow) = (rotor.Value.Mesh, rotor.Value.Materials, false);
-            (r.DetailOf, r.SeenTo) = (placed, SeenTo);
+            r.Mesh = rotor.Value.Mesh;
+            r.SharedMaterials = rotor.Value.Materials;
+            r.CastsShadow = false;
+            r.DetailOf = placed;
+            r.SeenTo = SeenTo;
         });
         axle.AddComponent<Turntable>(t => t.DegreesPerSecond = degreesPerSecond);
     }

@@ -11,8 +11,12 @@ public static class AlarmBell
         var bell = new SceneObject("Bell", place);
         var source = bell.AddComponent<AudioSource>(s =>
         {
-            (s.Volume, s.Loops, s.SpatialBlend, s.DopplerLevel) = (0.4f, true, 1f, 0f);
-            (s.MinDistance, s.MaxDistance) = (5f, Reach);
+            s.Volume = 0.4f;
+            s.Loops = true;
+            s.SpatialBlend = 1f;
+            s.DopplerLevel = 0f;
+            s.MinDistance = 5f;
+            s.MaxDistance = Reach;
         });
         bell.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = (Path, GameSounds.AlarmBell, true));
         bell.AddComponent<ThroughWalls>();

@@ -20,7 +20,8 @@ public static class Echoes
     public static SceneObject Add(Transform parent, Vector3 centre, Vector3 size, Quaternion rotation = default)
     {
         var room = new SceneObject("Echo", parent);
-        (room.Transform.LocalPosition, room.Transform.LocalScale) = (centre, size);
+        room.Transform.LocalPosition = centre;
+        room.Transform.LocalScale = size;
         if (rotation != default)
             room.Transform.LocalRotation = rotation;
         room.AddComponent<ReverbZone>(static r => r.Level = Level);

@@ -46,8 +46,14 @@ public sealed class Onlookers : Component
         AudioSource Voice(AudioClip clip, float volume) =>
             people.AddComponent<AudioSource>(s =>
             {
-                (s.Clip, s.Volume, s.Loops, s.PlaysOnStart) = (clip, volume, true, true);
-                (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly) = (1f, LoudTo, HeardTo, true);
+                s.Clip = clip;
+                s.Volume = volume;
+                s.Loops = true;
+                s.PlaysOnStart = true;
+                s.SpatialBlend = 1f;
+                s.MinDistance = LoudTo;
+                s.MaxDistance = HeardTo;
+                s.FadesEvenly = true;
             });
     }
 
@@ -55,8 +61,12 @@ public sealed class Onlookers : Component
     public static void AddFinish(SceneObject gate) =>
         gate.AddComponent<AudioSource>(s =>
         {
-            (s.Clip, s.PlaysOnStart) = (CrowdSounds.Cheers, true);
-            (s.SpatialBlend, s.MinDistance, s.MaxDistance, s.FadesEvenly) = (1f, 30f, 2f * HeardTo, true);
+            s.Clip = CrowdSounds.Cheers;
+            s.PlaysOnStart = true;
+            s.SpatialBlend = 1f;
+            s.MinDistance = 30f;
+            s.MaxDistance = 2f * HeardTo;
+            s.FadesEvenly = true;
         });
 
     protected override void OnStart()
@@ -71,7 +81,8 @@ public sealed class Onlookers : Component
         var wanted = VehicleManager.Instance.Alive()?.PlayerVehicle.Alive() is { } car ? Delight(car) : 0f;
         excitement =
             wanted > excitement ? MathF.Min(wanted, excitement + Time.Delta / Rises) : MathF.Max(wanted, excitement - Time.Delta / Calms);
-        (Talk.Volume, Cheers.Volume) = (0.6f * (1f - 0.5f * excitement), excitement);
+        Talk.Volume = 0.6f * (1f - 0.5f * excitement);
+        Cheers.Volume = excitement;
     }
 
     float Delight(Vehicle car)

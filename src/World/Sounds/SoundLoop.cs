@@ -84,7 +84,10 @@ sealed class SoundLoop(int length)
         {
             var x = Samples[i];
             var y = b * (x - x2) - a1 * y1 - a2 * y2;
-            (x2, x1, y2, y1) = (x1, x, y1, y);
+            x2 = x1;
+            x1 = x;
+            y2 = y1;
+            y1 = y;
             if (round == Rounds - 1)
                 Samples[i] = y;
         }

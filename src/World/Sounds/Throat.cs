@@ -66,7 +66,8 @@ static class Throat
             const int rate = SoundMixer.SampleRate;
             var radius = MathF.Exp(-MathF.PI * width / rate);
             var now = (1f - radius) * sample * 6f + 2f * radius * MathF.Cos(MathF.Tau * hertz / rate) * first - radius * radius * second;
-            (second, first) = (first, now);
+            second = first;
+            first = now;
             return now;
         }
     }

@@ -114,7 +114,10 @@ static class CrowdPicture
             var hand = new Vector2(side * 0.2f, 0.95f);
             // Some cheer with raised arms.
             if (random.NextSingle() < cheering)
-                (elbow, hand) = (new(side * 0.27f, 1.46f), new(side * 0.2f, 1.72f));
+            {
+                elbow = new(side * 0.27f, 1.46f);
+                hand = new(side * 0.2f, 1.72f);
+            }
             brush.Limb(new(side * 0.16f, 1.36f), elbow, 0.055f, shirt * 0.86f);
             brush.Limb(elbow, hand, 0.045f, skin * 0.95f);
         }
@@ -129,7 +132,9 @@ static class CrowdPicture
         /// <summary>Draws a thick line with round ends, lit from above.</summary>
         public void Limb(Vector2 from, Vector2 to, float radius, Vector3 color)
         {
-            (from, to, radius) = (from * size, to * size, radius * size);
+            from = from * size;
+            to = to * size;
+            radius = radius * size;
             var (low, high) = (Vector2.Min(from, to) - new Vector2(radius), Vector2.Max(from, to) + new Vector2(radius));
             var way = to - from;
             for (var row = Row(high.Y); row <= Row(low.Y); row++)
@@ -142,12 +147,10 @@ static class CrowdPicture
                     continue;
                 var lit = color * (shade * (0.88f + 0.14f * (off.Y - off.X) / radius)) * 255f;
                 var pixel = ((tile.Top + row) * Width + tile.Left + column) * 4;
-                (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) = (
-                    (byte)Math.Clamp(lit.X, 0f, 255f),
-                    (byte)Math.Clamp(lit.Y, 0f, 255f),
-                    (byte)Math.Clamp(lit.Z, 0f, 255f),
-                    255
-                );
+                pixels[pixel] = (byte)Math.Clamp(lit.X, 0f, 255f);
+                pixels[pixel + 1] = (byte)Math.Clamp(lit.Y, 0f, 255f);
+                pixels[pixel + 2] = (byte)Math.Clamp(lit.Z, 0f, 255f);
+                pixels[pixel + 3] = 255;
             }
         }
 

@@ -46,7 +46,10 @@ static class FacadePicture
             var shade = ShadeAt((x + 0.5f) * Windows / Size, (y + 0.5f) * Windows / Size, halfWidth, top);
             var value = (byte)(Math.Clamp(shade ?? 0.75f, 0f, 1f) * 255f);
             var at = (y * Size + x) * 4;
-            (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (value, value, value, shade is null ? (byte)0 : (byte)255);
+            pixels[at] = value;
+            pixels[at + 1] = value;
+            pixels[at + 2] = value;
+            pixels[at + 3] = shade is null ? (byte)0 : (byte)255;
         }
         return new PictureTexture(Size, Size, pixels) { Name = name };
     }

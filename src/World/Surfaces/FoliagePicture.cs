@@ -275,7 +275,10 @@ static class FoliagePicture
         {
             var at = ((tile.Top + y) * Width + tile.Left + x) * 4;
             color = Vector3.Clamp(color, Vector3.Zero, Vector3.One) * 255f;
-            (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)color.X, (byte)color.Y, (byte)color.Z, 255);
+            pixels[at] = (byte)color.X;
+            pixels[at + 1] = (byte)color.Y;
+            pixels[at + 2] = (byte)color.Z;
+            pixels[at + 3] = 255;
         }
     }
 }

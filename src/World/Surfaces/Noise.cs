@@ -15,7 +15,10 @@ public static class Noise
         float Corner(int cx, int cy)
         {
             if (period > 0)
-                (cx, cy) = ((cx % period + period) % period, (cy % period + period) % period);
+            {
+                cx = (cx % period + period) % period;
+                cy = (cy % period + period) % period;
+            }
             var hash = (uint)(cx * 374761393 + cy * 668265263 + seed * 974634777);
             hash = (hash ^ hash >> 13) * 1274126177;
             return ((hash ^ hash >> 16) & 0xFFFF) / 32767.5f - 1f;

@@ -17,7 +17,10 @@ static class PanesPicture
             {
                 var value = (byte)(255f * LightAt((x + 0.5f) * Columns / Size, (y + 0.5f) * Rows / Size));
                 var at = (y * Size + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (value, value, value, 255);
+                pixels[at] = value;
+                pixels[at + 1] = value;
+                pixels[at + 2] = value;
+                pixels[at + 3] = 255;
             }
             return new(Size, Size, pixels) { Name = "Panes" };
         });

@@ -81,7 +81,10 @@ public static class SurfaceTextures
                 {
                     var value = (byte)(Math.Clamp(shade((float)column / Size, (float)row / Size), 0f, 1f) * 255f);
                     var at = (row * Size + column) * 4;
-                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (value, value, value, 255);
+                    pixels[at] = value;
+                    pixels[at + 1] = value;
+                    pixels[at + 2] = value;
+                    pixels[at + 3] = 255;
                 }
             });
             return new(Size, Size, pixels) { Name = name };

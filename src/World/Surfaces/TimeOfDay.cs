@@ -86,7 +86,8 @@ public sealed record TimeOfDay(string Name)
     public void Apply(Light sun)
     {
         sun.Transform.EulerAngles = new(Sun.X, Sun.Y, 0f);
-        (sun.Color, sun.Intensity) = (SunColor, SunIntensity);
+        sun.Color = SunColor;
+        sun.Intensity = SunIntensity;
         var around = Game.Current.Drawing.Surroundings;
         around.SkyTop = SkyTop;
         around.Horizon = Horizon;

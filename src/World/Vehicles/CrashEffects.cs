@@ -14,10 +14,21 @@ public static class CrashEffects
         new SceneObject("Sparks", car).AddComponent<ParticleSystem>(p =>
         {
             p.SharedMaterial = new Material("Sparks") { Kind = SurfaceKind.Additive };
-            (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate) = (false, false, 0.15f, 14, 60f);
-            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.35f, 5f, 0.035f, 0.6f);
-            (p.StartColor, p.EndColor) = (new(1f, 0.62f, 0.2f), new(1f, 0.3f, 0.05f, 0f));
-            (p.SpreadAngle, p.GravityFactor, p.Stretch, p.VelocityInherited) = (80f, 0.8f, 0.03f, 0.5f);
+            p.PlaysOnStart = false;
+            p.Loops = false;
+            p.Duration = 0.15f;
+            p.Burst = 14;
+            p.EmissionRate = 60f;
+            p.StartLifetime = 0.35f;
+            p.StartSpeed = 5f;
+            p.StartSize = 0.035f;
+            p.Variation = 0.6f;
+            p.StartColor = new(1f, 0.62f, 0.2f);
+            p.EndColor = new(1f, 0.3f, 0.05f, 0f);
+            p.SpreadAngle = 80f;
+            p.GravityFactor = 0.8f;
+            p.Stretch = 0.03f;
+            p.VelocityInherited = 0.5f;
             p.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.PI / 2f);
         });
 

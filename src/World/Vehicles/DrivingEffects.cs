@@ -55,31 +55,64 @@ static class DrivingEffects
         ground is Ground.Gravel or Ground.Dirt or Ground.Grass or Ground.Sand ? FromGround(ground) : Template("Rim sparks", static p =>
             {
                 p.SharedMaterial = new Material("Rim sparks") { Kind = SurfaceKind.Additive };
-                (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 150f, 70);
-                (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.4f, 4.5f, 0.04f, 0.7f);
-                (p.StartColor, p.EndColor) = (new(1f, 0.72f, 0.3f), new(1f, 0.3f, 0.05f, 0f));
-                (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.Stretch, p.VelocityInherited) = (38f, 0.05f, 0.9f, 0.035f, 0.35f);
+                p.PlaysOnStart = false;
+                p.EmissionRate = 150f;
+                p.MaxParticles = 70;
+                p.StartLifetime = 0.4f;
+                p.StartSpeed = 4.5f;
+                p.StartSize = 0.04f;
+                p.Variation = 0.7f;
+                p.StartColor = new(1f, 0.72f, 0.3f);
+                p.EndColor = new(1f, 0.3f, 0.05f, 0f);
+                p.SpreadAngle = 38f;
+                p.ShapeRadius = 0.05f;
+                p.GravityFactor = 0.9f;
+                p.Stretch = 0.035f;
+                p.VelocityInherited = 0.35f;
                 p.Transform.LocalEulerAngles = new(-150f, 0f, 0f);
             });
 
     static ParticleSystem Cloud(string name, Color color, float rate, float seconds) => Template(name, p =>
         {
             p.SharedMaterial = new Material(name) { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
-            (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, rate, 50);
-            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (seconds, 0.9f, 0.7f, 0.35f);
-            (p.StartColor, p.EndColor) = (color, new(1f, 1f, 1f, 0f));
-            (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (45f, 0.12f, 0.8f, 0.25f);
-            (p.SizeOverLife, p.StandsOnGround, p.IsSmoke) = (Billowing, true, true);
+            p.PlaysOnStart = false;
+            p.EmissionRate = rate;
+            p.MaxParticles = 50;
+            p.StartLifetime = seconds;
+            p.StartSpeed = 0.9f;
+            p.StartSize = 0.7f;
+            p.Variation = 0.35f;
+            p.StartColor = color;
+            p.EndColor = new(1f, 1f, 1f, 0f);
+            p.SpreadAngle = 45f;
+            p.ShapeRadius = 0.12f;
+            p.Drag = 0.8f;
+            p.VelocityInherited = 0.25f;
+            p.SizeOverLife = Billowing;
+            p.StandsOnGround = true;
+            p.IsSmoke = true;
             p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
         });
 
     public static ParticleSystem ExhaustFlame() => Template("Exhaust flame", p =>
         {
             p.SharedMaterial = new Material("Exhaust flame") { Kind = SurfaceKind.Additive };
-            (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, false, 0.07f, 9, 60f, 30);
-            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.11f, 4.5f, 0.11f, 0.45f, 0.05f);
-            (p.StartColor, p.EndColor) = (new(1f, 0.62f, 0.22f), new(1f, 0.25f, 0.05f, 0f));
-            (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (7f, 0.02f, false);
+            p.PlaysOnStart = false;
+            p.Loops = false;
+            p.Duration = 0.07f;
+            p.Burst = 9;
+            p.EmissionRate = 60f;
+            p.MaxParticles = 30;
+            p.StartLifetime = 0.11f;
+            p.StartSpeed = 4.5f;
+            p.StartSize = 0.11f;
+            p.Variation = 0.45f;
+            p.Stretch = 0.05f;
+            p.StartColor = new(1f, 0.62f, 0.22f);
+            p.EndColor = new(1f, 0.25f, 0.05f, 0f);
+            p.SpreadAngle = 7f;
+            p.ShapeRadius = 0.02f;
+            p.SimulatesInWorldSpace = false;
         });
 
     public static ParticleSystem NitrousFlame() =>
@@ -92,14 +125,24 @@ static class DrivingEffects
         const float speed = 75f;
         var holder = new SceneObject("Air", camera);
         holder.SetActive(false);
-        (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (new(0f, 3.2f, ahead), new(0f, 180f, 0f));
+        holder.Transform.LocalPosition = new(0f, 3.2f, ahead);
+        holder.Transform.LocalEulerAngles = new(0f, 180f, 0f);
         return holder.AddComponent<ParticleSystem>(p =>
         {
             p.SharedMaterial = new Material("Air") { Kind = SurfaceKind.Additive };
-            (p.EmissionRate, p.MaxParticles, p.SimulatesInWorldSpace) = (34f, 24, false);
-            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (ahead / speed, speed, 0.022f, 0.25f);
-            (p.StartColor, p.EndColor) = (new(0.8f, 0.9f, 1f, 0.3f), new(1f, 1f, 1f, 1f));
-            (p.SpreadAngle, p.ShapeRadius, p.Stretch, p.Spin) = (2f, 7f, 0.03f, 0f);
+            p.EmissionRate = 34f;
+            p.MaxParticles = 24;
+            p.SimulatesInWorldSpace = false;
+            p.StartLifetime = ahead / speed;
+            p.StartSpeed = speed;
+            p.StartSize = 0.022f;
+            p.Variation = 0.25f;
+            p.StartColor = new(0.8f, 0.9f, 1f, 0.3f);
+            p.EndColor = new(1f, 1f, 1f, 1f);
+            p.SpreadAngle = 2f;
+            p.ShapeRadius = 7f;
+            p.Stretch = 0.03f;
+            p.Spin = 0f;
         });
     }
 
@@ -121,24 +164,41 @@ static class DrivingEffects
             pipe.AddComponent<ParticleSystem>(p =>
             {
                 Burn(p, name, color, 13f, 0.24f);
-                (p.PlaysOnStart, p.StartLifetime) = (true, 0.17f);
+                p.PlaysOnStart = true;
+                p.StartLifetime = 0.17f;
             });
         }
         var pipes = car.Exhausts[0].localPosition;
         new SceneObject("Glow", holder.Transform)
         {
             Transform = { LocalPosition = pipes with { X = 0f } - 0.6f * Vector3.UnitZ },
-        }.AddComponent<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range, l.CastsShadow) = (LightKind.Point, color, 3f, 7f, false));
+        }.AddComponent<Light>(l =>
+        {
+            l.Kind = LightKind.Point;
+            l.Color = color;
+            l.Intensity = 3f;
+            l.Range = 7f;
+            l.CastsShadow = false;
+        });
         return holder;
     }
 
     static void Burn(ParticleSystem p, string name, Color color, float speed, float size)
     {
         p.SharedMaterial = new Material(name) { Kind = SurfaceKind.Additive };
-        (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 130f, 60);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Stretch) = (0.14f, speed, size, 0.25f, 0.05f);
-        (p.StartColor, p.EndColor) = (color with { A = 0.8f }, new(0.6f, 0.35f, 0.8f, 0f));
-        (p.SpreadAngle, p.ShapeRadius, p.SimulatesInWorldSpace) = (4f, 0.02f, false);
+        p.PlaysOnStart = false;
+        p.EmissionRate = 130f;
+        p.MaxParticles = 60;
+        p.StartLifetime = 0.14f;
+        p.StartSpeed = speed;
+        p.StartSize = size;
+        p.Variation = 0.25f;
+        p.Stretch = 0.05f;
+        p.StartColor = color with { A = 0.8f };
+        p.EndColor = new(0.6f, 0.35f, 0.8f, 0f);
+        p.SpreadAngle = 4f;
+        p.ShapeRadius = 0.02f;
+        p.SimulatesInWorldSpace = false;
         p.SizeOverLife = AnimationCurve.Linear(0f, 1f, 1f, 0.35f);
     }
 
@@ -146,29 +206,66 @@ static class DrivingEffects
     public static ParticleSystem ExhaustSmoke() => Template("Exhaust smoke", p =>
         {
             p.SharedMaterial = new Material("Exhaust smoke") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
-            (p.PlaysOnStart, p.EmissionRate, p.MaxParticles) = (false, 44f, 60);
-            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (1.6f, 1.8f, 0.34f, 0.35f);
-            (p.StartColor, p.EndColor) = (new(0.12f, 0.115f, 0.11f, 0.85f), new(4f, 4f, 4f, 0f));
-            (p.SpreadAngle, p.ShapeRadius, p.Drag, p.VelocityInherited) = (12f, 0.03f, 1f, 0.4f);
-            (p.SizeOverLife, p.GravityFactor, p.IsSmoke) = (AnimationCurve.Linear(0f, 1f, 1f, 5.5f), -0.3f, true);
+            p.PlaysOnStart = false;
+            p.EmissionRate = 44f;
+            p.MaxParticles = 60;
+            p.StartLifetime = 1.6f;
+            p.StartSpeed = 1.8f;
+            p.StartSize = 0.34f;
+            p.Variation = 0.35f;
+            p.StartColor = new(0.12f, 0.115f, 0.11f, 0.85f);
+            p.EndColor = new(4f, 4f, 4f, 0f);
+            p.SpreadAngle = 12f;
+            p.ShapeRadius = 0.03f;
+            p.Drag = 1f;
+            p.VelocityInherited = 0.4f;
+            p.SizeOverLife = AnimationCurve.Linear(0f, 1f, 1f, 5.5f);
+            p.GravityFactor = -0.3f;
+            p.IsSmoke = true;
         });
 
     /// <summary>Shreds of a burst tire, and dust.</summary>
     public static ParticleSystem TyreBurst() => Template("Tyre burst", p =>
         {
             p.SharedMaterial = new Material("Shreds") { Kind = SurfaceKind.Transparent, Texture = Shred };
-            (p.PlaysOnStart, p.Loops, p.Duration, p.Burst, p.EmissionRate, p.MaxParticles) = (false, false, 0.25f, 30, 60f, 60);
-            (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (1.1f, 4.5f, 0.045f, 0.75f);
-            (p.StartColor, p.EndColor) = (new(0.03f, 0.03f, 0.033f), new(1f, 1f, 1f, 0.4f));
-            (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.VelocityInherited, p.Spin) = (70f, 0.25f, 1f, 0.92f, 700f);
+            p.PlaysOnStart = false;
+            p.Loops = false;
+            p.Duration = 0.25f;
+            p.Burst = 30;
+            p.EmissionRate = 60f;
+            p.MaxParticles = 60;
+            p.StartLifetime = 1.1f;
+            p.StartSpeed = 4.5f;
+            p.StartSize = 0.045f;
+            p.Variation = 0.75f;
+            p.StartColor = new(0.03f, 0.03f, 0.033f);
+            p.EndColor = new(1f, 1f, 1f, 0.4f);
+            p.SpreadAngle = 70f;
+            p.ShapeRadius = 0.25f;
+            p.GravityFactor = 1f;
+            p.VelocityInherited = 0.92f;
+            p.Spin = 700f;
             p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
             new SceneObject("Dust", p.Transform).AddComponent<ParticleSystem>(d =>
             {
                 d.SharedMaterial = new Material("Burst dust") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
-                (d.PlaysOnStart, d.Loops, d.Duration, d.Burst, d.EmissionRate, d.MaxParticles) = (false, false, 0.2f, 12, 30f, 20);
-                (d.StartLifetime, d.StartSpeed, d.StartSize, d.Variation) = (1f, 2.6f, 0.6f, 0.4f);
-                (d.StartColor, d.EndColor) = (new(0.55f, 0.54f, 0.53f, 0.7f), new(1.3f, 1.3f, 1.3f, 0f));
-                (d.SpreadAngle, d.ShapeRadius, d.Drag, d.VelocityInherited, d.SizeOverLife) = (80f, 0.2f, 2f, 0.6f, Billowing);
+                d.PlaysOnStart = false;
+                d.Loops = false;
+                d.Duration = 0.2f;
+                d.Burst = 12;
+                d.EmissionRate = 30f;
+                d.MaxParticles = 20;
+                d.StartLifetime = 1f;
+                d.StartSpeed = 2.6f;
+                d.StartSize = 0.6f;
+                d.Variation = 0.4f;
+                d.StartColor = new(0.55f, 0.54f, 0.53f, 0.7f);
+                d.EndColor = new(1.3f, 1.3f, 1.3f, 0f);
+                d.SpreadAngle = 80f;
+                d.ShapeRadius = 0.2f;
+                d.Drag = 2f;
+                d.VelocityInherited = 0.6f;
+                d.SizeOverLife = Billowing;
             });
         });
 
@@ -179,9 +276,13 @@ static class DrivingEffects
     /// <summary>Light that exhaust flames cast on the road.</summary>
     public static Light ExhaustLight() =>
         Game
-            .Current.Scenes.MakeTemplate("Exhaust light", static root =>
-                root.AddComponent<Light>(l => (l.Kind, l.Intensity, l.Range, l.CastsShadow) = (LightKind.Point, 2.2f, 5f, false))
-            )
+            .Current.Scenes.MakeTemplate("Exhaust light", static root => root.AddComponent<Light>(l =>
+                {
+                    l.Kind = LightKind.Point;
+                    l.Intensity = 2.2f;
+                    l.Range = 5f;
+                    l.CastsShadow = false;
+                }))
             .GetComponent<Light>()!;
 
     static ParticleSystem Template(string name, Action<ParticleSystem> setUp) =>

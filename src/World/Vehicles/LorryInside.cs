@@ -107,6 +107,12 @@ public sealed class LorryInside : Component
     {
         var holder = new SceneObject(name, parent);
         holder.Transform.LocalPosition = place;
-        return holder.AddComponent<Light>(l => (l.Kind, l.Range, l.Intensity, l.CastsShadow) = (LightKind.Point, range, intensity, false));
+        return holder.AddComponent<Light>(l =>
+        {
+            l.Kind = LightKind.Point;
+            l.Range = range;
+            l.Intensity = intensity;
+            l.CastsShadow = false;
+        });
     }
 }

@@ -101,7 +101,8 @@ public class PlayersTests
                 () => SocketDialer.Dial(new GameServerAddress("127.0.0.1", other.Port, other.PublicKey)),
                 "accounts/banned/"
             );
-            (PlayFabSettings.Transport, Localization.CurrentLanguage) = (far, "Turkish");
+            PlayFabSettings.Transport = far;
+            Localization.CurrentLanguage = "Turkish";
             var refusal = again.SignIn().Error!.ForPlayer.ToString();
             Localization.CurrentLanguage = "English";
             Assert.Matches(@"^Bu hesap \d{4}-\d\d-\d\d \d\d:\d\d UTC tarihine kadar engellendi: Noise$", refusal);

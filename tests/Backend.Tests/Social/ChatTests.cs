@@ -52,7 +52,8 @@ public class ChatTests
             MessageBody = "x",
         };
         Assert.NotEmpty(ayla.Refused("SendMessageToChat", message));
-        (message.SenderProfileID, message.Target) = (ayla.Id, ChatTarget.SYSTEM);
+        message.SenderProfileID = ayla.Id;
+        message.Target = ChatTarget.SYSTEM;
         Assert.NotEmpty(ayla.Refused("SendMessageToChat", message));
 
         var own = ayla.Say(NimboConstants.ChatGlobalID, "Frist");

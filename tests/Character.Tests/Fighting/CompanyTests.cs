@@ -84,13 +84,12 @@ public class CompanyTests
             bag.Weapons = [.. bag.Weapons, Item<Radio>(figure)];
             figure.AddComponent<AIRadio>();
             figure.AddComponent<AIBackupCall>(c =>
-                (c.Call, c.FriendCount, c.FirstCheckDelay, c.OnlyCallInCover) = (
-                    new(station.SceneObject, nameof(Station.OnCalledForHelp), PassCaller: true),
-                    1,
-                    1f,
-                    false
-                )
-            );
+            {
+                c.Call = new(station.SceneObject, nameof(Station.OnCalledForHelp), PassCaller: true);
+                c.FriendCount = 1;
+                c.FirstCheckDelay = 1f;
+                c.OnlyCallInCover = false;
+            });
         });
         Assert.True(arena.Until(() => station.Callers.Count > 0, 10f));
         Assert.Same(fighter.SceneObject, station.Callers[0]);
@@ -158,7 +157,8 @@ public class CompanyTests
             blade.Transform.LocalPosition = new(0f, 1.2f, 0.3f);
             blade.AddComponent<Melee>(static m => (m.Type, m.Damage, m.Length) = (WeaponType.Machete, 30f, 0.9f));
             var motor = figure.GetComponent<CharacterMotor>()!;
-            (motor.Weapon, motor.IsEquipped) = (new() { RightItem = blade }, true);
+            motor.Weapon = new() { RightItem = blade };
+            motor.IsEquipped = true;
             figure.GetComponent<CharacterInventory>()!.Weapons = [motor.Weapon];
             figure.AddComponent<AIAssault>();
             figure.AddComponent<AIMelee>(static m => m.Distance = 1.2f);

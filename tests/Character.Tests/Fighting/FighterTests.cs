@@ -22,7 +22,10 @@ public class FighterTests
             if (i < 48)
                 Assert.Equal(10, gun.LoadedBulletsLeft);
             if (fighter.State != last)
-                (changes, last) = (changes + 1, fighter.State);
+            {
+                changes = changes + 1;
+                last = fighter.State;
+            }
         }
         Assert.Equal(expected, fighter.State);
         Assert.Equal(expected != FighterState.idle, CharacterHealth.Get(arena.Enemy.SceneObject)!.Health < 100f);

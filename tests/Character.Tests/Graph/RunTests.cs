@@ -20,7 +20,8 @@ public sealed class RunTests : IDisposable
         var stay = it.Add("Stay", new Hold());
         it.OnSuccess(rest, stay);
         var node = it.Brain.GetAction(stay)!;
-        (node.HasLimitedTime, node.TimeLimit) = (true, new(1f));
+        node.HasLimitedTime = true;
+        node.TimeLimit = new(1f);
         node.AddTimeOutTrigger(it.Brain);
         it.Brain.GetNodeTrigger(node.TimeOutTrigger)!.Target = rest;
         it.Start();

@@ -177,7 +177,8 @@ public sealed class CityTests : IDisposable
         try
         {
             var other = (CultureInfo)before.Clone();
-            (other.DateTimeFormat.ShortDatePattern, other.DateTimeFormat.TimeSeparator) = ("dd.MM.yy", ".");
+            other.DateTimeFormat.ShortDatePattern = "dd.MM.yy";
+            other.DateTimeFormat.TimeSeparator = ".";
             CultureInfo.CurrentCulture = other;
             foreach (var (shift, pays) in ((TimeSpan, int)[])[(new(5, 50, 0), 0), (new(6, 1, 0), 300)])
             {

@@ -226,7 +226,8 @@ public sealed class GarageTests : IDisposable
             foreach (var vertical in new[] { 0f, 50f })
                 for (var horizontal = 0f; horizontal < 360f; horizontal += 30f)
                 {
-                    (orbit.Horizontal, orbit.Vertical) = (horizontal, vertical);
+                    orbit.Horizontal = horizontal;
+                    orbit.Vertical = vertical;
                     game.Seconds(1f);
                     Assert.True(
                         Physics.OverlapSphere(orbit.Transform.Position, 0.12f, met) == 0,

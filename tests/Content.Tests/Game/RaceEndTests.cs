@@ -64,7 +64,8 @@ public sealed class RaceEndTests : IDisposable
         int pay;
         using (var game = EnterRace(0))
         {
-            (cash, pay) = (Cash, RaceModeManager.Instance!.racePrefab!.raceClass.reward0[0].rewardCount);
+            cash = Cash;
+            pay = RaceModeManager.Instance!.racePrefab!.raceClass.reward0[0].rewardCount;
             FinishBehind(rivals: 0);
             game.Seconds(0.4f);
         }

@@ -69,7 +69,8 @@ public sealed class StoryEndTests
         var stories = StoryModeManager.Instance!;
         GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.story);
         GamePlayUIManager.Instance!.onceParkFinish = false;
-        (stories.tmpStoryIndex, stories.tmpStoryDiff) = (mission, difficulty);
+        stories.tmpStoryIndex = mission;
+        stories.tmpStoryDiff = difficulty;
         stories.storyObjectPrefab = stories.storyObjectPrefabArray[mission - 1];
         Events.UIGamePlay.StoryMissionCompleted.Call(win);
         game.Frames(2);

@@ -62,7 +62,8 @@ public sealed class LobbyChatTests : IDisposable
     {
         using var game = EnterGarage();
         var sound = OpenSound(game);
-        (sound.InputDeviceVolume.Value, sound.OutputDeviceVolume.Value) = (-20f, 10f);
+        sound.InputDeviceVolume.Value = -20f;
+        sound.OutputDeviceVolume.Value = 10f;
         sound.EffectsSwitch.IsOn = true;
         sound.ChannelEffectDropdown.Value = (int)AudioTapsManager.Effects.Echo;
         sound.EffectsSwitch.IsOn = false; // Removes the effect.

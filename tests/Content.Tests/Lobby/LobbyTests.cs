@@ -93,7 +93,8 @@ public sealed class LobbyTests : IDisposable
     {
         using var game = EnterGarage();
         var browser = new Browser();
-        (game.Game.Outside.Links, game.Game.Outside.Settings) = (browser, game.Game.Outside.Settings with { PrivacyPage = page });
+        game.Game.Outside.Links = browser;
+        game.Game.Outside.Settings = game.Game.Outside.Settings with { PrivacyPage = page };
         game.Click("Settings");
         game.Seconds(0.5f);
         Assert.Equal(page != "", game.CanClick("Terms of use"));

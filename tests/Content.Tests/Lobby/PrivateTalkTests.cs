@@ -77,7 +77,8 @@ public sealed class PrivateTalkTests : IDisposable
         {
             this.game = game;
             var login = Call<LoginResult>("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = name, CreateAccount = true }, "");
-            (id, token) = (login.AuthenticationContext!.PlayFabId, login.AuthenticationContext.EntityToken);
+            id = login.AuthenticationContext!.PlayFabId;
+            token = login.AuthenticationContext.EntityToken;
             chat = PrivateChatID.Of(id, SignInGame.Profile.ProfileID);
             Ask<FunctionPostLoginResult>("GetPostAuthData", new FunctionPostLoginRequest());
             Ask<FunctionEmptyResult>("UpdateProfileDisplayName", new FunctionUpdateDisplayNameRequest { DisplayName = name });

@@ -186,7 +186,8 @@ public class AnimatorTests
         moved.ApplyRootMotion = true;
         game.Frame();
         moved.Play("Bend");
-        (moved.Transform.Position, mover.Turned) = (default, Quaternion.Identity);
+        moved.Transform.Position = default;
+        mover.Turned = Quaternion.Identity;
         game.Frames(12, 0.1f);
         Assert.Equal(default, moved.Transform.Position);
         Assert.Equal(90f, mover.Turned.ToEulerAngles().Y, 0.1f);

@@ -117,8 +117,13 @@ public class ParticleTests
         var smoke = Make(static p =>
         {
             (p.IsSmoke, p.SizeOverLife, p.EndColor) = (true, AnimationCurve.Linear(0f, 1f, 1f, 4f), Color.White);
-            (p.EmissionRate, p.Burst, p.StartLifetime, p.StartSpeed, p.Spin) = (0f, 1, 2f, 0f, 0f);
-            (p.StartColor, p.Transform.Position) = (new(0.7f, 0.7f, 0.7f), new(0f, 0f, 10f));
+            p.EmissionRate = 0f;
+            p.Burst = 1;
+            p.StartLifetime = 2f;
+            p.StartSpeed = 0f;
+            p.Spin = 0f;
+            p.StartColor = new(0.7f, 0.7f, 0.7f);
+            p.Transform.Position = new(0f, 0f, 10f);
         });
         smoke.Play();
 

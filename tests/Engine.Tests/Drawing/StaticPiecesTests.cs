@@ -68,7 +68,9 @@ public class StaticPiecesTests
         foreach (var (from, to) in ((float, float)[])[(0, 60), (60, float.PositiveInfinity)])
         {
             var tree = world.Box(new(20, 0, 140), new($"tree from {from}"), isStatic: true);
-            (tree.DetailOf, tree.SeenFrom, tree.SeenTo) = (tree.Transform, from, to);
+            tree.DetailOf = tree.Transform;
+            tree.SeenFrom = from;
+            tree.SeenTo = to;
         }
 
         Assert.Equal("leaves:1 stone:1 stone:2 tree from 60:1", Draws(world, fromZ: 45));

@@ -49,7 +49,9 @@ public class ViewTests
         var near = world.Box(new(0, 0, 10), new Material("paint"));
         var far = world.Box(new(0, 0, 10), new Material("unused"));
         var shadow = world.Box(new(0, 0, 10), new Material("shadow"));
-        (near.DetailOf, near.SeenTo, near.CastsShadow) = (near.Transform, 12f, false);
+        near.DetailOf = near.Transform;
+        near.SeenTo = 12f;
+        near.CastsShadow = false;
         far.DetailOf = near.Transform;
         far.SeenFrom = 12f;
         far.CastsShadow = false;
@@ -60,7 +62,8 @@ public class ViewTests
         // A wide field of view makes objects look farther away. The object that the player follows keeps its details.
         foreach (var (fieldOfView, followed, seen) in new[] { (60f, null, near), (80f, null, far), (80f, near.Transform, near) })
         {
-            (world.Camera.FieldOfView, Game.Current.Drawing.Followed) = (fieldOfView, followed);
+            world.Camera.FieldOfView = fieldOfView;
+            Game.Current.Drawing.Followed = followed;
             var draw = Assert.Single(world.See().Solid.ToArray());
             Assert.Equal("new paint", draw.Material.Name);
             Assert.Equal(seen.Mesh, draw.Mesh);

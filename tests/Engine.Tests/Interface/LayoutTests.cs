@@ -11,7 +11,8 @@ public class LayoutTests
         var frame = panel.Rect("Frame", 960, 540, 400, 200);
         var corner = (RectTransform)SceneObject.NewRect("Corner", frame).Transform;
         corner.AnchorMin = corner.AnchorMax = corner.Pivot = Vector2.One;
-        (corner.AnchoredPosition, corner.SizeDelta) = (new(-10, -20), new(50, 50));
+        corner.AnchoredPosition = new(-10, -20);
+        corner.SizeDelta = new(50, 50);
         panel.Frames();
 
         Assert.Equal(new Vector3(480, 270, 0), frame.Position);
@@ -39,7 +40,8 @@ public class LayoutTests
     public void The_canvas_fills_any_window(int width, int height, float scale, float canvasWidth, float canvasHeight)
     {
         using var panel = new Panel();
-        (panel.Game.Drawing.Width, panel.Game.Drawing.Height) = (width, height);
+        panel.Game.Drawing.Width = width;
+        panel.Game.Drawing.Height = height;
         panel.Frames();
 
         Assert.Equal(scale, panel.Canvas.ScaleFactor, 3);

@@ -9,7 +9,8 @@ sealed class Panel : IDisposable
 
     public Panel()
     {
-        (test.Game.Drawing.Width, test.Game.Drawing.Height) = (960, 540);
+        test.Game.Drawing.Width = 960;
+        test.Game.Drawing.Height = 540;
         Canvas = SceneObject.NewRect("Canvas").AddComponent<Canvas>();
     }
 
@@ -21,8 +22,10 @@ sealed class Panel : IDisposable
     public RectTransform Rect(string name, float x, float y, float width, float height, Component? parent = null)
     {
         var rect = (RectTransform)SceneObject.NewRect(name, parent ? parent.Transform : Canvas.Transform).Transform;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.Zero);
-        (rect.AnchoredPosition, rect.SizeDelta) = (new(x, y), new(width, height));
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.Zero;
+        rect.AnchoredPosition = new(x, y);
+        rect.SizeDelta = new(width, height);
         return rect;
     }
 

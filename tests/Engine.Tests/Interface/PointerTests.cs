@@ -130,7 +130,8 @@ public class PointerTests
         menu.SceneObject.SetActive(true);
         var group = menu.SceneObject.AddComponent<CanvasGroup>(g => g.Opacity = 0);
         Assert.Contains("transparent", Reason());
-        (group.Opacity, group.Interactable) = (1, false);
+        group.Opacity = 1;
+        group.Interactable = false;
         Assert.Contains("Menu is not interactable", Reason());
         group.Interactable = true;
         menu.AnchoredPosition = new(-500, 500);

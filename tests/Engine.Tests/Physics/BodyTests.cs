@@ -35,7 +35,9 @@ public class BodyTests
     {
         using var test = new TestGame();
         var body = PhysicsRig.Body("Box", Vector3.Zero);
-        (body.UseGravity, body.LinearDamping, body.AngularDamping) = (false, 2f, 60f);
+        body.UseGravity = false;
+        body.LinearDamping = 2f;
+        body.AngularDamping = 60f;
         body.FrozenAxes = BodyAxes.MoveY;
         body.Velocity = new(10f, 0f, 0f);
         body.AngularVelocity = new(0f, 5f, 0f);

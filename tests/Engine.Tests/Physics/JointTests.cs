@@ -21,7 +21,8 @@ public class JointTests
         var (least, most) = (0f, 0f);
         test.Run(3f, () =>
         {
-            (least, most) = (MathF.Min(least, hinge.Angle), MathF.Max(most, hinge.Angle));
+            least = MathF.Min(least, hinge.Angle);
+            most = MathF.Max(most, hinge.Angle);
             Assert.Equal(0f, Vector3.Distance(new(0f, 1.5f, 0f), door.Transform.TransformPoint(new(-0.5f, 0f, 0f))), 0.01f);
         });
         Assert.Equal(30f, most, 3f);
@@ -43,8 +44,13 @@ public class JointTests
         var barrier = PhysicsRig.Body("Barrier", new(1f, 1f, 0f), new(2f, 0.1f, 0.1f));
         barrier.UseGravity = false;
         var hinge = barrier.SceneObject.AddComponent<HingeJoint>(h =>
-            (h.Anchor, h.Axis, h.UseSpring, h.Spring, h.Damper) = (new(-0.5f, 0f, 0f), Vector3.UnitZ, true, 20f, 5f)
-        );
+        {
+            h.Anchor = new(-0.5f, 0f, 0f);
+            h.Axis = Vector3.UnitZ;
+            h.UseSpring = true;
+            h.Spring = 20f;
+            h.Damper = 5f;
+        });
         test.Run(5f);
         Assert.True(barrier.IsSleeping);
         hinge.TargetAngle = 70f;
@@ -59,11 +65,15 @@ public class JointTests
         using var test = new TestGame();
         var car = PhysicsRig.Body("Car", new(0f, 0f, 3f), new(2f, 1f, 4f), 1000f);
         var trailer = PhysicsRig.Body("Trailer", new(0f, 0f, -2f), new(2f, 1f, 4f), 500f);
-        (car.UseGravity, trailer.UseGravity) = (false, false);
+        car.UseGravity = false;
+        trailer.UseGravity = false;
         trailer.SceneObject.AddComponent<ConfigurableJoint>(j =>
         {
-            (j.ConnectedBody, j.Anchor) = (car, new(0f, 0f, 2.7f));
-            (j.MotionX, j.MotionY, j.MotionZ) = (JointMotion.Locked, JointMotion.Locked, JointMotion.Locked);
+            j.ConnectedBody = car;
+            j.Anchor = new(0f, 0f, 2.7f);
+            j.MotionX = JointMotion.Locked;
+            j.MotionY = JointMotion.Locked;
+            j.MotionZ = JointMotion.Locked;
             j.AngularMotionX = JointMotion.Limited;
             j.MinAngleX = -30f;
             j.MaxAngleX = 30f;

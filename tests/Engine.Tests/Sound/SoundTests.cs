@@ -127,7 +127,8 @@ public sealed class SoundTests : IDisposable
         group.IsMuted = true;
         Assert.Equal(0f, Hear().Right);
         Assert.Equal(0, game.Sound.VoiceCount);
-        (group.IsMuted, game.Sound.IsOff) = (false, true);
+        group.IsMuted = false;
+        game.Sound.IsOff = true;
         Assert.Equal(0f, Hear().Right);
     }
 

@@ -22,8 +22,12 @@ public sealed class ResetManagerTests
             Events.UIGamePlay.StoryMissionCompleted.Call(false);
             StoryModeManager.Instance.tmpStoryDiff = 0;
             Events.ADS.WatchedAd.Call(ADSManager.ADType.west);
-            (manager.resetRace, manager.raceIndex, manager.raceLevel) = (true, 5, 6);
-            (manager.resetPark, manager.nextPark, manager.parkIndex) = (true, true, 7);
+            manager.resetRace = true;
+            manager.raceIndex = 5;
+            manager.raceLevel = 6;
+            manager.resetPark = true;
+            manager.nextPark = true;
+            manager.parkIndex = 7;
 
             Events.Common.FirstHidePanel.Call();
             Assert.Equal(["story 2 at 1", "race 5 as 6", "park 7", "park 8"], entered);

@@ -115,7 +115,10 @@ public class CrashTests
                     test.Frame();
                     var now = car.Rigidbody.Velocity.Length();
                     if (before - now > worst)
-                        (worst, at) = (before - now, car.Transform.Position.Z);
+                    {
+                        worst = before - now;
+                        at = car.Transform.Position.Z;
+                    }
                     before = now;
                 }
                 if (worst > mostLost)

@@ -11,7 +11,8 @@ public class CabinTests
         var needle = new SceneObject("Needle", drive.Car.Chassis!.Transform).Transform;
         needle.LocalEulerAngles = new(20f, 0f, 0f);
         var part = drive.Car.Interior.RPMNeedle;
-        (part.transform, part.TargetAngle) = (needle, 140f);
+        part.transform = needle;
+        part.TargetAngle = 140f;
         for (var i = 0; i < 3; i++)
         {
             drive.Car.Interior.Restart();

@@ -67,7 +67,8 @@ public class ModuleTests
         };
         aids.ABSThreshold = 0.8f;
         Assert.Equal((1f, 0f, float.PositiveInfinity), (aids.ABSThreshold, aids.ESPStrength, aids.ESPSpeedThreshold));
-        (aids.useABS, aids.useESP) = (true, true);
+        aids.useABS = true;
+        aids.useESP = true;
         Assert.Equal((0.3f, 60f), (aids.ABSThreshold, aids.ESPSpeedThreshold));
     }
 
@@ -85,8 +86,10 @@ public class ModuleTests
             inputTorque = 100f,
         };
         differential.Initialize();
-        (differential.outputAngularVelocityA, differential.outputAngularVelocityB) = (speedA, speedB);
-        (differential.OutputInertiaA, differential.OutputInertiaB) = (1f, 0f);
+        differential.outputAngularVelocityA = speedA;
+        differential.outputAngularVelocityB = speedB;
+        differential.OutputInertiaA = 1f;
+        differential.OutputInertiaB = 0f;
         differential.Step(0.02f);
         Assert.Equal(torqueA, differential.OutputTorqueA, 0.001f);
         Assert.Equal(torqueB, differential.OutputTorqueB, 0.001f);

@@ -24,7 +24,8 @@ public static class Device
     internal static void BeginAnew()
     {
         ProtectedFile.KeepAside(IdentifierFile);
-        (BackendRun.Current.DeviceIdentifier, BackendRun.Current.BeginsAnew) = (null, true);
+        BackendRun.Current.DeviceIdentifier = null;
+        BackendRun.Current.BeginsAnew = true;
     }
 
     /// <summary>True if there has been a player here, but no file is left to identify them.</summary>

@@ -60,7 +60,8 @@ public sealed class NimboAchievementsModule : NimboModule, IAchievements
                 Granted.Spread(answer.RewardResult);
                 if (answer.RewardResult is { } reward)
                     OnProfileRewarded.Raise(reward);
-                (r.Achievement, r.ReceivedReward) = (answer.Task, answer.RewardResult);
+                r.Achievement = answer.Task;
+                r.ReceivedReward = answer.RewardResult;
             });
 
     public void ResetAchievement(string achievementID, Action<NimboResetAchievementResult>? result) =>

@@ -24,12 +24,16 @@ public sealed class BattlePassLevelInfo
 
     public BattlePassLevelInfo(BattlePassInstance pass, BattlePassUserInfo state, BattlePassLevel level, int index, int maxIndex)
     {
-        (PassInstance, State, MaxIndex) = (pass, state, maxIndex);
+        PassInstance = pass;
+        State = state;
+        MaxIndex = maxIndex;
         BattlePassID = state.BattlePassID;
         ProfilePassLevel = state.PlayerLevel;
         ExpOfCurrentLevel = state.ExpOfCurrentLevel;
         IsPassActive = state.IsActive;
-        (PremiumAccess, ExtraLevelAccess, ExpStep) = (state.PremiumAccess, state.ExtraLevelAccess, pass.ExpStep);
+        PremiumAccess = state.PremiumAccess;
+        ExtraLevelAccess = state.ExtraLevelAccess;
+        ExpStep = pass.ExpStep;
         IsLast = index == maxIndex;
         RebuildLevel(level, index);
     }
@@ -45,7 +49,9 @@ public sealed class BattlePassLevelInfo
 
     public void RebuildLevel(BattlePassLevel level, int index)
     {
-        (LevelDetail, LevelIndex, IsExtraLevel) = (level, index, level.IsExtraLevel);
+        LevelDetail = level;
+        LevelIndex = index;
+        IsExtraLevel = level.IsExtraLevel;
         IsDefaultRewardCollected = State.CollectedSimpleReward?.Contains(index) == true;
         IsPremiumRewardCollected = State.CollectedPremiumReward?.Contains(index) == true;
     }

@@ -9,8 +9,11 @@ public sealed partial class NimboBattlePassModule
             {
                 if (answer.Ticket is { } ticket)
                     OnTicketPurchased.Raise(ticket);
-                (r.BattlePassID, r.BattlePassInstanceID, r.TicketID) = (answer.BattlePassID, answer.BattlePassInstanceID, answer.TicketID);
-                (r.TicketCatalogID, r.Ticket) = (answer.TicketCatalogID, answer.Ticket);
+                r.BattlePassID = answer.BattlePassID;
+                r.BattlePassInstanceID = answer.BattlePassInstanceID;
+                r.TicketID = answer.TicketID;
+                r.TicketCatalogID = answer.TicketCatalogID;
+                r.Ticket = answer.Ticket;
             });
 
     public void PurchaseTicket(string battlePassID, string ticketID, Action<NimboPurchaseTicketResult>? result)
@@ -104,8 +107,10 @@ public sealed partial class NimboBattlePassModule
             answer.BattlePassInstanceID,
             answer.TicketID
         );
-        (result.Ticket, result.TicketCatalogID) = (ticket, ticket.GetCatalogID());
-        (result.PriceCode, result.PriceValue) = (price.CurrencyID, price.CurrencyValue);
+        result.Ticket = ticket;
+        result.TicketCatalogID = ticket.GetCatalogID();
+        result.PriceCode = price.CurrencyID;
+        result.PriceValue = price.CurrencyValue;
         return result;
     }
 }

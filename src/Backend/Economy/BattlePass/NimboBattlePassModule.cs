@@ -46,7 +46,8 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
             .GetBattlePassFullInformation(Profile.ProfileID, battlePassID)
             .Report(result, (answer, r) =>
             {
-                (r.ProfileState, r.Instance) = (answer.ProfileState, answer.Instance);
+                r.ProfileState = answer.ProfileState;
+                r.Instance = answer.Instance;
                 if (answer.ProfileState is { } state)
                     HearOfSeason(state);
             });
@@ -89,7 +90,9 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
             .Report(result, (answer, r) =>
             {
                 Granted.Spread(answer.RewardResult, OnRewardRecived.Raise);
-                (r.BattlePassID, r.RecivedReward, r.IsPremium) = (answer.InstanceID, answer.RewardResult, answer.IsPremium);
+                r.BattlePassID = answer.InstanceID;
+                r.RecivedReward = answer.RewardResult;
+                r.IsPremium = answer.IsPremium;
             });
 
     public void ResetBattlePassStateForProfile(string battlePassID, Action<NimboResetBattlePassStateResult>? result) =>
@@ -122,6 +125,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
             .Report(result, (answer, r) =>
             {
                 Granted.Spread(answer.RewardResult);
-                (r.Task, r.ReceivedReward) = (answer.Task, answer.RewardResult);
+                r.Task = answer.Task;
+                r.ReceivedReward = answer.RewardResult;
             });
 }

@@ -55,7 +55,8 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
                 {
                     if (answer.RewardResult?.OriginReward is not null)
                         Granted.Spread(answer.RewardResult);
-                    (r.UpdatedPosition, r.RewardResult) = (answer.UpdatedPosition, answer.RewardResult);
+                    r.UpdatedPosition = answer.UpdatedPosition;
+                    r.RewardResult = answer.RewardResult;
                 },
                 r => OnRewardCollected.Raise(r.RewardResult)
             );

@@ -49,8 +49,10 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
                 r.ItemID = answer.ItemID;
                 r.ItemInstanceID = answer.InventoryItemID;
                 r.IsMax = answer.IsMax;
-                (r.NextUpgradeIndex, r.CurrentUpgradeIndex) = (answer.NextUpgradeIndex, answer.CurrentUpgradeIndex);
-                (r.NextUpgradeState, r.DependencyState) = (answer.NextUpgradeState, answer.DependencyState);
+                r.NextUpgradeIndex = answer.NextUpgradeIndex;
+                r.CurrentUpgradeIndex = answer.CurrentUpgradeIndex;
+                r.NextUpgradeState = answer.NextUpgradeState;
+                r.DependencyState = answer.DependencyState;
             });
 
     public void GetItemNextUpgradeStateFromCache(string inventoryItemID, Action<NimboGetNextUpgradeStateResult>? result)
@@ -153,7 +155,8 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
                 (answer, r) =>
                 {
                     TakeSpent(answer);
-                    (r.ProfileID, r.UpgradedLevelIndex) = (answer.ProfileID, answer.UpgradedLevelIndex);
+                    r.ProfileID = answer.ProfileID;
+                    r.UpgradedLevelIndex = answer.UpgradedLevelIndex;
                     (r.SpendedInstanesIDs, r.SpendedCurrencies, r.ConsumedItems) = (
                         answer.SpendedInstanesIDs,
                         answer.SpendedCurrencies,

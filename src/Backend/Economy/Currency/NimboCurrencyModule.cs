@@ -109,7 +109,8 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
             .Report(result, (answer, r) =>
             {
                 ChangeRequest([.. answer.GrantedCurrencies.Keys]);
-                (r.ProfileID, r.GrantedCurrencies) = (answer.ProfileID, answer.GrantedCurrencies);
+                r.ProfileID = answer.ProfileID;
+                r.GrantedCurrencies = answer.GrantedCurrencies;
             });
 
     public void PurchasePackWithRealMoney(string packID, Action<NimboPurchasePackWithRealMoneyResult>? result) =>

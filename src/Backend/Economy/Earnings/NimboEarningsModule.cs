@@ -80,7 +80,10 @@ public sealed class NimboEarningsModule : NimboModule
         get
         {
             if (fresh is null)
-                (fresh, freshFrame) = (new() { Player = Profile.ProfileID }, Time.Frame);
+            {
+                fresh = new() { Player = Profile.ProfileID };
+                freshFrame = Time.Frame;
+            }
             return fresh;
         }
     }
@@ -135,7 +138,10 @@ public sealed class NimboEarningsModule : NimboModule
                         Log.Warning($"What was earned waits: {error.Message}");
                     // If only this earning was refused, others may still be accepted. Without a connection, none will be.
                     if (error.NimboCode == ErrorCode.UNKNOWN)
-                        (isLineLost, nextTry) = (true, Time.UnscaledNow + PauseWithoutLine);
+                    {
+                        isLineLost = true;
+                        nextTry = Time.UnscaledNow + PauseWithoutLine;
+                    }
                     else
                         next.NotBefore =
                             Time.UnscaledNow + (error.NimboCode == ErrorCode.ACTION_BLOCKED ? PauseAfterRefusal : UntilNextSignIn);

@@ -46,7 +46,8 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
     /// <summary>Creates new dictionaries, so that code still using the old ones isn't affected.</summary>
     void RebuildCaches(List<ItemInstance> instances)
     {
-        (InventoryCache, LootBoxCache) = ([], []);
+        InventoryCache = [];
+        LootBoxCache = [];
         foreach (var instance in instances)
         {
             if (instance.CatalogVersion != ItemsCatalog)

@@ -54,7 +54,10 @@ public abstract class NimboBaseItem
         get
         {
             if (!hasReadFlags)
-                (flags, hasReadFlags) = (GetCustomData<NimboItemCustomData>(), true);
+            {
+                flags = GetCustomData<NimboItemCustomData>();
+                hasReadFlags = true;
+            }
             return flags;
         }
     }

@@ -75,7 +75,9 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
         if (catalog is null)
             return;
         var parsed = Parse(catalog);
-        (AllItems, AllPacks, AllLootboxes) = (parsed.Items, parsed.Packs, parsed.Lootboxes);
+        AllItems = parsed.Items;
+        AllPacks = parsed.Packs;
+        AllLootboxes = parsed.Lootboxes;
         foreach (var item in AllItems)
             ItemsDictionary[item.ItemID] = item;
         foreach (var pack in AllPacks)

@@ -23,7 +23,8 @@ public sealed class NimboRouletteModule : NimboModule, IRoulette
             .Report(result, (answer, r) =>
             {
                 Granted.Spread(answer.RewardResult);
-                (r.RewardResult, r.Position) = (answer.RewardResult, answer.DroppedPosition);
+                r.RewardResult = answer.RewardResult;
+                r.Position = answer.DroppedPosition;
                 OnSpin.Raise();
             });
 }

@@ -31,8 +31,11 @@ public sealed class NimboProfileTasksModule : NimboModule, IProfileTasks
     public void GetTasksBadge(string tasksPoolID, Action<NimboBadgeResult>? result) =>
         FabProfileTasks.GetProfileTasksBadge(Profile.ProfileID, tasksPoolID).Report(result, (answer, r) => r.Count = answer.Count);
 
-    static void Read(FunctionProfileTasksResult answer, NimboGetTasksForProfileResult r) =>
-        (r.Tasks, r.ResetDate) = (answer.Tasks, answer.NextResetDate);
+    static void Read(FunctionProfileTasksResult answer, NimboGetTasksForProfileResult r)
+    {
+        r.Tasks = answer.Tasks;
+        r.ResetDate = answer.NextResetDate;
+    }
 
     // ---- Progress ----
 
@@ -93,6 +96,7 @@ public sealed class NimboProfileTasksModule : NimboModule, IProfileTasks
                 Granted.Spread(answer.RewardResult);
                 if (answer.RewardResult is { } reward)
                     OnRewardGranted.Raise(reward);
-                (r.Task, r.ReceivedReward) = (answer.Task, answer.RewardResult);
+                r.Task = answer.Task;
+                r.ReceivedReward = answer.RewardResult;
             });
 }

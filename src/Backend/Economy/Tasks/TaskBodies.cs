@@ -41,8 +41,13 @@ public sealed class NimboModifyProfileTaskPointsResult : NimboBaseResult
     public bool CompleteTier;
     public GrantRewardResult? ReceivedReward;
 
-    internal void Read(FunctionModifyTaskResult<NimboProfileTask> answer) =>
-        (Task, CompleteTask, CompleteTier, ReceivedReward) = (answer.Task, answer.CompleteTask, answer.CompleteTier, answer.RewardResult);
+    internal void Read(FunctionModifyTaskResult<NimboProfileTask> answer)
+    {
+        Task = answer.Task;
+        CompleteTask = answer.CompleteTask;
+        CompleteTier = answer.CompleteTier;
+        ReceivedReward = answer.RewardResult;
+    }
 }
 
 // Tasks of any kind of entity.

@@ -163,13 +163,16 @@ public sealed class NimboChatModule : NimboModule, INimboChat
         switch (request)
         {
             case NimboSendTextMessageRequest text:
-                (message.ContentType, message.MessageBody) = (MessageContent.MESSAGE, text.MessageBody);
+                message.ContentType = MessageContent.MESSAGE;
+                message.MessageBody = text.MessageBody;
                 break;
             case NimboSendStickerMessageRequest sticker:
-                (message.ContentType, message.StickerID) = (MessageContent.STICKER, sticker.StickerID);
+                message.ContentType = MessageContent.STICKER;
+                message.StickerID = sticker.StickerID;
                 break;
             case NimboSendItemMessageRequest item:
-                (message.ContentType, message.ItemInstanceID) = (MessageContent.ITEM, item.InstanceID);
+                message.ContentType = MessageContent.ITEM;
+                message.ItemInstanceID = item.InstanceID;
                 break;
         }
         FabChat.SendMessage(message).Report(result, (answer, r) => r.Message = answer.Message);

@@ -48,8 +48,12 @@ public sealed partial class NimboClanModule
     public void SubtractCurrencyFromClan(string clanID, string code, int amount, Action<NimboUpdateCurrencyResult>? result) =>
         FabClan.SubtractCurrency(Profile.ProfileID, clanID, code, amount).Report(result, Read);
 
-    static void Read(FunctionChangeCurrencyResult answer, NimboUpdateCurrencyResult r) =>
-        (r.TargetID, r.UpdatedCurrency, r.BalanceChange) = (answer.TargetID, answer.UpdatedCurrency, answer.BalanceChange);
+    static void Read(FunctionChangeCurrencyResult answer, NimboUpdateCurrencyResult r)
+    {
+        r.TargetID = answer.TargetID;
+        r.UpdatedCurrency = answer.UpdatedCurrency;
+        r.BalanceChange = answer.BalanceChange;
+    }
 
     public void TransferItemFromProfileToClan(string itemInstanceID, Action<NimboClanTransferItemResult>? result) =>
         FabClan.TransferItemFromProfileToClan(Profile.ProfileID, Profile.ClanID, itemInstanceID).Report(result, Read);
@@ -57,13 +61,13 @@ public sealed partial class NimboClanModule
     public void TransferItemFromClanToProfile(string itemInstanceID, Action<NimboClanTransferItemResult>? result) =>
         FabClan.TransferItemFromClanToProfile(Profile.ProfileID, Profile.ClanID, itemInstanceID).Report(result, Read);
 
-    static void Read(FunctionClanTransferItemResult answer, NimboClanTransferItemResult r) =>
-        (r.ProfileID, r.ClanID, r.ItemInstanceID, r.TransferID) = (
-            answer.ProfileID,
-            answer.ClanID,
-            answer.ItemInstanceID,
-            answer.TransferID
-        );
+    static void Read(FunctionClanTransferItemResult answer, NimboClanTransferItemResult r)
+    {
+        r.ProfileID = answer.ProfileID;
+        r.ClanID = answer.ClanID;
+        r.ItemInstanceID = answer.ItemInstanceID;
+        r.TransferID = answer.TransferID;
+    }
 
     // ---- Tasks ----
 
@@ -73,8 +77,11 @@ public sealed partial class NimboClanModule
     public void ResetTasksForClan(Action<NimboGetTasksForClanResult>? result) =>
         FabClan.ResetTasksForClan(Profile.ProfileID, Profile.ClanID).Report(result, Read);
 
-    static void Read(FunctionClanTasksResult answer, NimboGetTasksForClanResult r) =>
-        (r.Tasks, r.ResetDate) = (answer.Tasks, answer.NextResetDate);
+    static void Read(FunctionClanTasksResult answer, NimboGetTasksForClanResult r)
+    {
+        r.Tasks = answer.Tasks;
+        r.ResetDate = answer.NextResetDate;
+    }
 
     public void AddTaskPoint(string taskID, Action<NimboModifyClanTaskPointsResult>? result) => AddTaskPoints(taskID, 1, result);
 
@@ -82,11 +89,10 @@ public sealed partial class NimboClanModule
         FabClan
             .ModifyTasksPoint(Profile.ProfileID, Profile.ClanID, taskID, points, ModifyMethod.ADD)
             .Report(result, (answer, r) =>
-                (r.Task, r.ReceivedReward, r.CompleteTask, r.CompleteTier) = (
-                    answer.Task,
-                    answer.RewardResult,
-                    answer.CompleteTask,
-                    answer.CompleteTier
-                )
-            );
+            {
+                r.Task = answer.Task;
+                r.ReceivedReward = answer.RewardResult;
+                r.CompleteTask = answer.CompleteTask;
+                r.CompleteTier = answer.CompleteTier;
+            });
 }

@@ -24,7 +24,9 @@ public sealed partial class NimboClanModule
                 (answer, r) =>
                 {
                     Enter(answer.ClanID, ClanMetaData.AdminRoleID, answer.ClanEntity);
-                    (r.ClanID, r.GroupID, r.ClanEntity) = (answer.ClanID, answer.GroupID, answer.ClanEntity);
+                    r.ClanID = answer.ClanID;
+                    r.GroupID = answer.GroupID;
+                    r.ClanEntity = answer.ClanEntity;
                 },
                 OnCreateClan.Raise
             );
@@ -62,7 +64,8 @@ public sealed partial class NimboClanModule
     void Join(string clanID, FunctionAcceptInvationResult answer, NimboJoinToClanResult r, Signal<NimboJoinToClanResult>? first = null)
     {
         Enter(clanID, ClanMetaData.MemberRoleID, answer.ClanEntity);
-        (r.ClanID, r.ClanEntity) = (clanID, answer.ClanEntity);
+        r.ClanID = clanID;
+        r.ClanEntity = answer.ClanEntity;
         first?.Raise(r);
         OnJoinClan.Raise(r);
     }
@@ -101,7 +104,8 @@ public sealed partial class NimboClanModule
             .GetBadge(Profile.ProfileID)
             .Report(result, (answer, r) =>
             {
-                (r.InvationsCount, r.RequestsCount) = (answer.InvationsCount, answer.RequestsCount);
+                r.InvationsCount = answer.InvationsCount;
+                r.RequestsCount = answer.RequestsCount;
                 Follow(answer);
             });
 

@@ -32,7 +32,9 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
     /// <summary>Stores the membership without sending anything or raising events.</summary>
     public void ParseClanInfo(string? clanID, string? roleID, ClanEntity? clanEntity)
     {
-        (CurrentClanID, CurrentRoleID, CurrentClanEntity) = (clanID ?? "", roleID ?? "", clanEntity);
+        CurrentClanID = clanID ?? "";
+        CurrentRoleID = roleID ?? "";
+        CurrentClanEntity = clanEntity;
         ExistInClan = CurrentClanID.Length > 0;
     }
 

@@ -46,7 +46,8 @@ public sealed class NimboFriendsModule : NimboModule, IFriends
     static void Read(FunctionFriendsResult answer, NimboGetFriendsResult r)
     {
         r.Friends = [.. (answer.Profiles ?? []).Values];
-        (r.MaxValue, r.CurrentCount) = (answer.Max, r.Friends.Count);
+        r.MaxValue = answer.Max;
+        r.CurrentCount = r.Friends.Count;
     }
 
     public void GetFriendsBadge(Action<NimboBadgeResult>? result) =>

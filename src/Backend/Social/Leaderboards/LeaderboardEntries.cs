@@ -9,7 +9,8 @@ public class ProfileLeaderboardEntry : ProfileEntity
     public static ProfileLeaderboardEntry FromProfileEntity(ProfileEntity? profile, int position, int value)
     {
         var entry = profile is null ? new() : JsonPlugin.FromJson<ProfileLeaderboardEntry>(JsonPlugin.ToJson(profile));
-        (entry.StatisticPosition, entry.StatisticValue) = (position, value);
+        entry.StatisticPosition = position;
+        entry.StatisticValue = value;
         return entry;
     }
 }
@@ -23,7 +24,8 @@ public sealed class ClanLeaderboardEntry : ClanEntity
     public static ClanLeaderboardEntry FromClanEntity(ClanEntity? clan, int position, int value)
     {
         var entry = clan is null ? new() : JsonPlugin.FromJson<ClanLeaderboardEntry>(JsonPlugin.ToJson(clan));
-        (entry.StatisticPosition, entry.StatisticValue) = (position, value);
+        entry.StatisticPosition = position;
+        entry.StatisticValue = value;
         return entry;
     }
 }

@@ -49,13 +49,13 @@ public sealed class NimboLeaderboardModule : NimboModule, ILeaderboard
         return request;
     }
 
-    static void Read(FunctionGetLeaderboardResult answer, NimboGetLeaderboardResult r) =>
-        (r.Leaderboard, r.ProfileEntry, r.NextReset, r.Version) = (
-            answer.Leaderboard,
-            answer.ProfileEntry,
-            answer.NextReset,
-            answer.Version
-        );
+    static void Read(FunctionGetLeaderboardResult answer, NimboGetLeaderboardResult r)
+    {
+        r.Leaderboard = answer.Leaderboard;
+        r.ProfileEntry = answer.ProfileEntry;
+        r.NextReset = answer.NextReset;
+        r.Version = answer.Version;
+    }
 
     public void UpdateStatisticPoint(string statisticName, int value, Action<NimboUpdateStatisticResult>? result) =>
         FabLeaderboard.UpdateStatisticPoint(Profile.ProfileID, statisticName, value).Report(result, Read);
@@ -66,13 +66,13 @@ public sealed class NimboLeaderboardModule : NimboModule, ILeaderboard
     public void ResetAllProfileStatistics(Action<NimboBaseResult>? result) =>
         FabLeaderboard.ResetProfileLeaderboards(Profile.ProfileID).Report(result);
 
-    static void Read(FunctionUpdateStatisticResult answer, NimboUpdateStatisticResult r) =>
-        (r.ProfileID, r.StatisticName, r.StatisticValue, r.StatisticPosition) = (
-            answer.ProfileID,
-            answer.StatisticName,
-            answer.StatisticValue,
-            answer.StatisticPosition
-        );
+    static void Read(FunctionUpdateStatisticResult answer, NimboUpdateStatisticResult r)
+    {
+        r.ProfileID = answer.ProfileID;
+        r.StatisticName = answer.StatisticName;
+        r.StatisticValue = answer.StatisticValue;
+        r.StatisticPosition = answer.StatisticPosition;
+    }
 
     // ---- Clans ----
 
@@ -91,8 +91,13 @@ public sealed class NimboLeaderboardModule : NimboModule, ILeaderboard
         return request;
     }
 
-    static void Read(FunctionGetClanLeaderboardResult answer, NimboGetClanLeaderboardResult r) =>
-        (r.Leaderboard, r.ClanEntry, r.NextReset, r.Version) = (answer.Leaderboard, answer.ClanEntry, answer.NextReset, answer.Version);
+    static void Read(FunctionGetClanLeaderboardResult answer, NimboGetClanLeaderboardResult r)
+    {
+        r.Leaderboard = answer.Leaderboard;
+        r.ClanEntry = answer.ClanEntry;
+        r.NextReset = answer.NextReset;
+        r.Version = answer.Version;
+    }
 
     public void AddClanStatisticPoint(string statisticName, int value, Action<NimboUpdateClanStatisticResult>? result) =>
         FabLeaderboard.AddClanStatisticPoint(Profile.ProfileID, Profile.ClanID, statisticName, value).Report(result, Read);
@@ -100,11 +105,11 @@ public sealed class NimboLeaderboardModule : NimboModule, ILeaderboard
     public void UpdateClanStatisticPoint(string statisticName, int value, Action<NimboUpdateClanStatisticResult>? result) =>
         FabLeaderboard.UpdateClanStatisticPoint(Profile.ProfileID, Profile.ClanID, statisticName, value).Report(result, Read);
 
-    static void Read(FunctionUpdateClanStatisticResult answer, NimboUpdateClanStatisticResult r) =>
-        (r.ClanID, r.StatisticName, r.StatisticValue, r.StatisticPosition) = (
-            answer.ClanID,
-            answer.StatisticName,
-            answer.StatisticValue,
-            answer.StatisticPosition
-        );
+    static void Read(FunctionUpdateClanStatisticResult answer, NimboUpdateClanStatisticResult r)
+    {
+        r.ClanID = answer.ClanID;
+        r.StatisticName = answer.StatisticName;
+        r.StatisticValue = answer.StatisticValue;
+        r.StatisticPosition = answer.StatisticPosition;
+    }
 }

@@ -48,8 +48,10 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
             .GetMatch(queueName, matchID)
             .Report(result, (answer, r) =>
             {
-                (r.ArrangementString, r.MatchId) = (answer.ArrangementString, answer.MatchId);
-                (r.RegionPreferences, r.ServerDetails) = (answer.RegionPreferences, answer.ServerDetails);
+                r.ArrangementString = answer.ArrangementString;
+                r.MatchId = answer.MatchId;
+                r.RegionPreferences = answer.RegionPreferences;
+                r.ServerDetails = answer.ServerDetails;
                 r.Members = [.. answer.Members.Select(NimboMatchmakingPlayer.FromFabModel)];
             });
 
@@ -91,7 +93,8 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
             {
                 if (own != search)
                     return BackendCall.Failed<GetMatchmakingTicketResult>(GivenUp());
-                (ActiveQueue, ActiveTicketID) = (request.QueueName, ticket.TicketId);
+                ActiveQueue = request.QueueName;
+                ActiveTicketID = ticket.TicketId;
                 return FabMatchmaking.GetMatchmakingTicket(request.QueueName, ticket.TicketId);
             })
             .Report(

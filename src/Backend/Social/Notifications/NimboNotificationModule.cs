@@ -50,7 +50,8 @@ public sealed class NimboNotificationModule : NimboModule, INotificationCenter
                 {
                     if (answer.RewardResult is { OriginReward: not null } reward)
                         Granted.Spread(reward);
-                    (r.RewardResult, r.Notification) = (answer.RewardResult, answer.Notification);
+                    r.RewardResult = answer.RewardResult;
+                    r.Notification = answer.Notification;
                 },
                 r => OnRewardCollected.Raise(r.RewardResult ?? new())
             );

@@ -26,7 +26,8 @@ public sealed class AchievementsWindow : Component
 
     protected override void OnCreated()
     {
-        (Achievements, Prefabs) = (NimboModule.Get<NimboAchievementsModule>(), NimboScriptable.Get<AchievementsPrefabs>());
+        Achievements = NimboModule.Get<NimboAchievementsModule>();
+        Prefabs = NimboScriptable.Get<AchievementsPrefabs>();
         TabListener.OnTabSelected += OnTabSelected;
     }
 

@@ -70,7 +70,8 @@ public abstract class BaseBadge : Component
         count.Wraps = false;
         return widget.SceneObject.AddComponent<T>(b =>
         {
-            (b.Count, b.Back) = (count, bubble.Hidden().SceneObject);
+            b.Count = count;
+            b.Back = bubble.Hidden().SceneObject;
             setUp?.Invoke(b);
         });
     }

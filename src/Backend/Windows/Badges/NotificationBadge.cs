@@ -15,8 +15,11 @@ public sealed class NotificationBadge : AskingBadge
     [Runtime]
     public int DialogsCount { get; private set; }
 
-    protected override void OnCreated() =>
-        (Notifications, Chat) = (NimboModule.Get<NimboNotificationModule>(), NimboModule.Get<NimboChatModule>());
+    protected override void OnCreated()
+    {
+        Notifications = NimboModule.Get<NimboNotificationModule>();
+        Chat = NimboModule.Get<NimboChatModule>();
+    }
 
     protected override void OnEnabled()
     {

@@ -23,7 +23,10 @@ public sealed partial class LootBoxResult
         var done = Kit.Button(root, "Continue", ButtonStyle.Accent).Sized(360f, 84f).At(0.5f, 0f, 0f, 70f).AsBack().AsMain();
         var result = root.SceneObject.AddComponent<LootBoxResult>(r =>
         {
-            (r.Body, r.Lid, r.Glow, r.Rays) = (body, lid, glow, rays);
+            r.Body = body;
+            r.Lid = lid;
+            r.Glow = glow;
+            r.Rays = rays;
             (r.BundleRoot, r.Done, r.Coin) = (tiles.Transform, done, AddCoin(root));
         });
         done.Calls(result, nameof(GoOn));

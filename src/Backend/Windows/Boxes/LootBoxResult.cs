@@ -41,7 +41,10 @@ public sealed partial class LootBoxResult : RewardReveal
 
     protected override IEnumerator Begin()
     {
-        (Body.Sprite, Lid.Sprite, Glow.Color, Rays.Color) = (box.Whole, box.Lid, box.Shine with { A = 0f }, box.Shine with { A = 0f });
+        Body.Sprite = box.Whole;
+        Lid.Sprite = box.Lid;
+        Glow.Color = box.Shine with { A = 0f };
+        Rays.Color = box.Shine with { A = 0f };
         Lid.SceneObject.SetActive(false);
         Tween.Progress(TrembleSeconds, Tremble).Unscaled().For(this);
         yield return Wait.RealSeconds(TrembleSeconds);

@@ -39,7 +39,9 @@ public sealed class LootBoxSlot : Component
 
     public void Configurate(NimboLootboxInventoryItem box, ToggleGroup group)
     {
-        (Box, Name, Toggle.Group) = (box, box.ItemID, group);
+        Box = box;
+        Name = box.ItemID;
+        Toggle.Group = group;
         Icon.Sprite = AvatarUtils.GetSprite(box);
         Title.Say(box.DisplayName);
         TimerLabel
@@ -65,7 +67,8 @@ public sealed class LootBoxSlot : Component
         root.Sized(Width, Height);
         var ground = Kit.Card(root, "Ground").Filling();
         var chosen = Kit.Fill(ground, "Chosen", Palette.Accent, Sizes.Radius).Filling();
-        (chosen.OutlineWidth, chosen.CatchesPointer) = (4f, false);
+        chosen.OutlineWidth = 4f;
+        chosen.CatchesPointer = false;
         var icon = Kit.Icon(ground, Icons.Gift, 112f, Color.White).At(0.5f, 1f, 0f, -10f).Named("Icon");
         var name = Kit.Text(ground, "", 21f, "Name", isBold: true, alignment: TextAlignment.Middle)
             .Sized(Width - 20f, 28f)
@@ -76,9 +79,18 @@ public sealed class LootBoxSlot : Component
         time.HasEvenDigits = true;
         time.SceneObject.AddComponent<CountdownLabel>();
         foreach (var label in (TextLabel[])[name, time])
-            (label.Wraps, label.MinFontSize) = (false, 13f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 13f;
+        }
         var locked = Kit.Icon(ground, Icons.Lock, 30f, Palette.Gold).At(1f, 1f, -12f, -12f);
         root.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Mark) = (ground, chosen));
-        root.SceneObject.AddComponent<LootBoxSlot>(s => (s.Icon, s.Locker, s.Title, s.TimerLabel) = (icon, locked.SceneObject, name, time));
+        root.SceneObject.AddComponent<LootBoxSlot>(s =>
+        {
+            s.Icon = icon;
+            s.Locker = locked.SceneObject;
+            s.Title = name;
+            s.TimerLabel = time;
+        });
     }
 }

@@ -34,7 +34,10 @@ public sealed partial class LootBoxWindow
         (list.RectOf().OffsetMin, list.RectOf().OffsetMax) = (new(Sizes.Margin, 28f), new(-Sizes.Margin, 28f + slotsHeight));
         var window = root.SceneObject.AddComponent<LootBoxWindow>(w =>
         {
-            (w.OpenBtn, w.UnlockBtn, w.Chosen, w.Empty) = (open, unlock, chosen, empty.SceneObject);
+            w.OpenBtn = open;
+            w.UnlockBtn = unlock;
+            w.Chosen = chosen;
+            w.Empty = empty.SceneObject;
             w.UnlockPrice = price;
             w.Group = list.SceneObject.AddComponent<ToggleGroup>();
             w.Scroller = list.SceneObject.AddComponent<BaseScroller>(s => s.Root = list.Content!);

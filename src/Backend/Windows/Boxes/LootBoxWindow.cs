@@ -63,7 +63,8 @@ public sealed partial class LootBoxWindow : Component
 
     protected override void OnCreated()
     {
-        (NimboInventory, Prefabs) = (NimboModule.Get<NimboInventoryModule>(), NimboScriptable.Get<LootboxPrefabs>());
+        NimboInventory = NimboModule.Get<NimboInventoryModule>();
+        Prefabs = NimboScriptable.Get<LootboxPrefabs>();
         Scroller.OnSpawn += OnItemSpawn;
     }
 
@@ -90,7 +91,8 @@ public sealed partial class LootBoxWindow : Component
 
     void GetLootBoxes()
     {
-        (SelectedBox, SelectedSlot) = (null, null);
+        SelectedBox = null;
+        SelectedSlot = null;
         ShowSelected();
         NimboInventory.GetLootboxes(OnLootBoxGetted);
     }
@@ -123,7 +125,8 @@ public sealed partial class LootBoxWindow : Component
 
     void OnBoxSelected(NimboLootboxInventoryItem box, LootBoxSlot slot)
     {
-        (SelectedBox, SelectedSlot) = (box, slot);
+        SelectedBox = box;
+        SelectedSlot = slot;
         ShowSelected();
     }
 

@@ -35,7 +35,10 @@ public sealed partial class CalendarSlot
             .Sized(Width - 20f, 24f)
             .At(0.5f, 0f, 0f, 44f);
         foreach (var label in (TextLabel[])[day, count, step])
-            (label.Wraps, label.MinFontSize) = (false, 14f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 14f;
+        }
 
         var today = Kit.Badge(root, "TODAY");
         today.MinFontSize = 12f;
@@ -43,18 +46,26 @@ public sealed partial class CalendarSlot
         var locked = Kit.Icon(root, Icons.Lock, 24f, Palette.Muted).At(1f, 1f, -14f, -14f);
         var (rewarded, missed) = (Over("Collected", Icons.Check, Palette.Good), Over("Missed", Icons.Cross, Palette.Muted));
         var chosen = Kit.Fill(root, "Chosen", Palette.Accent, Sizes.Radius).Filling();
-        (chosen.OutlineWidth, chosen.CatchesPointer) = (4f, false);
+        chosen.OutlineWidth = 4f;
+        chosen.CatchesPointer = false;
 
         root.SceneObject.AddComponent<Toggle>(t =>
         {
-            (t.TargetGraphic, t.Mark) = (ground, chosen);
+            t.TargetGraphic = ground;
+            t.Mark = chosen;
             t.Look = t.Look with { DisabledOpacity = 0.85f };
         });
         root.SceneObject.AddComponent<CalendarSlot>(s =>
         {
-            (s.TitleText, s.CountText, s.stageText) = (day, count, step);
-            (s.Rewarded, s.Missed, s.Active, s.Locked) = (rewarded, missed, todayPlate.SceneObject, locked.SceneObject);
-            (s.RewardDrawer, s.stageImage) = (reward, stage);
+            s.TitleText = day;
+            s.CountText = count;
+            s.stageText = step;
+            s.Rewarded = rewarded;
+            s.Missed = missed;
+            s.Active = todayPlate.SceneObject;
+            s.Locked = locked.SceneObject;
+            s.RewardDrawer = reward;
+            s.stageImage = stage;
             s.stageSpriteArray = [.. StageColors.Select(Glow)];
         });
 

@@ -63,13 +63,18 @@ public sealed class CalendarTitle : Component, IScrollableItem<CalendarInstance>
     {
         var ground = Kit.Card(root).Filling();
         var chosen = Kit.Fill(ground, "Chosen", Palette.Accent, Sizes.Radius).Filling();
-        (chosen.OutlineWidth, chosen.CatchesPointer) = (3f, false);
+        chosen.OutlineWidth = 3f;
+        chosen.CatchesPointer = false;
         var icon = Kit.Icon(ground, Icons.Calendar, 44f).At(0f, 0.5f, 18f).Named("Icon");
         var name = Kit.Text(ground, "", Sizes.Body, "Name", isBold: true).Filling(78f, 42f, 44f, 8f);
         var time = Kit.Caption(ground, "", "Time").Filling(78f, 8f, 12f, 48f);
         time.SceneObject.AddComponent<CountdownLabel>();
         foreach (var label in (TextLabel[])[name, time])
-            (label.Wraps, label.MinFontSize, label.HasEvenDigits) = (false, 14f, true);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 14f;
+            label.HasEvenDigits = true;
+        }
         var locked = Kit.Icon(ground, Icons.Lock, 26f, Palette.Muted).At(1f, 1f, -12f, -12f);
         var badge = Kit.Badge(ground, "0", Palette.Bad);
         var plate = ((RectTransform)badge.Transform.Parent!).Sized(34f, 32f).At(1f, 1f, 6f, 6f);
@@ -77,8 +82,12 @@ public sealed class CalendarTitle : Component, IScrollableItem<CalendarInstance>
         root.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Mark) = (ground, chosen));
         root.SceneObject.AddComponent<CalendarTitle>(t =>
         {
-            (t.DisplayName, t.Notification, t.Badge) = (name, time, badge);
-            (t.LockObject, t.BadgeObject, t.Icon) = (locked.SceneObject, plate.SceneObject, icon);
+            t.DisplayName = name;
+            t.Notification = time;
+            t.Badge = badge;
+            t.LockObject = locked.SceneObject;
+            t.BadgeObject = plate.SceneObject;
+            t.Icon = icon;
         });
     }
 }

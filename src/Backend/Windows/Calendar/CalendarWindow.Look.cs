@@ -20,7 +20,8 @@ public sealed partial class CalendarWindow
         var buy = StorePurchaseButton.Add(window, "Buy calendar").Sized(380f, 80f).At(1f, 0f, -8f, 4f);
         var made = window.SceneObject.AddComponent<CalendarWindow>(w =>
         {
-            (w.CollectBtn, w.PurchaseBtn) = (collect, buy.GetComponent<Button>()!);
+            w.CollectBtn = collect;
+            w.PurchaseBtn = buy.GetComponent<Button>()!;
             (w.TitleGroup, w.PositionGroup) = (
                 titles.SceneObject.AddComponent<ToggleGroup>(),
                 days.SceneObject.AddComponent<ToggleGroup>()

@@ -74,13 +74,16 @@ public sealed partial class CalendarWindow : Component
     protected override void OnCreated()
     {
         Instance = this;
-        (Calendar, Prefabs) = (NimboModule.Get<NimboCalendarModule>(), NimboScriptable.Get<CalendarPrefabs>());
+        Calendar = NimboModule.Get<NimboCalendarModule>();
+        Prefabs = NimboScriptable.Get<CalendarPrefabs>();
         NimboAllItemsModule = NimboModule.Get<NimboItemsModule>();
     }
 
     protected override void OnEnabled()
     {
-        (CurrentTitle, CurrentCalendar, CurrentPosition) = (null, null, null);
+        CurrentTitle = null;
+        CurrentCalendar = null;
+        CurrentPosition = null;
         CollectBtn.SceneObject.SetActive(false);
         PurchaseBtn.SceneObject.SetActive(false);
         PositionScroller.HideAll();
@@ -134,7 +137,8 @@ public sealed partial class CalendarWindow : Component
 
     void DrawInstance(CalendarInstance instance)
     {
-        (CurrentPosition, CurrentCalendar) = (null, instance);
+        CurrentPosition = null;
+        CurrentCalendar = instance;
         CollectBtn.SceneObject.SetActive(false);
         PositionGroup.AllowsNone = true; // Nothing is selected while the rows change.
         var isForSale = instance is { Activation: ActivationType.BY_PURCHASE, IsAvailable: false };
@@ -204,12 +208,18 @@ public sealed partial class CalendarWindow : Component
 
     void NoteReward(GrantRewardResult? reward)
     {
-        (rewardItem, rewardItemCount, rewardCurKey, rewardCurValue) = (null, null, null, 0);
+        rewardItem = null;
+        rewardItemCount = null;
+        rewardCurKey = null;
+        rewardCurValue = 0;
         if (reward?.GrantedInstances is [var first, ..])
             (rewardItem, rewardItemCount) = NimboAllItemsModule.AllLootboxes.Find(box => box.ItemID == first.ItemId)?.SingleThing()
                 ?? (first.ItemId, "1");
         foreach (var (code, amount) in reward?.GrantedCurrencies ?? [])
-            (rewardCurKey, rewardCurValue) = (code, amount);
+        {
+            rewardCurKey = code;
+            rewardCurValue = amount;
+        }
         collected = true;
     }
 

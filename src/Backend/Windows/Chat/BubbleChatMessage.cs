@@ -62,7 +62,8 @@ public sealed class BubbleChatMessage : ChatLine
         if (SlotDrawer.SceneObject.ActiveSelf)
         {
             SlotDrawer.Sized(SlotSize, SlotSize).At(0f, 0f, MarginX, MarginY);
-            (width, height) = (MathF.Max(width, SlotSize), height + SlotSize);
+            width = MathF.Max(width, SlotSize);
+            height = height + SlotSize;
         }
         var (bubbleWidth, bubbleHeight) = (width + 2f * MarginX, height + 2f * MarginY);
         var side = isOwn ? 1f : 0f;
@@ -87,7 +88,8 @@ public sealed class BubbleChatMessage : ChatLine
         line.Avatar.Transform.Parent!.GetComponent<Image>()!.At(0f, 1f, 2f, -6f);
         line.Nickname = Kit.Text(ground, "", Sizes.Caption, "Writer", isBold: true);
         line.Date = Kit.Text(ground, "", 19f, "Date", color: Palette.Muted);
-        (line.Nickname.Wraps, line.Date.Wraps) = (false, false);
+        line.Nickname.Wraps = false;
+        line.Date.Wraps = false;
         line.Bubble = Kit.Fill(ground, "Bubble", Palette.Card, 20f);
         line.Bubble.CatchesPointer = false;
         line.Body = Kit.Text(line.Bubble, "", FontSize, "Text").Filling(MarginX, MarginY, MarginX, MarginY);

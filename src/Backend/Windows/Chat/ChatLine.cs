@@ -47,14 +47,16 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
 
     protected override void OnCreated()
     {
-        (Profile, ChatConfig) = (NimboModule.Get<NimboProfileModule>(), NimboScriptable.Get<ChatLocalConfig>());
+        Profile = NimboModule.Get<NimboProfileModule>();
+        ChatConfig = NimboScriptable.Get<ChatLocalConfig>();
         LongClick = GetComponentInChildren<LongClickTrigger>(includeInactive: true)!;
         LongClick.OnLongClick.AddListener(OpenMessage);
     }
 
     public void Display(ChatMessage message)
     {
-        (Message, IsSlotRequest) = (message, message is { ContentType: MessageContent.ITEM, CustomData: ChatMessage.TakenGift });
+        Message = message;
+        IsSlotRequest = message is { ContentType: MessageContent.ITEM, CustomData: ChatMessage.TakenGift };
         var hasPicture = message.ContentType != MessageContent.MESSAGE && message.State != MessageState.DELETED;
         SlotDrawer.SceneObject.SetActive(hasPicture);
         // Only gifts react to a click. On a sticker, the click goes to the line.

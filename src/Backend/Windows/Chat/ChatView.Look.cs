@@ -22,7 +22,9 @@ public sealed partial class ChatView
 
         var view = place.SceneObject.AddComponent<ChatView>(v =>
         {
-            (v.MessageInput, v.Empty, v.DisplayMode) = (input, empty, mode);
+            v.MessageInput = input;
+            v.Empty = empty;
+            v.DisplayMode = mode;
             v.Scroller = list.Rows<ChatScroller>(ChatScroller.Rows);
         });
         view.TagDrawer = ChatTagDrawer.Add(writing, view);

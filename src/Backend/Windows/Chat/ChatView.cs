@@ -44,7 +44,8 @@ public sealed partial class ChatView : Component, IDisposable
 
     protected override void OnCreated()
     {
-        (Prefabs, Profile) = (NimboScriptable.Get<ChatPrefabs>(), NimboModule.Get<NimboProfileModule>());
+        Prefabs = NimboScriptable.Get<ChatPrefabs>();
+        Profile = NimboModule.Get<NimboProfileModule>();
         Scroller.Scroll.Content!.GetComponent<VerticalLayout>()!.Spacing =
             DisplayMode == ChatDisplayMode.BUBBLE_MODE ? BubbleModeSpacing : TextModeSpacing;
     }

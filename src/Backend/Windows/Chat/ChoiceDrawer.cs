@@ -42,7 +42,8 @@ public abstract class ChoiceDrawer<T> : Component
         var card = Kit.Card(root, "Card").Filling();
         var icon = Kit.Icon(card, Icons.Gift, iconSize, Color.White).At(0.5f, 0.5f).Named("Icon");
         var frame = Kit.Fill(card, "Chosen", Palette.Accent, Sizes.Radius).Filling();
-        (frame.OutlineWidth, frame.CatchesPointer) = (5f, false);
+        frame.OutlineWidth = 5f;
+        frame.CatchesPointer = false;
         root.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Mark, t.Look) = (card, frame, Kit.CalmLook));
         return icon;
     }

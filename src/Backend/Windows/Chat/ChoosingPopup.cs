@@ -33,7 +33,8 @@ public abstract class ChoosingPopup<T> : Component
 
     public void Show(Action<T> onSelect)
     {
-        (SelectAction, Selected) = (onSelect, null);
+        SelectAction = onSelect;
+        Selected = null;
         SendButton.SetActive(false);
         Empty.Hidden();
         Load();

@@ -38,7 +38,8 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
 
     public void Display(DialogSlotRequest request)
     {
-        (Dialog, SelectAction) = (request.DialogEntry, request.SelectAction);
+        Dialog = request.DialogEntry;
+        SelectAction = request.SelectAction;
         SelectView.SetActive(request.IsOpen);
         var other = Dialog.InterlocutorProfile!;
         DisplayName.Text = other.DisplayName;
@@ -91,14 +92,20 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
         row.Detail.ReadsMarks = false;
         var badge = Kit.Fill(row.Line, "Badge", Palette.Bad, 19f).Sized(44f, 38f);
         var count = Kit.Text(badge, "", 22f, "Count", isBold: true, alignment: TextAlignment.Middle).Filling();
-        (count.Wraps, badge.CatchesPointer) = (false, false);
+        count.Wraps = false;
+        badge.CatchesPointer = false;
         var open = Kit.Fill(row.Ground, "Open", Palette.Accent, Sizes.Radius).Filling();
-        (open.OutlineWidth, open.CatchesPointer) = (3f, false);
+        open.OutlineWidth = 3f;
+        open.CatchesPointer = false;
         row.Opens(
             root.SceneObject.AddComponent<DialogUI>(d =>
             {
-                (d.DisplayName, d.Message, d.Avatar) = (row.Name, row.Detail, row.Avatar);
-                (d.BadgeBody, d.BadgeCount, d.SelectView) = (badge.SceneObject, count, open.SceneObject);
+                d.DisplayName = row.Name;
+                d.Message = row.Detail;
+                d.Avatar = row.Avatar;
+                d.BadgeBody = badge.SceneObject;
+                d.BadgeCount = count;
+                d.SelectView = open.SceneObject;
             }),
             nameof(Select)
         );

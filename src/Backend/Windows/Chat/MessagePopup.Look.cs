@@ -25,8 +25,13 @@ public sealed partial class MessagePopup
 
         var popup = root.SceneObject.AddComponent<MessagePopup>(p =>
         {
-            (p.Avatar, p.DisplayName, p.MessageContent) = (avatar, dialog.Title, dialog.Text);
-            (p.EditField, p.HoursField, p.ReasonField, p.BanPanel) = (edit, hours, reason, ban.Hidden().SceneObject);
+            p.Avatar = avatar;
+            p.DisplayName = dialog.Title;
+            p.MessageContent = dialog.Text;
+            p.EditField = edit;
+            p.HoursField = hours;
+            p.ReasonField = reason;
+            p.BanPanel = ban.Hidden().SceneObject;
         });
         Choice("Close", nameof(Back), ButtonStyle.Quiet).AsBack();
         popup.ViewProfileButton = Choice("Player card", nameof(ViewProfile)).SceneObject;

@@ -65,12 +65,16 @@ public sealed partial class MessagePopup : Component
     [Runtime]
     public bool IsBanMode { get; private set; }
 
-    protected override void OnCreated() =>
-        (Profile, NimboChat) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboChatModule>());
+    protected override void OnCreated()
+    {
+        Profile = NimboModule.Get<NimboProfileModule>();
+        NimboChat = NimboModule.Get<NimboChatModule>();
+    }
 
     public void Show(ChatMessage message, Action<ChatMessage>? onModify)
     {
-        (Message, ModifyAction) = (message, onModify);
+        Message = message;
+        ModifyAction = onModify;
         DisplayPopup();
     }
 
@@ -78,7 +82,8 @@ public sealed partial class MessagePopup : Component
 
     void DisplayPopup()
     {
-        (IsEditMode, IsBanMode) = (false, false);
+        IsEditMode = false;
+        IsBanMode = false;
         EditField.SetSilently("");
         EditField.Hidden();
         BanPanel.SetActive(false);
@@ -200,7 +205,8 @@ public sealed partial class MessagePopup : Component
             CancelEditMode();
         IsBanMode = true;
         ShowBan(true);
-        (HoursField.Text, ReasonField.Text) = (UsualHours, UsualReason);
+        HoursField.Text = UsualHours;
+        ReasonField.Text = UsualReason;
     }
 
     public void CancelBanMode()

@@ -91,7 +91,8 @@ public sealed class BadgeLayers : Component
         var area = Kit.Area(parent, "Badge").Filling();
         var layers = area.SceneObject.AddComponent<BadgeLayers>();
         layers.Rim = Layer("Rim", WithEdge(RimWidth));
-        (layers.Rim.Color, layers.Rim.LowerColor) = (Metal, MetalLow);
+        layers.Rim.Color = Metal;
+        layers.Rim.LowerColor = MetalLow;
         (layers.Background, layers.Foreground) = (Layer("Shield"), Layer("Pattern"));
         (layers.EmblemEdge, layers.Emblem) = (Layer("Edge", EmblemShare * WithEdge(EmblemEdgeWidth)), Layer("Emblem", EmblemShare));
         return layers;
@@ -101,9 +102,13 @@ public sealed class BadgeLayers : Component
         Image Layer(string name, float share = 1f)
         {
             var image = Kit.Fill(area, name, Color.White);
-            (image.KeepsAspect, image.CatchesPointer, image.Enabled) = (true, false, false);
+            image.KeepsAspect = true;
+            image.CatchesPointer = false;
+            image.Enabled = false;
             var (rect, inset) = (image.RectOf(), (1f - share) / 2f);
-            (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new(inset), new(1f - inset), default);
+            rect.AnchorMin = new(inset);
+            rect.AnchorMax = new(1f - inset);
+            rect.SizeDelta = default;
             return image;
         }
     }

@@ -18,7 +18,9 @@ public sealed class ChangeRolePopup : Popup
     public void Setup(ChangeRolePopupRequest request)
     {
         BeginRequest();
-        (Roles, SelectAction, CancelAction) = (request.Roles, request.SelectAction, request.CancelAction);
+        Roles = request.Roles;
+        SelectAction = request.SelectAction;
+        CancelAction = request.CancelAction;
         RoleDropdown.SetOptions(Roles.Select(static role => Localization.Text(role.DisplayName)));
         RoleDropdown.Value = Math.Max(Roles.FindIndex(role => role.RoleID == request.CurrentRoleID), 0);
     }

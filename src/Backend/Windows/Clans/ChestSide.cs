@@ -25,8 +25,11 @@ public abstract class ChestSide : Component
     [Runtime]
     bool isMoving;
 
-    protected override void OnCreated() =>
-        (Prefabs, ClanEconomy) = (NimboScriptable.Get<ClanPrefabs>(), NimboModule.Get<NimboClanModule>());
+    protected override void OnCreated()
+    {
+        Prefabs = NimboScriptable.Get<ClanPrefabs>();
+        ClanEconomy = NimboModule.Get<NimboClanModule>();
+    }
 
     protected override void OnEnabled() => isMoving = false;
 

@@ -26,7 +26,8 @@ public sealed class ClanAvatarDrawer : Component
 
     public void Load(string clanID, ClanAvatarInfo? info)
     {
-        (ClanID, ClanAvatar) = (clanID, info);
+        ClanID = clanID;
+        ClanAvatar = info;
         AvatarImage.SceneObject.SetActive(DisplayMode == ClanAvatarViewMode.SIMPLE);
         Layers.SceneObject.SetActive(DisplayMode == ClanAvatarViewMode.COMPLEX);
         if (DisplayMode == ClanAvatarViewMode.SIMPLE)
@@ -69,7 +70,8 @@ public sealed class ClanAvatarDrawer : Component
         var frame = Kit.Fill(parent, "Clan badge", Color.Clear).Sized(size, size);
         frame.CatchesPointer = opensCard;
         var picture = Kit.Fill(frame, "Picture", Color.White).Filling();
-        (picture.KeepsAspect, picture.CatchesPointer) = (true, false);
+        picture.KeepsAspect = true;
+        picture.CatchesPointer = false;
         var layers = BadgeLayers.Add(frame);
         var drawer = frame.SceneObject.AddComponent<ClanAvatarDrawer>(d => (d.AvatarImage, d.Layers) = (picture, layers));
         if (opensCard)

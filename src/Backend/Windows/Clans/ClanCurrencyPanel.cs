@@ -21,7 +21,8 @@ public sealed class ClanCurrencyPanel : Component
     protected override void OnCreated()
     {
         Prefabs = NimboScriptable.Get<CurrencyPrefabs>();
-        (ClanEconomy, Profile) = (NimboModule.Get<NimboClanModule>(), NimboModule.Get<NimboProfileModule>());
+        ClanEconomy = NimboModule.Get<NimboClanModule>();
+        Profile = NimboModule.Get<NimboProfileModule>();
     }
 
     protected override void OnEnabled()

@@ -16,7 +16,8 @@ public sealed partial class ClanGeneral
         var area = Kit.Area(window, "Home").Filling(Sizes.Margin, 24f, Sizes.Margin, 4f);
         var general = area.SceneObject.AddComponent<ClanGeneral>();
         var (inside, outside) = (Kit.Column(area, "Member").Filling(), Kit.Column(area, "Guest").Filling());
-        (general.Inside, general.Outside) = (inside.SceneObject, outside.SceneObject);
+        general.Inside = inside.SceneObject;
+        general.Outside = outside.SceneObject;
         BuildInside(general, inside);
         BuildOutside(general, outside);
         return general;
@@ -53,7 +54,9 @@ public sealed partial class ClanGeneral
         var avatar = ClanAvatarDrawer.Add(head, BadgeSize).At(0f, 0.5f, 24f);
         var words = Kit.Column(head, "Words", 10f).Filling(BadgeSize + 60f, 24f, 70f, 30f);
         var name = Kit.Text(words, "", Sizes.Title - 6f, "Name", isBold: true).Sized(0f, 62f);
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 22f, false);
+        name.Wraps = false;
+        name.MinFontSize = 22f;
+        name.ReadsMarks = false;
         var line = Kit.Row(words, "Line", 12f).Sized(0f, 40f);
         line.FillsAcross = false;
         Kit.Icon(line, Icons.Star, 26f, Palette.Gold);
@@ -66,8 +69,12 @@ public sealed partial class ClanGeneral
         money.SceneObject.AddComponent<ClanCurrencyPanel>();
         Kit.Icon(head, Icons.Right, 34f, Palette.Muted).At(1f, 0.5f, -24f);
         return head.SceneObject.AddComponent<ClanMetaIcon>(i =>
-            (i.DisplayName, i.Members, i.Level, i.Avatar) = (name, members, level, avatar)
-        );
+        {
+            i.DisplayName = name;
+            i.Members = members;
+            i.Level = level;
+            i.Avatar = avatar;
+        });
     }
 
     static void BuildOutside(ClanGeneral general, VerticalLayout column)
@@ -89,7 +96,8 @@ public sealed partial class ClanGeneral
             var heading = Kit.Text(card, title, Sizes.Heading, "Title", isBold: true, alignment: TextAlignment.Middle)
                 .Sized(390f, 50f)
                 .At(0.5f, 0f, 0f, 126f);
-            (heading.Wraps, heading.MinFontSize) = (false, 20f);
+            heading.Wraps = false;
+            heading.MinFontSize = 20f;
             Kit.Text(card, text, Sizes.Caption, "Detail", color: Palette.Muted, alignment: TextAlignment.Top)
                 .Sized(380f, 70f)
                 .At(0.5f, 0f, 0f, 46f);

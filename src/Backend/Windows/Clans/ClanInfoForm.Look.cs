@@ -25,7 +25,9 @@ public sealed partial class ClanInfoForm
         var avatar = ClanAvatarDrawer.Add(content, BadgeSize).At(0f, 1f);
         var words = Kit.Column(content, "Words", 8f).Filling(WordsX, Sizes.ButtonHeight + Sizes.Gap, 0f, 0f);
         var name = Kit.Text(words, "", Sizes.Heading + 4f, "Name", isBold: true).Sized(0f, 54f);
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 18f, false);
+        name.Wraps = false;
+        name.MinFontSize = 18f;
+        name.ReadsMarks = false;
 
         var line = Kit.Row(words, "Line", 12f).Sized(0f, 36f);
         line.FillsAcross = false;
@@ -38,15 +40,24 @@ public sealed partial class ClanInfoForm
         var admission = Kit.Caption(line, "", "Admission");
 
         var description = Kit.Text(words, "", Sizes.Body, "Description", color: Palette.Muted).Sized(0f, 220f);
-        (description.ReadsMarks, description.MinFontSize, description.Alignment) = (false, 18f, TextAlignment.TopLeft);
+        description.ReadsMarks = false;
+        description.MinFontSize = 18f;
+        description.Alignment = TextAlignment.TopLeft;
 
         var buttons = Kit.Row(content, "Buttons");
         var place = buttons.RectOf();
-        (place.AnchorMin, place.AnchorMax, place.Pivot) = (default, new(1f, 0f), default);
-        (place.OffsetMin, place.OffsetMax) = (new(WordsX, 0f), new(0f, Sizes.ButtonHeight));
+        place.AnchorMin = default;
+        place.AnchorMax = new(1f, 0f);
+        place.Pivot = default;
+        place.OffsetMin = new(WordsX, 0f);
+        place.OffsetMax = new(0f, Sizes.ButtonHeight);
         var form = carrier.AddComponent<ClanInfoForm>(f =>
         {
-            (f.DisplayName, f.Members, f.Level, f.Description, f.Admission) = (name, members, level, description, admission);
+            f.DisplayName = name;
+            f.Members = members;
+            f.Level = level;
+            f.Description = description;
+            f.Admission = admission;
             f.Avatar = avatar;
         });
         form.JoinButton = Way("Join", Icons.Check, nameof(JoinHandler));

@@ -47,7 +47,8 @@ public sealed partial class ClanInfoForm : Component
     {
         ClanEntity = entity;
         var isOwn = entity.ClanID == Profile.ClanID;
-        (DisplayName.Text, Description.Text) = (entity.DisplayName, entity.Description);
+        DisplayName.Text = entity.DisplayName;
+        Description.Text = entity.Description;
         Members.Text = entity.MembersCount.ToString();
         Level.Text = (entity.LevelInfo?.Level ?? 0).ToString();
         Admission.Say(

@@ -80,7 +80,9 @@ public sealed class ClanInvationResult : Component
         var words = Kit.Column(line, "Words", 0f).Growing();
         words.SceneObject.GetComponent<LayoutElement>()!.MinWidth = 120f;
         var name = Kit.Text(words, "", Sizes.Body, "Name", isBold: true).Sized(0f, 36f);
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 16f, false);
+        name.Wraps = false;
+        name.MinFontSize = 16f;
+        name.ReadsMarks = false;
         var expires = PlayerRow.AddExpiry(words);
         var row = root.SceneObject.AddComponent<ClanInvationResult>(r => (r.DisplayName, r.Expires, r.Avatar) = (name, expires, avatar));
         PlayerRow.AddAnswers(line, row, nameof(OnAccept), nameof(OnDecline));

@@ -47,8 +47,11 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
 
     public void Display(ClanMemberUIRequest request)
     {
-        (Roles, ClanMember, reload) = (request.AvailableRoles, request.ClanMember, request.Reload);
-        (ProfileID, RoleID) = (ClanMember.ProfileID, ClanMember.RoleID);
+        Roles = request.AvailableRoles;
+        ClanMember = request.ClanMember;
+        reload = request.Reload;
+        ProfileID = ClanMember.ProfileID;
+        RoleID = ClanMember.RoleID;
         var player = ClanMember.ProfileEntity;
         var isMine = ProfileID == Profile.ProfileID;
         KickBtn.SetActive(!isMine);
@@ -112,7 +115,10 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
                 }
                 if (ClanMetaData.IsAdminRole(roleID))
                     reload(); // The player's own role has changed, too.
-                (member.RoleID, member.RoleName) = (answer.NewRole!.RoleID, answer.NewRole.DisplayName);
+                {
+                    member.RoleID = answer.NewRole!.RoleID;
+                    member.RoleName = answer.NewRole.DisplayName;
+                }
                 if (IsDestroyed || member.ProfileID != ProfileID)
                     return;
                 RoleID = member.RoleID;
@@ -124,10 +130,15 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
         var look = PlayerRow.Add(root);
         var role = Kit.Text(look.Line, "", Sizes.Caption, "Role", isBold: true, color: Palette.Gold, alignment: TextAlignment.Right)
             .Sized(170f, 36f);
-        (role.Wraps, role.MinFontSize) = (false, 15f);
+        role.Wraps = false;
+        role.MinFontSize = 15f;
         var row = root.SceneObject.AddComponent<ClanMemberUI>(r =>
-            (r.DisplayName, r.ClanRole, r.Level, r.Avatar) = (look.Name, role, look.Detail, look.Avatar)
-        );
+        {
+            r.DisplayName = look.Name;
+            r.ClanRole = role;
+            r.Level = look.Detail;
+            r.Avatar = look.Avatar;
+        });
         Kit.Clickable(look.Ground).Calls(look.Avatar, nameof(AvatarDrawer.ClickAvatar));
         row.ChangeRoleBtn = Deed(Icons.Edit, "Change role", nameof(ChangeRoleHandler));
         row.KickBtn = Deed(Icons.Cross, "Remove", nameof(KickHandler));

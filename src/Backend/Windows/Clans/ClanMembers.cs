@@ -19,7 +19,8 @@ public sealed class ClanMembers : BaseClanScreen
 
     protected override void OnCreated()
     {
-        (NimboClan, Profile) = (NimboModule.Get<NimboClanModule>(), NimboModule.Get<NimboProfileModule>());
+        NimboClan = NimboModule.Get<NimboClanModule>();
+        Profile = NimboModule.Get<NimboProfileModule>();
         Prefabs = NimboScriptable.Get<ClanPrefabs>();
     }
 

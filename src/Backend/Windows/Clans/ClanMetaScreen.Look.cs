@@ -19,7 +19,9 @@ public sealed partial class ClanMetaScreen
         var words = Kit.Column(head, "Words", 14f).Filling(BadgeSize + 60f, 0f, 0f, 24f);
         var nameLine = Line(words, Sizes.SmallButtonHeight);
         var name = Kit.Text(nameLine, "", Sizes.Title - 8f, "Name", isBold: true).Sized(0f, 58f).Growing();
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 20f, false);
+        name.Wraps = false;
+        name.MinFontSize = 20f;
+        name.ReadsMarks = false;
         screen.DisplayName = name;
         Edit(nameLine, "Edit name", nameof(EditDisplayNameHandler));
         var figures = Line(words, 40f);
@@ -35,7 +37,9 @@ public sealed partial class ClanMetaScreen
         var about = Kit.Card(column, "About").Sized(0f, 250f);
         Kit.Caption(about, "What is it about?").Sized(600f, 34f).At(0f, 1f, 24f, -18f);
         var text = Kit.Text(about, "", Sizes.Body, "Description").Filling(24f, 16f, 24f, 66f);
-        (text.ReadsMarks, text.MinFontSize, text.Alignment) = (false, 18f, TextAlignment.TopLeft);
+        text.ReadsMarks = false;
+        text.MinFontSize = 18f;
+        text.Alignment = TextAlignment.TopLeft;
         screen.Description = text;
         Edit(about, "Edit description", nameof(EditDescriptionHandler)).At(1f, 1f, -12f, -8f);
         screen.IsOpen = Kit.ToggleRow(column, "Open to everybody", detail: "Otherwise players ask to join.");

@@ -47,7 +47,8 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
 
     protected override void OnCreated()
     {
-        (Clan, Profile) = (NimboModule.Get<NimboClanModule>(), NimboModule.Get<NimboProfileModule>());
+        Clan = NimboModule.Get<NimboClanModule>();
+        Profile = NimboModule.Get<NimboProfileModule>();
         IsOpen.OnValueChanged.AddListener(OnVisibilityChange);
     }
 
@@ -77,7 +78,9 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
     public void Display(ClanFullInfo info)
     {
         ClanInfo = info;
-        (DisplayName.Text, Description.Text, Members.Text) = (info.DisplayName, info.Description, info.MembersCount.ToString());
+        DisplayName.Text = info.DisplayName;
+        Description.Text = info.Description;
+        Members.Text = info.MembersCount.ToString();
         IsOpen.SetSilently(info.Visibility == ClanVisibility.OPEN);
         DisplayLevel(info.LevelInfo ?? new());
         Avatar.Load(info.ClanID, info.AvatarInfo);

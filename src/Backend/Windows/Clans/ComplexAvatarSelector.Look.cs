@@ -43,6 +43,9 @@ public sealed partial class ComplexAvatarSelector
         var ground = root.SceneObject.AddComponent<Image>(i => i.CornerRadius = Sizes.Radius);
         Kit.Clickable(ground);
         var edge = Kit.Fill(ground, "Edge", Palette.Text with { A = 0.3f }, Sizes.Radius).Filling(); // Keeps dark colors visible.
-        (edge.OutlineWidth, edge.CatchesPointer) = (2f, false);
+        {
+            edge.OutlineWidth = 2f;
+            edge.CatchesPointer = false;
+        }
     }
 }

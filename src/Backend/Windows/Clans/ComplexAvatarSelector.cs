@@ -36,7 +36,8 @@ public sealed partial class ComplexAvatarSelector : Component
 
     protected override void OnCreated()
     {
-        (Prefabs, Icons) = (NimboScriptable.Get<ClanPrefabs>(), NimboScriptable.Get<ClanIcons>());
+        Prefabs = NimboScriptable.Get<ClanPrefabs>();
+        Icons = NimboScriptable.Get<ClanIcons>();
         DrawColorTable();
     }
 

@@ -19,7 +19,8 @@ public sealed class ProfileInvitations : WaitingList
     {
         var invitation = row.GetComponent<ClanInvationResult>()!;
         invitation.Display(Invitations[index]);
-        (invitation.AcceptAction, invitation.OnAnswered) = (BackHandler, TellIfEmpty);
+        invitation.AcceptAction = BackHandler;
+        invitation.OnAnswered = TellIfEmpty;
     }
 
     internal static ProfileInvitations Add(Component window) =>

@@ -17,7 +17,8 @@ public sealed class SimpleAvatarSelector : Component
 
     public void Load(List<IconData> icons, ClanAvatarInfo? info)
     {
-        (Icons, AvatarInfo) = (icons, info ?? new());
+        Icons = icons;
+        AvatarInfo = info ?? new();
         SelectIndex = Math.Max(Icons.FindIndex(icon => icon.ID == AvatarInfo.SimpleIconID), 0);
         if (Icons.Count > 0)
             DisplayFromIndex(SelectIndex);

@@ -19,7 +19,8 @@ public abstract class WaitingList : BaseClanScreen
 
     protected override void OnCreated()
     {
-        (Prefabs, NimboClan) = (NimboScriptable.Get<ClanPrefabs>(), NimboModule.Get<NimboClanModule>());
+        Prefabs = NimboScriptable.Get<ClanPrefabs>();
+        NimboClan = NimboModule.Get<NimboClanModule>();
         Scroller.OnSpawn += OnSpawnItem;
     }
 

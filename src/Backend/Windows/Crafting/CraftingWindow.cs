@@ -52,7 +52,8 @@ public sealed partial class CraftingWindow : Component
 
     protected override void OnEnabled()
     {
-        (isCrafting, isOutdated) = (false, true);
+        isCrafting = false;
+        isOutdated = true;
         CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
         UnloadRecipe();
         var inventory = NimboModule.Get<NimboInventoryModule>();
@@ -147,7 +148,8 @@ public sealed partial class CraftingWindow : Component
         CraftButton.Interactable = false;
         Crafting.CraftItemFromRecipe(slot.Item.InstanceID, answer =>
         {
-            (isCrafting, isOutdated) = (false, true);
+            isCrafting = false;
+            isOutdated = true;
             if (!answer.IsSuccess)
                 new PopupViewer().ShowFabError(answer.Error!);
             if (answer.CraftedItemInstance is { } made)

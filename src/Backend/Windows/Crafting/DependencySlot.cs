@@ -54,14 +54,21 @@ public sealed class DependencySlot : Component, IScrollableItem<ItemDependencySt
         var present = Kit.Text(line, "", Sizes.Body, "Present", isBold: true, alignment: TextAlignment.Right).Sized(110f, 36f);
         var need = Kit.Text(line, "", Sizes.Body, "Need", color: Palette.Muted).Sized(110f, 36f);
         foreach (var label in (TextLabel[])[name, present, need])
-            (label.Wraps, label.MinFontSize) = (false, 15f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 15f;
+        }
         var check = Kit.Icon(line, Icons.Check, 34f, Palette.Good);
         var lacks = Kit.Icon(line, Icons.Cross, 30f, Palette.Bad);
         root.Sized(0f, Height);
         root.SceneObject.AddComponent<DependencySlot>(s =>
         {
-            (s.NeedTitle, s.PresentTitle, s.ThingName, s.Icon) = (need, present, name, icon);
-            (s.CheckMark, s.Close) = (check.SceneObject, lacks.SceneObject);
+            s.NeedTitle = need;
+            s.PresentTitle = present;
+            s.ThingName = name;
+            s.Icon = icon;
+            s.CheckMark = check.SceneObject;
+            s.Close = lacks.SceneObject;
         });
     }
 }

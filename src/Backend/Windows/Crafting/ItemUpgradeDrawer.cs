@@ -69,7 +69,9 @@ public sealed class ItemUpgradeDrawer : Component
         Kit.Caption(needs, "It takes");
         return column.SceneObject.AddComponent<ItemUpgradeDrawer>(d =>
         {
-            (d.DependencyContainer, d.UpgradeTitle, d.UpgradeData) = (needs.SceneObject, title, data);
+            d.DependencyContainer = needs.SceneObject;
+            d.UpgradeTitle = title;
+            d.UpgradeData = data;
             d.DependencyDrawer = ItemDependencyDrawer.Add(needs);
         });
     }

@@ -33,8 +33,11 @@ public sealed class RecipeDependencyDrawer : Component
     [Runtime]
     int request;
 
-    protected override void OnCreated() =>
-        (Crafting, Items) = (NimboModule.Get<NimboCraftingModule>(), NimboModule.Get<NimboItemsModule>());
+    protected override void OnCreated()
+    {
+        Crafting = NimboModule.Get<NimboCraftingModule>();
+        Items = NimboModule.Get<NimboItemsModule>();
+    }
 
     protected override void OnDisabled() => request++;
 
@@ -88,15 +91,21 @@ public sealed class RecipeDependencyDrawer : Component
         var title = Kit.Text(target, "", Sizes.Heading, "Name", isBold: true).Filling(164f, 0f, 16f, 26f);
         var description = Kit.Text(target, "", Sizes.Caption, "Description", color: Palette.Muted).Filling(164f, 0f, 16f, 92f);
         foreach (var label in (TextLabel[])[title, description])
-            (label.Wraps, label.MinFontSize) = (false, 17f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 17f;
+        }
         title.RectOf().AnchorMin = description.RectOf().AnchorMin = new(0f, 1f);
         (title.RectOf().OffsetMin, description.RectOf().OffsetMin) = (new(164f, -84f), new(164f, -126f));
         var needs = Kit.Column(column, "Takes", 10f).Growing();
         Kit.Caption(needs, "It takes");
         return column.SceneObject.AddComponent<RecipeDependencyDrawer>(d =>
         {
-            (d.TargetContainer, d.DependencyContainer) = (target.SceneObject, needs.SceneObject);
-            (d.TargetIcon, d.TargetTitle, d.TargetDescription) = (icon, title, description);
+            d.TargetContainer = target.SceneObject;
+            d.DependencyContainer = needs.SceneObject;
+            d.TargetIcon = icon;
+            d.TargetTitle = title;
+            d.TargetDescription = description;
             d.DependencyDrawer = ItemDependencyDrawer.Add(needs);
         });
     }

@@ -29,7 +29,8 @@ public sealed class RecipeInventory : Component
 
     protected override void OnCreated()
     {
-        (NimboInventory, CraftPrefabs) = (NimboModule.Get<NimboInventoryModule>(), NimboScriptable.Get<CraftPrefabs>());
+        NimboInventory = NimboModule.Get<NimboInventoryModule>();
+        CraftPrefabs = NimboScriptable.Get<CraftPrefabs>();
         ItemsScroller.OnSpawn += OnItemSpawn;
     }
 

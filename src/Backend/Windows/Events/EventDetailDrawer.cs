@@ -41,8 +41,12 @@ public sealed class EventDetailDrawer : Component
         var icon = Kit.Icon(place, Icons.Star, 130f, Palette.Accent).At(0.5f, 0.5f).Named("Icon");
         var drawer = dialog
             .Veil.SceneObject.AddComponent<EventDetailDrawer>(d =>
-                (d.Icon, d.Photo, d.DisplayName, d.Description) = (icon, photo, dialog.Title, dialog.Text)
-            )
+            {
+                d.Icon = icon;
+                d.Photo = photo;
+                d.DisplayName = dialog.Title;
+                d.Description = dialog.Text;
+            })
             .Hidden();
         Kit.Button(dialog.Buttons, "Back", ButtonStyle.Accent).Calls(drawer, nameof(OnBackHandler)).AsBack().AsMain();
         return drawer;

@@ -38,7 +38,8 @@ public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
 
     public void Display(NimboEvent one)
     {
-        (Event, Name) = (one, one.ID);
+        Event = one;
+        Name = one.ID;
         DisplayName.Say(one.DisplayName);
         ActiveBack.SetActive(one.IsRunning);
         InactiveBack.SetActive(!one.IsRunning);
@@ -94,8 +95,12 @@ public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
         root.Sized(Width, Height);
         var slot = root.SceneObject.AddComponent<EventSlot>(s =>
         {
-            (s.BackgroundIcon, s.DisplayName, s.Date) = (card.Photo.GetComponent<Image>()!, card.Title, card.Detail);
-            (s.ActiveBack, s.InactiveBack, s.Locker) = (now.Transform.Parent!.SceneObject, grey.SceneObject, locked.SceneObject);
+            s.BackgroundIcon = card.Photo.GetComponent<Image>()!;
+            s.DisplayName = card.Title;
+            s.Date = card.Detail;
+            s.ActiveBack = now.Transform.Parent!.SceneObject;
+            s.InactiveBack = grey.SceneObject;
+            s.Locker = locked.SceneObject;
         });
         card.Button.Calls(slot, nameof(OnClickView));
     }

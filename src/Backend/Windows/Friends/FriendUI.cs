@@ -23,8 +23,11 @@ public class FriendUI : Component, IScrollableItem<ProfileEntity>
     [Runtime]
     public IFriends Friends { get; private set; } = null!;
 
-    protected override void OnCreated() =>
-        (Config, Friends) = (NimboScriptable.Get<ProfileConfigData>(), NimboModule.Get<NimboFriendsModule>());
+    protected override void OnCreated()
+    {
+        Config = NimboScriptable.Get<ProfileConfigData>();
+        Friends = NimboModule.Get<NimboFriendsModule>();
+    }
 
     public virtual void Display(ProfileEntity profile)
     {

@@ -50,7 +50,8 @@ public abstract class FriendsSection : Component
 
     public void Clean()
     {
-        (isFilled, request) = (false, request + 1);
+        isFilled = false;
+        request = request + 1;
         Scroller.HideAll();
         Empty.Hidden();
     }

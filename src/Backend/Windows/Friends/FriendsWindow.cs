@@ -56,7 +56,8 @@ public sealed class FriendsWindow : Component
         if (left is not { } tab)
             return;
         TabOf(tab)!.Toggle.SetSilently(true);
-        (CurrentTab, left) = (tab, null);
+        CurrentTab = tab;
+        left = null;
     }
 
     BaseFriendsTab? TabOf(FriendsTabTitle title) => Array.Find(AllTabes, tab => tab.TabTitle == title);
@@ -77,7 +78,8 @@ public sealed class FriendsWindow : Component
 
     public void OnTabSelected(string tab)
     {
-        (CurrentTab, left) = (Enum.Parse<FriendsTabTitle>(tab, ignoreCase: true), null);
+        CurrentTab = Enum.Parse<FriendsTabTitle>(tab, ignoreCase: true);
+        left = null;
         DisplayView(CurrentTab);
     }
 

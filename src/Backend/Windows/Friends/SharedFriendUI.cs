@@ -35,7 +35,9 @@ public sealed class SharedFriendUI : Component, IScrollableItem<ProfileEntity>
         frame.CatchesPointer = false;
         var avatar = AvatarDrawer.Add(frame, 96f);
         var name = Kit.Text(ground, "", 20f, "Name", alignment: TextAlignment.Middle).Filling(8f, 8f, 8f, 116f);
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 11f, false);
+        name.Wraps = false;
+        name.MinFontSize = 11f;
+        name.ReadsMarks = false;
         Kit.Clickable(ground).Calls(avatar, nameof(AvatarDrawer.ClickAvatar));
         root.SceneObject.AddComponent<SharedFriendUI>(f => (f.DisplayName, f.Avatar) = (name, avatar));
     }

@@ -21,8 +21,11 @@ public sealed class SharedFriendsLoader : Component
     [Runtime]
     int request;
 
-    protected override void OnCreated() =>
-        (Prefabs, Friends) = (NimboScriptable.Get<FriendsPrefabs>(), NimboModule.Get<NimboFriendsModule>());
+    protected override void OnCreated()
+    {
+        Prefabs = NimboScriptable.Get<FriendsPrefabs>();
+        Friends = NimboModule.Get<NimboFriendsModule>();
+    }
 
     public void LoadFriends(string profileID)
     {

@@ -20,7 +20,8 @@ public static class FigureNames
     /// <param name="fontSize">Small enough for the longest word: the label breaks long words instead of shrinking them.</param>
     internal static TextLabel InTwoLines(this TextLabel name, float fontSize, float height)
     {
-        (name.Wraps, name.FontSize) = (true, fontSize);
+        name.Wraps = true;
+        name.FontSize = fontSize;
         return name.Sized(name.RectOf().Size.X, height);
     }
 }

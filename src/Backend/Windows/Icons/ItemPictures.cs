@@ -7,7 +7,9 @@ public static class ItemPictures
     public static void ShowThing(this Image image, string id, Sprite? icon = null)
     {
         var icons = NimboScriptable.Get<ItemsIcons>();
-        (image.Texture, image.Color, image.CornerRadius) = (null, Color.White, 0f);
+        image.Texture = null;
+        image.Color = Color.White;
+        image.CornerRadius = 0f;
         image.Sprite = icon ?? icons.GetSprite(id);
         // An image without a picture would be a plain rectangle.
         image.Enabled = icons.ShowReal?.Invoke(id, image) == true || image.Sprite;

@@ -53,7 +53,8 @@ public class SimpleIcon : Component
     {
         if (IsInited)
             return;
-        (ItemsIcons, CurrencyIcons) = (NimboScriptable.Get<ItemsIcons>(), NimboScriptable.Get<CurrencyIcons>());
+        ItemsIcons = NimboScriptable.Get<ItemsIcons>();
+        CurrencyIcons = NimboScriptable.Get<CurrencyIcons>();
         IsInited = true;
     }
 
@@ -139,13 +140,18 @@ public class SimpleIcon : Component
         var value = Kit.Text(root, "", Sizes.Caption, "Value", isBold: true, alignment: TextAlignment.Middle)
             .Sized(root.Size.X - 12f, 30f)
             .At(0.5f, 0f, 0f, bottom);
-        (value.Wraps, value.MinFontSize) = (false, 14f);
+        value.Wraps = false;
+        value.MinFontSize = 14f;
         return value;
     }
 
     private protected void TakeParts(Image[] pictures, TextLabel value)
     {
-        (currencyIcon, dressIcon, carIcon) = (pictures[0], pictures[1], pictures[2]);
-        (partIcon, zarnIcon, valueText) = (pictures[3], pictures[4], value);
+        currencyIcon = pictures[0];
+        dressIcon = pictures[1];
+        carIcon = pictures[2];
+        partIcon = pictures[3];
+        zarnIcon = pictures[4];
+        valueText = value;
     }
 }

@@ -43,16 +43,25 @@ public sealed class NotificationSlot : Component, IScrollableItem<NotificationSl
         root.Sized(0f, Sizes.RowHeight);
         var ground = Kit.Card(root, "Ground").Filling();
         var open = Kit.Fill(ground, "Open", Palette.Accent, Sizes.Radius).Filling();
-        (open.OutlineWidth, open.CatchesPointer) = (3f, false);
+        open.OutlineWidth = 3f;
+        open.CatchesPointer = false;
         var dot = Kit.Fill(ground, "Unread", Palette.Bad, 16f).Sized(16f, 16f).At(0f, 0.5f, 18f);
         dot.CatchesPointer = false;
         var title = Kit.Text(ground, "", Sizes.Body, "Title", isBold: true).Filling(50f, 38f, 20f, 10f);
         var date = Kit.Caption(ground, "", "Date").Filling(50f, 10f, 20f, 46f);
         foreach (var label in (TextLabel[])[title, date])
-            (label.Wraps, label.MinFontSize, label.ReadsMarks) = (false, 16f, false);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 16f;
+            label.ReadsMarks = false;
+        }
         var slot = root.SceneObject.AddComponent<NotificationSlot>(s =>
-            (s.DisplayName, s.DateTitle, s.UnreadDot, s.SelectView) = (title, date, dot.SceneObject, open.SceneObject)
-        );
+        {
+            s.DisplayName = title;
+            s.DateTitle = date;
+            s.UnreadDot = dot.SceneObject;
+            s.SelectView = open.SceneObject;
+        });
         Kit.Clickable(ground).Calls(slot, nameof(Select));
     }
 }

@@ -39,8 +39,10 @@ public sealed partial class NotificationWindow
         {
             var list = Kit.List(page.Content, name, 10f);
             var rect = list.RectOf();
-            (rect.AnchorMin, rect.AnchorMax) = (default, new(0f, 1f));
-            (rect.OffsetMin, rect.OffsetMax) = (new(20f, 20f), new(20f + ListWidth, -TabsHeight - 8f));
+            rect.AnchorMin = default;
+            rect.AnchorMax = new(0f, 1f);
+            rect.OffsetMin = new(20f, 20f);
+            rect.OffsetMax = new(20f + ListWidth, -TabsHeight - 8f);
             return list;
         }
     }
@@ -51,7 +53,8 @@ public sealed partial class NotificationWindow
         var title = Kit.Heading(area, "", "Title").Filling(8f, 0f, 8f, 0f);
         (title.RectOf().AnchorMin, title.RectOf().Pivot) = (new(0f, 1f), new(0.5f, 1f));
         title.RectOf().OffsetMin = new(8f, -56f);
-        (title.Wraps, title.MinFontSize) = (false, 20f);
+        title.Wraps = false;
+        title.MinFontSize = 20f;
         var scroll = Kit.List(area, "Text").Filling(0f, Sizes.ButtonHeight + rewardsHeight + 32f, 0f, 64f);
         var body = Kit.Body(scroll.Content!, "", "Body");
         title.ReadsMarks = body.ReadsMarks = false;
@@ -64,8 +67,13 @@ public sealed partial class NotificationWindow
         var claim = Kit.Button(buttons, "Claim", ButtonStyle.Accent).Sized(300f);
         var remove = Kit.Button(buttons, "Remove", icon: Icons.Trash).Sized(300f);
         var drawer = area.SceneObject.AddComponent<NotificationDrawer>(d =>
-            (d.Title, d.Body, d.RewardDrawer, d.ClaimButtom, d.RemoveButtom) = (title, body, rewards, claim, remove)
-        );
+        {
+            d.Title = title;
+            d.Body = body;
+            d.RewardDrawer = rewards;
+            d.ClaimButtom = claim;
+            d.RemoveButtom = remove;
+        });
         claim.Calls(drawer, nameof(NotificationDrawer.ClaimHandler));
         remove.Calls(drawer, nameof(NotificationDrawer.RemoveHandler));
         return drawer;

@@ -49,7 +49,8 @@ public sealed partial class NotificationWindow : Component
 
     protected override void OnCreated()
     {
-        (Notification, NotificationPrefabs) = (NimboModule.Get<NimboNotificationModule>(), NimboScriptable.Get<NotificationPrefabs>());
+        Notification = NimboModule.Get<NimboNotificationModule>();
+        NotificationPrefabs = NimboScriptable.Get<NotificationPrefabs>();
         NimboChat = NimboModule.Get<NimboChatModule>();
         TabListener.OnTabSelected += DisplayTab;
         NotificationDrawer.OnModifyNotification += OnModifyNotification;

@@ -11,7 +11,8 @@ public sealed class CategoryTab : BaseTab<string>
         var mark = Kit.Fill(ground, "Mark", Palette.Raised, Sizes.Radius).Filling();
         mark.CatchesPointer = false;
         var name = Kit.Text(ground, "", 24f, "Name", isBold: true, alignment: TextAlignment.Middle).Filling(12f, 0f, 12f);
-        (name.Wraps, name.MinFontSize) = (false, 15f);
+        name.Wraps = false;
+        name.MinFontSize = 15f;
         root.Sized(168f, 60f);
         root.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Mark) = (ground, mark));
         root.SceneObject.AddComponent<CategoryTab>(t => t.Title = name);

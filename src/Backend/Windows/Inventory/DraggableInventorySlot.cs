@@ -37,7 +37,10 @@ public sealed class DraggableInventorySlot : InventorySlot, IDraggable
     public void SetParent(Transform parent)
     {
         if (LastParent is null)
-            (LastBindIndex, LastParent) = (Transform.SiblingIndex, Transform.Parent);
+        {
+            LastBindIndex = Transform.SiblingIndex;
+            LastParent = Transform.Parent;
+        }
         Transform.SetParent(parent);
     }
 

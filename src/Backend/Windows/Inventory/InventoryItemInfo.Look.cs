@@ -29,10 +29,19 @@ public sealed partial class InventoryItemInfo
         var throwOut = Kit.Button(buttons, "Throw out", ButtonStyle.Quiet, Icons.Trash);
         var info = root.SceneObject.AddComponent<InventoryItemInfo>(i =>
         {
-            (i.Name, i.Description, i.CustomData, i.Icon) = (page.Title, description, data, icon);
-            (i.CountContainer, i.Count, i.UpgradeLevelContainer, i.UpgradeLevel) = (count, countText, level, levelText);
-            (i.TimeContainer, i.TimeLeft) = (time, timeText);
-            (i.RecipeContainer, i.UpgradeContainer, i.Side) = (recipe, upgrade, side.RectOf());
+            i.Name = page.Title;
+            i.Description = description;
+            i.CustomData = data;
+            i.Icon = icon;
+            i.CountContainer = count;
+            i.Count = countText;
+            i.UpgradeLevelContainer = level;
+            i.UpgradeLevel = levelText;
+            i.TimeContainer = time;
+            i.TimeLeft = timeText;
+            i.RecipeContainer = recipe;
+            i.UpgradeContainer = upgrade;
+            i.Side = side.RectOf();
             (i.ThrowButton, i.UnEquipButton) = (throwOut, Kit.Button(buttons, "Put away"));
             (i.ConsumeButton, i.UpgradeButton) = (Kit.Button(buttons, "Use up"), Kit.Button(buttons, "Upgrade", ButtonStyle.Accent));
             i.EquipButton = Kit.Button(buttons, "Use", ButtonStyle.Accent);

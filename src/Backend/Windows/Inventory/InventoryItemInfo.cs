@@ -89,7 +89,8 @@ public sealed partial class InventoryItemInfo : Component
 
     protected override void OnCreated()
     {
-        (NimboInventory, NimboCrafting) = (NimboModule.Get<NimboInventoryModule>(), NimboModule.Get<NimboCraftingModule>());
+        NimboInventory = NimboModule.Get<NimboInventoryModule>();
+        NimboCrafting = NimboModule.Get<NimboCraftingModule>();
         UpgradeContainer.OnGetDependency += OnGetUpgadeDependency;
     }
 

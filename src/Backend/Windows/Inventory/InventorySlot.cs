@@ -34,7 +34,8 @@ public class InventorySlot : Component
 
     public virtual void Init(NimboInventoryItem item, Action<NimboInventoryItem>? click)
     {
-        (Item, ClickAction) = (item, click);
+        Item = item;
+        ClickAction = click;
         DrawIcon();
         if (DisplayName)
             DisplayName.Say(item.NameWithFigure());
@@ -70,8 +71,16 @@ public class InventorySlot : Component
         var plate = Kit.Fill(card, "Counter", Palette.Gold, 16f).Sized(50f, 32f).At(1f, 1f, -8f, -8f);
         var count = Kit.Text(plate, "", 20f, "Count", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle)
             .Filling(3f, 0f, 3f);
-        (count.Wraps, count.MinFontSize, plate.CatchesPointer) = (false, 12f, false);
+        count.Wraps = false;
+        count.MinFontSize = 12f;
+        plate.CatchesPointer = false;
         return Kit.Clickable(card)
-            .SceneObject.AddComponent<T>(s => (s.Icon, s.CounterBack, s.Counter, s.DisplayName) = (icon, plate, count, name));
+            .SceneObject.AddComponent<T>(s =>
+            {
+                s.Icon = icon;
+                s.CounterBack = plate;
+                s.Counter = count;
+                s.DisplayName = name;
+            });
     }
 }

@@ -25,7 +25,8 @@ public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboard
     public void Display(ClanLeaderboardEntry entry)
     {
         var isOwn = entry.ClanID == NimboModule.Get<NimboProfileModule>().ClanID;
-        (DisplayName.Text, Value.Text) = (entry.DisplayName, entry.StatisticValue.ToString());
+        DisplayName.Text = entry.DisplayName;
+        Value.Text = entry.StatisticValue.ToString();
         DisplayName.IsBold = Value.IsBold = isOwn;
         Background.Color = isOwn ? ActiveColor : DefaultColor;
         Place.Draw(entry.StatisticPosition);
@@ -41,11 +42,18 @@ public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboard
         var place = PlaceDrawer.Add(line);
         var avatar = ClanAvatarDrawer.Add(line, 62f);
         var name = Kit.Text(line, "", Sizes.Body, "Name").Sized(0f, 40f).Growing();
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 16f, false);
+        name.Wraps = false;
+        name.MinFontSize = 16f;
+        name.ReadsMarks = false;
         var value = LeaderboardUser.AddValue(line);
         root.SceneObject.AddComponent<LeaderboardClan>(c =>
-            (c.Background, c.DisplayName, c.Value, c.Place, c.Avatar) = (ground, name, value, place, avatar)
-        );
+        {
+            c.Background = ground;
+            c.DisplayName = name;
+            c.Value = value;
+            c.Place = place;
+            c.Avatar = avatar;
+        });
         Kit.Clickable(ground).Calls(avatar, nameof(ClanAvatarDrawer.ClickAvatar));
     }
 }

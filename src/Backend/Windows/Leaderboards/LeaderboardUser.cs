@@ -25,7 +25,8 @@ public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderbo
     public void Display(ProfileLeaderboardEntry entry)
     {
         var isOwn = entry.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID;
-        (DisplayName.Text, Value.Text) = (entry.DisplayName, entry.StatisticValue.ToString());
+        DisplayName.Text = entry.DisplayName;
+        Value.Text = entry.StatisticValue.ToString();
         DisplayName.IsBold = Value.IsBold = isOwn;
         Background.Color = isOwn ? ActiveColor : DefaultColor;
         Place.Draw(entry.StatisticPosition);
@@ -51,15 +52,22 @@ public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderbo
         place.Transform.SetAsFirstSibling();
         var value = AddValue(look.Line);
         var row = root.SceneObject.AddComponent<LeaderboardUser>(u =>
-            (u.Background, u.DisplayName, u.Value, u.Place, u.Avatar) = (look.Ground, look.Name, value, place, look.Avatar)
-        );
+        {
+            u.Background = look.Ground;
+            u.DisplayName = look.Name;
+            u.Value = value;
+            u.Place = place;
+            u.Avatar = look.Avatar;
+        });
         look.Opens(row, nameof(Open));
     }
 
     internal static TextLabel AddValue(Component line)
     {
         var value = Kit.Text(line, "", Sizes.Body, "Value", alignment: TextAlignment.Right).Sized(180f, 40f);
-        (value.Wraps, value.MinFontSize, value.HasEvenDigits) = (false, 16f, true);
+        value.Wraps = false;
+        value.MinFontSize = 16f;
+        value.HasEvenDigits = true;
         return value;
     }
 }

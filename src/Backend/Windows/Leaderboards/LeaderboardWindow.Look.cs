@@ -32,7 +32,10 @@ public sealed partial class LeaderboardWindow
             tabs[i]
                 .SceneObject.AddComponent<LeaderboardTab>(t =>
                 {
-                    (t.TitleText, t.TabType, t.TabView, t.StatisticName) = list;
+                    t.TitleText = list.Title;
+                    t.TabType = list.Kind;
+                    t.TabView = list.View;
+                    t.StatisticName = list.Statistic;
                     t.MaxCount = MostEntries;
                 });
         }

@@ -40,7 +40,8 @@ public sealed partial class LeaderboardWindow : Component
     protected override void OnCreated()
     {
         Prefabs = NimboScriptable.Get<LeaderboardPrefabs>();
-        (Leaderboard, Profile) = (NimboModule.Get<NimboLeaderboardModule>(), NimboModule.Get<NimboProfileModule>());
+        Leaderboard = NimboModule.Get<NimboLeaderboardModule>();
+        Profile = NimboModule.Get<NimboProfileModule>();
         TabListener.OnTabSelected += OnTabSelected;
     }
 

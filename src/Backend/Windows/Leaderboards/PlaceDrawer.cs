@@ -44,7 +44,8 @@ public sealed class PlaceDrawer : Component
             )
             .ToArray();
         var number = Kit.Text(area, "", Sizes.Body, "Number", isBold: true, alignment: TextAlignment.Middle).Filling();
-        (number.Wraps, number.MinFontSize) = (false, 14f);
+        number.Wraps = false;
+        number.MinFontSize = 14f;
         return area.SceneObject.AddComponent<PlaceDrawer>(d => (d.Places, d.PlaceText) = (places, number));
     }
 }

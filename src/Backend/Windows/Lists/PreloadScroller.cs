@@ -44,7 +44,9 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     /// <summary>Shows the list from its start. Returns all rows, including the hidden ones without an entry.</summary>
     public List<SceneObject> Spawn(SceneObject template, IEnumerable<T> list)
     {
-        (List, UIPrefab, PoolIndex) = ([.. list], template, 0);
+        List = [.. list];
+        UIPrefab = template;
+        PoolIndex = 0;
         Init();
         ResetSroll();
         for (var i = 0; i < Math.Min(List.Count, PoolCount); i++)
@@ -116,7 +118,8 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
 
     public void ResetSroll()
     {
-        (PoolIndex, IsDragging) = (0, false);
+        PoolIndex = 0;
+        IsDragging = false;
         Scroll.NormalizedPosition = new(0f, 1f); // Also stops inertial scrolling.
         if (Scroll.Content)
             Scroll.Content.AnchoredPosition = Vector2.Zero;

@@ -12,7 +12,8 @@ public static class RowPools
         where T : RowPool, new() =>
         list.SceneObject.AddComponent<T>(rows =>
         {
-            (rows.Root, rows.PoolCount) = (list.Content!, count);
+            rows.Root = list.Content!;
+            rows.PoolCount = count;
             rows.Direction =
                 list.Content!.GetComponent<GridLayout>() ? ScrollerSide.NONE
                 : list.Horizontal ? ScrollerSide.HORISONTAL

@@ -29,7 +29,9 @@ public abstract class MatchmakingPreview : Component, IMatchmakingPreview
         Kit.Fill(root, "Veil", Palette.BackLow with { A = 0.94f }).Filling();
         var heading = Kit.Title(root, title);
         heading.Sized(1500f, 76f).At(0.5f, 1f, 0f, -120f);
-        (heading.Alignment, heading.Wraps, heading.MinFontSize) = (TextAlignment.Middle, false, 30f);
+        heading.Alignment = TextAlignment.Middle;
+        heading.Wraps = false;
+        heading.MinFontSize = 30f;
         var preview = root.SceneObject.AddComponent(setUp);
         Kit.Button(root, "CONTINUE", ButtonStyle.Accent)
             .Sized(420f, ButtonHeight)

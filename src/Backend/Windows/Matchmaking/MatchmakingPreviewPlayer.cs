@@ -44,7 +44,8 @@ public sealed class MatchmakingPreviewPlayer : Component
 
     internal void Clear()
     {
-        (shown, DisplayName.Text) = ("", "");
+        shown = "";
+        DisplayName.Text = "";
         Avatar.DisplayDefaultAvatar();
     }
 
@@ -68,7 +69,9 @@ public sealed class MatchmakingPreviewPlayer : Component
         var avatar = AvatarDrawer.Add(frame, pictureSize);
         var name = Kit.Text(card, "", Sizes.Heading, "Name", isBold: true, alignment: TextAlignment.Middle);
         name.Sized(WidthFor(pictureSize) - 24f, 56f).At(0.5f, 0f, 0f, 14f);
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 15f, false);
+        name.Wraps = false;
+        name.MinFontSize = 15f;
+        name.ReadsMarks = false;
         return place.SceneObject.AddComponent<MatchmakingPreviewPlayer>(p => (p.Avatar, p.DisplayName) = (avatar, name));
     }
 }

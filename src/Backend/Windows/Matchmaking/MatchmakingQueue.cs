@@ -28,8 +28,11 @@ public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmaki
     [Runtime]
     public MatchmakingPrefabs Prefabs { get; private set; } = null!;
 
-    protected override void OnCreated() =>
-        (Matchmaking, Prefabs) = (NimboModule.Get<NimboMatchmakingModule>(), NimboScriptable.Get<MatchmakingPrefabs>());
+    protected override void OnCreated()
+    {
+        Matchmaking = NimboModule.Get<NimboMatchmakingModule>();
+        Prefabs = NimboScriptable.Get<MatchmakingPrefabs>();
+    }
 
     public void Display(NimboMatchmakingQueue queue)
     {
@@ -72,9 +75,12 @@ public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmaki
         var line = Kit.Row(ground, "Line", 16f).Filling(28f, 0f, 28f, 0f);
         line.FillsAcross = false;
         var name = Kit.Text(line, "", 32f, "Queue", isBold: true).Sized(0f, 48f).Growing();
-        (name.Wraps, name.MinFontSize) = (false, 18f);
+        name.Wraps = false;
+        name.MinFontSize = 18f;
         var mode = Kit.Caption(line, "", "Mode").Sized(160f, 34f);
-        (mode.Wraps, mode.MinFontSize, mode.Alignment) = (false, 14f, TextAlignment.Right);
+        mode.Wraps = false;
+        mode.MinFontSize = 14f;
+        mode.Alignment = TextAlignment.Right;
         Kit.Icon(line, Icons.People, 34f, Palette.Muted);
         var count = Kit.Text(line, "", Sizes.Body, "Players", isBold: true).Sized(40f, 40f);
         Kit.Icon(line, Icons.Right, 26f, Palette.Muted);

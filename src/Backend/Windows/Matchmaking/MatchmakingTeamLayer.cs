@@ -40,9 +40,11 @@ public sealed class MatchmakingTeamLayer : Component
         var name = Kit.Text(ground, "", Sizes.Heading, "Team", isBold: true, alignment: TextAlignment.Middle)
             .Sized(width - 2f * Sizes.Margin, 50f)
             .At(0.5f, 1f, 0f, -16f);
-        (name.Wraps, name.MinFontSize) = (false, 20f);
+        name.Wraps = false;
+        name.MinFontSize = 20f;
         var row = Kit.Row(ground, "Players", Sizes.Gap).Filling(Sizes.Gap, Sizes.Gap, Sizes.Gap, HeadHeight);
-        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        row.Alignment = TextAlignment.Middle;
+        row.FillsAcross = false;
         root.SceneObject.AddComponent<MatchmakingTeamLayer>(t => (t.TeamLabel, t.Root, t.Stripe) = (name, row.RectOf(), stripe));
     }
 }

@@ -14,8 +14,11 @@ public sealed class MatchmakingWindow : Component
     [Runtime]
     public MatchmakingPrefabs Prefabs { get; private set; } = null!;
 
-    protected override void OnCreated() =>
-        (Matchmaking, Prefabs) = (NimboModule.Get<NimboMatchmakingModule>(), NimboScriptable.Get<MatchmakingPrefabs>());
+    protected override void OnCreated()
+    {
+        Matchmaking = NimboModule.Get<NimboMatchmakingModule>();
+        Prefabs = NimboScriptable.Get<MatchmakingPrefabs>();
+    }
 
     protected override void OnEnabled() => LoadQueues();
 

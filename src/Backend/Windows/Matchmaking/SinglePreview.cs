@@ -18,7 +18,8 @@ public sealed class SinglePreview : MatchmakingPreview
             var row = Kit.Row(root, "Players", Sizes.WideGap)
                 .Sized(1700f, MatchmakingPreviewPlayer.HeightFor(MatchmakingPreviewPlayer.CardPicture))
                 .At(0.5f, 0.5f, 0f, 40f);
-            (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+            row.Alignment = TextAlignment.Middle;
+            row.FillsAcross = false;
             preview.Root = row.RectOf();
         });
 }

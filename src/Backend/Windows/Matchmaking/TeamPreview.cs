@@ -27,7 +27,8 @@ public sealed class TeamPreview : MatchmakingPreview
     internal static void Build(RectTransform root) => Add<TeamPreview>(root, "YOUR MATCH", preview =>
         {
             var row = Kit.Row(root, "Teams", 60f).Sized(1760f, MatchmakingTeamLayer.Height).At(0.5f, 0.5f, 0f, 40f);
-            (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+            row.Alignment = TextAlignment.Middle;
+            row.FillsAcross = false;
             preview.Root = row.RectOf();
         });
 }

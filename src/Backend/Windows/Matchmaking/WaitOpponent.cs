@@ -23,7 +23,8 @@ public sealed class WaitOpponent : Component
 
     protected override void OnCreated()
     {
-        (Matchmaking, Prefabs) = (NimboModule.Get<NimboMatchmakingModule>(), NimboScriptable.Get<MatchmakingPrefabs>());
+        Matchmaking = NimboModule.Get<NimboMatchmakingModule>();
+        Prefabs = NimboScriptable.Get<MatchmakingPrefabs>();
         MatchmakingFactory = new MatchmakingFactory();
     }
 
@@ -98,7 +99,8 @@ public sealed class WaitOpponent : Component
 
         static TextLabel Line(TextLabel label, float height, float y)
         {
-            (label.Wraps, label.MinFontSize) = (false, 18f);
+            label.Wraps = false;
+            label.MinFontSize = 18f;
             return label.Sized(width - 2f * Sizes.Margin, height).At(0.5f, 1f, 0f, y);
         }
     }

@@ -65,7 +65,9 @@ public sealed partial class CurrencyPanel : Component
         set
         {
             var group = GetComponent<CanvasGroup>()!;
-            (group.Opacity, group.Interactable, group.BlocksPointer) = (value ? 1f : 0f, value, value);
+            group.Opacity = value ? 1f : 0f;
+            group.Interactable = value;
+            group.BlocksPointer = value;
             foreach (var item in CurrenciesUI)
                 item.IsSeen = value;
         }

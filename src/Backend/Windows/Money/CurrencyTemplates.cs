@@ -40,20 +40,27 @@ public static class CurrencyTemplates
         var ground = root.SceneObject.AddComponent<Image>(i => (i.Color, i.CornerRadius) = (Palette.BackLow with { A = 0.55f }, Height));
         var row = root.SceneObject.AddComponent<HorizontalLayout>(l =>
         {
-            (l.Spacing, l.Padding) = (10f, new(10f, 0f, 22f, 0f));
-            (l.Alignment, l.FillsAcross) = (TextAlignment.Left, false);
+            l.Spacing = 10f;
+            l.Padding = new(10f, 0f, 22f, 0f);
+            l.Alignment = TextAlignment.Left;
+            l.FillsAcross = false;
         });
         root.SceneObject.AddComponent<ContentFitter>(f => (f.FitsWidth, f.FitsHeight) = (true, false));
         var icon = Kit.Icon(row, Icons.Coin, 40f, Color.White).Named("Icon");
         var value = Kit.Text(row, "", Sizes.Body, "Value", isBold: true);
-        (value.HasEvenDigits, value.Wraps) = (true, false);
+        value.HasEvenDigits = true;
+        value.Wraps = false;
         value.SceneObject.AddComponent<RollingNumber>();
         var time = Kit.Caption(row, "00:00", "Time");
         time.HasEvenDigits = true;
         var timer = time.SceneObject.AddComponent<CurrencyRechargeTimer>(t => t.TimerLabel = time).Hidden();
         var item = root.SceneObject.AddComponent<CurrencyItem>(i =>
-            (i.ValueTitle, i.IconImage, i.Timer, i.BGImage) = (value, icon, timer, ground)
-        );
+        {
+            i.ValueTitle = value;
+            i.IconImage = icon;
+            i.Timer = timer;
+            i.BGImage = ground;
+        });
         Kit.Clickable(ground).Calls(item, nameof(CurrencyItem.ShowCurrenciesWindow));
     }
 }

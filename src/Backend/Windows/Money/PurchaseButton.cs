@@ -40,7 +40,9 @@ public class PurchaseButton : Component
     public virtual void Display(string code, int value, Action<string, int>? onPress)
     {
         Init();
-        (Code, Value, OnPress) = (code, value, onPress);
+        Code = code;
+        Value = value;
+        OnPress = onPress;
         // A reused row may have shown a price in real money before.
         CurrencyIcon.SceneObject.SetActive(code != "RM");
         if (code != "RM")

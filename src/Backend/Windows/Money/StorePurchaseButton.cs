@@ -41,14 +41,18 @@ public sealed class StorePurchaseButton : PurchaseButton
         var row = button.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!;
         var icon = Kit.Icon(row, Icons.Coin, 36f, Color.White).Named("Currency");
         var value = Kit.Text(row, "0", Sizes.Body, "Value", isBold: true);
-        (value.Wraps, value.HasEvenDigits) = (false, true);
+        value.Wraps = false;
+        value.HasEvenDigits = true;
         var badge = Kit.Badge(button, "0%", Palette.Good);
         (badge.Color, badge.MinFontSize) = (Palette.BackLow, 13f); // Small enough for long translations, such as "%20 indirim".
         var plate = ((RectTransform)badge.Transform.Parent!).Sized(98f, 34f).At(0f, 0.5f, 8f);
         return button.SceneObject.AddComponent<StorePurchaseButton>(b =>
         {
-            (b.CurrencyIcon, b.CurrencyValue) = (icon, value);
-            (b.DiscountObject, b.DiscountLabel, b.bg) = (plate.Hidden().SceneObject, badge, button.GetComponent<Image>()!);
+            b.CurrencyIcon = icon;
+            b.CurrencyValue = value;
+            b.DiscountObject = plate.Hidden().SceneObject;
+            b.DiscountLabel = badge;
+            b.bg = button.GetComponent<Image>()!;
         });
     }
 }

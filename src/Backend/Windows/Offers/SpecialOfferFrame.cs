@@ -29,7 +29,8 @@ public class SpecialOfferFrame : Component
 
     public virtual void Load(NimboSpecialOffer offer)
     {
-        (Offer, Name) = (offer, offer.ItemID);
+        Offer = offer;
+        Name = offer.ItemID;
         Icon.ShowThing(offer.ItemID, AvatarUtils.GetSprite(offer));
         if (Title)
             Title!.Say(offer.DisplayName);
@@ -59,11 +60,13 @@ public class SpecialOfferFrame : Component
         var title = Kit.Text(ground, "", Sizes.Body, "Title", isBold: true, alignment: TextAlignment.Middle)
             .Sized(Width - 24f, 36f)
             .At(0.5f, 0f, 0f, 44f);
-        (title.Wraps, title.MinFontSize) = (false, 14f);
+        title.Wraps = false;
+        title.MinFontSize = 14f;
         var left = Kit.Text(ground, "", Sizes.Caption, "Time left", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle)
             .Sized(Width - 24f, 34f)
             .At(0.5f, 0f, 0f, 10f);
-        (left.HasEvenDigits, left.Wraps) = (true, false);
+        left.HasEvenDigits = true;
+        left.Wraps = false;
         left.SceneObject.AddComponent<CountdownLabel>();
         root.Sized(Width, Height);
         var frame = root.SceneObject.AddComponent<SpecialOfferFrame>(f => (f.Icon, f.Label, f.Title) = (icon, left, title));

@@ -111,7 +111,8 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
         var name = Line("Name", Sizes.Heading, Palette.Text, 190f, 48f, isBold: true);
         var description = Line("Description", Sizes.Body, Palette.Muted, 240f, 40f);
         var tiles = Kit.Row(page.Content, "Contents", 14f).Sized(width - 40f, 148f).At(0.5f, 1f, 0f, -298f);
-        (tiles.FillsAcross, tiles.Alignment) = (false, TextAlignment.Middle);
+        tiles.FillsAcross = false;
+        tiles.Alignment = TextAlignment.Middle;
         var left = Line("Time left", Sizes.Body, Palette.Gold, 458f, 40f, isBold: true);
         left.HasEvenDigits = true;
         left.SceneObject.AddComponent<CountdownLabel>();
@@ -119,8 +120,12 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
         var price = StorePurchaseButton.Add(prices).Growing().Hidden();
         var window = root.SceneObject.AddComponent<SpecialOfferWindow>(w =>
         {
-            (w.Icon, w.Label, w.DisplayName, w.Descrition) = (icon, left, name, description);
-            (w.PriceRoot, w.PriceButton) = (prices.Transform, price);
+            w.Icon = icon;
+            w.Label = left;
+            w.DisplayName = name;
+            w.Descrition = description;
+            w.PriceRoot = prices.Transform;
+            w.PriceButton = price;
             w.Contents = tiles.SceneObject.AddComponent<RewardDrawer>(d => d.BundleRoot = tiles.Transform);
         });
         page.Back.Calls(window, nameof(CloseWindow));
@@ -130,7 +135,8 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
             var label = Kit.Text(page.Content, "", size, called, isBold, color, TextAlignment.Middle)
                 .Sized(width - 80f, lineHeight)
                 .At(0.5f, 1f, 0f, -top);
-            (label.Wraps, label.MinFontSize) = (false, 18f);
+            label.Wraps = false;
+            label.MinFontSize = 18f;
             return label;
         }
     }

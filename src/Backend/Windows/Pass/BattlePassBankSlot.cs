@@ -38,11 +38,14 @@ public sealed class BattlePassBankSlot : Component, IScrollableItem<BattlePassBa
         var passed = Kit.Icon(line, Icons.Check, 48f, Palette.Good).Named("Reached");
         var locked = Kit.Icon(line, Icons.Lock, 44f, Palette.Gold).Named("Locked");
         var rewards = Kit.Row(line, "Rewards", 10f).Sized(160f, 148f);
-        (rewards.Alignment, rewards.FillsAcross) = (TextAlignment.Right, false);
+        rewards.Alignment = TextAlignment.Right;
+        rewards.FillsAcross = false;
         root.Sized(0f, height);
         root.SceneObject.AddComponent<BattlePassBankSlot>(s =>
         {
-            (s.Title, s.Passed, s.Locked) = (title, passed.SceneObject, locked.SceneObject);
+            s.Title = title;
+            s.Passed = passed.SceneObject;
+            s.Locked = locked.SceneObject;
             s.RewardDrawer = rewards.SceneObject.AddComponent<RewardDrawer>(d => d.BundleRoot = rewards.Transform);
         });
     }

@@ -62,12 +62,14 @@ public sealed class BattlePassFrame : Component
         var ground = Kit.Card(root, "Ground").Filling();
         (ground.Color, ground.LowerColor) = (Color.Parse("#5A2410"), Color.Parse("#231626"));
         var number = Kit.Fill(ground, "Level", Palette.Accent, numberSize).Sized(numberSize, numberSize).At(0f, 0.5f, 24f);
-        (number.LowerColor, number.CatchesPointer) = (Palette.AccentLow, false);
+        number.LowerColor = Palette.AccentLow;
+        number.CatchesPointer = false;
         var level = Kit.Text(number, "", 58f, "Number", isBold: true, alignment: TextAlignment.Middle).Filling();
         var title = Kit.Text(ground, "", 40f, "Title", isBold: true, frame: "<i>{0}</i>").Sized(560f, 50f).At(0f, 1f, wordsX, -20f);
         var clock = Kit.Icon(ground, Icons.Clock, 24f, Palette.Muted).At(0f, 1f, wordsX, -80f);
         var time = Kit.Text(ground, "", Sizes.Caption, "Time", color: Palette.Muted).Sized(420f, 32f).At(0f, 1f, wordsX + 34f, -76f);
-        (time.HasEvenDigits, clock.CatchesPointer) = (true, false);
+        time.HasEvenDigits = true;
+        clock.CatchesPointer = false;
         time.SceneObject.AddComponent<CountdownLabel>();
         var bar = Kit.ProgressBar(ground, 0f, name: "Experience");
         var rail = bar.Transform.Parent!.GetComponent<Image>()!;
@@ -78,7 +80,10 @@ public sealed class BattlePassFrame : Component
             .Sized(150f, 32f)
             .At(1f, 0f, -24f, 15f);
         foreach (var label in (TextLabel[])[title, time, experience])
-            (label.Wraps, label.MinFontSize) = (false, 16f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 16f;
+        }
         Kit.Icon(ground, Icons.Right, 44f, Palette.Text).At(1f, 0.5f, -24f, 18f);
         var locked = Kit.Fill(ground, "Locked", Palette.BackLow with { A = 0.6f }, Sizes.Radius).Filling();
         locked.CatchesPointer = false;
@@ -87,8 +92,13 @@ public sealed class BattlePassFrame : Component
         var badge = BaseBadge.Add<BattlePassBadge>(ground);
         var frame = root.SceneObject.AddComponent<BattlePassFrame>(f =>
         {
-            (f.Title, f.Time, f.CurrentLevel, f.CurrentExp) = (title, time, level, experience);
-            (f.Badge, f.LockBlock, f.Progress) = (badge, locked.Hidden().SceneObject, bar);
+            f.Title = title;
+            f.Time = time;
+            f.CurrentLevel = level;
+            f.CurrentExp = experience;
+            f.Badge = badge;
+            f.LockBlock = locked.Hidden().SceneObject;
+            f.Progress = bar;
         });
         Kit.Clickable(ground).Calls(frame, nameof(OpenPassWindow));
     }

@@ -16,8 +16,11 @@ public sealed class BattlePassFrameLoader : Component
     [Runtime]
     public Dictionary<int, BattlePassFrame> FramePool { get; } = [];
 
-    protected override void OnCreated() =>
-        (BattlePass, PassPrefabs) = (NimboModule.Get<NimboBattlePassModule>(), NimboScriptable.Get<BattlePassPrefabs>());
+    protected override void OnCreated()
+    {
+        BattlePass = NimboModule.Get<NimboBattlePassModule>();
+        PassPrefabs = NimboScriptable.Get<BattlePassPrefabs>();
+    }
 
     protected override void OnEnabled()
     {

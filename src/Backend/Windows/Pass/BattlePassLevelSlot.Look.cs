@@ -32,7 +32,8 @@ public sealed partial class BattlePassLevelSlot
         var experience = Kit.Text(root, "", 19f, "Points", isBold: true, color: Palette.Accent, alignment: TextAlignment.Middle)
             .Sized(110f, 24f)
             .At(0.5f, 0.5f, Width / 2f + 4f, 26f);
-        (number.Wraps, experience.Wraps) = (false, false);
+        number.Wraps = false;
+        experience.Wraps = false;
 
         // Takes the place of the button, which is hidden until the level opens.
         var timer = Kit.Fill(root, "Opens later", Palette.BackLow with { A = 0.88f }, 10f).Sized(Width - 20f, 52f).At(0.5f, 0f, 0f, 10f);
@@ -44,12 +45,22 @@ public sealed partial class BattlePassLevelSlot
 
         var slot = root.SceneObject.AddComponent<BattlePassLevelSlot>(s =>
         {
-            (s.DefaultLineColor, s.ExtraLineColor) = (Palette.Sunk, Palette.Gold with { A = 0.35f });
-            (s.PremuimGroup, s.PremiumRewardDrawer, s.CollectPremiumButton) = (premium, premiumRewards, collectPremium.SceneObject);
-            (s.DefaultGroup, s.DefaultRewardDrawer, s.CollectDefaultButton) = (free, freeRewards, collectFree.SceneObject);
-            (s.LevelFrame, s.LevelLabel, s.ExpToNextLevel, s.TimeLablel) = (frame.Transform, number, experience, left);
-            (s.ExpSlider, s.SliderBackground) = (slider, rail);
-            (s.ExtraLevelFrame, s.TimeLocker) = (extra.SceneObject, timer.Hidden().SceneObject);
+            s.DefaultLineColor = Palette.Sunk;
+            s.ExtraLineColor = Palette.Gold with { A = 0.35f };
+            s.PremuimGroup = premium;
+            s.PremiumRewardDrawer = premiumRewards;
+            s.CollectPremiumButton = collectPremium.SceneObject;
+            s.DefaultGroup = free;
+            s.DefaultRewardDrawer = freeRewards;
+            s.CollectDefaultButton = collectFree.SceneObject;
+            s.LevelFrame = frame.Transform;
+            s.LevelLabel = number;
+            s.ExpToNextLevel = experience;
+            s.TimeLablel = left;
+            s.ExpSlider = slider;
+            s.SliderBackground = rail;
+            s.ExtraLevelFrame = extra.SceneObject;
+            s.TimeLocker = timer.Hidden().SceneObject;
         });
         collectPremium.Calls(slot, nameof(GrantPremiumReward));
         collectFree.Calls(slot, nameof(GrantDefaultReward));
@@ -71,7 +82,8 @@ public sealed partial class BattlePassLevelSlot
             new(-6f, edge == 0f ? SideHeight : 0f)
         );
         var row = Kit.Row(card, "Rewards", 10f).Filling(0f, edge == 0f ? buttonHeight + 18f : 8f, 0f, edge == 0f ? 8f : buttonHeight + 18f);
-        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        row.Alignment = TextAlignment.Middle;
+        row.FillsAcross = false;
         var drawer = card.SceneObject.AddComponent<BattlePassRewardDrawer>(d => d.BundleRoot = row.Transform);
         var collect = Kit.Button(card, "Collect", ButtonStyle.Accent, name: "Collect " + name.ToLowerInvariant())
             .Sized(160f, buttonHeight)

@@ -83,7 +83,10 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
 
     public void Display(BattlePassLevelInfo level)
     {
-        (LevelInfo, BattlePassID, LevelIndex, Name) = (level, level.BattlePassID, level.LevelIndex, $"Level {level.LevelIndex + 1}");
+        LevelInfo = level;
+        BattlePassID = level.BattlePassID;
+        LevelIndex = level.LevelIndex;
+        Name = $"Level {level.LevelIndex + 1}";
         DrawSide(level, BattlePassRewardType.PREMIUM, PremuimGroup, PremiumRewardDrawer, CollectPremiumButton);
         DrawSide(level, BattlePassRewardType.DEFAULT, DefaultGroup, DefaultRewardDrawer, CollectDefaultButton);
 

@@ -27,7 +27,8 @@ public sealed partial class BattlePassLevelTreeDrawer
         road.Content!.GetComponent<HorizontalLayout>()!.Padding = new(4f, 8f, Sizes.Margin, 8f);
 
         var prize = Kit.Fill(area, "Grand prize", Color.Parse("#6A4608"), Sizes.PanelRadius);
-        (prize.LowerColor, prize.CatchesPointer) = (Color.Parse("#2A1B06"), false);
+        prize.LowerColor = Color.Parse("#2A1B06");
+        prize.CatchesPointer = false;
         (prize.RectOf().AnchorMin, prize.RectOf().AnchorMax, prize.RectOf().Pivot) = (new(1f, 0f), new(1f, 1f), new(1f, 0.5f));
         (prize.RectOf().OffsetMin, prize.RectOf().OffsetMax) = (new(-PrizeWidth, 0f), new(0f, -InfoHeight - 12f));
         prize.SceneObject.AddComponent<Mask>();
@@ -46,10 +47,14 @@ public sealed partial class BattlePassLevelTreeDrawer
             .Sized(PrizeWidth - 24f, 44f)
             .At(0.5f, 1f, 0f, -22f);
         var place = Kit.Row(prize, "Rewards").Sized(PrizeDrawer.Width, 300f).At(0.5f, 0.5f);
-        (place.Alignment, place.FillsAcross) = (TextAlignment.Middle, false);
+        place.Alignment = TextAlignment.Middle;
+        place.FillsAcross = false;
         return area.SceneObject.AddComponent<BattlePassLevelTreeDrawer>(d =>
         {
-            (d.DisplayName, d.Timer, d.Level, d.Description) = (name, timer, level, description);
+            d.DisplayName = name;
+            d.Timer = timer;
+            d.Level = level;
+            d.Description = description;
             d.Scroller = road.Rows<BattlePassScroller>(0);
             d.GrandPrize = prize.SceneObject.AddComponent<PrizeDrawer>(p => p.BundleRoot = place.Transform);
         });
@@ -57,7 +62,8 @@ public sealed partial class BattlePassLevelTreeDrawer
         TextLabel Words(string called, float size, Color color, float width)
         {
             var label = Kit.Text(info, "", size, called, isBold: size > Sizes.Caption, color: color).Sized(width, 44f);
-            (label.Wraps, label.MinFontSize) = (false, 16f);
+            label.Wraps = false;
+            label.MinFontSize = 16f;
             return label;
         }
     }

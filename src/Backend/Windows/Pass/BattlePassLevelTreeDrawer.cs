@@ -51,12 +51,18 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
     [Runtime]
     public List<string> bundlePremiumItemList = [];
 
-    protected override void OnCreated() =>
-        (BattlePass, PassPrefabs) = (NimboModule.Get<NimboBattlePassModule>(), NimboScriptable.Get<BattlePassPrefabs>());
+    protected override void OnCreated()
+    {
+        BattlePass = NimboModule.Get<NimboBattlePassModule>();
+        PassPrefabs = NimboScriptable.Get<BattlePassPrefabs>();
+    }
 
     public void Draw(BattlePassInstance instance, List<BattlePassLevelInfo> levelTree, BattlePassUserInfo state)
     {
-        (PassInstance, BattlePassID, IsActive, EndDate) = (instance, instance.ID, state.IsActive, state.EndDate);
+        PassInstance = instance;
+        BattlePassID = instance.ID;
+        IsActive = state.IsActive;
+        EndDate = state.EndDate;
         DisplayName.Say(instance.DisplayName);
         Level.Text = (state.PlayerLevel + 1).ToString(); // Counted from 1, like the slots.
         Description.Say(instance.Description);

@@ -11,7 +11,8 @@ public sealed class BattlePassPremiumItemPrefab : Component
 
     public void Init(Sprite? sprite, string? str = null)
     {
-        (iconImage.Sprite, iconImage.Enabled) = (sprite, sprite);
+        iconImage.Sprite = sprite;
+        iconImage.Enabled = sprite;
         if (str is not null)
             valueText.Say(str);
     }

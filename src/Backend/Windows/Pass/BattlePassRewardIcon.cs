@@ -32,7 +32,8 @@ public sealed class BattlePassRewardIcon : SimpleIcon
         root.SceneObject.AddComponent<BattlePassRewardIcon>(i =>
         {
             i.TakeParts(pictures, value);
-            (i.RewardedObject, i.LockObject) = (done.Hidden().SceneObject, locked.SceneObject);
+            i.RewardedObject = done.Hidden().SceneObject;
+            i.LockObject = locked.SceneObject;
         });
     }
 }

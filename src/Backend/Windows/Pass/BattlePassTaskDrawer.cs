@@ -26,8 +26,11 @@ public sealed class BattlePassTaskDrawer : Component
     [Runtime]
     public DateTime? ResetDate { get; private set; }
 
-    protected override void OnCreated() =>
-        (PassPrefabs, BattlePass) = (NimboScriptable.Get<BattlePassPrefabs>(), NimboModule.Get<NimboBattlePassModule>());
+    protected override void OnCreated()
+    {
+        PassPrefabs = NimboScriptable.Get<BattlePassPrefabs>();
+        BattlePass = NimboModule.Get<NimboBattlePassModule>();
+    }
 
     protected override void OnEnabled() => LoadTasks();
 

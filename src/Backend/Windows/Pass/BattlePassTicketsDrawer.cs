@@ -49,8 +49,11 @@ public sealed class BattlePassTicketsDrawer : Component
 
     static IInAppPurchases Service => Game.Current.Outside.Purchases;
 
-    protected override void OnCreated() =>
-        (BattlePass, PassPrefabs) = (NimboModule.Get<NimboBattlePassModule>(), NimboScriptable.Get<BattlePassPrefabs>());
+    protected override void OnCreated()
+    {
+        BattlePass = NimboModule.Get<NimboBattlePassModule>();
+        PassPrefabs = NimboScriptable.Get<BattlePassPrefabs>();
+    }
 
     /// <summary>Listens for all ticket purchases, since a ticket can also be bought elsewhere, such as with real money.</summary>
     protected override void OnEnabled()
@@ -155,8 +158,10 @@ public sealed class BattlePassTicketsDrawer : Component
         return area.SceneObject.AddComponent<BattlePassTicketsDrawer>(d =>
         {
             d.TicketScroller = tickets.Rows<TicketScroller>(Rows);
-            (d.battlePassLevelTreeDrawer, d.rootPremiumItems) = (levels, things.Content!);
-            (d.paidButton, d.priceText) = (paid.Hidden(), price);
+            d.battlePassLevelTreeDrawer = levels;
+            d.rootPremiumItems = things.Content!;
+            d.paidButton = paid.Hidden();
+            d.priceText = price;
             d.battlePassPremiumItemPrefab = BattlePassPremiumItemPrefab.Add(area);
         });
     }

@@ -28,7 +28,8 @@ public sealed partial class BattlePassWindow
             w.BankDrawer = BattlePassBankDrawer.Add(page.Content);
             w.TasksDrawer = BattlePassTaskDrawer.Add(page.Content);
             w.TicketsDrawer = BattlePassTicketsDrawer.Add(page.Content, w.LevelDrawer);
-            (w.claimAllButton, w.premiumPassTicket) = (claim, ticket.SceneObject);
+            w.claimAllButton = claim;
+            w.premiumPassTicket = ticket.SceneObject;
             w.premiumPassText = ticket.GetComponentInChildren<TextLabel>(includeInactive: true)!;
         });
         page.Back.Calls(window, nameof(CloseWindow));

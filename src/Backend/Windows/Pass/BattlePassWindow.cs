@@ -78,7 +78,9 @@ public sealed partial class BattlePassWindow : Component
     protected override void OnDisabled()
     {
         request++;
-        (IsLoaded, isClaiming, PassInstance) = (false, false, null);
+        IsLoaded = false;
+        isClaiming = false;
+        PassInstance = null;
         EnableTitle(BattlePassTitle.NONE);
         CurrencyPanel.Instance.Alive()?.Hold(this, false);
         CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
@@ -109,7 +111,8 @@ public sealed partial class BattlePassWindow : Component
             LoadTrouble.Retry(this, answer.Error!, OnReload);
         if (answer.Instance is not { } pass || answer.ProfileState is not { } state)
             return;
-        (PassInstance, IsLoaded) = (pass, true);
+        PassInstance = pass;
+        IsLoaded = true;
         foreach (var tab in TabListener.AllTabs)
             tab.SceneObject.SetActive(
                 tab.TabType switch

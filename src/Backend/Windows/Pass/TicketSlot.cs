@@ -61,15 +61,23 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
         (name.RectOf().AnchorMin, description.RectOf().AnchorMin) = (new(0f, 1f), new(0f, 1f));
         (name.RectOf().OffsetMin, name.RectOf().OffsetMax) = (new(146f, -66f), new(-20f, -18f));
         (description.RectOf().OffsetMin, description.RectOf().OffsetMax) = (new(146f, -140f), new(-24f, -70f));
-        (name.Wraps, name.MinFontSize, description.MinFontSize) = (false, 20f, 16f);
+        name.Wraps = false;
+        name.MinFontSize = 20f;
+        description.MinFontSize = 16f;
         var price = StorePurchaseButton.Add(ground, "Buy").Sized(300f, 72f).At(1f, 0f, -20f, 16f);
         var owned = Kit.Row(ground, "Owned", 10f).Sized(240f, 60f).At(1f, 0f, -20f, 20f);
-        (owned.FillsAcross, owned.Alignment) = (false, TextAlignment.Right);
+        owned.FillsAcross = false;
+        owned.Alignment = TextAlignment.Right;
         Kit.Icon(owned, Icons.Check, 34f, Palette.Good);
         Kit.Text(owned, "OWNED", Sizes.Body, isBold: true, color: Palette.Good).Wraps = false;
         root.Sized(0f, height);
         root.SceneObject.AddComponent<TicketSlot>(s =>
-            (s.DisplayName, s.Description, s.Button, s.Owned, s.Ground) = (name, description, price, owned.SceneObject, ground)
-        );
+        {
+            s.DisplayName = name;
+            s.Description = description;
+            s.Button = price;
+            s.Owned = owned.SceneObject;
+            s.Ground = ground;
+        });
     }
 }

@@ -21,7 +21,8 @@ public sealed class EditTextPopup : Popup
         Title.Say(request.Title);
         Input.CharacterLimit = request.Limit;
         Input.Text = request.InitialInput;
-        (SaveAction, CancelAction) = (request.SaveAction, request.CancelAction);
+        SaveAction = request.SaveAction;
+        CancelAction = request.CancelAction;
     }
 
     public void SaveHandler() => Answer(() => SaveAction?.Invoke(Input.Text));

@@ -76,7 +76,8 @@ public sealed class LoadTrouble : Component
         plate.CatchesPointer = false;
         Kit.Spinner(plate, 44f).At(0f, 0.5f, 20f);
         var reason = Kit.Text(plate, "", Sizes.Body, "Reason", isBold: true).Filling(84f, 0f, 24f, 0f);
-        (reason.Wraps, reason.MinFontSize) = (false, 16f);
+        reason.Wraps = false;
+        reason.MinFontSize = 16f;
         return canvas.SceneObject.AddComponent<LoadTrouble>(t => (t.Plate, t.Reason) = (plate.Hidden().SceneObject, reason));
     }
 }

@@ -36,8 +36,10 @@ public sealed class YesNoPopup : Popup
         Body.Say(request.Body);
         YesText.Say(request.Yes ?? "Yes");
         NoText.Say(request.No ?? "No");
-        (YesAction, NoAction) = (request.OnYesAction, request.OnNoAction);
-        (YesButton.IsBack, NoButton.IsBack) = (request.IsYesSafe, !request.IsYesSafe);
+        YesAction = request.OnYesAction;
+        NoAction = request.OnNoAction;
+        YesButton.IsBack = request.IsYesSafe;
+        NoButton.IsBack = !request.IsYesSafe;
     }
 
     public void OnYes() => Answer(YesAction);
@@ -51,7 +53,10 @@ public sealed class YesNoPopup : Popup
         var yes = Kit.Button(dialog.Buttons, "Yes", ButtonStyle.Accent).Sized(ButtonWidth, Sizes.ButtonHeight);
         var popup = root.SceneObject.AddComponent<YesNoPopup>(p =>
         {
-            (p.Title, p.Body, p.YesButton, p.NoButton) = (dialog.Title, dialog.Text, yes, no);
+            p.Title = dialog.Title;
+            p.Body = dialog.Text;
+            p.YesButton = yes;
+            p.NoButton = no;
             p.YesText = yes.GetComponentInChildren<TextLabel>(includeInactive: true)!;
             p.NoText = no.GetComponentInChildren<TextLabel>(includeInactive: true)!;
         });

@@ -25,7 +25,8 @@ public sealed partial class AccountInfoForm
             .Submits(form, nameof(UpdateNickname));
         Kit.Button(edited, "Cancel", ButtonStyle.Quiet, name: "Keep name").Sized(180f, 68f).AsBack().Calls(form, nameof(ShowNickname));
         Kit.Button(edited, "Save", name: "Save name").Sized(180f, 68f).Calls(form, nameof(UpdateNickname));
-        (form.UserNamePanel, form.EditNamePanel) = (shown.SceneObject, edited.Hidden().SceneObject);
+        form.UserNamePanel = shown.SceneObject;
+        form.EditNamePanel = edited.Hidden().SceneObject;
 
         form.PlayfabIDLabel = Value(Line(rows, "Player ID").Sized(0f, rowHeight));
         form.EntityIDLabel = Value(Line(rows, "Entity ID").Sized(0f, rowHeight));
@@ -47,17 +48,24 @@ public sealed partial class AccountInfoForm
         {
             var card = Kit.Card(parent, caption);
             var row = card.SceneObject.AddComponent<HorizontalLayout>(l =>
-                (l.Spacing, l.Padding, l.Alignment, l.FillsAcross) = (16f, new(24f, 0f, 10f, 0f), TextAlignment.Left, false)
-            );
+            {
+                l.Spacing = 16f;
+                l.Padding = new(24f, 0f, 10f, 0f);
+                l.Alignment = TextAlignment.Left;
+                l.FillsAcross = false;
+            });
             var label = Kit.Text(row, caption, Sizes.Body, "Caption", color: Palette.Muted).Sized(captionWidth, 40f);
-            (label.Wraps, label.MinFontSize) = (false, 16f);
+            label.Wraps = false;
+            label.MinFontSize = 16f;
             return row;
         }
 
         static TextLabel Value(Component row)
         {
             var value = Kit.Text(row, "", Sizes.Body, "Value", isBold: true).Sized(0f, 40f).Growing();
-            (value.Wraps, value.MinFontSize, value.ReadsMarks) = (false, 14f, false);
+            value.Wraps = false;
+            value.MinFontSize = 14f;
+            value.ReadsMarks = false;
             return value;
         }
     }

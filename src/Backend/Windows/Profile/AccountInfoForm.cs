@@ -32,8 +32,11 @@ public sealed partial class AccountInfoForm : Component
     [Runtime]
     public IAuth Auth { get; private set; } = null!;
 
-    protected override void OnCreated() =>
-        (NimboProfile, Auth) = (NimboModule.Get<NimboProfileModule>(), NimboModule.Get<NimboAuthModule>());
+    protected override void OnCreated()
+    {
+        NimboProfile = NimboModule.Get<NimboProfileModule>();
+        Auth = NimboModule.Get<NimboAuthModule>();
+    }
 
     protected override void OnEnabled()
     {

@@ -21,8 +21,10 @@ public partial class AvatarDrawer
         var rim = Kit.Fill(frame, "Online", Palette.Card, dotSize).Sized(dotSize, dotSize).At(0.85f, 0.15f);
         rim.RectOf().Pivot = new(0.5f, 0.5f);
         var dot = Kit.Fill(rim, "Dot", Color.White, dotSize).FillingAll(3f);
-        (rim.CatchesPointer, dot.CatchesPointer) = (false, false);
-        (drawer.OnlineImage, drawer.OnlineFrame) = (dot, rim.SceneObject);
+        rim.CatchesPointer = false;
+        dot.CatchesPointer = false;
+        drawer.OnlineImage = dot;
+        drawer.OnlineFrame = rim.SceneObject;
         if (opensCard)
             Kit.Clickable(frame).Calls(drawer, nameof(ClickAvatar));
         return drawer;

@@ -166,7 +166,8 @@ public partial class AvatarDrawer : Component
 
     void Draw(Sprite? sprite)
     {
-        (request, isDrawn) = (request + 1, true);
+        request = request + 1;
+        isDrawn = true;
         AvatarImage.Sprite = sprite;
     }
 }

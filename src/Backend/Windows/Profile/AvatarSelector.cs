@@ -16,8 +16,11 @@ public sealed class AvatarSelector : Component
     [Runtime]
     bool isWaiting;
 
-    protected override void OnCreated() =>
-        (Profile, Prefabs) = (NimboModule.Get<NimboProfileModule>(), NimboScriptable.Get<ProfilePrefabs>());
+    protected override void OnCreated()
+    {
+        Profile = NimboModule.Get<NimboProfileModule>();
+        Prefabs = NimboScriptable.Get<ProfilePrefabs>();
+    }
 
     protected override void OnEnabled()
     {

@@ -16,9 +16,12 @@ sealed record PlayerRow(HorizontalLayout Line, Image Ground, AvatarDrawer Avatar
         var words = Kit.Column(line, "Words", 0f).Growing();
         words.SceneObject.GetComponent<LayoutElement>()!.MinWidth = 120f;
         var name = Kit.Text(words, "", Sizes.Body, "Name", isBold: true).Sized(0f, 36f);
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 16f, false);
+        name.Wraps = false;
+        name.MinFontSize = 16f;
+        name.ReadsMarks = false;
         var detail = Kit.Caption(words, "", "Detail").Sized(0f, 28f);
-        (detail.Wraps, detail.MinFontSize) = (false, 14f);
+        detail.Wraps = false;
+        detail.MinFontSize = 14f;
         return new(line, ground, avatar, name, detail);
     }
 

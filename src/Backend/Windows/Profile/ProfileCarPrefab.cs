@@ -37,7 +37,8 @@ public sealed class ProfileCarPrefab : Component
         var name = Kit.Text(card, "", 22f, "Name", isBold: true, alignment: TextAlignment.Middle)
             .Sized(Width - 24f, 32f)
             .At(0.5f, 0f, 0f, 10f);
-        (name.Wraps, name.MinFontSize) = (false, 13f);
+        name.Wraps = false;
+        name.MinFontSize = 13f;
         return card.SceneObject.AddComponent<ProfileCarPrefab>(c =>
             (c.carLogoImage, c.carText, c.Group) = (picture, name, card.SceneObject.AddComponent<CanvasGroup>())
         );

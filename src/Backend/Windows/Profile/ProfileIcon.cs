@@ -24,7 +24,8 @@ public sealed class ProfileIcon : Component
     protected override void OnCreated()
     {
         Instance = this;
-        (NimboProfile, Prefabs) = (NimboModule.Get<NimboProfileModule>(), NimboScriptable.Get<ProfilePrefabs>());
+        NimboProfile = NimboModule.Get<NimboProfileModule>();
+        Prefabs = NimboScriptable.Get<ProfilePrefabs>();
     }
 
     protected override void OnEnabled()

@@ -23,7 +23,9 @@ public sealed partial class ProfileWindows
             .Filling(0f, 0f, -14f, PictureSize + TilesHeight + 2f * Sizes.Gap + 8f);
         var pictures = Section("Pictures");
         AvatarWindow.Add(pictures);
-        (window.Info, window.Avatar, window.profileCarRoot) = (info.SceneObject, pictures.SceneObject, cars.Content!);
+        window.Info = info.SceneObject;
+        window.Avatar = pictures.SceneObject;
+        window.profileCarRoot = cars.Content!;
         window.BuildChoice(page.Window);
         page.Back.Calls(window, nameof(CloseWindow));
 
@@ -64,7 +66,11 @@ public sealed partial class ProfileWindows
             var caption = Kit.Caption(card, text).Filling(12f, 12f, 12f, 66f);
             var value = Kit.Text(card, "", Sizes.Heading, "Value", isBold: true).Filling(12f, 48f, 12f, 12f);
             foreach (var label in (TextLabel[])[caption, value])
-                (label.Wraps, label.MinFontSize, label.Alignment) = (false, 15f, TextAlignment.Middle);
+            {
+                label.Wraps = false;
+                label.MinFontSize = 15f;
+                label.Alignment = TextAlignment.Middle;
+            }
             return value;
         }
     }
@@ -78,7 +84,8 @@ public sealed partial class ProfileWindows
             .At(0f, 1f, 20f, -14f)
             .AsBack();
         var title = Kit.Title(panel, "YOUR PICTURE").Sized(760f, 68f).At(0f, 1f, 104f, -14f);
-        (title.Wraps, title.MinFontSize) = (false, 26f);
+        title.Wraps = false;
+        title.MinFontSize = 26f;
         AvatarWindow.Add(Kit.Area(panel, "Pictures").Filling(Sizes.Margin, 20f, Sizes.Margin, 100f));
         customizePanel = panel.Hidden().SceneObject;
     }

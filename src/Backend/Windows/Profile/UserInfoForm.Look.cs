@@ -15,7 +15,9 @@ public sealed partial class UserInfoForm
         var words = Kit.Column(content, "Words", 6f);
         words.RectOf().Pin(new(0f, 1f), new(wordsX, -8f), new(width - 2f * Sizes.Margin - wordsX, pictureSize));
         var name = Kit.Text(words, "", Sizes.Heading + 4f, "Name", isBold: true).Sized(0f, 54f);
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 18f, false);
+        name.Wraps = false;
+        name.MinFontSize = 18f;
+        name.ReadsMarks = false;
         var online = Kit.Text(Line(), "", Sizes.Caption, "Online", color: Palette.Good);
         var game = Kit.Caption(online.Transform.Parent!, "Played by the game", "Played by the game");
         var levelLine = Line();
@@ -27,7 +29,9 @@ public sealed partial class UserInfoForm
         Kit.Caption(clanLine, "Clan");
         var clan = Kit.Text(clanLine, "", Sizes.Body, "Clan name");
         clan.Sized(330f, 36f);
-        (clan.Wraps, clan.MinFontSize, clan.ReadsMarks) = (false, 14f, false);
+        clan.Wraps = false;
+        clan.MinFontSize = 14f;
+        clan.ReadsMarks = false;
 
         var friends = SharedFriendsLoader.Add(content);
         friends.RectOf().Pin(new(0f, 1f), new(0f, -pictureSize - 36f), new(width - 2f * Sizes.Margin, 236f));
@@ -36,8 +40,14 @@ public sealed partial class UserInfoForm
         buttons.RectOf().Pin(new(0f, 0f), default, new(width - 2f * Sizes.Margin, Sizes.ButtonHeight));
         var form = root.SceneObject.AddComponent<UserInfoForm>(f =>
         {
-            (f.DisplayName, f.Notification, f.Level, f.Exp, f.Clan) = (name, online, level, experience, clan);
-            (f.AvatarDrawer, f.FriendsLoader, f.PlayedByGame) = (avatar, friends, game.SceneObject);
+            f.DisplayName = name;
+            f.Notification = online;
+            f.Level = level;
+            f.Exp = experience;
+            f.Clan = clan;
+            f.AvatarDrawer = avatar;
+            f.FriendsLoader = friends;
+            f.PlayedByGame = game.SceneObject;
         });
         Kit.Button(buttons, "Message", ButtonStyle.Accent, Icons.Chat).Growing().Calls(form, nameof(SendDirectMessage));
         form.ViewClanBtn = Kit.Button(content, "View clan")

@@ -62,15 +62,18 @@ public sealed partial class UserInfoForm : Component
 
     protected override void OnCreated()
     {
-        (NimboFriends, NimboClan) = (NimboModule.Get<NimboFriendsModule>(), NimboModule.Get<NimboClanModule>());
-        (NimboProfile, Config) = (NimboModule.Get<NimboProfileModule>(), NimboScriptable.Get<ProfileConfigData>());
+        NimboFriends = NimboModule.Get<NimboFriendsModule>();
+        NimboClan = NimboModule.Get<NimboClanModule>();
+        NimboProfile = NimboModule.Get<NimboProfileModule>();
+        Config = NimboScriptable.Get<ProfileConfigData>();
     }
 
     public void Close() => SceneObject.SetActive(false);
 
     public void Display(NimboGetProfileResult info)
     {
-        (CurrentInfo, ProfileID) = (info, info.ProfileID);
+        CurrentInfo = info;
+        ProfileID = info.ProfileID;
         DisplayName.Text = info.DisplayName;
         Level.Say("{0} Level", info.Level?.Level?.ToString() ?? "");
         Exp.Text = info.Level?.Expirience?.Written() ?? "";

@@ -18,8 +18,12 @@ public partial class RewardReveal
         tiles.Alignment = TextAlignment.Middle;
         var done = Kit.Button(root, "Continue", ButtonStyle.Accent).Sized(360f, 84f).At(0.5f, 0f, 0f, 70f).AsBack().AsMain();
         var reveal = root.SceneObject.AddComponent<RewardReveal>(r =>
-            (r.BundleRoot, r.Done, r.Coin, r.Largest) = (tiles.Transform, done, AddCoin(root), 1.6f)
-        );
+        {
+            r.BundleRoot = tiles.Transform;
+            r.Done = done;
+            r.Coin = AddCoin(root);
+            r.Largest = 1.6f;
+        });
         done.Calls(reveal, nameof(GoOn));
     }
 

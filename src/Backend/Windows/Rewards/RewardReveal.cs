@@ -122,7 +122,10 @@ public partial class RewardReveal : RewardDrawer, IPressable
             .. LootPool.Where(static tile => tile.ActiveSelf).Select(static tile => tile.GetComponent<RevealTile>()!),
         ];
         foreach (var (tile, thing) in tiles.Zip(shown))
-            (tile.Transform.LocalScale, tile.Thing) = (Vector3.Zero, thing);
+        {
+            tile.Transform.LocalScale = Vector3.Zero;
+            tile.Thing = thing;
+        }
         return tiles;
     }
 

@@ -43,7 +43,10 @@ public sealed class RouletteSlot : Component, IScrollableItem<RoulettePosition>
         var name = Kit.Text(card, "", 26f, "Name", isBold: true, alignment: TextAlignment.Middle)
             .Sized(Width - 20f, 40f)
             .At(0.5f, 0f, 0f, 26f);
-        (name.Wraps, name.MinFontSize, card.CatchesPointer, won.CatchesPointer) = (false, 15f, false, false);
+        name.Wraps = false;
+        name.MinFontSize = 15f;
+        card.CatchesPointer = false;
+        won.CatchesPointer = false;
         root.Sized(Width, Height);
         root.SceneObject.AddComponent<RouletteSlot>(s => (s.Icon, s.Background, s.DisplayName) = (icon, won, name));
     }

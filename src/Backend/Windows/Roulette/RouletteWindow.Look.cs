@@ -21,13 +21,15 @@ public sealed partial class RouletteWindow
 
         var spin = Kit.Button(page.Content, "Spin", ButtonStyle.Accent).Sized(460f, 100f).At(0.5f, 0f, 0f, 48f).AsMain();
         var text = spin.GetComponentInChildren<TextLabel>(includeInactive: true)!;
-        (text.FontSize, text.HasEvenDigits) = (34f, true);
+        text.FontSize = 34f;
+        text.HasEvenDigits = true;
         text.SceneObject.AddComponent<CountdownLabel>();
         var window = root.SceneObject.AddComponent<RouletteWindow>(w =>
         {
             w.Scroller = strip.Rows<RouletteScroller>(0);
             w.Scroller.Direction = Core.ScrollerSide.HORISONTAL;
-            (w.SpinButton, w.SpinText) = (spin, text);
+            w.SpinButton = spin;
+            w.SpinText = text;
         });
         spin.Calls(window, nameof(OnSpinClick));
         page.Back.Calls(window, nameof(OnCloseWindow));

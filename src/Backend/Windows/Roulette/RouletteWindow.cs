@@ -47,7 +47,8 @@ public sealed partial class RouletteWindow : Component
 
     protected override void OnCreated()
     {
-        (Roulette, Prefabs) = (NimboModule.Get<NimboRouletteModule>(), NimboScriptable.Get<RoulettePrefabs>());
+        Roulette = NimboModule.Get<NimboRouletteModule>();
+        Prefabs = NimboScriptable.Get<RoulettePrefabs>();
         OfferFigures();
     }
 

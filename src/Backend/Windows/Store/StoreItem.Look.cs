@@ -38,11 +38,13 @@ public sealed partial class StoreItem
         var owned = Kit.Text(ground, "", Sizes.Caption, "Owned", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
             .Sized(130f, 30f)
             .At(1f, 1f, -14f, -10f);
-        (owned.Wraps, owned.MinFontSize) = (false, 15f);
+        owned.Wraps = false;
+        owned.MinFontSize = 15f;
         var contents = Kit.IconButton(ground, Icons.Info, "Contents", ButtonStyle.Quiet, 52f).At(0f, 1f, 6f, -6f);
         var name = Line("Name", 24f, Palette.Text, 122f, 32f, isBold: true);
         var description = Line("Description", 18f, Palette.Muted, 154f, 44f);
-        (description.Wraps, description.LineSpacing) = (true, 1f);
+        description.Wraps = true;
+        description.LineSpacing = 1f;
         var limit = Line("Limit", 18f, Palette.Gold, 200f, 24f);
         limit.HasEvenDigits = true;
         limit.SceneObject.AddComponent<CountdownLabel>();
@@ -51,8 +53,14 @@ public sealed partial class StoreItem
         var item = root.SceneObject.AddComponent<StoreItem>(i =>
         {
             i.ContentsButton = contents;
-            (i.DisplayName, i.Description, i.Notification, i.Owned) = (name, description, limit, owned);
-            (i.Icon, i.bg, i.PriceRoot, i.PriceButton) = (icon, ground, prices.Transform, price);
+            i.DisplayName = name;
+            i.Description = description;
+            i.Notification = limit;
+            i.Owned = owned;
+            i.Icon = icon;
+            i.bg = ground;
+            i.PriceRoot = prices.Transform;
+            i.PriceButton = price;
         });
         contents.Calls(item, nameof(ShowContents));
 
@@ -61,7 +69,8 @@ public sealed partial class StoreItem
             var label = Kit.Text(ground, "", size, called, isBold, color, TextAlignment.Middle)
                 .Sized(Width - 24f, height)
                 .At(0.5f, 1f, 0f, -top);
-            (label.Wraps, label.MinFontSize) = (false, 13f);
+            label.Wraps = false;
+            label.MinFontSize = 13f;
             return label;
         }
     }

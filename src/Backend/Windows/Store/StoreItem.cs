@@ -80,7 +80,8 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
 
     public void Display(NimboStoreItem item)
     {
-        (Item, Name) = (item, item.ItemID);
+        Item = item;
+        Name = item.ItemID;
         DisplayName.Say(item.DisplayName);
         Description.Say(item.Description.Split('_')[0]);
         Icon.ShowThing(item.ItemID, AvatarUtils.GetSprite(item));

@@ -32,7 +32,8 @@ public sealed class StoreTitle : Component, IScrollableItem<NimboStoreTitle>
 
     public void Display(NimboStoreTitle store)
     {
-        (Store, Name) = (store, store.DisplayName);
+        Store = store;
+        Name = store.DisplayName;
         Title.Say(store.DisplayName);
     }
 
@@ -48,7 +49,8 @@ public sealed class StoreTitle : Component, IScrollableItem<NimboStoreTitle>
         Kit.Fill(chosen, "Mark", Palette.Accent, 3f).Sized(6f, 40f).At(0f, 0.5f, 8f).CatchesPointer = false;
         chosen.CatchesPointer = false;
         var name = Kit.Text(ground, "", Sizes.Body, "Name", isBold: true).Filling(32f, 0f, 12f, 0f);
-        (name.Wraps, name.MinFontSize) = (false, 16f);
+        name.Wraps = false;
+        name.MinFontSize = 16f;
         root.SceneObject.AddComponent<Toggle>(t => (t.TargetGraphic, t.Mark) = (ground, chosen));
         root.SceneObject.AddComponent<StoreTitle>(t => t.Title = name);
     }

@@ -22,15 +22,19 @@ public sealed partial class StoreWindow
 
         var titles = Kit.List(page.Content, "Stores", 6f).Sized(StoreTitle.Width + 26f);
         var side = titles.RectOf();
-        (side.AnchorMin, side.AnchorMax) = (new(0f, 0f), new(0f, 1f));
-        (side.OffsetMin, side.OffsetMax) = (new(16f, 20f), new(16f + StoreTitle.Width + 26f, 0f));
+        side.AnchorMin = new(0f, 0f);
+        side.AnchorMax = new(0f, 1f);
+        side.OffsetMin = new(16f, 20f);
+        side.OffsetMax = new(16f + StoreTitle.Width + 26f, 0f);
         var group = titles.SceneObject.AddComponent<ToggleGroup>();
         titles.SceneObject.AddComponent<TabTurning>();
         var shelves = Kit.List(page.Content, "Shelves", 36f).Filling(StoreTitle.Width + 56f, 20f, 20f, 0f);
         var window = root.SceneObject.AddComponent<StoreWindow>(w =>
         {
-            (w.TitleGroup, w.BoxCount) = (group, count);
-            (w.Shelves, w.ShelvesGroup) = (shelves, shelves.SceneObject.AddComponent<CanvasGroup>());
+            w.TitleGroup = group;
+            w.BoxCount = count;
+            w.Shelves = shelves;
+            w.ShelvesGroup = shelves.SceneObject.AddComponent<CanvasGroup>();
             w.storeAreaPrefab = StoreAreaPrefab.Add(root).Hidden();
             w.TitleScroller = titles.Rows<StoreTitleScroller>(MostStores);
         });

@@ -23,8 +23,10 @@ public sealed partial class ProfileTasksWindow
         failed.Hidden();
         var made = window.SceneObject.AddComponent<ProfileTasksWindow>(w =>
         {
-            (w.Scroller, w.ScrollerWeekly) = (daily, weekly);
-            (w.ResetDateTitle, w.Failed) = (countdown, failed.SceneObject);
+            w.Scroller = daily;
+            w.ScrollerWeekly = weekly;
+            w.ResetDateTitle = countdown;
+            w.Failed = failed.SceneObject;
         });
         again.Calls(made, nameof(LoadAndShowDailyTasks));
         return made;

@@ -27,8 +27,11 @@ public sealed partial class ProfileTasksWindow : Component
     [Runtime]
     public DateTime? ResetDate { get; private set; }
 
-    protected override void OnCreated() =>
-        (DailyTasks, Prefab) = (NimboModule.Get<NimboProfileTasksModule>(), NimboScriptable.Get<ProfileTasksPrefabs>());
+    protected override void OnCreated()
+    {
+        DailyTasks = NimboModule.Get<NimboProfileTasksModule>();
+        Prefab = NimboScriptable.Get<ProfileTasksPrefabs>();
+    }
 
     protected override void OnEnabled() => LoadAndShowDailyTasks();
 

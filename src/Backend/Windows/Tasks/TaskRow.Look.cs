@@ -30,7 +30,10 @@ public abstract partial class TaskRow<T>
         var steps = Kit.Caption(progress, "", "Steps done");
         var notice = Kit.Caption(progress, "", "Notice");
         foreach (var label in (TextLabel[])[title, description, steps, notice])
-            (label.Wraps, label.MinFontSize) = (false, 16f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 16f;
+        }
 
         var rewards = Kit.Row(line, "Rewards", 10f);
         rewards.FillsAcross = false;
@@ -38,18 +41,27 @@ public abstract partial class TaskRow<T>
         var buttons = Kit.Area(line, "Buttons").Sized(ButtonWidth, 76f);
         var collect = Kit.Button(buttons, "Collect", ButtonStyle.Accent).Filling();
         var taken = Kit.Row(buttons, "Taken", 8f).Filling();
-        (taken.Alignment, taken.FillsAcross) = (TextAlignment.Middle, false);
+        taken.Alignment = TextAlignment.Middle;
+        taken.FillsAcross = false;
         Kit.Icon(taken, Icons.Check, 30f, Palette.Good);
         Kit.Text(taken, "Done", Sizes.Body, isBold: true, color: Palette.Good).Wraps = false;
         root.Sized(0f, Height);
 
         var row = root.SceneObject.AddComponent<TRow>(r =>
         {
-            (r.Title, r.Description, r.StepsLabel, r.NotifyLabel) = (title, description, steps, notice);
-            (r.IconImage, r.StepsSlider, r.IconLock) = (icon, slider, locked.SceneObject);
-            (r.RewardBt, r.CompleteBtn) = (collect.SceneObject, taken.SceneObject);
-            (r.completedBG, r.unCompletedBG) = (done.SceneObject, open.SceneObject);
-            (r.profileTaskSlot, r.root) = (slot, rewards.Transform);
+            r.Title = title;
+            r.Description = description;
+            r.StepsLabel = steps;
+            r.NotifyLabel = notice;
+            r.IconImage = icon;
+            r.StepsSlider = slider;
+            r.IconLock = locked.SceneObject;
+            r.RewardBt = collect.SceneObject;
+            r.CompleteBtn = taken.SceneObject;
+            r.completedBG = done.SceneObject;
+            r.unCompletedBG = open.SceneObject;
+            r.profileTaskSlot = slot;
+            r.root = rewards.Transform;
         });
         collect.Calls(row, nameof(GetRewards));
     }
@@ -68,7 +80,10 @@ public abstract partial class TaskRow<T>
             .Sized(width - 8f, 22f)
             .At(0.5f, 0f, 0f, 6f);
         foreach (var label in (TextLabel[])[count, name])
-            (label.Wraps, label.MinFontSize) = (false, 12f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 12f;
+        }
         return slot.SceneObject.AddComponent<ProfileTaskSlot>(s => (s.stageImage, s.valueText, s.countText) = (icon, name, count)).Hidden();
     }
 }

@@ -45,7 +45,9 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
             if (CurrencyPanel.Instance.Alive() is { } money)
             {
                 var slot = Fill(next++, money.GetCurrencyName(code), PriceConvert.PriceConverter(amount));
-                (slot.stageImage.Sprite, slot.stageImage.Texture, slot.stageImage.Color) = (money.GetCurrencyIcon(code), null, Color.White);
+                slot.stageImage.Sprite = money.GetCurrencyIcon(code);
+                slot.stageImage.Texture = null;
+                slot.stageImage.Color = Color.White;
                 slot.stageImage.Enabled = slot.stageImage.Sprite;
             }
     }

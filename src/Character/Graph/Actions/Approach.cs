@@ -28,7 +28,9 @@ public sealed class Approach : MovingAction
 
     void FindWay(State state, Vector3 target, ref ActionState values)
     {
-        (values.Position, values.ApproachPosition, values.ApproachCover) = (target, target, null);
+        values.Position = target;
+        values.ApproachPosition = target;
+        values.ApproachCover = null;
         var room = new CoverFinds();
         foreach (var cover in CoverFinds.At(target, CoverRadius, room))
         {
@@ -41,7 +43,8 @@ public sealed class Approach : MovingAction
                 place = AIUtil.GetClosestStandablePosition(corner + way / 2f);
             if (!Sees(place, target))
                 continue;
-            (values.ApproachPosition, values.ApproachCover) = (place, cover);
+            values.ApproachPosition = place;
+            values.ApproachCover = cover;
             return;
         }
     }
@@ -79,7 +82,10 @@ public sealed class Approach : MovingAction
                 return AIResult.Finish();
         }
         else if (distance <= ReachedSide)
-            (values.ApproachCover, values.ApproachPosition) = (null, target);
+        {
+            values.ApproachCover = null;
+            values.ApproachPosition = target;
+        }
         return AIResult.Hold();
     }
 

@@ -16,7 +16,11 @@ public abstract class FindCoverAction : BaseAction
                 && distance < least
                 && isGood(state, cover, position)
             )
-                (best, place, least) = (cover, position, distance);
+            {
+                best = cover;
+                place = position;
+                least = distance;
+            }
         return best is null ? AIResult.Failure() : AIResult.Success(new Value(best.SceneObject), new Value(place));
     }
 }

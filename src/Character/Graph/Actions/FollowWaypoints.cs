@@ -27,7 +27,8 @@ public sealed class FollowWaypoints : MovingAction
         state.Actor?.InputStopMoving();
         if ((values.Time += Time.Delta) < point.Pause || points.Length == 1)
             return AIResult.Hold();
-        (values.Index, values.Time) = ((values.Index + 1) % points.Length, 0f);
+        values.Index = (values.Index + 1) % points.Length;
+        values.Time = 0f;
         return AIResult.Hold();
     }
 }

@@ -13,7 +13,10 @@ public sealed class SetOffInArea : AreaAction
         Trigger = new(trigger);
         var carried = brain.GetTrigger(trigger)?.Values ?? [];
         Value KindOf(int index) => index < carried.Length ? Value.Empty(carried[index].Type) : default;
-        (Value0, Value1, Value2, Value3) = (KindOf(0), KindOf(1), KindOf(2), KindOf(3));
+        Value0 = KindOf(0);
+        Value1 = KindOf(1);
+        Value2 = KindOf(2);
+        Value3 = KindOf(3);
     }
 
     public override Trigger? GetTrigger(Brain brain) => brain.GetTrigger(Trigger.ID);

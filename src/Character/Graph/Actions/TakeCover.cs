@@ -38,7 +38,10 @@ public sealed class TakeCover : MovingAction
             return AIResult.Hold();
         }
         if (!values.HasStarted)
-            (values.HasStarted, values.Time) = (true, 0f);
+        {
+            values.HasStarted = true;
+            values.Time = 0f;
+        }
         state.Move(State.Unit(way), new(CharacterSpeed.Walk));
         actor.InputTakeCover();
         return AIResult.Hold();

@@ -5,7 +5,8 @@ public sealed class UnfreezeAboveLayers : BaseAction
 {
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        (state.Layers[layer].HasFreezeValue, state.Layers[layer].IsFreezingAboveLayers) = (true, false);
+        state.Layers[layer].HasFreezeValue = true;
+        state.Layers[layer].IsFreezingAboveLayers = false;
         return AIResult.Success();
     }
 }

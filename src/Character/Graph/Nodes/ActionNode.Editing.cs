@@ -87,7 +87,10 @@ public sealed partial class ActionNode
         for (var i = 0; i < values.Length; i++)
         {
             if (i < edge.Values.Length && brain.GetVariable(edge.Values[i]) is { } variable)
-                (variable.Name, variable.Value.Type) = (values[i].Name, values[i].Type);
+            {
+                variable.Name = values[i].Name;
+                variable.Value.Type = values[i].Type;
+            }
             else
                 edge.AddValue(brain, values[i].Name, values[i].Type);
         }

@@ -36,7 +36,8 @@ public sealed class AIController : FigurePart, IHitListener, ICharacterHealthLis
         actor = GetComponent<Actor>();
         if (!Brain)
             return;
-        (State.FieldOfView, State.ViewDistance) = (FieldOfView, ViewDistance);
+        State.FieldOfView = FieldOfView;
+        State.ViewDistance = ViewDistance;
         State.Setup(Brain, actor);
     }
 
@@ -57,7 +58,8 @@ public sealed class AIController : FigurePart, IHitListener, ICharacterHealthLis
             hasSpawned = true;
             TellAll(AIEvent.Spawned);
         }
-        (State.FieldOfView, State.ViewDistance) = (FieldOfView, ViewDistance);
+        State.FieldOfView = FieldOfView;
+        State.ViewDistance = ViewDistance;
         State.Update();
     }
 

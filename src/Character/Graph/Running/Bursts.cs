@@ -13,7 +13,10 @@ static class Bursts
             if (gun.LoadedBulletsLeft <= 0 && !actor.IsReloading)
                 actor.InputReload();
             if (time > wait && !actor.IsReloading)
-                (time, phase) = (0f, phase + 1);
+            {
+                time = 0f;
+                phase = phase + 1;
+            }
         }
         else if (gun.LoadedBulletsLeft <= 0)
             phase++;
@@ -21,7 +24,10 @@ static class Bursts
         {
             actor.InputFireAvoidFriendly();
             if (time > duration)
-                (time, phase) = (0f, phase + 1);
+            {
+                time = 0f;
+                phase = phase + 1;
+            }
         }
     }
 }

@@ -68,7 +68,9 @@ public sealed class LayerState
         ExtensionStates.Clear();
         ActiveActions.Clear();
         ActiveExtensions.Clear();
-        (IsFreezingAboveLayers, HasFreezeValue, isUpdating) = (false, false, false);
+        IsFreezingAboveLayers = false;
+        HasFreezeValue = false;
+        isUpdating = false;
         FutureEvents.Clear();
         if (!keepsEvents)
             CurrentEvents.Clear();

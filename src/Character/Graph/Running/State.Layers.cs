@@ -110,7 +110,10 @@ public sealed partial class State
             if (result.Type == AIResultType.Finish)
                 state.HasFinished = true;
             if (result.Type == AIResultType.Hold)
-                (state.IsHolding, state.Hold) = (true, result.Time);
+            {
+                state.IsHolding = true;
+                state.Hold = result.Time;
+            }
         }
         // An action that has moved the layer has also left the node.
         if (result.Type == AIResultType.Triggered)
@@ -124,7 +127,9 @@ public sealed partial class State
                     return true;
                 if (!result.CanHold)
                     break;
-                (state.IsHolding, state.Hold, state.HasFinished) = (true, result.Time, false);
+                state.IsHolding = true;
+                state.Hold = result.Time;
+                state.HasFinished = false;
                 layer.SetState(id, state);
                 break;
             case AIResultType.Failure when TakeResult(index, node, node.FailureTrigger, result.Values):

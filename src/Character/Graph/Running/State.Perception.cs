@@ -93,7 +93,8 @@ public sealed partial class State
 
     void LookForTarget()
     {
-        (TargetVisibleTime, TargetInvisibleTime) = (0f, 0f);
+        TargetVisibleTime = 0f;
+        TargetInvisibleTime = 0f;
         if (!Brain!.SetVisibleTargetIfNone || targetSearchDelay > 0f || Actor is not { } character)
             return;
         var distance = character.GetViewDistance(ViewDistance, isAlerted: false);
@@ -103,7 +104,10 @@ public sealed partial class State
         {
             var away = Vector3.DistanceSquared(other.Transform.Position, Position);
             if (away < least && IsEnemy(other) && IsInSight(other.TopPosition, distance, SightAllowance))
-                (nearest, least) = (other, away);
+            {
+                nearest = other;
+                least = away;
+            }
         }
         if (nearest)
             SetTarget(nearest.SceneObject);
@@ -112,7 +116,8 @@ public sealed partial class State
 
     void UpdateFriendsAndCloseEnemies()
     {
-        (friendCount, closeEnemyCount) = (0, 0);
+        friendCount = 0;
+        closeEnemyCount = 0;
         if (Actor is not { } character)
             return;
         var brain = Brain!;
@@ -120,7 +125,10 @@ public sealed partial class State
         var looksForEnemies = brain.SetVeryCloseTargets && (!Target || Vector3.Distance(Target!.Transform.Position, Position) > close);
         var count = AIUtil.FindActors(Position, brain.CommunicationDistance, character);
         if (friends.Length < count)
-            (friends, closeEnemies) = (new AIController[count], new BaseActor[count]);
+        {
+            friends = new AIController[count];
+            closeEnemies = new BaseActor[count];
+        }
         foreach (var other in AIUtil.Found[..count])
             if (other.Side == character.Side)
             {
@@ -147,7 +155,10 @@ public sealed partial class State
                 && Vector3.DistanceSquared(enemy.Transform.Position, Position) is var away
                 && away < least
             )
-                (nearest, least) = (enemy, away);
+            {
+                nearest = enemy;
+                least = away;
+            }
         if (nearest)
             SetTarget(nearest.SceneObject);
     }

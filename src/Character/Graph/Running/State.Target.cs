@@ -51,13 +51,19 @@ public sealed partial class State
         var wasVisible = IsTargetVisible;
         if (thing && thing != Target)
         {
-            (target, TargetActor, wasTargetTooClose, IsTargetVisible) = (thing, Actors.Get(thing), false, false);
+            target = thing;
+            TargetActor = Actors.Get(thing);
+            wasTargetTooClose = false;
+            IsTargetVisible = false;
             Feed(AIEvent.NewTarget);
             wasVisible = true;
         }
         else if (!thing && Target)
         {
-            (target, TargetActor, wasTargetTooClose, IsTargetVisible) = (null, null, false, false);
+            target = null;
+            TargetActor = null;
+            wasTargetTooClose = false;
+            IsTargetVisible = false;
             Feed(AIEvent.NoTarget);
         }
         wasInvestigationTriggered = false;
@@ -95,19 +101,33 @@ public sealed partial class State
     public void UnsetTarget()
     {
         var had = target is not null;
-        (target, TargetActor) = (null, null);
-        (IsTargetVisible, WasTargetLastSeenNearCover, wasTargetTooClose, wasInvestigationTriggered) = (false, false, false, false);
-        (TargetVisibleTime, TargetInvisibleTime) = (0f, 0f);
+        target = null;
+        TargetActor = null;
+        IsTargetVisible = false;
+        WasTargetLastSeenNearCover = false;
+        wasTargetTooClose = false;
+        wasInvestigationTriggered = false;
+        TargetVisibleTime = 0f;
+        TargetInvisibleTime = 0f;
         if (had)
             Feed(AIEvent.NoTarget);
     }
 
     void ForgetTarget()
     {
-        (target, TargetActor, TargetSenderThisFrame, TargetSenderLastFrame, TargetPosition) = (null, null, null, null, default);
-        (IsTargetVisible, WasTargetLastSeenNearCover, wasTargetTooClose) = (false, false, false);
-        (wasInvestigationTriggered, wasSearchTriggered) = (false, false);
-        (TargetVisibleTime, TargetInvisibleTime, targetSendTimer) = (0f, 0f, 0f);
+        target = null;
+        TargetActor = null;
+        TargetSenderThisFrame = null;
+        TargetSenderLastFrame = null;
+        TargetPosition = default;
+        IsTargetVisible = false;
+        WasTargetLastSeenNearCover = false;
+        wasTargetTooClose = false;
+        wasInvestigationTriggered = false;
+        wasSearchTriggered = false;
+        TargetVisibleTime = 0f;
+        TargetInvisibleTime = 0f;
+        targetSendTimer = 0f;
     }
 
     /// <summary>Checks whether the target is in sight, and raises an event if that has changed.</summary>
@@ -125,7 +145,8 @@ public sealed partial class State
         if (Target)
             wasSearchTriggered = false;
         wasInvestigationTriggered = false;
-        (TargetVisibleTime, TargetInvisibleTime) = (0f, 0f);
+        TargetVisibleTime = 0f;
+        TargetInvisibleTime = 0f;
         if (!IsTargetVisible)
             WasTargetLastSeenNearCover =
                 TargetActor is { Cover: not null } || AnyCoverHidingFromHere(TargetPosition, Brain?.CoverCheckRange ?? 0f);
@@ -174,7 +195,10 @@ public sealed partial class State
                 );
         }
         if (isAnyTold)
-            (TargetSenderThisFrame, targetSendTimer) = (Object, 0f);
+        {
+            TargetSenderThisFrame = Object;
+            targetSendTimer = 0f;
+        }
         return isAnyTold;
     }
 }

@@ -75,7 +75,8 @@ public sealed partial class State
         for (var i = Layers.Length - 1; i >= 0; i--)
             if (UpdateLayer(i))
                 break;
-        (TargetSenderLastFrame, TargetSenderThisFrame) = (TargetSenderThisFrame, null);
+        TargetSenderLastFrame = TargetSenderThisFrame;
+        TargetSenderThisFrame = null;
     }
 
     /// <summary>Returns false while the graph is stopped because the character is dead.</summary>

@@ -182,7 +182,10 @@ sealed class Reader(string file)
     void ReadContainer(int id, JsonObject line, string name)
     {
         var node = ReadActionNode(id, line, name);
-        (node.Entry, node.Any, node.Exit, node.Fail) = (BrainFile.FreshEntry, BrainFile.FreshAny, BrainFile.FreshExit, BrainFile.FreshFail);
+        node.Entry = BrainFile.FreshEntry;
+        node.Any = BrainFile.FreshAny;
+        node.Exit = BrainFile.FreshExit;
+        node.Fail = BrainFile.FreshFail;
         ReadEnd(line, "entry", node.Entry);
         ReadEnd(line, "any", node.Any);
         ReadEnd(line, "exit", node.Exit);

@@ -37,8 +37,13 @@ public partial record struct Value
 
     public Value(string text) => (Text, Type) = (text, ValueType.Text);
 
-    public Value(Value[] array, int count, ValueType elements) =>
-        (Array, Vector, SubType, Type) = (array, new(count, 0f, 0f), elements, ValueType.Array);
+    public Value(Value[] array, int count, ValueType elements)
+    {
+        Array = array;
+        Vector = new(count, 0f, 0f);
+        SubType = elements;
+        Type = ValueType.Array;
+    }
 
     public Value(float x, float y)
         : this(new Vector3(x, y, 0f), ValueType.Vector2) { }

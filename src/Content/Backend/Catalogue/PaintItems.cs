@@ -56,7 +56,10 @@ static class PaintItems
         {
             var paint = BodyPaints[i];
             if (Difference(paint.Colour, data.Paint) < SameToTheEye)
-                (paint.Name, paint.Colour) = (StandInName, StandInColour);
+            {
+                paint.Name = StandInName;
+                paint.Colour = StandInColour;
+            }
             yield return Paint(CarLook.BodyColor, i + 1, car, paint.Name, paint.Colour, paint.Metallic, paint.Smoothness, paint.Cash);
         }
         yield return Paint(

@@ -69,7 +69,8 @@ static class RewardCalendars
 
     static CalendarInstance Paid(CalendarInstance calendar)
     {
-        (calendar.Activation, calendar.Looped) = (ActivationType.BY_PURCHASE, false);
+        calendar.Activation = ActivationType.BY_PURCHASE;
+        calendar.Looped = false;
         calendar.Price = new() { CurrencyID = "GD", CurrencyValue = (int)BoughtGold };
         return calendar;
     }

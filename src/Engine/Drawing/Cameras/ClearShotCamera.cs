@@ -44,11 +44,13 @@ public sealed class ClearShotCamera : VirtualCamera
             var isClear = IsClear(shot);
             if (best is not null && (isBestClear && !isClear || isBestClear == isClear && shot.Priority <= best.Priority))
                 continue;
-            (best, isBestClear) = (shot, isClear);
+            best = shot;
+            isBestClear = isClear;
         }
         if (ReferenceEquals(best, Shot))
             return;
-        (Shot, changedAt) = (best, Time.Now);
+        Shot = best;
+        changedAt = Time.Now;
     }
 
     /// <summary>Casts rays both ways, because a wall stops a ray only on its outer side and the shot may be inside a house.</summary>

@@ -132,7 +132,8 @@ sealed class Horizon
                 turn -= 4f;
             if (turn < middle - 2f)
                 turn += 4f;
-            (first, last) = (MathF.Min(first, turn), MathF.Max(last, turn));
+            first = MathF.Min(first, turn);
+            last = MathF.Max(last, turn);
         }
     }
 

@@ -43,7 +43,8 @@ struct Piece
     public void CountNearer()
     {
         const float farther = 3f * 3f;
-        (SeenFromSquared, SeenToSquared) = (SeenFromSquared * farther, SeenToSquared * farther);
+        SeenFromSquared = SeenFromSquared * farther;
+        SeenToSquared = SeenToSquared * farther;
     }
 
     public static Piece Of(MeshRenderer renderer, Mesh mesh)

@@ -23,7 +23,10 @@ public sealed class QuadStream
     internal void Begin(Vector3 eye, Vector3 right, Vector3 up, Vector3 sun)
     {
         Count = 0;
-        (Eye, Right, Up, this.sun) = (eye, right, up, sun);
+        Eye = eye;
+        Right = right;
+        Up = up;
+        this.sun = sun;
     }
 
     /// <summary>Adds a puff of smoke, bright towards the sun and darker on the other side.</summary>

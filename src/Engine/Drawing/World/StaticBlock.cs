@@ -72,13 +72,16 @@ sealed class StaticBlock
     void Split()
     {
         PieceMerger.Free(merged.Made);
-        (merged, mergedCount) = (Parts.None, 0);
+        merged = Parts.None;
+        mergedCount = 0;
     }
 
     void Change()
     {
         changes++;
-        (quiet, made, WaitingVertices) = (0, null, null);
+        quiet = 0;
+        made = null;
+        WaitingVertices = null;
     }
 
     /// <summary>Rebuilds the pieces after a change.</summary>
@@ -109,7 +112,10 @@ sealed class StaticBlock
     void Show(Parts all)
     {
         PieceMerger.Free(merged.Made);
-        (merged, mergedCount, made, WaitingVertices) = (all, members.Count, null, null);
+        merged = all;
+        mergedCount = members.Count;
+        made = null;
+        WaitingVertices = null;
         Pieces = [.. all.Single, .. all.Made];
     }
 

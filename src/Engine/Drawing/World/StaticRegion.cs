@@ -106,7 +106,9 @@ sealed class StaticRegion
     {
         foreach (var level in far ?? [])
             PieceMerger.Free(level);
-        (far, quiet, made) = (null, 0, null);
+        far = null;
+        quiet = 0;
+        made = null;
         changes++;
     }
 
@@ -166,7 +168,8 @@ sealed class StaticRegion
         if (made is null)
             return false;
         made.CopyTo(Levels, 1);
-        (far, made) = (made, null);
+        far = made;
+        made = null;
         return true;
     }
 

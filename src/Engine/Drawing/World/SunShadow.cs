@@ -79,7 +79,10 @@ public sealed class SunShadow
                 && Vector3.Distance(wanted, middle) < Slack;
             if (!isMade)
             {
-                (this.turn, middle, made, age) = (turn, wanted, (pieces.Version, Size, reach), 0);
+                this.turn = turn;
+                middle = wanted;
+                made = (pieces.Version, Size, reach);
+                age = 0;
                 StillView.CollectCasters(pieces, Casters.Still, Projection(turn, middle, reach), place, eye, quality.Distance);
                 StillVersion++;
             }

@@ -186,7 +186,8 @@ public sealed class View
 
     void Begin(in Matrix4x4 viewProjection, Vector3 eye)
     {
-        (ViewProjection, Eye) = (viewProjection, eye);
+        ViewProjection = viewProjection;
+        Eye = eye;
         entryCount = solidCount = seeThroughCount = poseCount = 0;
     }
 

@@ -71,12 +71,16 @@ public abstract class LayoutGroup : Component
         var (anchorMin, anchorMax, size, position) = (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition);
         if (axis == 0)
         {
-            (anchorMin.X, anchorMax.X, size.X) = (0f, 0f, length);
+            anchorMin.X = 0f;
+            anchorMax.X = 0f;
+            size.X = length;
             position.X = start + length * child.Pivot.X;
         }
         else
         {
-            (anchorMin.Y, anchorMax.Y, size.Y) = (1f, 1f, length);
+            anchorMin.Y = 1f;
+            anchorMax.Y = 1f;
+            size.Y = length;
             position.Y = -start - length * (1f - child.Pivot.Y);
         }
         child.AnchorMin = anchorMin;

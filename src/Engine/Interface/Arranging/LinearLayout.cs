@@ -60,7 +60,8 @@ public abstract class LinearLayout : LayoutGroup
         foreach (var child in children)
         {
             var wish = SizeWish.Of(child, axis);
-            (preferred, shares) = (preferred + wish.Preferred, shares + wish.Share);
+            preferred = preferred + wish.Preferred;
+            shares = shares + wish.Share;
             if (wish.Least > 0f)
                 slack += wish.Preferred - wish.Least; // Only children with a minimum length shrink.
         }

@@ -31,7 +31,8 @@ readonly record struct SizeWish(float Least, float Preferred, float Share)
                     (isStated, preferred) = (true, group.PreferredSize(axis));
                     break;
                 case TextLabel label when preferred < 0f && rect.SceneObject.GetComponent<LayoutGroup>() is null:
-                    (isStated, preferred) = (true, axis == 0 ? label.PreferredSize.X : label.PreferredSize.Y);
+                    isStated = true;
+                    preferred = axis == 0 ? label.PreferredSize.X : label.PreferredSize.Y;
                     break;
             }
         }

@@ -27,7 +27,8 @@ sealed partial class Focus(InterfaceState state)
             return;
         var before = current;
         current = widget;
-        (isGap, fieldLeft) = (false, null);
+        isGap = false;
+        fieldLeft = null;
         if (widget)
             place = PlaceOf(widget);
         if (before)
@@ -232,7 +233,10 @@ sealed partial class Focus(InterfaceState state)
                 continue;
             var cost = ahead + aside * 2.5f;
             if (cost < bestCost)
-                (best, bestCost) = (widget, cost);
+            {
+                best = widget;
+                bestCost = cost;
+            }
         }
         return best;
     }

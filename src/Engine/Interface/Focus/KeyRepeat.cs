@@ -14,7 +14,8 @@ struct KeyRepeat
         var now = Time.UnscaledNow;
         if (input[key].WentDown)
         {
-            (held, due) = (key, now + FirstWait);
+            held = key;
+            due = now + FirstWait;
             return true;
         }
         if (held != key || !input[key].IsHeld || now < due)

@@ -55,7 +55,8 @@ sealed class GlyphAtlas
         var key = (~(long)picture.Number, width, height);
         if (entries.TryGetValue(key, out var entry))
             return entry;
-        (width, height) = (Math.Clamp(width, 1, PageSize / 2), Math.Clamp(height, 1, PageSize / 2));
+        width = Math.Clamp(width, 1, PageSize / 2);
+        height = Math.Clamp(height, 1, PageSize / 2);
         picture.Paint(width, height, Coverage(width * height));
         return entries[key] = Add(0, 0, width, height);
     }
@@ -72,7 +73,11 @@ sealed class GlyphAtlas
     AtlasEntry Add(int left, int top, int width, int height)
     {
         if (x + width + Gap > PageSize)
-            (x, y, rowHeight) = (Gap, y + rowHeight + Gap, 0);
+        {
+            x = Gap;
+            y = y + rowHeight + Gap;
+            rowHeight = 0;
+        }
         if (y + height + Gap > PageSize)
             AddPage();
         var page = pages[^1];
@@ -103,7 +108,9 @@ sealed class GlyphAtlas
         for (var column = 0; column < SolidPixels; column++)
             pixels[(row * PageSize + column) * 4 + 3] = 255;
         pages.Add(new(PageSize, PageSize, pixels) { Repeats = false, HasMipmaps = false });
-        (x, y, rowHeight) = (SolidPixels + Gap, 0, SolidPixels);
+        x = SolidPixels + Gap;
+        y = 0;
+        rowHeight = SolidPixels;
     }
 }
 

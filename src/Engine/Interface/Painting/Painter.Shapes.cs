@@ -21,7 +21,8 @@ sealed partial class Painter
             if (style.Texture is { } own && painter.atlas.IsPage(own))
                 painter.page = own;
             (upper, lower) = (Bytes(style.Upper, painter.opacity), Bytes(style.Lower, painter.opacity));
-            (this.topLeft, this.size) = (topLeft, size);
+            this.topLeft = topLeft;
+            this.size = size;
             (textureMin, textureSize) = style.Texture is null
                 ? (GlyphAtlas.SolidPoint, Vector2.Zero)
                 : (style.TextureMin, style.TextureMax - style.TextureMin);
@@ -83,7 +84,8 @@ sealed partial class Painter
             var (nextInner, nextOuter) = (shape.Point(i, inner), shape.Point(i, outer));
             if (lastOuter != nextOuter)
                 Quad(fill, lastInner, nextInner, nextOuter, lastOuter, innerOpacity, outerOpacity);
-            (lastInner, lastOuter) = (nextInner, nextOuter);
+            lastInner = nextInner;
+            lastOuter = nextOuter;
         }
     }
 
@@ -99,7 +101,8 @@ sealed partial class Painter
             var nextRight = shape.Point(shape.Steps + i, outwards);
             if (nextLeft != left || nextRight != right)
                 Quad(fill, left, right, nextRight, nextLeft, 1f, 1f);
-            (left, right) = (nextLeft, nextRight);
+            left = nextLeft;
+            right = nextRight;
         }
     }
 

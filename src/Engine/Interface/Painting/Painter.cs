@@ -35,12 +35,15 @@ sealed partial class Painter(InterfacePicture picture)
 
     public void Place(RectTransform rect, in PixelRectangle newClip, float newOpacity, float newCanvasScale)
     {
-        (clip, opacity, canvasScale) = (newClip, newOpacity, newCanvasScale);
+        clip = newClip;
+        opacity = newOpacity;
+        canvasScale = newCanvasScale;
         var m = rect.LocalToWorld;
         origin = new(m.M41, windowHeight - m.M42);
         right = new(m.M11, -m.M12);
         down = new(-m.M21, m.M22);
-        (unitX, unitY) = (right.Length(), down.Length());
+        unitX = right.Length();
+        unitY = down.Length();
         if (unitX > 0f)
             right /= unitX;
         if (unitY > 0f)
@@ -221,7 +224,8 @@ sealed partial class Painter(InterfacePicture picture)
         var (topLeft, bottomRight) = (new Vector2(min.X, max.Y) * unit, new Vector2(max.X, min.Y) * unit);
         if (!isUpright)
             return (topLeft, bottomRight);
-        (topLeft, bottomRight) = (topLeft + origin, bottomRight + origin);
+        topLeft = topLeft + origin;
+        bottomRight = bottomRight + origin;
         if (!snaps)
             return (topLeft, bottomRight);
         var (from, to) = (Round(topLeft), Round(bottomRight));

@@ -24,7 +24,9 @@ sealed class PointerHandling(InterfaceState state)
     {
         pointer.PressPosition = pointer.Position;
         pointer.PressTime = Time.UnscaledNow;
-        (pointer.IsDragging, pointer.IsClickOff, pointer.IsHeldTold) = (false, false, false);
+        pointer.IsDragging = false;
+        pointer.IsClickOff = false;
+        pointer.IsHeldTold = false;
         pointer.Pressed = Above(pointer.Under, static c => c is IPressable or IClickable or IHoldable);
         pointer.Dragged = Above(pointer.Under, static c => c is IDraggable);
         state.Focus.OnPointerPressed(pointer.Pressed);

@@ -103,7 +103,9 @@ sealed class TextFlow
             if (letter.IsLineEnd)
             {
                 AddLine(start, i);
-                (start, lastGap, used) = (i + 1, -1, 0f);
+                start = i + 1;
+                lastGap = -1;
+                used = 0f;
                 continue;
             }
             if (letter.IsSpace)

@@ -25,7 +25,8 @@ sealed unsafe class Typeface
         int descent;
         int gap;
         StbTrueType.stbtt_GetFontVMetrics(font, &ascent, &descent, &gap);
-        (Ascent, Descent) = (ascent * emScale, -descent * emScale);
+        Ascent = ascent * emScale;
+        Descent = -descent * emScale;
         LineHeight = Ascent + Descent + gap * emScale;
         for (var code = 0; code < QuickCodes; code++)
             quick[code] = Load(code);

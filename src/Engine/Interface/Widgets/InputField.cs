@@ -84,7 +84,8 @@ public sealed class InputField : Selectable, IDraggable
         if (text == newText)
             return;
         text = newText;
-        (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
+        caret = Math.Min(caret, text.Length);
+        anchor = Math.Min(anchor, text.Length);
         ShowText();
         if (!isSilent)
             OnValueChanged.Invoke(text);
@@ -186,7 +187,10 @@ public sealed class InputField : Selectable, IDraggable
     {
         var state = Game.Current.Interface;
         if (input[Key.A].WentDown)
-            (anchor, caret) = (0, text.Length);
+        {
+            anchor = 0;
+            caret = text.Length;
+        }
         else if (input[Key.V].WentDown)
             Insert(state.ReadClipboard());
         else if ((input[Key.C].WentDown || input[Key.X].WentDown) && caret != anchor && !IsPassword)

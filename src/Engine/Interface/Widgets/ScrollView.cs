@@ -59,7 +59,8 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         }
         set
         {
-            (speed, isWheeling) = (Vector2.Zero, false);
+            speed = Vector2.Zero;
+            isWheeling = false;
             MoveTo(Hidden * new Vector2(value.X, 1f - value.Y));
         }
     }
@@ -121,7 +122,8 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
             moved.X -= View.LocalMin.X - low.X + margin;
         else if (high.X + margin > View.LocalMax.X)
             moved.X += high.X + margin - View.LocalMax.X;
-        (speed, isWheeling) = (Vector2.Zero, false);
+        speed = Vector2.Zero;
+        isWheeling = false;
         MoveTo(moved);
     }
 
@@ -207,6 +209,7 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         if (hidden <= 1f)
             return;
         var top = 1f - (Unmade.Above + Math.Clamp(Moved.Y, 0f, hidden)) / all;
-        (Bar.AnchorMin, Bar.AnchorMax) = (Bar.AnchorMin with { Y = top - View.Size.Y / all }, Bar.AnchorMax with { Y = top });
+        Bar.AnchorMin = Bar.AnchorMin with { Y = top - View.Size.Y / all };
+        Bar.AnchorMax = Bar.AnchorMax with { Y = top };
     }
 }

@@ -102,7 +102,8 @@ public abstract class Selectable : Component, IPressable, IHoverable
 
     protected internal override void OnDisabled()
     {
-        (isHovered, isPressed) = (false, false);
+        isHovered = false;
+        isPressed = false;
         Game.Current.Interface.Focus.Forget(this);
     }
 

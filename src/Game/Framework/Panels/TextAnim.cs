@@ -34,8 +34,12 @@ public class TextAnim : Component
     [Runtime]
     Routine? typing;
 
-    public void SetUp(TextLabel label, float secondsBetweenLetters, float secondsBetweenTexts) =>
-        (_textLabel, timeBtwnChars, timeBtwnWords) = (label, secondsBetweenLetters, secondsBetweenTexts);
+    public void SetUp(TextLabel label, float secondsBetweenLetters, float secondsBetweenTexts)
+    {
+        _textLabel = label;
+        timeBtwnChars = secondsBetweenLetters;
+        timeBtwnWords = secondsBetweenTexts;
+    }
 
     /// <summary>Starts again with the first text.</summary>
     public void Init()

@@ -46,10 +46,14 @@ public sealed partial class CarDrivePanel
     static void Shade(Component all)
     {
         var shade = Kit.Fill(all, "Shade", Palette.BackLow with { A = 0.32f });
-        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0f }, false);
+        shade.LowerColor = Palette.BackLow with { A = 0f };
+        shade.CatchesPointer = false;
         var rect = shade.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
-        (rect.AnchoredPosition, rect.SizeDelta) = (default, new(0f, 230f));
+        rect.AnchorMin = new(0f, 1f);
+        rect.AnchorMax = new(1f, 1f);
+        rect.Pivot = new(0.5f, 1f);
+        rect.AnchoredPosition = default;
+        rect.SizeDelta = new(0f, 230f);
     }
 
     void BuildRace(Component all)
@@ -64,7 +68,10 @@ public sealed partial class CarDrivePanel
         TextLabel Row(string title, string name, float y)
         {
             var caption = Kit.Caption(area, title, name + " title").Sized(170f, 30f).At(0f, 1f, RowsAt, y - 8f);
-            (caption.Wraps, caption.MinFontSize, caption.Color, caption.ShadowColor) = (false, 14f, Palette.Text, Shadow);
+            caption.Wraps = false;
+            caption.MinFontSize = 14f;
+            caption.Color = Palette.Text;
+            caption.ShadowColor = Shadow;
             return Figure(area, "0/0", 40f, name, TextAlignment.Left).Sized(150f, 48f).At(0f, 1f, RowsAt + 178f, y);
         }
     }
@@ -78,13 +85,16 @@ public sealed partial class CarDrivePanel
         getOutCarButton = Corner(Icons.Person, "Get out", "F", "Up", 4);
         driftButton = Corner(Icons.Tyre, "Drift mode", "X", "RS", 3);
         driftButtonActive = Kit.Fill(driftButton, "On", Palette.Accent, Sizes.Radius).FillingAll(-3f).Hidden();
-        (driftButtonActive.OutlineWidth, driftButtonActive.CatchesPointer) = (5f, false);
+        driftButtonActive.OutlineWidth = 5f;
+        driftButtonActive.CatchesPointer = false;
 
         assistButton = Corner(Icons.Wheel, "Steering help", "", "", 5);
         assistantValueText = Kit.Text(assistButton, "SEMI", 20f, "Level", isBold: true, alignment: TextAlignment.Middle)
             .Sized(90f, 26f)
             .At(0.5f, 0f, 0f, -28f);
-        (assistantValueText.Wraps, assistantValueText.MinFontSize, assistantValueText.ShadowColor) = (false, 12f, Shadow);
+        assistantValueText.Wraps = false;
+        assistantValueText.MinFontSize = 12f;
+        assistantValueText.ShadowColor = Shadow;
         assistButton.SceneObject.SetActive(false);
 
         Button Corner(Sprite icon, string name, string key, string control, int place) =>
@@ -106,7 +116,9 @@ public sealed partial class CarDrivePanel
     static TextLabel Figure(Component parent, string text, float size, string name, TextAlignment alignment)
     {
         var label = Kit.Text(parent, text, size, name, isBold: true, alignment: alignment);
-        (label.HasEvenDigits, label.Wraps, label.ShadowColor) = (true, false, Shadow);
+        label.HasEvenDigits = true;
+        label.Wraps = false;
+        label.ShadowColor = Shadow;
         return label;
     }
 

@@ -72,7 +72,8 @@ public sealed partial class CarDrivePanel
             currentNitroValue = tmpDriftValue / maxNitroValue;
         else
             Burn(car);
-        (car.NOSBarValue, car.isNitroBarBurning) = (currentNitroValue, nitroDecreased);
+        car.NOSBarValue = currentNitroValue;
+        car.isNitroBarBurning = nitroDecreased;
         nitroBar.FillAmount = currentNitroValue;
         if (currentNitroValue > 0f && !nitroRail.ActiveSelf)
         {
@@ -82,7 +83,8 @@ public sealed partial class CarDrivePanel
         var isReady = !secondnitroDecreased && currentNitroValue > (nitroDecreased ? NitroFades : LeastNitro);
         if (isReady == NitroGroup.Interactable)
             return;
-        (NitroGroup.Interactable, NitroGroup.Opacity) = (isReady, isReady ? 1f : 0.5f);
+        NitroGroup.Interactable = isReady;
+        NitroGroup.Opacity = isReady ? 1f : 0.5f;
         nitroActive.SetActive(isReady);
         if (isReady)
             Pulse(nitroButton);
@@ -115,7 +117,9 @@ public sealed partial class CarDrivePanel
     void EndNitro(Vehicle? car)
     {
         Hush();
-        (nitroDecreased, secondnitroDecreased, tmpDriftValue) = (false, false, currentNitroValue * maxNitroValue);
+        nitroDecreased = false;
+        secondnitroDecreased = false;
+        tmpDriftValue = currentNitroValue * maxNitroValue;
         nitroBar.Color = Palette.Gold;
         Switch(redBar, false);
         Switch(blueBar, false);
@@ -176,7 +180,8 @@ public sealed partial class CarDrivePanel
             .At(0.5f, 0f, 0f, 12f);
         nitroRail = rail.Hidden().SceneObject;
         nitroBar = Kit.Fill(rail, "Nitro bar", Palette.Gold, BarHeight).FillingAll(3f);
-        (nitroBar.Fill, nitroBar.FillAmount) = (ImageFill.Horizontal, 0f);
+        nitroBar.Fill = ImageFill.Horizontal;
+        nitroBar.FillAmount = 0f;
         blueBar = Segment(rail, "Blue", Blue, Palette.Gem);
         redBar = Segment(rail, "Red", Red, Palette.Bad);
 
@@ -185,7 +190,9 @@ public sealed partial class CarDrivePanel
             .At(0.5f, 0f, BarWidth * 0.5f + 70f, 46f);
         NitroGroup = button.SceneObject.AddComponent<CanvasGroup>(g => (g.Interactable, g.Opacity) = (false, 0.5f));
         var glow = Kit.Fill(button, "Ready", Palette.Accent, 110f).FillingAll(-4f);
-        (glow.OutlineWidth, glow.CatchesPointer, nitroActive) = (7f, false, glow.SceneObject);
+        glow.OutlineWidth = 7f;
+        glow.CatchesPointer = false;
+        nitroActive = glow.SceneObject;
         nitroActive.SetActive(false);
         Kit.Icon(button, Icons.Bolt, 60f, Palette.Gold).At(0.5f, 0.5f);
         KeyHint.Add(button, "Shift", "X").At(0.5f, 0f, 0f, -30f);
@@ -197,12 +204,10 @@ public sealed partial class CarDrivePanel
     {
         var segment = Kit.Fill(rail, name, color with { A = 0.85f }, 4f);
         var rect = segment.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (
-            new(part.Start, 0f),
-            new(part.End, 1f),
-            default,
-            default
-        );
+        rect.AnchorMin = new(part.Start, 0f);
+        rect.AnchorMax = new(part.End, 1f);
+        rect.SizeDelta = default;
+        rect.AnchoredPosition = default;
         return segment.Hidden();
     }
 }

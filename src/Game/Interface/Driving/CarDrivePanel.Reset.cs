@@ -36,6 +36,7 @@ public sealed partial class CarDrivePanel
     {
         if (ParkModeManager.Instance.Alive()?.parkPrefab.Alive()?.parkClass.parkSpawnPoints is not [var start, ..])
             return;
-        (car.nearPathPosition, car.nearPathRotation) = (start.Position, start.Rotation);
+        car.nearPathPosition = start.Position;
+        car.nearPathRotation = start.Rotation;
     }
 }

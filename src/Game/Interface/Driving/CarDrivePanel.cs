@@ -107,14 +107,17 @@ public sealed partial class CarDrivePanel : UIBasePanel
         Hear(assistButton.OnClick, AssistButtonClicked);
         if (VehicleUIController.GetOrCreateInstance() is { } instruments)
         {
-            (instruments.SpeedMeters, instruments.MobilePresets) = ([Meter], Controls.Presets);
+            instruments.SpeedMeters = [Meter];
+            instruments.MobilePresets = Controls.Presets;
             instruments.Restart();
         }
         Hear(Events.UIGamePlay.GameMapButtonClicked, () => ClearMap(true));
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => ClearMap(false));
         ClearMap(false);
         CheckAssist();
-        (isFresh, isShowcase, timer) = (true, false, RefreshSeconds);
+        isFresh = true;
+        isShowcase = false;
+        timer = RefreshSeconds;
         racePanel.SetActive(RaceModeManager.IsRace);
         parkPanel.SetActive(GamePlayManager.Mode == GameModeEnum.parking);
         storyPanel.SetActive(GamePlayManager.Mode == GameModeEnum.story);
@@ -199,7 +202,9 @@ public sealed partial class CarDrivePanel : UIBasePanel
         if (isdrift && CurrentCar)
             SwitchDrift(CurrentCar, false); // The player may get into this car again.
         CurrentCar = car;
-        (isdrift, tmpraceCPIndex, cameraIndex) = (false, 0, 0);
+        isdrift = false;
+        tmpraceCPIndex = 0;
+        cameraIndex = 0;
         cameraChangeButton.SceneObject.SetActive(car.Alive()?.cameraArray.Length > 0);
         driftButtonActive.SceneObject.SetActive(false);
         if (car && GamePlayManager.Mode == GameModeEnum.parking)

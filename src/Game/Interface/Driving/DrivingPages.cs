@@ -10,7 +10,8 @@ public static class DrivingPages
     public static void Place(GamePlayUIManager pages)
     {
         var display = CarDrivePanel.Add(Kit.Canvas("Driving", DisplayOrder, takesFocus: false));
-        (pages.carDrivePanel, pages.carPanel) = (display, display.Everything);
+        pages.carDrivePanel = display;
+        pages.carPanel = display.Everything;
 
         pages.characterGpPanel = CharacterGPPanel.Add(Kit.Canvas("On foot", DisplayOrder, takesFocus: false)).Hidden();
         var others = Kit.Canvas("Over the world", DisplayOrder - 1, takesFocus: false);

@@ -76,7 +76,10 @@ public sealed class GridPanel : Component
         var (nearest, distance) = ((Transform?)null, Reach);
         for (var i = 0; i < RaceModeManager.PlayerSlot; i++)
             if (cars[i].spawnedRaceCars.Alive() is { } car && Vector3.Distance(eye, car.Position) is var away && away < distance)
-                (nearest, distance) = (car, away);
+            {
+                nearest = car;
+                distance = away;
+            }
         return nearest?.GetComponent<CarProperties>();
     }
 

@@ -32,8 +32,10 @@ public sealed class InfoPanel : Component
 
     public void Show(CarProperties shown, Camera seenBy)
     {
-        (car, cam) = (shown.Transform, seenBy);
-        (carNameText.Text, carPowerText.Text) = (shown._carData.carName, $"PP {shown._carData.ppBase}");
+        car = shown.Transform;
+        cam = seenBy;
+        carNameText.Text = shown._carData.carName;
+        carPowerText.Text = $"PP {shown._carData.ppBase}";
         carLogoImage.Sprite = shown.carLogo;
         carLogoImage.Enabled = shown.carLogo;
         carCategory.Show(shown._carData.cls);
@@ -58,14 +60,20 @@ public sealed class InfoPanel : Component
         plate.RectOf().Pivot = new(0.5f, 0f);
         var logo = Kit.Icon(plate, Icons.Car, 60f, Color.White).At(0f, 0.5f, 14f).Named("Logo");
         var name = Kit.Text(plate, "", Sizes.Body, "Name", isBold: true).Sized(236f, 40f).At(0f, 1f, 84f, -8f);
-        (name.Wraps, name.MinFontSize) = (false, 15f);
+        name.Wraps = false;
+        name.MinFontSize = 15f;
         var badge = ClassBadge.Add(plate).At(0f, 0f, 84f, 8f);
         var points = Kit.Text(plate, "", Sizes.Caption, "Points", isBold: true).Sized(140f, 34f).At(0f, 0f, 156f, 8f);
         var group = plate.SceneObject.AddComponent<CanvasGroup>();
         return plate
             .SceneObject.AddComponent<InfoPanel>(p =>
-                (p.carNameText, p.carPowerText, p.carLogoImage, p.carCategory, p.Group) = (name, points, logo, badge, group)
-            )
+            {
+                p.carNameText = name;
+                p.carPowerText = points;
+                p.carLogoImage = logo;
+                p.carCategory = badge;
+                p.Group = group;
+            })
             .Hidden();
     }
 }

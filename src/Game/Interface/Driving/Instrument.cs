@@ -35,7 +35,8 @@ static class Instrument
         Arc("Rail", Palette.Text with { A = 0.16f }).FillAmount = Share;
         var revs = Arc("Revs", Palette.Text);
         var redEnd = Arc("Red end", Palette.Bad);
-        (redEnd.FillFrom, redEnd.FillsBackwards) = (From + Share * 360f, true);
+        redEnd.FillFrom = From + Share * 360f;
+        redEnd.FillsBackwards = true;
         redEnd.OutlineWidth = Line * 0.45f;
 
         var gear = Figure("N", 58f, "Gear", 52f, Palette.Accent);
@@ -62,7 +63,11 @@ static class Instrument
         Image Arc(string name, Color color)
         {
             var arc = Kit.Fill(group, name, color).Filling();
-            (arc.Fill, arc.FillFrom, arc.FillAmount, arc.OutlineWidth, arc.CatchesPointer) = (ImageFill.Radial, From, 0f, Line, false);
+            arc.Fill = ImageFill.Radial;
+            arc.FillFrom = From;
+            arc.FillAmount = 0f;
+            arc.OutlineWidth = Line;
+            arc.CatchesPointer = false;
             return arc;
         }
 
@@ -71,7 +76,8 @@ static class Instrument
             var label = Kit.Text(group, text, size, name, isBold: true, color: color, alignment: TextAlignment.Middle)
                 .Sized(Size, size * 1.1f)
                 .At(0.5f, 0.5f, 0f, y);
-            (label.HasEvenDigits, label.Wraps) = (true, false);
+            label.HasEvenDigits = true;
+            label.Wraps = false;
             return label;
         }
 

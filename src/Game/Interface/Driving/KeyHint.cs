@@ -43,9 +43,21 @@ public sealed class KeyHint : Component
         plate.CatchesPointer = false;
         var label = Kit.Area(plate, "Name")
             .SceneObject.AddComponent<TextLabel>(l =>
-                (l.Text, l.FontSize, l.IsBold, l.Color, l.Wraps, l.CatchesPointer) = (key, fontSize, true, Palette.Text, false, false)
-            )
+            {
+                l.Text = key;
+                l.FontSize = fontSize;
+                l.IsBold = true;
+                l.Color = Palette.Text;
+                l.Wraps = false;
+                l.CatchesPointer = false;
+            })
             .Filling();
-        return plate.SceneObject.AddComponent<KeyHint>(h => (h.Label, h.Plate, h.KeyName, h.ControlName) = (label, plate, key, control));
+        return plate.SceneObject.AddComponent<KeyHint>(h =>
+        {
+            h.Label = label;
+            h.Plate = plate;
+            h.KeyName = key;
+            h.ControlName = control;
+        });
     }
 }

@@ -183,7 +183,9 @@ public sealed class Minimap : Component
         var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size).Sized(Size, Size).At(0f, 0f, Sizes.Edge, Up);
         var picture = Kit.Fill(frame, "Picture", Color.White, Size).FillingAll(6f);
         var ring = Kit.Fill(frame, "Ring", Palette.Text with { A = 0.35f }, Size).Filling();
-        (ring.OutlineWidth, ring.CatchesPointer, picture.CatchesPointer) = (4f, false, false);
+        ring.OutlineWidth = 4f;
+        ring.CatchesPointer = false;
+        picture.CatchesPointer = false;
         var whole = Kit.Clickable(frame);
         var hint = KeyHint.Add(frame, "M", "").At(1f, 0f, -6f, 6f);
         var legend = AddLegend(frame);
@@ -191,8 +193,13 @@ public sealed class Minimap : Component
         KeyHint.Add(back, "Esc", "B").At(0f, 0.5f);
         Kit.Text(back, "Back", Sizes.Caption).At(0f, 0.5f, 72f);
         return frame.SceneObject.AddComponent<Minimap>(m =>
-            (m.Picture, m.Whole, m.Legend, m.Hint, m.WayBack) = (picture, whole, legend, hint, back.Hidden().SceneObject)
-        );
+        {
+            m.Picture = picture;
+            m.Whole = whole;
+            m.Legend = legend;
+            m.Hint = hint;
+            m.WayBack = back.Hidden().SceneObject;
+        });
     }
 
     static SceneObject AddLegend(Component frame)

@@ -47,7 +47,8 @@ public sealed class PoliceMark : Component
         Arrow.AnchoredPosition = new(ArrowAside * right, ArrowBelow * ahead);
         Arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -angle);
         var isBlue = (int)(2f * Flashes * Time.Now) % 2 == 0;
-        (Blue.Color, Red.Color) = (blue with { A = isBlue ? 1f : Dark }, red with { A = isBlue ? Dark : 1f });
+        Blue.Color = blue with { A = isBlue ? 1f : Dark };
+        Red.Color = red with { A = isBlue ? Dark : 1f };
         Group.Opacity = 0.5f + 0.5f * strength;
         Transform.LocalScale = new(0.8f + 0.2f * strength);
     }
@@ -60,9 +61,17 @@ public sealed class PoliceMark : Component
             .At(0.5f, 0f, 0f, 4f);
         var arrow = Kit.Icon(plate, Icons.Up, ArrowSize).At(0.5f, 0.5f);
         var (left, right) = (Lamp("Blue", 0f), Lamp("Red", 1f));
-        (plate.CatchesPointer, name.CatchesPointer, arrow.CatchesPointer) = (false, false, false);
+        plate.CatchesPointer = false;
+        name.CatchesPointer = false;
+        arrow.CatchesPointer = false;
         var group = plate.SceneObject.AddComponent<CanvasGroup>();
-        return plate.SceneObject.AddComponent<PoliceMark>(m => (m.Blue, m.Red, m.Arrow, m.Group) = (left, right, arrow.RectOf(), group));
+        return plate.SceneObject.AddComponent<PoliceMark>(m =>
+        {
+            m.Blue = left;
+            m.Red = right;
+            m.Arrow = arrow.RectOf();
+            m.Group = group;
+        });
 
         Image Lamp(string name, float side)
         {

@@ -57,7 +57,8 @@ public sealed class TopPopupPanel : Component
         var text = Kit.Text(plate, "", Sizes.Body, "Text", isBold: true, alignment: TextAlignment.Middle)
             .Sized(960f, 44f)
             .At(0.5f, 1f, 0f, -16f);
-        (text.Wraps, text.MinFontSize) = (false, 16f);
+        text.Wraps = false;
+        text.MinFontSize = 16f;
         var bar = Kit.ProgressBar(plate, 1f);
         bar.Transform.Parent!.GetComponent<Image>()!.Sized(960f, 10f).At(0.5f, 0f, 0f, 12f);
         plate.Hidden();

@@ -56,7 +56,10 @@ sealed class TouchWheel : Component
             var place = touch.Position - new Vector2(Transform.Position.X, Transform.Position.Y);
             var angle = MathF.Atan2(place.X, place.Y) * 180f / MathF.PI;
             if (finger is null && touch.Phase == TouchPhase.Began && this.RectOf().Contains(touch.Position))
-                (finger, grip) = (touch.Finger, angle);
+            {
+                finger = touch.Finger;
+                grip = angle;
+            }
             if (finger != touch.Finger || touch.Phase == TouchPhase.Ended)
                 continue;
             isHeld = true;
@@ -64,7 +67,10 @@ sealed class TouchWheel : Component
             grip = angle;
         }
         if (!isHeld)
-            (finger, turned) = (null, turned - Math.Clamp(turned, -Return * Time.Delta, Return * Time.Delta));
+        {
+            finger = null;
+            turned = turned - Math.Clamp(turned, -Return * Time.Delta, Return * Time.Delta);
+        }
         Mark.LocalEulerAngles = new(0f, 0f, -turned);
     }
 

@@ -17,8 +17,11 @@ public sealed partial class CustomizePanel
         const float listX = Sizes.Edge + CustomizeParentPrefab.Width + 6f;
         var list = Kit.List(page, "Parts", 12f);
         var rect = list.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 0f), new(0f, 1f), new(0f, 0.5f));
-        (rect.OffsetMin, rect.OffsetMax) = (new(listX, 0f), new(listX + CustomizePrefab.Width + 26f, -top + 8f));
+        rect.AnchorMin = new(0f, 0f);
+        rect.AnchorMax = new(0f, 1f);
+        rect.Pivot = new(0f, 0.5f);
+        rect.OffsetMin = new(listX, 0f);
+        rect.OffsetMax = new(listX + CustomizePrefab.Width + 26f, -top + 8f);
         list.Content!.GetComponent<LayoutGroup>()!.Padding = new(8f, Sizes.Edge, 18f, 8f);
         list.SlidingIn();
 
@@ -32,7 +35,10 @@ public sealed partial class CustomizePanel
         return page.SceneObject.AddComponent<CustomizePanel>(p =>
         {
             p.categories = [.. CarLook.All.Select(look => CustomizeParentPrefab.Add(kinds, look.Category, look.Name))];
-            (p.parts, p.customizePrefabRoot, p.customizeShopPrefabRoot, p.buyButton) = (list, list.Content!, rows.RectOf(), buy);
+            p.parts = list;
+            p.customizePrefabRoot = list.Content!;
+            p.customizeShopPrefabRoot = rows.RectOf();
+            p.buyButton = buy;
             p.totals = [.. Enum.GetValues<CurrencyPanel.CurrencyEnum>().Select(_ => PriceTag.Add(content, Sizes.Body))];
         });
     }

@@ -19,9 +19,11 @@ public sealed class CustomizeParentPrefab : Component
         var glass = Kit.Glass(column, name).Sized(Width, Height);
         glass.CornerRadius = Sizes.Radius;
         var label = Kit.Text(glass, name, 22f, isBold: true).Filling(18f, 0f, 10f, 0f);
-        (label.Wraps, label.MinFontSize) = (false, 13f);
+        label.Wraps = false;
+        label.MinFontSize = 13f;
         var edge = Kit.Fill(glass, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
-        (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
+        edge.OutlineWidth = 4f;
+        edge.CatchesPointer = false;
         edge.Hidden();
         return Kit.Clickable(glass)
             .SceneObject.AddComponent<CustomizeParentPrefab>(b => (b.customizeCatalogStr, b.selectedGO) = (category, edge.SceneObject));

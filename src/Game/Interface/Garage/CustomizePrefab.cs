@@ -41,7 +41,8 @@ public sealed class CustomizePrefab : Component
 
     public void Show(NimboItem item, bool isOwned)
     {
-        (Item, Name) = (item, item.ItemID);
+        Item = item;
+        Name = item.ItemID;
         nameText.Say(item.DisplayName);
         var isPaint = CarLook.Of(item.Category)?.Part is null;
         drop.SceneObject.SetActive(isPaint);
@@ -85,27 +86,38 @@ public sealed class CustomizePrefab : Component
         var card = Kit.Glass(list, "Part").Sized(Width, PartHeight);
         card.CornerRadius = Sizes.Radius;
         var picture = Kit.Fill(card, "Picture", Color.Clear, Sizes.Radius).Filling(2f, 2f, 2f, 2f);
-        (picture.CatchesPointer, picture.IsCropped) = (false, true);
+        picture.CatchesPointer = false;
+        picture.IsCropped = true;
         var shade = Kit.Fill(card, "Shade", Palette.BackLow with { A = 0f }, Sizes.Radius);
-        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0.9f }, false);
+        shade.LowerColor = Palette.BackLow with { A = 0.9f };
+        shade.CatchesPointer = false;
         (shade.RectOf().AnchorMin, shade.RectOf().AnchorMax, shade.RectOf().SizeDelta) = (new(0f, 0f), new(1f, 0.5f), default);
         var drop = Kit.Fill(card, "Paint", Color.White, IconSize).Sized(IconSize, IconSize).At(0f, 0.5f, 18f);
         var shine = Kit.Fill(drop, "Shine", Color.White with { A = 0.55f }, 12f).Sized(22f, 11f).At(0f, 1f, 13f, -9f);
-        (drop.CatchesPointer, shine.CatchesPointer, drop.ShadowSize) = (false, false, 10f);
+        drop.CatchesPointer = false;
+        shine.CatchesPointer = false;
+        drop.ShadowSize = 10f;
         var name = Kit.Text(card, "", 24f, "Name", isBold: true).Sized(Width - textX - 12f, 34f).At(0f, 1f, textX, -12f);
-        (name.Wraps, name.MinFontSize) = (false, 15f);
+        name.Wraps = false;
+        name.MinFontSize = 15f;
         var price = PriceTag.Add(card, 23f).At(0f, 0f, textX, 14f);
         var owned = Kit.Row(card, "Owned", 8f).Sized(200f, 30f).At(0f, 0f, textX, 14f);
         owned.FillsAcross = false;
         Kit.Icon(owned, Icons.Check, 24f, Palette.Good);
         Kit.Text(owned, "OWNED", 20f, isBold: true, color: Palette.Good).Wraps = false;
         var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
-        (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
+        edge.OutlineWidth = 4f;
+        edge.CatchesPointer = false;
         return Kit.Clickable(card)
             .SceneObject.AddComponent<CustomizePrefab>(c =>
             {
-                (c.picture, c.shade, c.drop, c.nameText, c.priceTag) = (picture, shade, drop, name, price);
-                (c.selectedImage, c.ownedImage) = (edge.Hidden().SceneObject, owned.SceneObject);
+                c.picture = picture;
+                c.shade = shade;
+                c.drop = drop;
+                c.nameText = name;
+                c.priceTag = price;
+                c.selectedImage = edge.Hidden().SceneObject;
+                c.ownedImage = owned.SceneObject;
             });
     }
 }

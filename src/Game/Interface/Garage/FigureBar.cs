@@ -45,16 +45,26 @@ public sealed class FigureBar : Component
             .Sized(90f, 32f)
             .At(1f, 1f, -90f);
         var number = Kit.Text(row, "", Sizes.Body, "Value", isBold: true, alignment: TextAlignment.Right).Sized(90f, 34f).At(1f, 1f);
-        (gain.Wraps, number.Wraps, number.HasEvenDigits) = (false, false, true);
+        gain.Wraps = false;
+        number.Wraps = false;
+        number.HasEvenDigits = true;
         var rail = Kit.Fill(row, "Bar", Palette.Sunk, BarHeight).Sized(width, BarHeight).At(0f, 0f, 0f, 6f);
         var (after, now) = (Bar("After", Palette.Good), Bar("Now", Palette.Accent));
         var rolling = number.SceneObject.AddComponent<RollingNumber>();
-        return row.SceneObject.AddComponent<FigureBar>(b => (b.Amount, b.Gain, b.Fill, b.GainFill) = (rolling, gain, now, after));
+        return row.SceneObject.AddComponent<FigureBar>(b =>
+        {
+            b.Amount = rolling;
+            b.Gain = gain;
+            b.Fill = now;
+            b.GainFill = after;
+        });
 
         Image Bar(string part, Color color)
         {
             var bar = Kit.Fill(rail, part, color, BarHeight).FillingAll(3f);
-            (bar.Fill, bar.FillAmount, bar.CatchesPointer) = (ImageFill.Horizontal, 0f, false);
+            bar.Fill = ImageFill.Horizontal;
+            bar.FillAmount = 0f;
+            bar.CatchesPointer = false;
             return bar;
         }
     }

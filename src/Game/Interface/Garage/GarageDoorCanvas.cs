@@ -48,7 +48,8 @@ public sealed class GarageDoorCanvas : Component
         var glass = Kit.Glass(holder, "Next garage").Filling();
         glass.CornerRadius = Sizes.Radius;
         var text = Kit.Text(glass, "", Sizes.Body, "Page", isBold: true).Filling(28f, 0f, 70f, 0f);
-        (text.Wraps, text.HasEvenDigits) = (false, true);
+        text.Wraps = false;
+        text.HasEvenDigits = true;
         Kit.Icon(glass, Icons.Right, 36f).At(1f, 0.5f, -22f);
         var next = Kit.Clickable(glass);
         return holder.SceneObject.AddComponent<GarageDoorCanvas>(g =>

@@ -46,7 +46,8 @@ public sealed class ItemPhotographs : Component
     {
         if (!taken.TryGetValue(subject.Key, out var picture) || !picture)
             return false;
-        (image.Texture, image.Color) = (picture, Color.White);
+        image.Texture = picture;
+        image.Color = Color.White;
         return true;
     }
 
@@ -57,8 +58,10 @@ public sealed class ItemPhotographs : Component
         var holder = new SceneObject("Photographer");
         var lens = holder.AddComponent<Camera>(c =>
         {
-            (c.FieldOfView, c.Far) = (FieldOfView, 30f);
-            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Color.Clear);
+            c.FieldOfView = FieldOfView;
+            c.Far = 30f;
+            c.Background = CameraBackground.Color;
+            c.BackgroundColor = Color.Clear;
             c.Enabled = false;
         });
         return instance = holder.AddComponent<ItemPhotographs>(p => p.Lens = lens);
@@ -106,7 +109,8 @@ public sealed class ItemPhotographs : Component
         Lens.Transform.SetPositionAndRotation(Studio + view.Middle + way * distance, Rotations.Look(-way));
         Lens.Near = distance * 0.3f;
         var picture = new RenderTexture(subject.Size.Width, subject.Size.Height);
-        (Lens.Target, Lens.Enabled) = (picture, true);
+        Lens.Target = picture;
+        Lens.Enabled = true;
         while (!Game.Current.DrawsPictures)
             await Delay.NextFrame(this); // A script may have turned off drawing except for its own screenshots.
         await Delay.NextFrame(this);

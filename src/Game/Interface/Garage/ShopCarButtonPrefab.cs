@@ -49,10 +49,14 @@ public sealed class ShopCarButtonPrefab : Component
 
     public void Describe(NimboItem car)
     {
-        (ItemId, Name) = (car.ItemID, car.ItemID);
+        ItemId = car.ItemID;
+        Name = car.ItemID;
         carNameText.Text = car.DisplayName;
         if (car.GetCustomData<Nimbo.CarData>() is { } figures)
-            (clsSTR, ppSTR) = (figures.cls, figures.ppBase.ToString());
+        {
+            clsSTR = figures.cls;
+            ppSTR = figures.ppBase.ToString();
+        }
         classBadge.Show(clsSTR);
         ppText.Text = "PP " + ppSTR;
         if (car.Prices is { Count: > 0 } prices)
@@ -99,14 +103,16 @@ public sealed class ShopCarButtonPrefab : Component
     static void Shade(Component card, float from, float to, float above, float below)
     {
         var shade = Kit.Fill(card, "Shade", Palette.BackLow with { A = above }, Sizes.Radius);
-        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = below }, false);
+        shade.LowerColor = Palette.BackLow with { A = below };
+        shade.CatchesPointer = false;
         (shade.RectOf().AnchorMin, shade.RectOf().AnchorMax, shade.RectOf().SizeDelta) = (new(0f, from), new(1f, to), default);
     }
 
     public static ShopCarButtonPrefab Add(Component root)
     {
         var card = Kit.Fill(root, "Car", Palette.Raised, Sizes.Radius).Sized(Width, Height);
-        (card.LowerColor, card.ShadowSize) = (Palette.Sunk, 18f);
+        card.LowerColor = Palette.Sunk;
+        card.ShadowSize = 18f;
         var picture = Kit.Fill(card, "Picture", Color.Clear).Filling(0f, 0f, 0f, 0f);
         picture.CatchesPointer = false;
         ShadeTop(card);
@@ -115,7 +121,8 @@ public sealed class ShopCarButtonPrefab : Component
         var badge = ClassBadge.Add(card).At(0f, 1f, 14f, -14f);
         var points = Kit.Text(card, "", 21f, "Points", isBold: true).Sized(110f, 34f).At(0f, 1f, 82f, -14f);
         var name = Kit.Text(card, "", 27f, "Name", isBold: true).Sized(250f, 40f).At(0f, 0f, 18f, 10f);
-        (name.Wraps, name.MinFontSize) = (false, 17f);
+        name.Wraps = false;
+        name.MinFontSize = 17f;
 
         var price = Corner("Price");
         var icon = Kit.Icon(price, MoneyIcons.Cash, 28f, Color.White);
@@ -126,19 +133,27 @@ public sealed class ShopCarButtonPrefab : Component
         Kit.Text(owned, "OWNED", 21f, isBold: true, color: Palette.Good).Wraps = false;
 
         var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
-        (edge.OutlineWidth, edge.CatchesPointer) = (5f, false);
+        edge.OutlineWidth = 5f;
+        edge.CatchesPointer = false;
         return Kit.Clickable(card)
             .SceneObject.AddComponent<ShopCarButtonPrefab>(b =>
             {
-                (b.ownedGO, b.selectedGO, b.lockedGO) = (owned.SceneObject, edge.SceneObject, price.SceneObject);
-                (b.carIconImage, b.priceIcon, b.priceText) = (picture, icon, amount);
-                (b.carNameText, b.ppText, b.classBadge) = (name, points, badge);
+                b.ownedGO = owned.SceneObject;
+                b.selectedGO = edge.SceneObject;
+                b.lockedGO = price.SceneObject;
+                b.carIconImage = picture;
+                b.priceIcon = icon;
+                b.priceText = amount;
+                b.carNameText = name;
+                b.ppText = points;
+                b.classBadge = badge;
             });
 
         HorizontalLayout Corner(string part)
         {
             var row = Kit.Row(card, part, 8f).Sized(150f, 40f).At(1f, 0f, -16f, 10f);
-            (row.Alignment, row.FillsAcross) = (TextAlignment.Right, false);
+            row.Alignment = TextAlignment.Right;
+            row.FillsAcross = false;
             return row;
         }
     }

@@ -21,7 +21,8 @@ public sealed class ShowRoomFilterButton : Component
         var ground = Kit.Fill(row, "Class " + cls, Palette.Raised with { A = 0.5f }, Sizes.Radius).Sized(width, 56f);
         ClassBadge.Add(ground, cls).At(0.5f, 0.5f);
         var mark = Kit.Fill(ground, "Selected", Palette.Accent, Sizes.Radius).Filling();
-        (mark.OutlineWidth, mark.CatchesPointer) = (4f, false);
+        mark.OutlineWidth = 4f;
+        mark.CatchesPointer = false;
         mark.Hidden();
         return Kit.Clickable(ground)
             .SceneObject.AddComponent<ShowRoomFilterButton>(b => (b.selectedGO, b.clsSTR) = (mark.SceneObject, cls));

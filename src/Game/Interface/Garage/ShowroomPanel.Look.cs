@@ -14,7 +14,9 @@ public sealed partial class ShowroomPanel
         var hide = Kit.IconButton(page, Icons.Camera, "Hide panels", ButtonStyle.Quiet).At(0.5f, 0f, 0f, Sizes.Edge);
         return page.SceneObject.AddComponent<ShowroomPanel>(p =>
         {
-            (p.itemID, p.showUIButton, p.hideUIButton) = (firstCar, show, hide);
+            p.itemID = firstCar;
+            p.showUIButton = show;
+            p.hideUIButton = hide;
             p.BuildCars(page);
             p.BuildChosen(page);
         });
@@ -32,8 +34,11 @@ public sealed partial class ShowroomPanel
 
         var list = Kit.List(page, "Cars", 14f);
         var rect = list.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 0f), new(0f, 1f), new(0f, 0.5f));
-        (rect.OffsetMin, rect.OffsetMax) = (new(Sizes.Edge - 8f, 0f), new(Sizes.Edge + SideWidth + 18f, -top - FilterHeight - 10f));
+        rect.AnchorMin = new(0f, 0f);
+        rect.AnchorMax = new(0f, 1f);
+        rect.Pivot = new(0f, 0.5f);
+        rect.OffsetMin = new(Sizes.Edge - 8f, 0f);
+        rect.OffsetMax = new(Sizes.Edge + SideWidth + 18f, -top - FilterHeight - 10f);
         list.Content!.GetComponent<LayoutGroup>()!.Padding = new(8f, Sizes.Edge, 18f, 8f);
         list.SlidingIn();
         root = list.Content;
@@ -52,7 +57,8 @@ public sealed partial class ShowroomPanel
 
         var heading = Kit.Area(column, "Heading").Sized(inner, 128f);
         carNameText = Kit.Text(heading, "", 38f, "Name", isBold: true).Sized(inner - 76f, 50f).At(0f, 1f);
-        (carNameText.Wraps, carNameText.MinFontSize) = (false, 22f);
+        carNameText.Wraps = false;
+        carNameText.MinFontSize = 22f;
         seriesNameText = Kit.Caption(heading, "", "Series").Sized(inner - 76f, 32f).At(0f, 1f, 0f, -50f);
         carLogoImage = Kit.Icon(heading, Icons.Car, 64f, Color.White).At(1f, 1f, 0f, -4f).Named("Logo");
         classBadge = ClassBadge.Add(heading).At(0f, 0f, 0f, 4f);
@@ -69,7 +75,8 @@ public sealed partial class ShowroomPanel
         owned.FillsAcross = false;
         Kit.Icon(owned, Icons.Check, 34f, Palette.Good);
         Kit.Text(owned, "IN YOUR GARAGE", Sizes.Body, isBold: true, color: Palette.Good);
-        (priceArea, ownedArea) = (priceTag.SceneObject, owned.SceneObject);
+        priceArea = priceTag.SceneObject;
+        ownedArea = owned.SceneObject;
 
         buyCarButton = Kit.Button(side, "BUY", ButtonStyle.Accent).Sized(width, 96f).AsMain();
         buyCarButton.SceneObject.AddComponent<CanvasGroup>();

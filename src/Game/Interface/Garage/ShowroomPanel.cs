@@ -129,7 +129,8 @@ public sealed partial class ShowroomPanel : UIBasePanel
         if (NimboModule.Get<NimboItemsModule>().GetFromCache(itemID) is not { } car)
             return;
         this.itemID = Awaited = itemID;
-        (carNameText.Text, seriesNameText.Text) = (car.DisplayName, car.Description);
+        carNameText.Text = car.DisplayName;
+        seriesNameText.Text = car.Description;
         if (car.GetCustomData<Nimbo.CarData>() is { } figures)
         {
             power.Show(figures.power, 0, best.Power);

@@ -46,7 +46,8 @@ public sealed class StoreProduct : Component
             var label = Kit.Text(card, text, size, "Text", isBold: true, color, TextAlignment.Middle)
                 .Sized(Width - 24f, height)
                 .At(0.5f, 1f, 0f, -top);
-            (label.Wraps, label.MinFontSize) = (false, 15f);
+            label.Wraps = false;
+            label.MinFontSize = 15f;
             return label;
         }
     }

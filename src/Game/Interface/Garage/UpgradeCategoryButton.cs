@@ -45,19 +45,25 @@ public sealed class UpgradeCategoryButton : Component
         for (var i = 0; i < steps.Length; i++)
             steps[i] = Kit.Fill(glass, "Step", Palette.Sunk, 4f).Sized(stepWidth, 8f).At(0f, 0f, margin + i * (stepWidth + gap), 14f);
         var edge = Kit.Fill(glass, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
-        (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
+        edge.OutlineWidth = 4f;
+        edge.CatchesPointer = false;
         edge.Hidden();
         return Kit.Clickable(glass)
             .SceneObject.AddComponent<UpgradeCategoryButton>(b =>
-                (b.categorySTR, b.selectedImage, b.valueText, b.steps) = (part.Category, edge.SceneObject, level, steps)
-            );
+            {
+                b.categorySTR = part.Category;
+                b.selectedImage = edge.SceneObject;
+                b.valueText = level;
+                b.steps = steps;
+            });
 
         TextLabel Line(string text, float size, float y, Color color)
         {
             var label = Kit.Text(glass, text, size, color: color, alignment: TextAlignment.Middle)
                 .Sized(width - 12f, 30f)
                 .At(0.5f, 1f, 0f, y);
-            (label.Wraps, label.MinFontSize) = (false, 14f);
+            label.Wraps = false;
+            label.MinFontSize = 14f;
             return label;
         }
     }

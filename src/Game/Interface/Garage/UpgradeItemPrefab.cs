@@ -31,7 +31,8 @@ public sealed class UpgradeItemPrefab : Component
         var row = Kit.Fill(column, "Resource", Palette.Raised with { A = 0.5f }, Sizes.Radius).Sized(width, 62f);
         var icon = Kit.Icon(row, Icons.Wrench, 48f, Color.White).At(0f, 0.5f, 8f);
         var name = Kit.Text(row, "", Sizes.Caption, "Name").Sized(width - 150f, 34f).At(0f, 0.5f, 64f);
-        (name.Wraps, name.MinFontSize) = (false, 15f);
+        name.Wraps = false;
+        name.MinFontSize = 15f;
         var count = Kit.Text(row, "", Sizes.Body, "Count", isBold: true, alignment: TextAlignment.Right).Sized(80f, 36f).At(1f, 0.5f, -16f);
         return row.SceneObject.AddComponent<UpgradeItemPrefab>(r => (r.nameText, r.reqText, r.iconImage) = (name, count, icon));
     }

@@ -34,7 +34,8 @@ public sealed partial class UpgradePanel
         classBadge = ClassBadge.Add(rating).At(0f, 0.5f);
         Kit.Text(rating, "PP", Sizes.Body, "Unit", isBold: true, color: Palette.Muted).Sized(50f, 40f).At(0f, 0.5f, 76f);
         var points = Kit.Text(rating, "", 56f, "Rating", isBold: true).Sized(150f, 70f).At(0f, 0.5f, 124f);
-        (points.Wraps, points.HasEvenDigits) = (false, true);
+        points.Wraps = false;
+        points.HasEvenDigits = true;
         ppText = points.SceneObject.AddComponent<RollingNumber>();
         afterPPText = Kit.Text(rating, "", Sizes.Heading, "Gain", isBold: true, color: Palette.Good, alignment: TextAlignment.Right)
             .Sized(110f, 46f)
@@ -51,7 +52,8 @@ public sealed partial class UpgradePanel
         _categoryText = Kit.Text(side, "ENGINE", Sizes.Heading, "Title", isBold: true, frame: "<i>{0}</i>")
             .Sized(PartWidth - 130f, 46f)
             .At(0f, 1f);
-        (_categoryText.Wraps, _categoryText.MinFontSize) = (false, 20f);
+        _categoryText.Wraps = false;
+        _categoryText.MinFontSize = 20f;
         _categoryLvlText = Kit.Text(side, "", Sizes.Caption, "Level", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
             .Sized(130f, 36f)
             .At(1f, 1f, 0f, -6f);
@@ -69,7 +71,8 @@ public sealed partial class UpgradePanel
         done.Alignment = TextAlignment.Middle;
         Kit.Icon(done, Icons.Crown, 84f, Palette.Gold);
         Kit.Text(done, "HIGHEST LEVEL", Sizes.Heading, isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle);
-        (notMaxImage, maxImage) = (next.Hidden().SceneObject, done.Hidden().SceneObject);
+        notMaxImage = next.Hidden().SceneObject;
+        maxImage = done.Hidden().SceneObject;
         waiting = Kit.Spinner(side).At(0.5f, 0.5f).SceneObject;
     }
 

@@ -134,7 +134,8 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         if (UpgradePart.All.FirstOrDefault(one => one.Category == category) is { } part)
             _categoryText.Say(part.Name);
         _categoryLvlText.Text = "";
-        (_upgradeButton.Interactable, _instantUPGButton.Interactable) = (false, false);
+        _upgradeButton.Interactable = false;
+        _instantUPGButton.Interactable = false;
         await Delay.Milliseconds(quickMilliseconds, this);
         if (Rules is { IsLooking: true })
             ShowOne(waiting);

@@ -89,8 +89,12 @@ public sealed class FadeLoadingPanel : Component
         var home = Kit.Button(cover, "To the garage", ButtonStyle.Quiet, Icons.Home).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f).Hidden();
         KeyHint.Add(home, "Esc", "B").At(0.5f, 0f, 0f, -26f);
         cover.SceneObject.AddComponent<FadeLoadingPanel>(f =>
-            (f.targetImage, f.dotsText, f.HomeButton, f.sprites) = (wheel, dots, home, Wheel)
-        );
+        {
+            f.targetImage = wheel;
+            f.dotsText = dots;
+            f.HomeButton = home;
+            f.sprites = Wheel;
+        });
         return cover.Hidden();
     }
 

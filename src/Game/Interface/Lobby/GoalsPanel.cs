@@ -106,7 +106,9 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
         var goals = page.SceneObject.AddComponent<GoalsPanel>(g =>
         {
             (g.calendarPanel, g.profileTaskPanel) = (CalendarWindow.Add(content), ProfileTasksWindow.Add(content).Hidden());
-            (g.dailyLogin, g.profileTaskDay1, g.profileTaskDay7) = (tabs[0], tabs[1], tabs[2]);
+            g.dailyLogin = tabs[0];
+            g.profileTaskDay1 = tabs[1];
+            g.profileTaskDay7 = tabs[2];
             g.dailyLoginRedDot = BesideTitle(tabs[0]);
             g.profileDay1TaskRedDot = BesideTitle(tabs[1]);
             g.profileDay7TaskRedDot = BesideTitle(tabs[2]);

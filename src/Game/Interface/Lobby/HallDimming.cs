@@ -63,10 +63,14 @@ public sealed class HallDimming : Component
     public static void Add(Component canvas)
     {
         var shade = Kit.Fill(canvas, "Shade", Palette.BackLow with { A = 0.85f });
-        (shade.LowerColor, shade.CatchesPointer) = (Palette.BackLow with { A = 0f }, false);
+        shade.LowerColor = Palette.BackLow with { A = 0f };
+        shade.CatchesPointer = false;
         var rect = shade.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), Vector2.One, new(0.5f, 1f));
-        (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Zero, new(0f, Sizes.TopBarHeight + 60f));
+        rect.AnchorMin = new(0f, 1f);
+        rect.AnchorMax = Vector2.One;
+        rect.Pivot = new(0.5f, 1f);
+        rect.AnchoredPosition = Vector2.Zero;
+        rect.SizeDelta = new(0f, Sizes.TopBarHeight + 60f);
 
         var dimming = Kit.Dimming(canvas);
         dimming.CatchesPointer = false;

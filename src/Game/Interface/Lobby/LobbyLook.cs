@@ -25,8 +25,11 @@ static class LobbyLook
         const float gap = 20f;
         var list = Kit.GridList(page, (SideWidth - ListMargins - gap * (Columns - 1)) / Columns, cardHeight, "Cards", gap);
         var rect = list.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 0f), new(0f, 1f), new(0f, 0.5f));
-        (rect.OffsetMin, rect.OffsetMax) = (new(Sizes.Edge - 8f, 0f), new(Sizes.Edge - 8f + SideWidth, -Sizes.TopBarHeight - 16f - top));
+        rect.AnchorMin = new(0f, 0f);
+        rect.AnchorMax = new(0f, 1f);
+        rect.Pivot = new(0f, 0.5f);
+        rect.OffsetMin = new(Sizes.Edge - 8f, 0f);
+        rect.OffsetMax = new(Sizes.Edge - 8f + SideWidth, -Sizes.TopBarHeight - 16f - top);
         list.Content!.GetComponent<LayoutGroup>()!.Padding = new(14f, Sizes.Edge, 18f, 14f);
         return list.SlidingIn();
     }

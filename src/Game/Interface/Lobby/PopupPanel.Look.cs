@@ -36,12 +36,21 @@ public sealed partial class PopupPanel
         return root
             .SceneObject.AddComponent<PopupPanel>(p =>
             {
-                (p.topText, p.descText, p.veil, p.window) = (dialog.Title, dialog.Text, dialog.Veil, dialog.Window);
-                (p.confirmButton, p.cancelButton, p.notNowButton) = (confirm, cancel, notNow);
-                (p.showAdsButton, p.confirmSuccessButton) = (advert, proceed);
-                (p.rifleArea, p.westArea) = (rifle, vest);
-                (p.confirmArea, p.successArea) = (question.SceneObject, success.SceneObject);
-                (p.priceIcon, p.priceText) = (price.Transform.Parent!.GetChild(0).SceneObject.GetComponent<Image>()!, price);
+                p.topText = dialog.Title;
+                p.descText = dialog.Text;
+                p.veil = dialog.Veil;
+                p.window = dialog.Window;
+                p.confirmButton = confirm;
+                p.cancelButton = cancel;
+                p.notNowButton = notNow;
+                p.showAdsButton = advert;
+                p.confirmSuccessButton = proceed;
+                p.rifleArea = rifle;
+                p.westArea = vest;
+                p.confirmArea = question.SceneObject;
+                p.successArea = success.SceneObject;
+                p.priceIcon = price.Transform.Parent!.GetChild(0).SceneObject.GetComponent<Image>()!;
+                p.priceText = price;
             })
             .Hidden();
     }

@@ -32,7 +32,9 @@ public sealed partial class PopupPanel
 
     void SetBuying(bool on)
     {
-        (isBuying, confirmButton.Interactable, cancelButton.Interactable) = (on, !on, !on);
+        isBuying = on;
+        confirmButton.Interactable = !on;
+        cancelButton.Interactable = !on;
         (on ? Events.UILobby.ShowLoadingDataPanel : Events.UILobby.HideLoadingDataPanel).Call();
     }
 

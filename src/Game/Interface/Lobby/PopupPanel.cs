@@ -85,7 +85,8 @@ public sealed partial class PopupPanel : UIBasePanel
     /// <summary>Prepares the pop-up for a kind of question or notice. The caller shows it.</summary>
     public void Init(PopUpEnum popUpEnum, string itemID)
     {
-        (this.popUpEnum, this.itemID) = (popUpEnum, itemID);
+        this.popUpEnum = popUpEnum;
+        this.itemID = itemID;
         var isOffer = popUpEnum is PopUpEnum.advRifle or PopUpEnum.advWest;
         var isNotice = popUpEnum is PopUpEnum.connectionError or PopUpEnum.hostError;
         manArea.Alive()?.SetActive(!isOffer);

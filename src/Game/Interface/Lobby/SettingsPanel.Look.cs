@@ -33,7 +33,8 @@ public sealed partial class SettingsPanel
             var row = Kit.ListRow(column, text, detail, icon);
             var left = Arrow(Icons.Left, "less");
             var value = Kit.Text(row, text, Sizes.Body, "Value", isBold: true, alignment: TextAlignment.Middle).Sized(ValueWidth, 40f);
-            (value.Wraps, value.MinFontSize) = (false, 18f);
+            value.Wraps = false;
+            value.MinFontSize = 18f;
             var right = Arrow(Icons.Right, "more");
             row.SceneObject.AddComponent<Stepper>(s => (s.Less, s.More, s.TargetGraphic) = (left, right, row.GetComponent<Image>()));
             return (left, value, right);

@@ -14,8 +14,11 @@ public sealed partial class TopPanel
     {
         var canvas = Kit.Canvas("Top bar", CanvasOrder);
         var bar = Kit.Area(canvas, "Bar");
-        (bar.AnchorMin, bar.AnchorMax, bar.Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
-        (bar.AnchoredPosition, bar.SizeDelta) = (default, new(0f, Sizes.TopBarHeight));
+        bar.AnchorMin = new(0f, 1f);
+        bar.AnchorMax = new(1f, 1f);
+        bar.Pivot = new(0.5f, 1f);
+        bar.AnchoredPosition = default;
+        bar.SizeDelta = new(0f, Sizes.TopBarHeight);
         bar.SceneObject.AddComponent<CanvasGroup>();
         return bar.SceneObject.AddComponent<TopPanel>(p =>
         {
@@ -43,10 +46,14 @@ public sealed partial class TopPanel
         frame.CatchesPointer = false;
         Avatar = AvatarDrawer.Add(frame, avatarSize);
         usernameText = Kit.Text(area, "", 32f, "Name", isBold: true).Sized(wordsWidth, 40f).At(0f, 1f, wordsX, -6f);
-        (usernameText.Wraps, usernameText.MinFontSize, usernameText.ReadsMarks) = (false, 16f, false);
+        usernameText.Wraps = false;
+        usernameText.MinFontSize = 16f;
+        usernameText.ReadsMarks = false;
         levelText = Kit.Caption(area, "", "Level").Sized(110f, 30f).At(0f, 0f, wordsX, 8f);
         expText = Kit.Caption(area, "", "Experience").Sized(150f, 30f).At(0f, 0f, wordsX + wordsWidth - 150f, 8f);
-        (expText.Alignment, expText.Wraps, expText.MinFontSize) = (TextAlignment.Right, false, 13f);
+        expText.Alignment = TextAlignment.Right;
+        expText.Wraps = false;
+        expText.MinFontSize = 13f;
         levelFillBar = Kit.ProgressBar(area, 0f, name: "Progress");
         levelFillBar.Transform.Parent!.GetComponent<Image>()!.Sized(wordsWidth, 8f).At(0f, 0f, wordsX, 2f);
         levelFillBar.FillingAll(0f);
@@ -58,7 +65,9 @@ public sealed partial class TopPanel
         returnGarageArea = area.SceneObject.AddComponent<CanvasGroup>();
         backButton = Kit.IconButton(area, Icons.Back, "Back", ButtonStyle.Quiet, ButtonSize).At(0f, 0.5f).AsBack();
         localize = Kit.Title(area, " ").Filling(ButtonSize + 16f);
-        (localize.Wraps, localize.MinFontSize, localize.Alignment) = (false, 26f, TextAlignment.Left);
+        localize.Wraps = false;
+        localize.MinFontSize = 26f;
+        localize.Alignment = TextAlignment.Left;
         area.Hidden();
     }
 
@@ -70,7 +79,8 @@ public sealed partial class TopPanel
         carArea = area.SceneObject;
         carLogoImage = Kit.Icon(area, Icons.Car, 60f).At(0f, 0.5f, 10f).Named("Logo");
         carText = Kit.Text(area, "", Sizes.Body, "Name", isBold: true).Sized(300f, 36f).At(0f, 1f, 86f, -6f);
-        (carText.Wraps, carText.MinFontSize) = (false, 18f);
+        carText.Wraps = false;
+        carText.MinFontSize = 18f;
         classBadge = ClassBadge.Add(area).At(0f, 0f, 86f, 5f);
         classPPText = Kit.Caption(area, "", "Points").Sized(200f, 32f).At(0f, 0f, 158f, 5f);
         area.Hidden();

@@ -51,7 +51,8 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(phoneButton.OnClick, PhoneButtonClicked);
         Hear(Events.UIGamePlay.GameMapButtonClicked, () => MapShown(true));
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
-        (isMapOpen, isFresh) = (false, true);
+        isMapOpen = false;
+        isFresh = true;
         OnTriggerPlayerCar(TankAuthority.AtHand, TankAuthority.AtHand.Alive()); // Restores the button after a look at the phone.
         map.SceneObject.SetActive(true);
         storyTimeText.SceneObject.SetActive(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
@@ -105,7 +106,8 @@ public sealed class CharacterGPPanel : UIBasePanel
 
     void OnTriggerPlayerCar(bool entered, SceneObject? car)
     {
-        (tmpTarget, isAtCar) = (car, entered);
+        tmpTarget = car;
+        isAtCar = entered;
         ShowDrive();
     }
 
@@ -155,14 +157,20 @@ public sealed class CharacterGPPanel : UIBasePanel
             .Sized(260f, 50f)
             .At(0.5f, 1f, 0f, -Sizes.Edge)
             .Hidden();
-        (time.ReadsMarks, time.ShadowColor) = (false, Palette.BackLow);
+        time.ReadsMarks = false;
+        time.ShadowColor = Palette.BackLow;
         var map = Minimap.Add(page).Hidden();
         WalkerStatus.Add(page);
         WeaponRow.Add(page);
         var pads = WalkingPads.Add(page);
         var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p =>
-            (p.driveCarButton, p.phoneButton, p.map, p.storyTimeText, p.pads) = (drive, phone, map, time, pads)
-        );
+        {
+            p.driveCarButton = drive;
+            p.phoneButton = phone;
+            p.map = map;
+            p.storyTimeText = time;
+            p.pads = pads;
+        });
         Game.Current.Figures.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
         Game.Current.Figures.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);
         return panel;

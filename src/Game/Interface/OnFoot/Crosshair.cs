@@ -53,7 +53,13 @@ public sealed class Crosshair : Component
         blocked.Transform.LocalRotation = Rotations.FromEuler(0f, 0f, 45f);
         foreach (var image in (Image[])[ring, dot, blocked])
             image.CatchesPointer = false;
-        return canvas.SceneObject.AddComponent<Crosshair>(c => (c.Input, c.Ring, c.Dot, c.Blocked) = (input, ring, dot, blocked));
+        return canvas.SceneObject.AddComponent<Crosshair>(c =>
+        {
+            c.Input = input;
+            c.Ring = ring;
+            c.Dot = dot;
+            c.Blocked = blocked;
+        });
     }
 
     protected override void OnCreated() => canvas = GetComponent<Canvas>()!;

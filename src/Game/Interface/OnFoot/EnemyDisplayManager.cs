@@ -108,7 +108,8 @@ public sealed class EnemyDisplayManager : Component
             marks[i] = Kit.Text(bars[i], "", MarkSize, "Mark", isBold: true, alignment: TextAlignment.Middle)
                 .Sized(MarkSize, MarkSize)
                 .At(0.5f, 0f, 0f, 14f);
-            (marks[i].Wraps, marks[i].ShadowColor) = (false, Palette.BackLow);
+            marks[i].Wraps = false;
+            marks[i].ShadowColor = Palette.BackLow;
         }
         var bubble = Kit.Fill(area, "Talk", Palette.Text, 18f).Sized(430f, 64f).At(0.5f, 0f).Hidden();
         bubble.CatchesPointer = false;

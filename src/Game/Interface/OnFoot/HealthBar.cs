@@ -35,9 +35,12 @@ public sealed class HealthBar : Component
         var rail = Kit.Fill(parent, "Health", Palette.BackLow with { A = 0.75f }, height / 2f).Sized(width, height);
         var fill = Kit.Fill(rail, "Fill", color, height / 2f).FillingAll(2f);
         fill.Fill = ImageFill.Horizontal;
-        (rail.CatchesPointer, fill.CatchesPointer) = (false, false);
+        rail.CatchesPointer = false;
+        fill.CatchesPointer = false;
         var label = Kit.Text(rail, "", Sizes.Caption, "Name", isBold: true).Sized(width, 30f).At(0f, 1f, 0f, 34f);
-        (label.ReadsMarks, label.Wraps, label.ShadowColor) = (false, false, Palette.BackLow);
+        label.ReadsMarks = false;
+        label.Wraps = false;
+        label.ShadowColor = Palette.BackLow;
         return rail.SceneObject.AddComponent<HealthBar>(b => (b.Fill, b.Label) = (fill, label));
     }
 

@@ -111,12 +111,16 @@ public sealed class HurtMarks : Component
     {
         var area = Kit.Area(page, "Hurt").Filling();
         var edge = Kit.Fill(area, "Edge", Palette.Bad).Filling().Hidden();
-        (edge.Sprite, edge.CatchesPointer) = (Glows.Edge, false);
+        edge.Sprite = Glows.Edge;
+        edge.CatchesPointer = false;
         var arcs = new Image[Most];
         for (var i = 0; i < Most; i++)
         {
             arcs[i] = Kit.Fill(area, "From", Palette.Bad, Diameter).Sized(Diameter, Diameter).At(0.5f, 0.5f).Hidden();
-            (arcs[i].Fill, arcs[i].FillAmount, arcs[i].OutlineWidth, arcs[i].CatchesPointer) = (ImageFill.Radial, Share, Width, false);
+            arcs[i].Fill = ImageFill.Radial;
+            arcs[i].FillAmount = Share;
+            arcs[i].OutlineWidth = Width;
+            arcs[i].CatchesPointer = false;
         }
         return area.SceneObject.AddComponent<HurtMarks>(h => (h.Arcs, h.Edge) = (arcs, edge));
     }

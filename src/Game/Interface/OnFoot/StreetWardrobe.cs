@@ -62,7 +62,8 @@ public sealed class StreetWardrobe : UIBasePanel
         )
             return;
         figure.GetComponent<CharacterMotor>()?.InputFaceAngle(faced);
-        (camera.Yaw, camera.Pitch) = (Util.HorizontalAngle(-figure.Transform.Forward), Pitch);
+        camera.Yaw = Util.HorizontalAngle(-figure.Transform.Forward);
+        camera.Pitch = Pitch;
     }
 
     /// <summary>Returns a direction in which nothing blocks the camera's view, such as a parked car or a wall.</summary>

@@ -32,7 +32,8 @@ public sealed class TextPlate : Component
     /// <param name="widest">Maximum width in canvas units. Longer texts wrap.</param>
     public void Write(string text, Color color, float opacity, float widest = float.PositiveInfinity)
     {
-        (label.Text, label.Color) = (text, color with { A = opacity });
+        label.Text = text;
+        label.Color = color with { A = opacity };
         plate.Color = Palette.BackLow with { A = PlateOpacity * opacity };
         // Rounded up: the last word would wrap if the plate were only slightly too narrow.
         var width = MathF.Min(MathF.Ceiling(label.PreferredSize.X) + 1f, widest - 2f * Margin.X);
@@ -44,7 +45,8 @@ public sealed class TextPlate : Component
         var plate = Kit.Fill(parent, name, Palette.BackLow, 8f).Hidden();
         var label = Kit.Text(plate, "", Sizes.Caption, isBold: true).Filling(Margin.X, 0f, Margin.X, 0f);
         // Show what players write literally, without interpreting markup.
-        (plate.CatchesPointer, label.ReadsMarks) = (false, false);
+        plate.CatchesPointer = false;
+        label.ReadsMarks = false;
         return plate.SceneObject.AddComponent<TextPlate>(p => (p.plate, p.label) = (plate, label));
     }
 }

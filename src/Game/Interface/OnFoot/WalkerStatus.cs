@@ -33,7 +33,8 @@ public sealed class WalkerStatus : Component
             Bullets.SceneObject.SetActive(gun is not null);
         if (gun is null || (gun.LoadedBulletsLeft, gun.BulletInventory) == (loaded, carried))
             return;
-        (loaded, carried) = (gun.LoadedBulletsLeft, gun.BulletInventory);
+        loaded = gun.LoadedBulletsLeft;
+        carried = gun.BulletInventory;
         Bullets.Text = $"{loaded} / {carried}";
     }
 
@@ -45,7 +46,11 @@ public sealed class WalkerStatus : Component
             .Sized(180f, 44f)
             .At(1f, 0f, 0f, 54f)
             .Hidden(); // Above the name, which may be long.
-        (bullets.ReadsMarks, bullets.Wraps, bullets.ShadowColor) = (false, false, Palette.BackLow);
+        {
+            bullets.ReadsMarks = false;
+            bullets.Wraps = false;
+            bullets.ShadowColor = Palette.BackLow;
+        }
         return area.SceneObject.AddComponent<WalkerStatus>(s => (s.Health, s.Bullets) = (health, bullets));
     }
 }

@@ -16,7 +16,10 @@ public sealed class WeaponSlot : Component, IPressable
         if (Place < 0)
             Hold(true);
         else if (Place < motor.Weapons.Length)
-            (motor.Weapon, motor.IsEquipped) = (motor.Weapons[Place], true);
+        {
+            motor.Weapon = motor.Weapons[Place];
+            motor.IsEquipped = true;
+        }
     }
 
     public void OnReleased(Pointer pointer) => Hold(false);

@@ -69,7 +69,10 @@ public sealed partial class GenericRewardPanel
         if (own != opening)
             return;
         var hasOwnPage = drive.HasBonus && !(race && NextLesson is not null); // A lesson continues from this page.
-        (earned, bonusIndex) = (pay, hasOwnPage ? pay.Sums.Count - 1 : NoBonus);
+        {
+            earned = pay;
+            bonusIndex = hasOwnPage ? pay.Sums.Count - 1 : NoBonus;
+        }
         TellWhetherPaid();
         var isPaid = pay.IsTold; // Otherwise the new level comes with the late payment, maybe while the cards are still flying.
         var columns = pay.Sums.Count - (hasOwnPage ? 1 : 0);
@@ -211,7 +214,11 @@ public sealed partial class GenericRewardPanel
         var home = LobbyLook.NextButton(page, "NEXT", "Continue").Hidden();
         return page.SceneObject.AddComponent<GenericRewardPanel>(p =>
         {
-            (p.root, p.confetti, p.homeButton, p.leaderBoardButton, p.unpaidText) = (cards, confetti, home, results, unpaid);
+            p.root = cards;
+            p.confetti = confetti;
+            p.homeButton = home;
+            p.leaderBoardButton = results;
+            p.unpaidText = unpaid;
             p._raceGenericPanel = RaceGenericPanel.Add(page).Hidden();
             p._storyGenericPanel = StoryGenericPanel.Add(page).Hidden();
             p._continuePanel = RewardContinuePanel.Add(page).Hidden();

@@ -140,8 +140,12 @@ public sealed partial class GenericRewardPanel : UISubPanel
     void Open(bool isRace, bool isStory)
     {
         opening++;
-        (race, story, earned, bonusIndex) = (isRace, isStory, null, NoBonus);
-        (firstShown, isComplete) = (0, false);
+        race = isRace;
+        story = isStory;
+        earned = null;
+        bonusIndex = NoBonus;
+        firstShown = 0;
+        isComplete = false;
         TellWhetherPaid();
         ClearCards();
         HideParts();
@@ -173,7 +177,9 @@ public sealed partial class GenericRewardPanel : UISubPanel
     async void ShowBonusPage()
     {
         var (own, row) = (opening, earned!.Sums[bonusIndex]);
-        (firstShown, bonusIndex, isComplete) = (bonusIndex, NoBonus, false);
+        firstShown = bonusIndex;
+        bonusIndex = NoBonus;
+        isComplete = false;
         ShowNextPage();
         ClearCards();
         BringCar([row]);
@@ -188,7 +194,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
     public override void Hide()
     {
         base.Hide();
-        (earned, bonusIndex) = (null, NoBonus);
+        earned = null;
+        bonusIndex = NoBonus;
         opening++;
     }
 

@@ -19,7 +19,9 @@ public sealed class LD1Prefab : Component
         var name = Kit.Text(card, "", Sizes.Heading, "Name", isBold: true, alignment: TextAlignment.Middle)
             .Sized(300f, 50f)
             .At(0.5f, 0f, 0f, 50f);
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 18f, false);
+        name.Wraps = false;
+        name.MinFontSize = 18f;
+        name.ReadsMarks = false;
         return card.SceneObject.AddComponent<LD1Prefab>(r => (r.nameText, r.iconImage) = (name, face));
     }
 }

@@ -49,7 +49,9 @@ public sealed class LD2Prefab : Component
     public void Init(LD2class row)
     {
         Badge.Show(row.Place);
-        (nameText.Text, carNameText.Text, timeText.Text) = (row.nameStr, row.carNameStr, row.timeStr);
+        nameText.Text = row.nameStr;
+        carNameText.Text = row.carNameStr;
+        timeText.Text = row.timeStr;
         nameText.Color = row.TeamColor ?? Palette.Text;
         if (row.Level > 0)
             levelText.Say("Lvl {0}", row.Level);
@@ -73,17 +75,27 @@ public sealed class LD2Prefab : Component
         var cls = ClassBadge.Add(ground).At(0f, 0.5f, 590f, -28f);
         var points = Cell("Points", Sizes.Caption, 200f, 664f, -28f);
         var time = Cell("Time", 44f, 300f, Width - 330f, 0f, isBold: true);
-        (time.HasEvenDigits, time.Alignment) = (true, TextAlignment.Right);
+        time.HasEvenDigits = true;
+        time.Alignment = TextAlignment.Right;
         return ground.SceneObject.AddComponent<LD2Prefab>(r =>
         {
-            (r.Badge, r.iconImage, r.Ground, r.Class) = (badge, face, ground, cls);
-            (r.nameText, r.levelText, r.carNameText, r.ppText, r.timeText) = (name, level, car, points, time);
+            r.Badge = badge;
+            r.iconImage = face;
+            r.Ground = ground;
+            r.Class = cls;
+            r.nameText = name;
+            r.levelText = level;
+            r.carNameText = car;
+            r.ppText = points;
+            r.timeText = time;
         });
 
         TextLabel Cell(string title, float size, float width, float x, float y, bool isBold = false)
         {
             var label = Kit.Text(ground, "", size, title, isBold).Sized(width, size * 1.4f).At(0f, 0.5f, x, y);
-            (label.Wraps, label.MinFontSize, label.ReadsMarks) = (false, 15f, false);
+            label.Wraps = false;
+            label.MinFontSize = 15f;
+            label.ReadsMarks = false;
             return label;
         }
     }

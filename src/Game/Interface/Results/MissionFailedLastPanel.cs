@@ -71,7 +71,11 @@ public sealed class MissionFailedLastPanel : UISubPanel
             .Sized(920f, buttonHeight * 0.8f)
             .At(0.5f, 0f, 0f, Sizes.Edge + buttonHeight + 24f);
         return page.SceneObject.AddComponent<MissionFailedLastPanel>(p =>
-            (p.tapToContinueButton, p.restartButton, p.offerButton, p.reason) = (leave, again, offer, reason)
-        );
+        {
+            p.tapToContinueButton = leave;
+            p.restartButton = again;
+            p.offerButton = offer;
+            p.reason = reason;
+        });
     }
 }

@@ -81,7 +81,10 @@ public sealed partial class ParkLastPanel : UISubPanel
     public void Init(bool win)
     {
         if (ResetManager.Instance.Alive() is { } reset)
-            (reset.resetPark, reset.nextPark) = (false, false);
+        {
+            reset.resetPark = false;
+            reset.nextPark = false;
+        }
         winPanel.SetActive(win);
         losePanel.SetActive(!win);
         titleText.Say(win ? "WELL PARKED!" : "STAGE FAILED");
@@ -175,7 +178,8 @@ public sealed partial class ParkLastPanel : UISubPanel
 
         winPanel = Kit.Area(page, "Won").Filling().SceneObject;
         var facts = Kit.Row(winPanel.Transform, "Facts", 40f).Sized(1300f, 210f).At(0.5f, 0.5f);
-        (facts.Alignment, facts.FillsAcross) = (TextAlignment.Middle, false);
+        facts.Alignment = TextAlignment.Middle;
+        facts.FillsAcross = false;
         winTimeText = Fact(facts, Icons.Clock, Palette.Text, "TIME");
         winCashRewardText = Fact(facts, Icons.Cash, Palette.Cash, "CASH");
         winEXPRewardText = Fact(facts, Icons.Star, Palette.Gold, "EXPERIENCE");
@@ -207,7 +211,8 @@ public sealed partial class ParkLastPanel : UISubPanel
     static HorizontalLayout Ways(Component area)
     {
         var row = Kit.Row(area, "Ways on", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
-        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        row.Alignment = TextAlignment.Middle;
+        row.FillsAcross = false;
         return row;
     }
 

@@ -18,7 +18,10 @@ public sealed partial class RaceFinishedPanel
             .At(0f, 1f, 268f, -56f);
         var race = Kit.Text(glass, "", Sizes.Body, "Race", color: Palette.Muted).Sized(Width - 310f, 40f).At(0f, 1f, 272f, -178f);
         foreach (var label in (TextLabel[])[status, race])
-            (label.Wraps, label.MinFontSize) = (false, 20f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 20f;
+        }
         Kit.Caption(glass, "YOUR TIME").At(0f, 1f, 52f, -282f);
         var time = Kit.Text(glass, "00.00.000", 92f, "Time", isBold: true).Sized(Width - 96f, 110f).At(0f, 1f, 48f, -310f);
         time.HasEvenDigits = true;
@@ -27,7 +30,13 @@ public sealed partial class RaceFinishedPanel
             others[i] = ResultRow.Add(glass).Sized(Width - 96f, 108f).At(0f, 1f, 48f, -478f - i * 124f);
         var on = LobbyLook.NextButton(page, "CONTINUE", "Result seen");
         return page.SceneObject.AddComponent<RaceFinishedPanel>(p =>
-            (p.Badge, p.placeStatusText, p.timeText, p.levelText, p.Others, p.continueButton) = (badge, status, time, race, others, on)
-        );
+        {
+            p.Badge = badge;
+            p.placeStatusText = status;
+            p.timeText = time;
+            p.levelText = race;
+            p.Others = others;
+            p.continueButton = on;
+        });
     }
 }

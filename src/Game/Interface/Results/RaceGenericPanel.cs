@@ -113,7 +113,8 @@ public sealed class RaceGenericPanel : Component
     public static RaceGenericPanel Add(Component page)
     {
         var row = Kit.Row(page, "Ways on", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
-        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        row.Alignment = TextAlignment.Middle;
+        row.FillsAcross = false;
         // The last available main button counts: the next race, or else this one again, or after an online race the garage.
         var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f).AsMain();
         var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain();
@@ -129,7 +130,12 @@ public sealed class RaceGenericPanel : Component
         price.Wraps = false;
         var next = Kit.Button(row, "NEXT RACE", ButtonStyle.Accent, Icons.Flag).Sized(440f, 104f).AsMain();
         return row.SceneObject.AddComponent<RaceGenericPanel>(p =>
-            (p.raceHomeButton, p.resetRaceButton, p.race2XRewardButton, p.nextRaceButton, p.priceText) = (home, again, twice, next, price)
-        );
+        {
+            p.raceHomeButton = home;
+            p.resetRaceButton = again;
+            p.race2XRewardButton = twice;
+            p.nextRaceButton = next;
+            p.priceText = price;
+        });
     }
 }

@@ -87,7 +87,8 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
                 ResetManager.Instance.Reset();
             return;
         }
-        (LD1, Time.Scale) = (true, 1f);
+        LD1 = true;
+        Time.Scale = 1f;
         Events.UIGamePlay.ShowRaceLB2.Call();
         ld1Panel.SetActive(false);
         ld2Panel.SetActive(true);
@@ -111,8 +112,11 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
         var on = LobbyLook.NextButton(page, "CONTINUE", "Results seen");
         return page.SceneObject.AddComponent<RaceLeaderBoardPanel>(p =>
         {
-            (p.ld1Panel, p.ld2Panel) = (rivals.SceneObject, table.SceneObject);
-            (p.ld1PrefabList, p.ld2PrefabList, p.tapToContinueButton) = (faces, rows, on);
+            p.ld1Panel = rivals.SceneObject;
+            p.ld2Panel = table.SceneObject;
+            p.ld1PrefabList = faces;
+            p.ld2PrefabList = rows;
+            p.tapToContinueButton = on;
         });
 
         static void Title(Component area, string text) =>

@@ -28,9 +28,12 @@ public sealed class ResultRow : Component
         var ground = Kit.Fill(parent, "Rival", Palette.Raised with { A = 0.4f }, Sizes.Radius);
         var badge = PlaceBadge.Add(ground, 68f).At(0f, 0.5f, 20f);
         var name = Kit.Text(ground, "", Sizes.Heading, "Name", isBold: true).Sized(330f, 50f).At(0f, 0.5f, 112f);
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 18f, false);
+        name.Wraps = false;
+        name.MinFontSize = 18f;
+        name.ReadsMarks = false;
         var time = Kit.Text(ground, "00.00.000", Sizes.Heading, "Time", alignment: TextAlignment.Right).Sized(220f, 50f).At(1f, 0.5f, -24f);
-        (time.HasEvenDigits, time.Wraps) = (true, false);
+        time.HasEvenDigits = true;
+        time.Wraps = false;
         return ground.SceneObject.AddComponent<ResultRow>(r => (r.Badge, r.Driver, r.Seconds) = (badge, name, time));
     }
 }

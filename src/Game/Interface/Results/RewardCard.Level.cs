@@ -11,7 +11,8 @@ public sealed partial class RewardCard
         const float gap = 8f;
         const float height = 40f;
         countText.Say("LEVEL {0}", level);
-        (iconImage.Sprite, iconImage.Color) = (Icons.Crown, Palette.Gold);
+        iconImage.Sprite = Icons.Crown;
+        iconImage.Color = Palette.Gold;
         Ground.Color = Color.Lerp(Palette.Gold, Palette.BackLow, 0.35f);
         var things = (gifts.BundledItems ?? []).CountBy(static id => id).ToList();
         if (things is [var (id, count), ..])
@@ -21,7 +22,8 @@ public sealed partial class RewardCard
         }
         // Above the item's name, or in its place.
         var money = Kit.Row(Ground, "Money", gap).Sized(Width - 30f, height).At(0.5f, 0f, 0f, things.Count > 0 ? 124f : 84f);
-        (money.FillsAcross, money.Alignment) = (false, TextAlignment.Middle);
+        money.FillsAcross = false;
+        money.Alignment = TextAlignment.Middle;
         foreach (var (code, amount) in gifts.BundledVirtualCurrencies ?? [])
         {
             Kit.Icon(money, NimboScriptable.Get<CurrencyIcons>().GetSprite(code)!, 30f, Color.White);

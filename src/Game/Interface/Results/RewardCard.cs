@@ -112,12 +112,14 @@ public sealed partial class RewardCard : Component
     public static RewardCard Add(Component root)
     {
         var card = Kit.Fill(root, "Card", Palette.Card, Sizes.PanelRadius).Sized(Width, Height).At(0.5f, 0.5f);
-        (card.LowerColor, card.ShadowSize) = (Palette.Sunk, 24f);
+        card.LowerColor = Palette.Sunk;
+        card.ShadowSize = 24f;
         var icon = Kit.Icon(card, Icons.Gift, 150f).At(0.5f, 0.5f, 0f, 46f).Named("Icon");
         var name = Kit.Text(card, "", Sizes.Body, "Name", color: Palette.Text, alignment: TextAlignment.Middle)
             .Sized(Width - 30f, 40f)
             .At(0.5f, 0f, 0f, 84f);
-        (name.Wraps, name.MinFontSize) = (false, 15f);
+        name.Wraps = false;
+        name.MinFontSize = 15f;
         var count = Kit.Text(card, "x1", 48f, "Count", isBold: true, alignment: TextAlignment.Middle)
             .Sized(Width - 30f, 60f)
             .At(0.5f, 0f, 0f, 22f);
@@ -125,7 +127,12 @@ public sealed partial class RewardCard : Component
             .Sized(120f, 44f)
             .At(1f, 1f, -18f, -14f);
         return card.SceneObject.AddComponent<RewardCard>(c =>
-            (c.iconImage, c.nameText, c.countText, c.factorText, c.Ground) = (icon, name, count, factor, card)
-        );
+        {
+            c.iconImage = icon;
+            c.nameText = name;
+            c.countText = count;
+            c.factorText = factor;
+            c.Ground = card;
+        });
     }
 }

@@ -59,7 +59,8 @@ public sealed class StoryGenericPanel : Component
     public static StoryGenericPanel Add(Component page)
     {
         var row = Kit.Row(page, "Ways on after a mission", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
-        (row.Alignment, row.FillsAcross) = (TextAlignment.Middle, false);
+        row.Alignment = TextAlignment.Middle;
+        row.FillsAcross = false;
         var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh, name: "Mission again").Sized(330f, 104f);
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash, name: "Double mission cash").Sized(520f, 104f);
         var price = Kit.Text(
@@ -73,7 +74,11 @@ public sealed class StoryGenericPanel : Component
         price.Wraps = false;
         var home = Kit.Button(row, "GARAGE", ButtonStyle.Accent, Icons.Home, "Leave after mission").Sized(440f, 104f).AsMain();
         return row.SceneObject.AddComponent<StoryGenericPanel>(p =>
-            (p.storyHomeButton, p.resetStoryButton, p.story2XRewardButton, p.priceText) = (home, again, twice, price)
-        );
+        {
+            p.storyHomeButton = home;
+            p.resetStoryButton = again;
+            p.story2XRewardButton = twice;
+            p.priceText = price;
+        });
     }
 }

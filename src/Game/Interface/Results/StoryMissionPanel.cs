@@ -86,12 +86,15 @@ public sealed class StoryMissionPanel : UISubPanel
         page.SceneObject.AddComponent<CanvasGroup>();
         var band = Kit.Fill(page, "Band", Palette.BackLow with { A = 0.78f });
         var rect = band.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new(0f, 0.6f), new(1f, 0.6f), new(0f, 300f));
+        rect.AnchorMin = new(0f, 0.6f);
+        rect.AnchorMax = new(1f, 0.6f);
+        rect.SizeDelta = new(0f, 300f);
         var line = Kit.Fill(band, "Line", Palette.Good).Sized(420f, 6f).At(0.5f, 1f);
         var result = Kit.Text(band, Won, 104f, "Result", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>")
             .Sized(1700f, 130f)
             .At(0.5f, 1f, 0f, -46f);
-        (result.Wraps, result.MinFontSize) = (false, 40f);
+        result.Wraps = false;
+        result.MinFontSize = 40f;
         var level = Kit.Text(band, "", Sizes.Heading, "Level", color: Palette.Muted, alignment: TextAlignment.Right)
             .Sized(600f, 50f)
             .At(0.5f, 0f, -320f, 44f);
@@ -99,7 +102,11 @@ public sealed class StoryMissionPanel : UISubPanel
             .Sized(ReasonWidth, 50f)
             .At(0.5f, 0f, 20f + ReasonWidth / 2f, 44f);
         return page.SceneObject.AddComponent<StoryMissionPanel>(p =>
-            (p.ResultText, p.TimeText, p.LevelText, p.Line) = (result, time, level, line)
-        );
+        {
+            p.ResultText = result;
+            p.TimeText = time;
+            p.LevelText = level;
+            p.Line = line;
+        });
     }
 }

@@ -67,8 +67,12 @@ public sealed class BackToQuay : Component
         return CityLand.On(spot.Place + StreetNet.LeftOf(spot.Way) * (half - beforeKerb), above);
     }
 
-    void Remember(Vector3 place) =>
-        (beforeLast, last, isKnown) = (isKnown && Vector3.Distance(last, place) < Elsewhere ? last : place, place, true);
+    void Remember(Vector3 place)
+    {
+        beforeLast = isKnown && Vector3.Distance(last, place) < Elsewhere ? last : place;
+        last = place;
+        isKnown = true;
+    }
 
     static void PutBack(SceneObject walker, Vector3 place)
     {

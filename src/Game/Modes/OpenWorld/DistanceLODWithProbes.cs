@@ -119,7 +119,8 @@ public sealed class DistanceLODWithProbes : Component
                 && isWalking != (next == WalkingCamera)
         )
             return;
-        (cam, next) = (next, null);
+        cam = next;
+        next = null;
     }
 
     /// <summary>Sets the distances for the current graphics quality.</summary>

@@ -50,17 +50,34 @@ public sealed class StartShot : Component
     public static StartShot Begin(Transform parent, Transform start, Camera own, Vehicle car)
     {
         var holder = new SceneObject("Start shot", parent);
-        holder.AddComponent<Camera>(c => (c.Far, c.Near, c.FieldOfView, c.Depth) = (own.Far, own.Near, own.FieldOfView, Depth));
+        holder.AddComponent<Camera>(c =>
+        {
+            c.Far = own.Far;
+            c.Near = own.Near;
+            c.FieldOfView = own.FieldOfView;
+            c.Depth = Depth;
+        });
         var driver = holder.AddComponent<CameraDriver>(static d => (d.Channel, d.BlendSeconds) = (Channel, GlideSeconds));
         var high = Look("From above", start, above, start, ahead, priority: 1);
         var view = Look("As the driver", own.Transform, default, own.Transform, 10f * Vector3.UnitZ, priority: 0);
-        return holder.AddComponent<StartShot>(s => (s.High, s.own, s.driver, s.car) = (high, view, driver, car));
+        return holder.AddComponent<StartShot>(s =>
+        {
+            s.High = high;
+            s.own = view;
+            s.driver = driver;
+            s.car = car;
+        });
 
         VirtualCamera Look(string name, Transform follow, Vector3 from, Transform seen, Vector3 to, int priority) =>
             new SceneObject(name, holder.Transform).AddComponent<VirtualCamera>(v =>
             {
-                (v.Channel, v.Priority, v.FieldOfView) = (Channel, priority, own.FieldOfView);
-                (v.Follow, v.FollowOffset, v.LookAt, v.LookAtOffset) = (follow, from, seen, to);
+                v.Channel = Channel;
+                v.Priority = priority;
+                v.FieldOfView = own.FieldOfView;
+                v.Follow = follow;
+                v.FollowOffset = from;
+                v.LookAt = seen;
+                v.LookAtOffset = to;
             });
     }
 

@@ -96,7 +96,9 @@ public sealed class ParkModeManager : Component
         }
         Log.Detail("parkobject : " + template.Name);
         parkPrefab = SceneObject.Instantiate(template);
-        (remainingTime, totalTime, crashCount) = (parkPrefab.parkClass.parkTime, 0f, 0);
+        remainingTime = parkPrefab.parkClass.parkTime;
+        totalTime = 0f;
+        crashCount = 0;
         loadedMesh = PlaceKeeper.PlaceOf(template);
         if (loadedMesh is null)
             Log.Error($"{template.Name} has no place.");
@@ -160,7 +162,9 @@ public sealed class ParkModeManager : Component
     {
         if (GamePlayManager.Instance)
             GamePlayManager.Instance.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
-        (started, totalTime, crashCount) = (false, 0f, 0);
+        started = false;
+        totalTime = 0f;
+        crashCount = 0;
         if (parkPrefab)
             Destroy(parkPrefab.SceneObject);
         parkPrefab = null;

@@ -24,7 +24,8 @@ public sealed class ParkingStart(MatchServer matches, CarWish wish) : DriveStart
         await Delay.NextFrame(Wish.Match);
         var car = BringCar(itemId, level.parkSpawnPoints[0]);
         var vehicle = car.GetComponent<Vehicle>()!;
-        (levels.carGo, vehicle.mayBeWedged) = (vehicle, true);
+        levels.carGo = vehicle;
+        vehicle.mayBeWedged = true;
         GiveCar(car);
         if (TitleDataManager.Instance)
             _ = TitleDataManager.Instance.BOTSOnSuccessCustomizeDatas(PlayerId, itemId, Wish.MatchId, NetIdOf(car), level.bodyColor);

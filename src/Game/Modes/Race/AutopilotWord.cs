@@ -12,6 +12,7 @@ public static class AutopilotWord
                 throw new ScriptFailure("the player has no car");
             if (isOn && car.AIBehaviours.Length == 0)
                 throw new ScriptFailure("nobody sits beside the player");
-            (car.isAutopilotOn, car.assistant) = (isOn, !isOn);
+            car.isAutopilotOn = isOn;
+            car.assistant = !isOn;
         });
 }

@@ -41,7 +41,8 @@ sealed class DrivenRoad(RaceQuarters road)
             return;
         if (Vector3.Distance(place, now) > Quickest * (time - seenAt) + Reset || road.Of(now) is not (>= 0 and var quarter))
             return;
-        (place, seenAt) = (now, time);
+        place = now;
+        seenAt = time;
         var ahead = (quarter - entered % RaceQuarters.Count + RaceQuarters.Count) % RaceQuarters.Count;
         if (ahead <= 1)
             entered += ahead + 1;

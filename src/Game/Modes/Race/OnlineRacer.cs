@@ -66,7 +66,9 @@ public sealed partial class OnlineRacer : NetworkComponent
     internal void LetStand(RacePrefab.RaceClass race)
     {
         var car = GetComponent<Vehicle>()!;
-        (car.inRace, car.Enabled, car.raceCountDownCompleted) = (true, false, false);
+        car.inRace = true;
+        car.Enabled = false;
+        car.raceCountDownCompleted = false;
         if (isRival)
             RaceDrivers.SeatRival(race, race.otherVehicles[place - 1 - 1], car);
         else

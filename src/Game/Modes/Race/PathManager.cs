@@ -67,7 +67,9 @@ public sealed class PathManager : Component
             return;
         }
         pts = [.. pathPoints];
-        (segmentLengths, cumulativeLengths, trackLength) = (new float[pts.Length], new float[pts.Length], 0f);
+        segmentLengths = new float[pts.Length];
+        cumulativeLengths = new float[pts.Length];
+        trackLength = 0f;
         for (var i = 0; i < pts.Length; i++)
         {
             segmentLengths[i] = Vector3.Distance(pts[i], pts[(i + 1) % pts.Length]);
@@ -92,7 +94,9 @@ public sealed class PathManager : Component
             var distance = Vector3.DistanceSquared(point, pos);
             if (distance >= least)
                 continue;
-            (least, share, nearestSegment) = (distance, t, i);
+            least = distance;
+            share = t;
+            nearestSegment = i;
         }
         var along = cumulativeLengths[nearestSegment] + share * segmentLengths[nearestSegment];
         return Math.Clamp(along - trackLength * MathF.Floor(along / trackLength), 0f, trackLength);
@@ -126,7 +130,10 @@ public sealed class PathManager : Component
         var (closest, least) = (-1, float.MaxValue);
         for (var i = 0; i < pathPoints.Count; i++)
             if (Vector3.DistanceSquared(pathPoints[i], place) is var distance && distance < least)
-                (closest, least) = (i, distance);
+            {
+                closest = i;
+                least = distance;
+            }
         return closest;
     }
 }

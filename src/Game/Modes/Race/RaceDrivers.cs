@@ -16,7 +16,8 @@ static class RaceDrivers
         if (car.GetComponent<VehicleAIPathFollower>() is { } driver)
         {
             driver.path = driver.pathMiddle = race.aiPath;
-            (driver.pathWidthMultiplier, driver.targetSpeedMultiplier) = (RivalsWidth, race.rivalsSpeed);
+            driver.pathWidthMultiplier = RivalsWidth;
+            driver.targetSpeedMultiplier = race.rivalsSpeed;
             driver.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;
         }
         rival.Tune(car);

@@ -74,7 +74,8 @@ public sealed partial class RaceModeManager
         )
             return;
         car.inCheckPoint = true;
-        (car.nearCPPathPosition, car.nearCPPathRotation) = (check.Position - check.Forward * MetresBeforeCheckPoint, check.Rotation);
+        car.nearCPPathPosition = check.Position - check.Forward * MetresBeforeCheckPoint;
+        car.nearCPPathRotation = check.Rotation;
         car.ResetVehicle();
         car.inCheckPoint = false;
     }

@@ -158,8 +158,14 @@ public sealed partial class RaceModeManager : Component
         }
         racePrefab = SceneObject.Instantiate(template);
         racePrefab.Name = template.Name;
-        (raceFinshed, onceRaceFisinshed, countDownCompleted, laidPaths) = (false, true, false, 0);
-        (Time.Scale, SecondsToStart, SecondsRaced, Results) = (1f, null, null, []);
+        raceFinshed = false;
+        onceRaceFisinshed = true;
+        countDownCompleted = false;
+        laidPaths = 0;
+        Time.Scale = 1f;
+        SecondsToStart = null;
+        SecondsRaced = null;
+        Results = [];
 
         loadedMesh = PlaceKeeper.PlaceOf(template);
         if (loadedMesh is null)
@@ -252,7 +258,10 @@ public sealed partial class RaceModeManager : Component
     static void DriveOn(SceneObject car)
     {
         if (car.GetComponent<Vehicle>() is { AIBehaviours.Length: > 0 } vehicle)
-            (vehicle.isAutopilotOn, vehicle.assistant) = (true, false);
+        {
+            vehicle.isAutopilotOn = true;
+            vehicle.assistant = false;
+        }
     }
 
     void LineUp(RacePrefab race)
@@ -315,7 +324,9 @@ public sealed partial class RaceModeManager : Component
         CancelCalls();
         spawnedRaceCars.Clear();
         lod1ReferenceBotCarList.Clear();
-        (countDownCompleted, HasPlayerFinished, isPuttingBack) = (false, false, false);
+        countDownCompleted = false;
+        HasPlayerFinished = false;
+        isPuttingBack = false;
     }
 
     /// <summary>Removes the race's place from the game world. It stays in memory in case the player wants it again.</summary>

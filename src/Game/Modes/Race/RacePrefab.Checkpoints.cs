@@ -136,7 +136,10 @@ public sealed partial class RacePrefab
         if (RaceModeManager.Instance is not { IsDestroyed: false, carGO: { IsDestroyed: false } car })
             return;
         if (cmfinishCamera)
-            (cmfinishCamera.LookAt, cmfinishCamera.LookAtOffset) = (car.Transform, new(RaceShots.BesideResult, 0f, 0f));
+        {
+            cmfinishCamera.LookAt = car.Transform;
+            cmfinishCamera.LookAtOffset = new(RaceShots.BesideResult, 0f, 0f);
+        }
         if (raceClass.raceCheckTriggerArray is [{ effect: { IsDestroyed: false } effect }, ..])
             effect.SetActive(true);
         finishCameraAnim.Alive()?.SceneObject.SetActive(true);

@@ -119,7 +119,8 @@ public sealed partial class RacePrefab
         /// <summary>Applies the rival's settings to the engine and the driver.</summary>
         public void Tune(Vehicle car)
         {
-            (car.Behaviour.PowerOffset, car.Behaviour.TorqueOffset) = (power, acce);
+            car.Behaviour.PowerOffset = power;
+            car.Behaviour.TorqueOffset = acce;
             EnginePeaks.Fit(car.Behaviour);
             if (car.GetComponent<VehicleAIPathFollower>() is { } driver)
                 driver.courage = handling;

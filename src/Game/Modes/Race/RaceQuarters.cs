@@ -26,7 +26,10 @@ sealed class RaceQuarters(IReadOnlyList<Vector3> line, int laps)
         {
             var (point, _) = PathManager.ProjectPointOnSegment(line[i], line[(i + 1) % line.Count], place);
             if (Vector3.DistanceSquared(point, place) is var distance && distance < least)
-                (nearest, least) = (i, distance);
+            {
+                nearest = i;
+                least = distance;
+            }
         }
         return nearest < 0 ? -1 : quarters[nearest];
     }

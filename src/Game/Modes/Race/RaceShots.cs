@@ -78,7 +78,8 @@ static class RaceShots
         );
         race.cmfinishCamera = race.finishCameraAnim.splineDolly;
         // The camera is on before the shot begins. From where the shot starts, it sees the player approach.
-        (race.finishCamera.Transform.Position, race.finishCamera.FieldOfView) = (finishFrom, FinishView);
+        race.finishCamera.Transform.Position = finishFrom;
+        race.finishCamera.FieldOfView = FinishView;
         race.finishCamera.Transform.LookAt(line + Vector3.UnitY);
         // Keep the camera on the player's car while the result is shown.
         race.finishCameraAnim.finishCamera2 = race.finishCamera;

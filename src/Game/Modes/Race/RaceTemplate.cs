@@ -36,7 +36,9 @@ public static class RaceTemplate
                     part.finishPoints = Points("Finish", RaceRoute.Cars, route.Finish);
                     part.raceCheckTriggerArray = Checkpoints(route, root.Transform, design.Laps);
                     var paths = DriverPaths.Build(route.Line.Raised(AboveRoad), root.Transform);
-                    (part.aiPath, part.aiPathLeft, part.aiPathRight) = (paths.Racing, paths.Left, paths.Right);
+                    part.aiPath = paths.Racing;
+                    part.aiPathLeft = paths.Left;
+                    part.aiPathRight = paths.Right;
                     NitroZones.AddTo(paths.Racing, route.Line);
                     foreach (var end in design.Place.DeadEnds)
                     {
@@ -92,7 +94,9 @@ public static class RaceTemplate
             checks[i] = Gate($"Checkpoint {i}", distances[i])
                 .AddComponent<RaceCheckTrigger>(c =>
                 {
-                    (c.pointIndex, c.totalPointValue, c.totalLap) = (i, distances.Length, laps);
+                    c.pointIndex = i;
+                    c.totalPointValue = distances.Length;
+                    c.totalLap = laps;
                     var aside = AsideOf(route, distances[i]);
                     c.effect = i == 0 ? Cheer.AddConfetti(c.Transform, aside) : Cheer.AddSparks(c.Transform, aside);
                 });

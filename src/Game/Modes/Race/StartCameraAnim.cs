@@ -38,7 +38,8 @@ public sealed class StartCameraAnim : Component
     {
         if (countText)
             countText.SetActive(false);
-        (tweenCompleted, splineDolly.Position) = (false, 0f);
+        tweenCompleted = false;
+        splineDolly.Position = 0f;
         tween = Tween.Progress(time, Advance).Delay(Hesitation).Ease(ease).For(this).OnComplete(Complete);
     }
 

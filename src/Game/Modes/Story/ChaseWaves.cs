@@ -107,14 +107,20 @@ public sealed class ChaseWaves : Component
             beside.levelAhead = -level.RestDistance;
             if (isNear)
                 return;
-            (beside.levelAside, beside, levelPause) = (0f, null, LevelPause);
+            beside.levelAside = 0f;
+            beside = null;
+            levelPause = LevelPause;
             return;
         }
         if (isOver || (levelPause -= Time.Delta) > 0f || chase.evaded < 1f || !IsStraight(StraightToCome))
             return;
         beside = chase.Closest;
         if (beside)
-            (beside.levelAside, beside.levelAhead, levelLeft) = (-LevelAside, LevelAhead, LevelSeconds);
+        {
+            beside.levelAside = -LevelAside;
+            beside.levelAhead = LevelAhead;
+            levelLeft = LevelSeconds;
+        }
     }
 
     static bool IsStraight(float metres) => EscapeWay.Instance.Alive()?.IsStraightAhead(Chase.Car!.Transform.Position, metres) is true;
@@ -130,6 +136,9 @@ public sealed class ChaseWaves : Component
     {
         foreach (var car in cars)
             if (car)
-                (car.keptDistance, car.leastHaste) = (metres, metres < Chase.CatchDistance ? Haste : 1f);
+            {
+                car.keptDistance = metres;
+                car.leastHaste = metres < Chase.CatchDistance ? Haste : 1f;
+            }
     }
 }

@@ -62,7 +62,13 @@ public sealed class LorryEnd : Component
         Vector3 eye = new(0.35f, floor + 2f, step + 2.1f);
         Vector3 seen = new(-0.1f, floor + 0.8f, 8f);
         (view.Transform.LocalPosition, view.Transform.LocalRotation) = (eye, Rotations.Look(seen - eye));
-        view.AddComponent<Camera>(static c => (c.Far, c.Near, c.Depth, c.FieldOfView) = (400f, Near, Depth, FieldOfView));
+        view.AddComponent<Camera>(static c =>
+        {
+            c.Far = 400f;
+            c.Near = Near;
+            c.Depth = Depth;
+            c.FieldOfView = FieldOfView;
+        });
         view.SetActive(false);
         lorry.AddComponent<LorryEnd>(e => (e.inside, e.friend, e.view) = (inside, friend, view));
     }
@@ -128,7 +134,10 @@ public sealed class LorryEnd : Component
             var at = Transform.InverseTransformPoint(police.Transform.Position);
             var away = MathF.Abs(at.X) + MathF.Abs(at.Z - Math.Clamp(at.Z, 0f, CarLorry.Length));
             if (away < nearest)
-                (nearest, along) = (away, at.Z);
+            {
+                nearest = away;
+                along = at.Z;
+            }
         }
         var strength = 1f - nearest / ShinesIn;
         inside.LetPass(

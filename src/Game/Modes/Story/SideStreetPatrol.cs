@@ -36,9 +36,12 @@ public sealed class SideStreetPatrol : Component
         Log.Info("A police car turns out of a side street.");
         hasSetOut = true;
         car.SceneObject.SetActive(true);
-        (car.target, car.pace, car.Enabled) = (way[0], Pace, true);
+        car.target = way[0];
+        car.pace = Pace;
+        car.Enabled = true;
         var body = car.GetComponent<RigidBody>()!;
-        (body.IsKinematic, body.Velocity) = (false, car.Transform.Forward * Pace);
+        body.IsKinematic = false;
+        body.Velocity = car.Transform.Forward * Pace;
     }
 
     protected override void OnFrame()
@@ -56,7 +59,10 @@ public sealed class SideStreetPatrol : Component
         var ahead = player.Transform.Position - car.Transform.Position;
         var hasPassed = next > 0 && Vector3.Dot(ahead, way[isThere ? ^1 : next].Forward) > 0f;
         if (hasPassed || isThere && ahead.Length() > FarOff)
-            (car.target, car.pace) = (player.Transform, 0f);
+        {
+            car.target = player.Transform;
+            car.pace = 0f;
+        }
         else if (isThere)
             car.pace = 0f;
         else

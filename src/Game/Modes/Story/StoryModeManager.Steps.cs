@@ -154,7 +154,8 @@ public sealed partial class StoryModeManager
     {
         if (!IsStory || IsOver)
             return;
-        (Step, storyStarted) = (won ? MissionStep.Won : MissionStep.Lost, false);
+        Step = won ? MissionStep.Won : MissionStep.Lost;
+        storyStarted = false;
         if (OwnCar is { } car)
             StopCar(car, BrakingDamping);
     }
@@ -168,7 +169,11 @@ public sealed partial class StoryModeManager
             return;
         }
         if (ResetManager.Instance.Alive() is { } reset)
-            (reset.resetStory, reset.west, reset.rifle) = (false, false, false);
+        {
+            reset.resetStory = false;
+            reset.west = false;
+            reset.rifle = false;
+        }
         if (TitleDataManager.Instance.Alive() is { } career)
             foreach (var (opened, letter) in StoryLocks.OpenedBy(tmpStoryIndex, tmpStoryDiff, storyObjectPrefabArray.Length))
                 career.SaveUnLockedStory(opened.ToString(), letter);

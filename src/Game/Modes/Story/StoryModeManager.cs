@@ -91,7 +91,11 @@ public sealed partial class StoryModeManager : Component
         if (storyObjectPrefab)
             Destroy(storyObjectPrefab.SceneObject);
         storyObjectPrefab = null;
-        (Step, storyStarted, currentStoryTime, isCarAsked) = (MissionStep.None, false, 0f, false);
-        (Reason, wheelTakenAt) = ("", float.PositiveInfinity);
+        Step = MissionStep.None;
+        storyStarted = false;
+        currentStoryTime = 0f;
+        isCarAsked = false;
+        Reason = "";
+        wheelTakenAt = float.PositiveInfinity;
     }
 }

@@ -79,7 +79,8 @@ public static class StoryTemplate
                     var hasLorry = design.Ending == MissionEnding.Lorry;
                     root.AddComponent<EscapeWay>(way =>
                     {
-                        (way.path, way.length) = (part.aiPath, finish);
+                        way.path = part.aiPath;
+                        way.length = finish;
                         if (hasLorry)
                             way.lastReset = finish - BeforeLorry;
                         if (design.Jump is { } leap)
@@ -102,9 +103,12 @@ public static class StoryTemplate
                     (part.easyPoliceTriggerTransform, part.finishEasyTransform) = levels[0];
                     (part.mediumPoliceTriggerTransform, part.finishMediumTransform) = levels[1];
                     (part.hardPoliceTriggerTransform, part.finishHardTransform) = levels[2];
-                    (part.easyReward, part.bonusEasyReward) = (design.Levels[0].Rewards, design.Levels[0].BonusRewards);
-                    (part.mediumReward, part.bonusMediumReward) = (design.Levels[1].Rewards, design.Levels[1].BonusRewards);
-                    (part.hardReward, part.bonusHardReward) = (design.Levels[2].Rewards, design.Levels[2].BonusRewards);
+                    part.easyReward = design.Levels[0].Rewards;
+                    part.bonusEasyReward = design.Levels[0].BonusRewards;
+                    part.mediumReward = design.Levels[1].Rewards;
+                    part.bonusMediumReward = design.Levels[1].BonusRewards;
+                    part.hardReward = design.Levels[2].Rewards;
+                    part.bonusHardReward = design.Levels[2].BonusRewards;
                 });
                 StoryRooms.Place(root.Transform, design);
 
@@ -205,7 +209,13 @@ public static class StoryTemplate
         CarLorry.AddWall(place, right);
         var past = On(line, root, "Past the lorry", at + pastIt);
         past.Position += inLeftHalf * past.Right;
-        made.AddComponent<Lorry>(l => (l.ramp, l.door, l.wallInTheWay, l.past) = (ramp, door, CarLorry.AddWall(place, -left), past));
+        made.AddComponent<Lorry>(l =>
+        {
+            l.ramp = ramp;
+            l.door = door;
+            l.wallInTheWay = CarLorry.AddWall(place, -left);
+            l.past = past;
+        });
         LorryEnd.Add(made, room);
         Gate(On(line, root, "Lorry opens", at - opensBefore)).AddComponent<TruckOpenTrigger>(t => t.truck = made);
         var inside = On(line, place, "Inside", at + tailIn);

@@ -35,9 +35,11 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     protected override void OnCreated()
     {
-        (Instance, Matches) = (this, SceneObject.AddComponent<MatchServer>());
+        Instance = this;
+        Matches = SceneObject.AddComponent<MatchServer>();
         base.OnCreated();
-        (Dial, Address) = (SocketDialer.Dial, Game.Current.Outside.Settings.GameServer);
+        Dial = SocketDialer.Dial;
+        Address = Game.Current.Outside.Settings.GameServer;
         Server.OnRecord<AuthMessage>(OnAuthMessageReceived);
         Server.OnRecord<CustomizeMessage>(CustomizeMessagePlayer);
         CustomizationManager.FindNetworkedCar = FindCar;

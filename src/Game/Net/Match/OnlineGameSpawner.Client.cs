@@ -65,7 +65,8 @@ public sealed partial class OnlineGameSpawner
     {
         isAccepted = false;
         openMatches.Clear();
-        (roomPlayers, remainingSeconds) = ([], 0);
+        roomPlayers = [];
+        remainingSeconds = 0;
         OnMatchEnded();
     }
 
@@ -89,7 +90,8 @@ public sealed partial class OnlineGameSpawner
                 ShowRoomView(msg, isOwner: true);
                 break;
             case ClientMatchOperation.Joined or ClientMatchOperation.JoinedOnlineRace:
-                (localPlayerMatch, localJoinedMatch) = (default, msg.matchId);
+                localPlayerMatch = default;
+                localJoinedMatch = msg.matchId;
                 if (openMatches.TryGetValue(msg.matchId, out var joined))
                     road = joined.matchName ?? "";
                 ShowRoomView(msg, isOwner: false);
@@ -153,7 +155,8 @@ public sealed partial class OnlineGameSpawner
 
     void OnMatchEnded()
     {
-        (localPlayerMatch, localJoinedMatch) = (default, default);
+        localPlayerMatch = default;
+        localJoinedMatch = default;
         ShowLobbyView();
     }
 }

@@ -60,7 +60,8 @@ public sealed partial class OnlineGameSpawner
 
     void ShowMembers(ClientMatchMessage room)
     {
-        (roomPlayers, remainingSeconds) = (room.playerInfos ?? [], room.remainingTime);
+        roomPlayers = room.playerInfos ?? [];
+        remainingSeconds = room.remainingTime;
         if (roomGUI)
             roomGUI.RefreshRoomPlayers(roomPlayers);
         if (OnlinePanel.Instance.Alive() is not { } online)

@@ -141,7 +141,8 @@ public sealed partial class NetworkCar : NetworkComponent
     {
         if (!Vehicle.Stats.isReversing)
         {
-            (reverseTime, hasTriggeredThisReverse) = (0f, false);
+            reverseTime = 0f;
+            hasTriggeredThisReverse = false;
             return;
         }
         reverseTime += Time.Delta;

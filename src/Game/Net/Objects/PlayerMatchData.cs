@@ -77,7 +77,11 @@ public sealed partial class PlayerMatchData : NetworkComponent
     public void SetCarData(string? playfabId, uint netId, Guid matchId)
     {
         if (IsServerActive() && Identity.MatchId == matchId)
-            (playfabID, netID, matchID) = (playfabId, netId, matchId);
+        {
+            playfabID = playfabId;
+            netID = netId;
+            matchID = matchId;
+        }
     }
 
     public void SetFull(bool value)

@@ -181,13 +181,12 @@ public sealed partial class TankAuthority : NetworkComponent
         var bounds = GetComponent<CarModel>()!.BodyBounds;
         reach = new SceneObject("Getting in", Transform) { Layer = Layers.GettingIn };
         reach.AddComponent<BoxCollider>(c =>
-            (c.IsTrigger, c.ExcludedLayers, c.Centre, c.Size) = (
-                true,
-                ~(1 << Layers.Character),
-                bounds.Centre,
-                bounds.Size + 2f * ArmsReach * Vector3.One
-            )
-        );
+        {
+            c.IsTrigger = true;
+            c.ExcludedLayers = ~(1 << Layers.Character);
+            c.Centre = bounds.Centre;
+            c.Size = bounds.Size + 2f * ArmsReach * Vector3.One;
+        });
     }
 
     /// <summary>The player's own car while the player stands next to it.</summary>

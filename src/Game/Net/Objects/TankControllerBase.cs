@@ -52,7 +52,8 @@ public abstract partial class TankControllerBase : NetworkComponent
             return;
         Vehicle.HideAllCamera(); // Otherwise, a player who used the cockpit camera would keep it on foot.
         Vehicle.TurnKey(on: false);
-        (Vehicle.Enabled, Body.IsKinematic) = (false, true);
+        Vehicle.Enabled = false;
+        Body.IsKinematic = true;
         if (VehicleManager.Instance is { } manager && manager.PlayerTarget == Vehicle)
             manager.PlayerTarget = null;
     }
@@ -111,7 +112,8 @@ public abstract partial class TankControllerBase : NetworkComponent
     {
         if (vehicle.GetComponent<VehicleAIPathFollower>() is { } driver)
             driver.Enabled = false;
-        (vehicle.inRace, vehicle.inStory) = (false, false);
+        vehicle.inRace = false;
+        vehicle.inStory = false;
         vehicle.Enabled = vehicle.raceCountDownCompleted = true;
     }
 

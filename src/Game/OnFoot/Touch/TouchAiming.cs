@@ -3,6 +3,10 @@ namespace ZarnStudios;
 /// <summary>Touch pad for aiming. Dragging it far enough also fires.</summary>
 public sealed class TouchAiming : TouchBase
 {
-    protected override void Tell(MobileController controller) =>
-        (controller.HasAiming, controller.IsAllowedToFire, controller.Aiming) = (IsPressed, IsPressed && !IsCancelled, Delta);
+    protected override void Tell(MobileController controller)
+    {
+        controller.HasAiming = IsPressed;
+        controller.IsAllowedToFire = IsPressed && !IsCancelled;
+        controller.Aiming = Delta;
+    }
 }

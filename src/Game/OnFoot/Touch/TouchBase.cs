@@ -66,7 +66,10 @@ public abstract class TouchBase : Component
                 && this.RectOf().Contains(touch.Position)
                 && Game.Current.Interface.ObjectAt(touch.Position) is null
             )
-                (finger, centre) = (touch.Finger, touch.Position);
+            {
+                finger = touch.Finger;
+                centre = touch.Position;
+            }
             if (touch.Finger != finger)
                 continue;
             if (touch.Phase == TouchPhase.Ended)

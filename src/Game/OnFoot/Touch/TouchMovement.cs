@@ -31,7 +31,8 @@ public sealed class TouchMovement : TouchBase
     public void WalkTo(SceneObject car, Vector3 from)
     {
         targets.Clear();
-        (carTarget, walked) = (car.Transform, 0f);
+        carTarget = car.Transform;
+        walked = 0f;
         if (car.GetComponent<CarModel>() is not { } model || SeatWay.Of(model, side: -1f, car.Transform.Position.Y) is not { } way)
             return;
         var place = car.Transform.InverseTransformPoint(from);
@@ -50,7 +51,8 @@ public sealed class TouchMovement : TouchBase
             carTarget = null; // Touching the pad cancels getting in.
         else if (Walk(controller))
             return;
-        (controller.HasMovement, controller.Movement) = (Magnitude > 0f, Magnitude * Delta);
+        controller.HasMovement = Magnitude > 0f;
+        controller.Movement = Magnitude * Delta;
     }
 
     bool Walk(MobileController controller)
@@ -62,7 +64,8 @@ public sealed class TouchMovement : TouchBase
         if (targets.Count > 0 && walked < LongestWalk)
         {
             var (way, camera) = (Vector3.Normalize(Away(targets.Peek(), place)), MobileCamera.Instance!);
-            (controller.HasMovement, controller.Movement) = (true, new(Vector3.Dot(way, camera.Right), Vector3.Dot(way, camera.Forward)));
+            controller.HasMovement = true;
+            controller.Movement = new(Vector3.Dot(way, camera.Right), Vector3.Dot(way, camera.Forward));
             return true;
         }
         var car = carTarget!.SceneObject;

@@ -46,7 +46,8 @@ public sealed class WalkingPads : Component
             || controller.Enabled == isTouched && hands.Enabled != isTouched
         )
             return;
-        (controller.Enabled, hands.Enabled) = (isTouched, !isTouched);
+        controller.Enabled = isTouched;
+        hands.Enabled = !isTouched;
         if (play.characterCamera.GetComponent<ThirdPersonCamera>() is { } behind)
             behind.Enabled = !isTouched;
         if (play.characterCamera.GetComponent<MobileCamera>() is { } above)
@@ -68,8 +69,10 @@ public sealed class WalkingPads : Component
         const float edge = 90f;
         const float besideMap = 330f;
         var pad = Kit.Area(pads, name);
-        (pad.AnchorMin, pad.AnchorMax) = (new(side * (1f - Width), 0f), new(side + (1f - side) * Width, Height));
-        (pad.OffsetMin, pad.OffsetMax) = (default, default);
+        pad.AnchorMin = new(side * (1f - Width), 0f);
+        pad.AnchorMax = new(side + (1f - side) * Width, Height);
+        pad.OffsetMin = default;
+        pad.OffsetMax = default;
         var mark = Kit.Fill(pad, "Ground", Palette.BackLow with { A = 0.3f }, MarkSize / 2f)
             .Sized(MarkSize, MarkSize)
             .At(side, 0f, side == 0f ? besideMap : -edge, edge);

@@ -20,8 +20,11 @@ static partial class DrawingScene
         firefly.AddComponent<Circling>(c => (c.Centre, c.Radius) = (new(-0.6f, 1.15f, -0.9f), 2.9f));
         firefly.AddComponent<TrailRenderer>(t =>
         {
-            (t.Lifetime, t.StartWidth, t.EndWidth) = (1.1f, 0.09f, 0f);
-            (t.StartColor, t.EndColor) = (new(0.5f, 0.85f, 1f), new(0.1f, 0.3f, 1f, 0f));
+            t.Lifetime = 1.1f;
+            t.StartWidth = 0.09f;
+            t.EndWidth = 0f;
+            t.StartColor = new(0.5f, 0.85f, 1f);
+            t.EndColor = new(0.1f, 0.3f, 1f, 0f);
             t.SharedMaterial = new Material("Glow") { Kind = SurfaceKind.Additive };
         });
         firefly.AddComponent<Light>(l =>
@@ -66,7 +69,8 @@ static partial class DrawingScene
             p.StartSize = 0.34f;
             p.SpreadAngle = 8f;
             p.ShapeRadius = 0.17f;
-            (p.StartColor, p.EndColor) = (new(1f, 0.5f, 0.14f, 0.75f), new(0.8f, 0.12f, 0.04f, 0f));
+            p.StartColor = new(1f, 0.5f, 0.14f, 0.75f);
+            p.EndColor = new(0.8f, 0.12f, 0.04f, 0f);
             p.SizeOverLife = AnimationCurve.Linear(0f, 1.1f, 1f, 0.3f);
         });
         Particles("Sparks", top, glow, p =>

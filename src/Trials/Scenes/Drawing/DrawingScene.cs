@@ -53,7 +53,8 @@ static partial class DrawingScene
             );
         var (mesh, slots) = ground.Build("Ground");
         var shown = Show("Ground", mesh, default, [.. slots.Select(GroundMaterials.For)]);
-        (shown.IsStatic, shown.CastsShadow) = (true, false);
+        shown.IsStatic = true;
+        shown.CastsShadow = false;
 
         var random = new Random(4);
         for (var i = 0; i < 90; i++)

@@ -67,7 +67,8 @@ static class PictureCheckScene
     static void Camera(Vector3 place, Action<Camera> setUp) =>
         new SceneObject("Camera") { Transform = { Position = place } }.AddComponent<Camera>(c =>
         {
-            (c.Background, c.BackgroundColor) = (CameraBackground.Color, Back);
+            c.Background = CameraBackground.Color;
+            c.BackgroundColor = Back;
             setUp(c);
         });
 

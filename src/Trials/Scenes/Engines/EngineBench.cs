@@ -32,7 +32,8 @@ public sealed class EngineBench : Component
     {
         if (Car)
             DestroyNow(Car.SceneObject);
-        (engine, time) = (index, 0f);
+        engine = index;
+        time = 0f;
         var preset = ToolkitBehaviour.Settings.Engines[index];
         Car = CarFactory.Build(
             CarDesigns.Default with

@@ -34,7 +34,10 @@ sealed class SynthesizerBench : Component
         if (engine != Cars.Car.Engine)
             Build(Cars.Car.Engine!);
         if (noise)
-            (noise.rpm, noise.load) = (Cars.Car.Stats.engineRPM, Cars.Car.Inputs.Fuel);
+        {
+            noise.rpm = Cars.Car.Stats.engineRPM;
+            noise.load = Cars.Car.Inputs.Fuel;
+        }
     }
 
     /// <summary>Pitches a single loop, from the middle of the engine's bank, over the whole range.</summary>
@@ -42,7 +45,8 @@ sealed class SynthesizerBench : Component
     {
         if (noise)
             Destroy(noise.SceneObject);
-        (noise, engine) = (null, next);
+        noise = null;
+        engine = next;
         if (!isHeard)
             return;
         var settings = ToolkitBehaviour.Settings;
@@ -54,7 +58,9 @@ sealed class SynthesizerBench : Component
         noise = new SceneObject("Synthesizer").AddComponent<VehicleNoiseSynthesizer>(n =>
         {
             n.acceleratingSounds = [new(loop, (int)speed)];
-            (n.maxVolumeAcc, n.loadEffectivenessOnPitch, n.idlePitch) = (1f, 0f, next.minimumRPM / speed);
+            n.maxVolumeAcc = 1f;
+            n.loadEffectivenessOnPitch = 0f;
+            n.idlePitch = next.minimumRPM / speed;
             n.pitchCurve = AnimationCurve.Linear(0f, next.minimumRPM / speed, 1f, next.MaximumRPM / speed);
             n.burbleSounds = next.isElectric ? [] : settings.exhaustClips.roadCars.pop;
         });

@@ -51,7 +51,8 @@ static class FightScene
             motor.PlayerStartDelay = 0f;
         });
         var weapons = Armoury.All(player.GetComponentInChildren<Body>(includeInactive: true)!);
-        (player.Weapons, player.Weapon) = (weapons, weapons[0]);
+        player.Weapons = weapons;
+        player.Weapon = weapons[0];
         player.SceneObject.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         WalkersView.Drive(player.SceneObject, view);
         view.Target = player;

@@ -50,8 +50,12 @@ sealed class PlainPlayer : Component
     [Runtime]
     Vector3 home;
 
-    protected override void OnStart() =>
-        (actor, motor, home) = (GetComponent<Actor>()!, GetComponent<CharacterMotor>()!, Transform.Position);
+    protected override void OnStart()
+    {
+        actor = GetComponent<Actor>()!;
+        motor = GetComponent<CharacterMotor>()!;
+        home = Transform.Position;
+    }
 
     protected override void OnFrame()
     {
@@ -63,7 +67,12 @@ sealed class PlainPlayer : Component
             actor.InputTakeCover();
         time += Time.Delta;
         if (isUp && (time > UpSeconds || healthWhenUp - actor.Health >= Enough) || !isUp && time > DownSeconds)
-            (isUp, time, shot, healthWhenUp) = (!isUp, 0f, 0f, actor.Health);
+        {
+            isUp = !isUp;
+            time = 0f;
+            shot = 0f;
+            healthWhenUp = actor.Health;
+        }
         var target = FindTarget();
         var aim = target is null ? Transform.Position + new Vector3(0f, 1f, 20f) : target.TopPosition;
         motor.SetBodyTarget(aim);
@@ -130,7 +139,10 @@ sealed class PlainPlayer : Component
                 && distance < least
                 && !AIUtil.IsObstructed(eyes, other.TopPosition, 0.1f)
             )
-                (nearest, least) = (other, distance);
+            {
+                nearest = other;
+                least = distance;
+            }
         return nearest;
     }
 }

@@ -51,7 +51,9 @@ static class GraphScene
     {
         var sentry = Walkers.Place(DriverLook.Stranger(3), new(-9f, 0f, -5f), 90f, side: 1);
         var pistol = Armoury.Pistol(sentry.GetComponentInChildren<Body>(includeInactive: true)!);
-        (sentry.Weapons, sentry.Weapon, sentry.IsEquipped) = ([pistol], pistol, false);
+        sentry.Weapons = [pistol];
+        sentry.Weapon = pistol;
+        sentry.IsEquipped = false;
         sentry.SceneObject.AddComponent<CharacterInventory>(i => i.Weapons = [pistol]);
         sentry.SceneObject.AddComponent<Waypoints>(w =>
             w.Points = [

@@ -42,7 +42,8 @@ sealed class ActPlayer : Component
             Animator.Enabled = false;
         if (now >= act!.Seconds)
         {
-            (before, now) = (0f, now - act.Seconds);
+            before = 0f;
+            now = now - act.Seconds;
             Rest();
         }
         if (now >= 0f)
@@ -54,7 +55,8 @@ sealed class ActPlayer : Component
 
     void Begin(Act next)
     {
-        (act, now) = (next, -Place * next.Step);
+        act = next;
+        now = -Place * next.Step;
         if (held)
             Destroy(held.SceneObject);
         held = next.Thing is { } thing ? WeaponModel.Add(Grips.In(Body), thing) : null;

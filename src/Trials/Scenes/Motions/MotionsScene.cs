@@ -49,8 +49,12 @@ static class MotionsScene
         var hand = figure.AddComponent<LeftHandOnWeapon>();
         var (animator, body) = (figure.GetComponent<Animator>()!, figure.GetComponentInChildren<Body>(includeInactive: true)!);
         var player = figure.AddComponent<ActPlayer>(p =>
-            (p.Choose, p.Place, p.Animator, p.Body) = (() => stage.Act, number, animator, body)
-        );
+        {
+            p.Choose = () => stage.Act;
+            p.Place = number;
+            p.Animator = animator;
+            p.Body = body;
+        });
         figure.AddComponent<ActMeter>(m => (m.Player, m.Hand, m.Body) = (player, hand, body.Skeleton));
     }
 }

@@ -113,7 +113,11 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         var into = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(-slope, heading, 0f));
         // A car that has to back in comes from the other side.
         if (isBackedInto)
-            (heading, slope, into) = (heading + 180f, -slope, -into);
+        {
+            heading = heading + 180f;
+            slope = -slope;
+            into = -into;
+        }
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, into));
         var (place, turned) =
             isAtKerb ? (bay - right * 3.3f + into * 1.5f, heading)

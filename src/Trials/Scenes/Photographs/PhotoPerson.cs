@@ -20,7 +20,13 @@ sealed record PhotoPerson(DriverLook Look, Vector3 Position, float Heading, stri
         var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         figure.AddComponent<LeftHandOnWeapon>();
         var act = AllActs.List.First(one => one.Name == Act);
-        figure.AddComponent<ActPlayer>(p => (p.Choose, p.Animator, p.Body, p.HoldsAt) = (() => act, animator, body, Moment));
+        figure.AddComponent<ActPlayer>(p =>
+        {
+            p.Choose = () => act;
+            p.Animator = animator;
+            p.Body = body;
+            p.HoldsAt = Moment;
+        });
         return body;
     }
 }

@@ -66,7 +66,8 @@ static class PhotographScene
                 if (shot.Level is { } level)
                     ParkTemplate.ShowBay(level, cars.Transform);
                 var camera = GetComponent<Camera>()!;
-                (camera.FieldOfView, Transform.Position) = (shot.FieldOfView, shot.Eye);
+                camera.FieldOfView = shot.FieldOfView;
+                Transform.Position = shot.Eye;
                 camera.MirrorFloor = shot is { Place: null, IsInCity: false, Rooms: null } ? 0f : null;
                 Transform.LookAt(shot.Target);
                 await Delay.Until(() => Array.TrueForAll(people, static one => one.Person.IsDressed(one.Body)), DressingSeconds, this);

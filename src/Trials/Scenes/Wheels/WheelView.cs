@@ -30,8 +30,11 @@ public sealed class WheelView : Component
         Draw(grip, point + new Vector3(0f, 0.03f, 0f), Wheel.TyreForce);
     }
 
-    static void Draw(LineRenderer line, Vector3 from, Vector3 force) =>
-        (line.Points[0], line.Points[1]) = (from, from + force * MetresPerNewton);
+    static void Draw(LineRenderer line, Vector3 from, Vector3 force)
+    {
+        line.Points[0] = from;
+        line.Points[1] = from + force * MetresPerNewton;
+    }
 
     LineRenderer Line(Color color) =>
         new SceneObject("Force", Transform).AddComponent<LineRenderer>(l =>

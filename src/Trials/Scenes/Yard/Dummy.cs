@@ -31,7 +31,8 @@ sealed class Dummy : Component, IHitListener
         taken += hit.Damage;
         if (taken < Strength || !Stands)
             return;
-        (taken, lies) = (0f, LiesSeconds);
+        taken = 0f;
+        lies = LiesSeconds;
         Falls++;
     }
 

@@ -56,7 +56,10 @@ sealed class FeetWatch : Component
             var now = body.Bones[i].LocalRotation;
             var turn = 2f * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(before[i], now)), 0f, 1f)) * Degrees;
             if (turn > worstTurn)
-                (worstTurn, worstBone) = (turn, i);
+            {
+                worstTurn = turn;
+                worstBone = i;
+            }
             before[i] = now;
         }
         if (Camera.Main is not { } camera)

@@ -84,7 +84,8 @@ sealed class SoleWatch : Component
         }
         if (foot.Seconds >= Seen)
             Count(foot);
-        (foot.Seconds, foot.Slid) = (0f, 0f);
+        foot.Seconds = 0f;
+        foot.Slid = 0f;
     }
 
     /// <param name="slid">Distance moved since the last frame, in meters; infinite if the point is up or has just come down.</param>
@@ -92,7 +93,8 @@ sealed class SoleWatch : Component
     {
         var isDown = !isFree && now.Y - Transform.Position.Y < Standing;
         slid = isDown && point.IsDown ? ((now - point.Was) with { Y = 0f }).Length() : float.PositiveInfinity;
-        (point.IsDown, point.Was) = (isDown, now);
+        point.IsDown = isDown;
+        point.Was = now;
     }
 
     void Count(in Foot foot)
@@ -102,6 +104,7 @@ sealed class SoleWatch : Component
         slides.Steps++;
         if (foot.Slid > Far)
             slides.Far++;
-        (slides.Sum, slides.Worst) = (slides.Sum + foot.Slid, MathF.Max(slides.Worst, foot.Slid));
+        slides.Sum = slides.Sum + foot.Slid;
+        slides.Worst = MathF.Max(slides.Worst, foot.Slid);
     }
 }

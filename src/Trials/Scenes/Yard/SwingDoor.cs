@@ -24,7 +24,8 @@ sealed class SwingDoor : Component
     protected override void OnStart()
     {
         closed = Transform.LocalEulerAngles.Y;
-        (middle, ahead) = (Transform.Position + Transform.Right * 0.5f, Transform.Forward);
+        middle = Transform.Position + Transform.Right * 0.5f;
+        ahead = Transform.Forward;
     }
 
     protected override void OnFrame()

@@ -187,7 +187,8 @@ static class YardScene
             motor.PlayerStartDelay = 0f;
         });
         var weapons = Armoury.All(motor.GetComponentInChildren<Body>(includeInactive: true)!);
-        (motor.Weapons, motor.Weapon) = (weapons, weapons[0]);
+        motor.Weapons = weapons;
+        motor.Weapon = weapons[0];
         motor.SceneObject.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         WalkersView.Drive(motor.SceneObject, camera).HasTestKeys = true;
         camera.Target = motor;

@@ -66,8 +66,12 @@ sealed class PathRibbon
         var holder = new SceneObject(VehicleAIPath.VisualizerName) { Layer = path.SceneObject.Layer };
         holder.Transform.SetParent(path.Transform);
         renderer = holder.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterial, r.CastsShadow, r.Enabled) = (mesh, material, false, false)
-        );
+        {
+            r.Mesh = mesh;
+            r.SharedMaterial = material;
+            r.CastsShadow = false;
+            r.Enabled = false;
+        });
     }
 
     public bool IsShown { get; private set; }

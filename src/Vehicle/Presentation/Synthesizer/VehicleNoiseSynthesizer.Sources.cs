@@ -56,7 +56,9 @@ public sealed partial class VehicleNoiseSynthesizer
         for (var i = 0; i < sounds.Count; i++)
         {
             var source = bank.Sources[i] = NewSource(sounds[i].AudioClip.Name, Transform);
-            (source.Clip, source.Loops, source.IsMuted) = (sounds[i].AudioClip, true, true);
+            source.Clip = sounds[i].AudioClip;
+            source.Loops = true;
+            source.IsMuted = true;
             source.SceneObject.AddComponent<LowPassFilter>();
             source.SceneObject.AddComponent<HighPassFilter>();
             source.SceneObject.AddComponent<DistortionFilter>();
@@ -69,11 +71,15 @@ public sealed partial class VehicleNoiseSynthesizer
     AudioSource NewSource(string name, Transform parent) =>
         new SceneObject(name, parent).AddComponent<AudioSource>(s =>
         {
-            (s.Group, s.Volume) = (mixer, 0f);
+            s.Group = mixer;
+            s.Volume = 0f;
             if (audioSourceTemplate.Alive() is not { } like)
                 return;
-            (s.SpatialBlend, s.DopplerLevel, s.FadesEvenly) = (like.SpatialBlend, like.DopplerLevel, like.FadesEvenly);
-            (s.MinDistance, s.MaxDistance) = (like.MinDistance, like.MaxDistance);
+            s.SpatialBlend = like.SpatialBlend;
+            s.DopplerLevel = like.DopplerLevel;
+            s.FadesEvenly = like.FadesEvenly;
+            s.MinDistance = like.MinDistance;
+            s.MaxDistance = like.MaxDistance;
         });
 
     /// <summary>Applies the fixed tone settings.</summary>
@@ -82,10 +88,13 @@ public sealed partial class VehicleNoiseSynthesizer
         foreach (var source in (IEnumerable<AudioSource>)[.. pulling.Sources, .. coasting.Sources])
         {
             var (low, chorus) = (source.GetComponent<LowPassFilter>()!, source.GetComponent<ChorusFilter>()!);
-            (low.Cutoff, low.Resonance) = (bassInput, resonanceInput);
+            low.Cutoff = bassInput;
+            low.Resonance = resonanceInput;
             source.GetComponent<HighPassFilter>()!.Cutoff = trebleInput;
             source.GetComponent<DistortionFilter>()!.Level = distortionInput;
-            (chorus.Depth, chorus.Rate, chorus.Enabled) = (flangerInput, flangerRate, flangerInput > 0f);
+            chorus.Depth = flangerInput;
+            chorus.Rate = flangerRate;
+            chorus.Enabled = flangerInput > 0f;
         }
     }
 
@@ -102,7 +111,10 @@ public sealed partial class VehicleNoiseSynthesizer
         var pool = new SceneObject("Burble Sources", Transform).Transform;
         burbleAudioSources = [.. Enumerable.Range(0, BURBLE_AUDIO_POOL_SIZE).Select(i => NewSource($"Burble Source {i}", pool))];
         foreach (var source in burbleAudioSources)
-            (source.MinDistance, source.MaxDistance) = (5f, 500f);
+        {
+            source.MinDistance = 5f;
+            source.MaxDistance = 500f;
+        }
         foreach (var clip in burbleSounds)
             clip.Load();
     }

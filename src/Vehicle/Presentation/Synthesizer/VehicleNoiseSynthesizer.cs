@@ -125,7 +125,8 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     /// <summary>Creates the sound sources. Call this once.</summary>
     public void Activate(float maxRpm, float idleRpm)
     {
-        (this.maxRpm, this.idleRpm) = (maxRpm, idleRpm);
+        this.maxRpm = maxRpm;
+        this.idleRpm = idleRpm;
         if (acceleratingSounds.Count == 0)
             throw new InvalidOperationException("No Audios provided!");
         (pulling, coasting) = (Build(acceleratingSounds), Build(deceleratingSounds));
@@ -225,7 +226,8 @@ public sealed partial class VehicleNoiseSynthesizer : Component
                 loudness = Utility.Limit(loudness, rpm <= idleRpm ? MathF.Min(idleVolume, cap) : 0f, cap);
             // Add the loop's own offset after smoothing, so that it doesn't accumulate.
             bank.Pitches[i] = Follow(bank.Pitches[i], pitch, pitchSpeed);
-            (source.Volume, source.Pitch) = (loudness + sound.VolumeOffset, bank.Pitches[i] + rndmPitch + sound.PitchOffset);
+            source.Volume = loudness + sound.VolumeOffset;
+            source.Pitch = bank.Pitches[i] + rndmPitch + sound.PitchOffset;
             if (!source.IsPlaying)
                 source.Play();
             Colour(source);

@@ -210,7 +210,8 @@ public partial class Vehicle
         var track = Vector3.Distance(left, right);
         if (steertrain == Train.RWD || drivetrain == Train.RWD && steertrain != Train.AWD)
         {
-            (left, right) = (FrontLeftWheelsPosition, FrontRightWheelsPosition);
+            left = FrontLeftWheelsPosition;
+            right = FrontRightWheelsPosition;
             if (steertrain == Train.RWD && Steering.invertRearSteer)
                 (left, right) = (right, left);
         }

@@ -11,7 +11,8 @@ public partial class Vehicle
             trailer.Restart();
         else
         {
-            (frontBrakes, rearBrakes) = (Behaviour.FrontBrakes, Behaviour.RearBrakes);
+            frontBrakes = Behaviour.FrontBrakes;
+            rearBrakes = Behaviour.RearBrakes;
             (frontDifferential, centerDifferential, rearDifferential) = (
                 Transmission.FrontDifferential,
                 Transmission.CenterDifferential,
@@ -79,10 +80,13 @@ public partial class Vehicle
         exhaustJoint = null;
         frontBrakes = null;
         rearBrakes = null;
-        (aiBehaviours, vehicleRenderers) = ([], []);
+        aiBehaviours = [];
+        vehicleRenderers = [];
         darknessWeatherZones.Clear();
         fogWeatherZones.Clear();
-        (inputs, problems, stats) = (default, default, default);
+        inputs = default;
+        problems = default;
+        stats = default;
         autoShutDownTimer =
             NOSRegenerateTimer =
             gearShiftRPMFactor =

@@ -88,7 +88,8 @@ public partial class Vehicle
     {
         if (sfx is null || Enabled)
             return;
-        (stats.isEngineRunning, stats.engineRPM) = (true, engineAccess.minimumRPM);
+        stats.isEngineRunning = true;
+        stats.engineRPM = engineAccess.minimumRPM;
         sfx.Update();
     }
 
@@ -103,7 +104,9 @@ public partial class Vehicle
         var wait = Engine?.Audio.startingClip is { } clip && clip ? clip.Seconds * 0.5f : StarterTime;
         if (stats.isEngineStall)
             isSignalLeftLightsOn = isSignalRightLightsOn = false;
-        (stats.isEngineStall, stats.isEngineRunning, stats.isEngineStarting) = (false, false, true);
+        stats.isEngineStall = false;
+        stats.isEngineRunning = false;
+        stats.isEngineStarting = true;
         sfx?.EngineStart();
         RefreshTargetSpeeds();
         yield return Wait.Seconds(wait);
@@ -119,6 +122,10 @@ public partial class Vehicle
     public void StallEngine()
     {
         if (Settings.useEngineStalling)
-            (stats.isEngineRunning, stats.isEngineStarting, stats.isEngineStall) = (false, false, true);
+        {
+            stats.isEngineRunning = false;
+            stats.isEngineStarting = false;
+            stats.isEngineStall = true;
+        }
     }
 }

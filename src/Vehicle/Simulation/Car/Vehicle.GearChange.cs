@@ -34,14 +34,17 @@ public partial class Vehicle
 
         var isUp = gear >= 0 ? stats.currentGear < gear || stats.isNeutral : gear >= inputs.Direction;
         var isDown = gear >= 0 ? !isUp && gear < stats.currentGear : !isUp;
-        (stats.isChangingGear, stats.isChangingGearUp, stats.isChangingGearDown) = (true, isUp, isDown);
+        stats.isChangingGear = true;
+        stats.isChangingGearUp = isUp;
+        stats.isChangingGearDown = isDown;
         currentGearToString = "N";
         if (stats.isEngineRunning && isUp)
             sfx?.GearboxShiftUp();
         if (stats.isEngineRunning && isDown)
             sfx?.GearboxShiftDown();
 
-        (nextGear, isNextGearIn) = (gear, false);
+        nextGear = gear;
+        isNextGearIn = false;
         gearChangeDue = Time.Now + Transmission.ClutchOutDelay + Transmission.ShiftDelay;
         // In neutral, the clutch is open already.
         if (!immediate && !(stats.isNeutral && gear is 0 or Reverse))
@@ -88,7 +91,8 @@ public partial class Vehicle
                 nextGear < Neutral ? -1
                 : nextGear == Neutral ? 0
                 : 1;
-        (stats.isNeutral, stats.isReversing) = (inputs.Direction == 0, inputs.Direction < 0);
+        stats.isNeutral = inputs.Direction == 0;
+        stats.isReversing = inputs.Direction < 0;
         RefreshTargetSpeeds();
 
         if (!stats.isChangingGearUp && nextGear >= Neutral)

@@ -37,7 +37,8 @@ public partial class Vehicle
         var speed = -Vector3.Dot(airVelocity, ground);
         if (speed < SoftestLanding)
             return;
-        (LandingSpeed, Landings) = (speed, Landings + 1);
+        LandingSpeed = speed;
+        Landings = Landings + 1;
         sfx?.Land(speed);
     }
 }

@@ -50,7 +50,10 @@ public partial class Vehicle
         if (inputs.HighBeamLightSwitchWasDoublePressed)
             switchHighBeamHeadlightsButtonDoublePressed = stats.isHighBeamHeadlightsOn = true;
         else if (inputs.HighBeamLightSwitchWasPressed && stats.isHighBeamHeadlightsOn)
-            (switchHighBeamHeadlightsButtonDoublePressed, stats.isHighBeamHeadlightsOn) = (false, inputs.HighBeamLightButton);
+        {
+            switchHighBeamHeadlightsButtonDoublePressed = false;
+            stats.isHighBeamHeadlightsOn = inputs.HighBeamLightButton;
+        }
         else if (!switchHighBeamHeadlightsButtonDoublePressed)
             stats.isHighBeamHeadlightsOn = inputs.HighBeamLightButton;
     }
@@ -61,7 +64,10 @@ public partial class Vehicle
         if (inputs.HazardLightsSwitchWasPressed)
             isSignalLeftLightsOn = isSignalRightLightsOn = !areBothOn;
         else if (inputs.SideSignalLeftLightSwitchWasPressed)
-            (isSignalLeftLightsOn, isSignalRightLightsOn) = (!isSignalLeftLightsOn || isSignalRightLightsOn, false);
+        {
+            isSignalLeftLightsOn = !isSignalLeftLightsOn || isSignalRightLightsOn;
+            isSignalRightLightsOn = false;
+        }
         else if (inputs.SideSignalRightLightSwitchWasPressed)
             (isSignalLeftLightsOn, isSignalRightLightsOn) = (false, !isSignalRightLightsOn || isSignalLeftLightsOn);
         else
@@ -85,7 +91,8 @@ public partial class Vehicle
         var (left, right) = (isLit && (isWarning || isSignalLeftLightsOn), isLit && (isWarning || isSignalRightLightsOn));
         if (left && !stats.isSignalLeftLightsOn || right && !stats.isSignalRightLightsOn)
             sfx?.IndicatorChange();
-        (stats.isSignalLeftLightsOn, stats.isSignalRightLightsOn) = (left, right);
+        stats.isSignalLeftLightsOn = left;
+        stats.isSignalRightLightsOn = right;
     }
 
     void CopyLights(Vehicle towing)
@@ -96,9 +103,12 @@ public partial class Vehicle
             t.isHighBeamHeadlightsOn,
             t.isInteriorLightsOn
         );
-        (stats.inFogWeatherZone, stats.inDarknessWeatherZone) = (t.inFogWeatherZone, t.inDarknessWeatherZone);
-        (stats.isSignalLeftLightsOn, stats.isSignalRightLightsOn) = (t.isSignalLeftLightsOn, t.isSignalRightLightsOn);
-        (isSignalLeftLightsOn, isSignalRightLightsOn) = (towing.isSignalLeftLightsOn, towing.isSignalRightLightsOn);
+        stats.inFogWeatherZone = t.inFogWeatherZone;
+        stats.inDarknessWeatherZone = t.inDarknessWeatherZone;
+        stats.isSignalLeftLightsOn = t.isSignalLeftLightsOn;
+        stats.isSignalRightLightsOn = t.isSignalRightLightsOn;
+        isSignalLeftLightsOn = towing.isSignalLeftLightsOn;
+        isSignalRightLightsOn = towing.isSignalRightLightsOn;
         stats.isHazardLightsOn = isSignalLeftLightsOn || isSignalRightLightsOn;
     }
 

@@ -111,6 +111,7 @@ public partial class Vehicle
     {
         isNOSGettingReady = true;
         yield return Wait.Seconds(Settings.NOSDelay);
-        (isNOSGettingReady, isNOSReady) = (false, true);
+        isNOSGettingReady = false;
+        isNOSReady = true;
     }
 }

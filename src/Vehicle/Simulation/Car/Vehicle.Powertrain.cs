@@ -150,7 +150,10 @@ public partial class Vehicle
             var (velocity, inertia) = (0f, 0f);
             foreach (var wheel in group)
                 if (wheel.Instance)
-                    (velocity, inertia) = (velocity + wheel.Instance.AngularVelocity, inertia + wheel.Instance.Inertia);
+                {
+                    velocity = velocity + wheel.Instance.AngularVelocity;
+                    inertia = inertia + wheel.Instance.Inertia;
+                }
             return (velocity / group.Length, inertia / group.Length);
         }
     }

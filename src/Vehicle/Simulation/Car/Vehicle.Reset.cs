@@ -152,7 +152,10 @@ public partial class Vehicle
         if (!inRace || mayBeWedged || !Manager || Manager.PlayerVehicle != this)
             return false;
         if (Vector3.Distance(Transform.Position, wedgedAt) > Gap)
-            (wedgedAt, wedgedSeconds) = (Transform.Position, 0f);
+        {
+            wedgedAt = Transform.Position;
+            wedgedSeconds = 0f;
+        }
         if (
             inputs is not { RawFuel: > MeantThrottle, Brake: 0f, Handbrake: 0f }
             || stats is { isEngineRunning: false } or { isNeutral: true }

@@ -71,7 +71,10 @@ public partial class Vehicle
             keptFor = 0f;
         }
         else if (MathF.Abs(speed - keptSpeed) > Even)
-            (keptSpeed, keptFor) = (speed, 0f);
+        {
+            keptSpeed = speed;
+            keptFor = 0f;
+        }
         else if ((keptFor += Time.Delta) > LongestWait)
             shiftPatience = Utility.MoveTowards(shiftPatience, Least, Time.Delta * Fall);
     }

@@ -51,7 +51,8 @@ public partial class Vehicle
         )
             return;
 
-        (weightDistribution, weightHeight) = (wanted.weightDistribution, wanted.weightHeight);
+        weightDistribution = wanted.weightDistribution;
+        weightHeight = wanted.weightHeight;
         if (Turbocharger is { IsStock: false } turbo)
             weightDistribution += turbo.WeightDistributionDifference;
         if (Supercharger is { IsStock: false } super)

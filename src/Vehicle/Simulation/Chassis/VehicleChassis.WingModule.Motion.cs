@@ -9,14 +9,19 @@ public partial class VehicleChassis
             UpdateParent(owner);
             if (!IsValid)
                 return;
-            (startPosition, startRotation, hasStarted) = (transform!.LocalPosition, transform.LocalEulerAngles, true);
+            startPosition = transform!.LocalPosition;
+            startRotation = transform.LocalEulerAngles;
+            hasStarted = true;
             Center = owner.Transform.InverseTransformPoint(Utility.GetObjectBounds(transform.SceneObject, true, true).Centre);
         }
 
         internal void Rest()
         {
             if (hasStarted && IsValid)
-                (transform!.LocalPosition, transform.LocalEulerAngles) = (startPosition, startRotation);
+            {
+                transform!.LocalPosition = startPosition;
+                transform.LocalEulerAngles = startRotation;
+            }
             hasStarted = false;
             startPosition = startRotation = Vector3.Zero;
         }

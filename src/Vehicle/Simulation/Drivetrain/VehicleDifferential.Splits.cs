@@ -56,7 +56,8 @@ public partial class VehicleDifferential
     {
         if (Utility.Approximately(stiffness, 0f))
         {
-            (outputTorqueA, outputTorqueB) = ((1f - biasAB) * inputTorque, biasAB * inputTorque);
+            outputTorqueA = (1f - biasAB) * inputTorque;
+            outputTorqueB = biasAB * inputTorque;
             return;
         }
         var common = (inertiaA * angularVelocityA + inertiaB * angularVelocityB) / (inertiaA + inertiaB);
@@ -87,7 +88,8 @@ public partial class VehicleDifferential
     {
         if (Utility.Approximately(slipTorque, 0f) || Utility.Approximately(powerRamp, 0f) && Utility.Approximately(coastRamp, 0f))
         {
-            (outputTorqueA, outputTorqueB) = ((1f - biasAB) * inputTorque, biasAB * inputTorque);
+            outputTorqueA = (1f - biasAB) * inputTorque;
+            outputTorqueB = biasAB * inputTorque;
             return;
         }
         var ramp = inputTorque < 0f ? coastRamp : powerRamp;
@@ -95,6 +97,7 @@ public partial class VehicleDifferential
         var difference = sum == 0f ? 0f : (angularVelocityA - angularVelocityB) / sum;
         var half = MathF.Abs(inputTorque) * 0.5f;
         var moved = Utility.Limit(ramp * difference * stiffness * slipTorque, -half, half);
-        (outputTorqueA, outputTorqueB) = (inputTorque * 0.5f - moved, inputTorque * 0.5f + moved);
+        outputTorqueA = inputTorque * 0.5f - moved;
+        outputTorqueB = inputTorque * 0.5f + moved;
     }
 }

@@ -28,14 +28,20 @@ public readonly struct VehicleDifferentialAccess
         biasAB = d.BiasAB;
         gearRatio = d.GearRatio;
         stiffness = d.Stiffness;
-        (powerRamp, coastRamp, slipTorque) = (d.PowerRamp, d.CoastRamp, d.SlipTorque);
+        powerRamp = d.PowerRamp;
+        coastRamp = d.CoastRamp;
+        slipTorque = d.SlipTorque;
         (outputAngularVelocity, outputAngularVelocityA, outputAngularVelocityB) = (
             d.OutputAngularVelocity,
             d.outputAngularVelocityA,
             d.outputAngularVelocityB
         );
-        (outputInertia, outputInertiaA, outputInertiaB) = (d.OutputInertia, d.OutputInertiaA, d.OutputInertiaB);
-        (outputTorque, outputTorqueA, outputTorqueB) = (d.OutputTorque, d.OutputTorqueA, d.OutputTorqueB);
+        outputInertia = d.OutputInertia;
+        outputInertiaA = d.OutputInertiaA;
+        outputInertiaB = d.OutputInertiaB;
+        outputTorque = d.OutputTorque;
+        outputTorqueA = d.OutputTorqueA;
+        outputTorqueB = d.OutputTorqueB;
     }
 
     public static implicit operator VehicleDifferentialAccess(VehicleDifferential? differential) => new(differential);

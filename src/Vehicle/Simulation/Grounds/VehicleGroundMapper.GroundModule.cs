@@ -43,9 +43,13 @@ public partial class VehicleGroundMapper
         public GroundModule(string? name)
         {
             this.name = "";
-            (frictionStiffness, damagedWheelStiffness) = (1f, 0.5f);
-            (wheelDampingRate, wheelBurnoutDampingRate) = (1f, 0.1f);
-            (markMaterialTiling, flatWheelMarkMaterialTiling, volume) = (4f, 1f, 1f);
+            frictionStiffness = 1f;
+            damagedWheelStiffness = 0.5f;
+            wheelDampingRate = 1f;
+            wheelBurnoutDampingRate = 0.1f;
+            markMaterialTiling = 4f;
+            flatWheelMarkMaterialTiling = 1f;
+            volume = 1f;
             Name = name;
         }
 

@@ -62,7 +62,8 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
         if (HasInternalErrors || !IsSetupDone)
             return;
 
-        (terrainInstance, colliderInstance) = (GetComponent<TerrainLayers>(), GetComponent<Collider>());
+        terrainInstance = GetComponent<TerrainLayers>();
+        colliderInstance = GetComponent<Collider>();
         type =
             !colliderInstance ? GroundType.Invalid
             : terrainInstance ? GroundType.Terrain

@@ -55,7 +55,8 @@ public partial class Vehicle
             SideSignalRightLightSwitchWasPressed = Switched(controls.RightSideSignalSwitch);
             HazardLightsSwitchWasPressed = Switched(controls.HazardLightsSwitch);
             TrailerLinkSwitchWasPressed = Switched(controls.TrailerLinkSwitch);
-            (usingGamepadInput, usingMobileInput) = (false, true);
+            usingGamepadInput = false;
+            usingMobileInput = true;
 
             static bool Switched(VehicleUIController.MobileInputPreset.MobileInput control) => control.Source is { WentDown: true };
             static bool Pressed(VehicleUIController.MobileInputPreset.MobileInput control, float before) =>

@@ -48,7 +48,8 @@ public partial class Vehicle
                 return;
             if (Manager)
                 InputsManager.GamepadVibration(gamepadLeftSideRumble, gamepadRightSideRumble, Manager.PlayerGamepadIndex);
-            (m_gamepadLeftSideRumble, m_gamepadRightSideRumble) = (gamepadLeftSideRumble, gamepadRightSideRumble);
+            m_gamepadLeftSideRumble = gamepadLeftSideRumble;
+            m_gamepadRightSideRumble = gamepadRightSideRumble;
         }
     }
 }

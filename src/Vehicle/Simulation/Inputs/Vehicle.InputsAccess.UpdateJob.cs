@@ -48,7 +48,8 @@ public partial class Vehicle
                 r.BrakePedal = r.overrideBrakePedal;
                 r.ClutchPedal = r.overrideClutchPedal;
                 r.Handbrake = r.overrideHandbrake;
-                (r.GearShiftUpWasPressed, r.GearShiftDownWasPressed) = (r.overrideGearShiftUpWasPressed, r.overrideGearShiftDownWasPressed);
+                r.GearShiftUpWasPressed = r.overrideGearShiftUpWasPressed;
+                r.GearShiftDownWasPressed = r.overrideGearShiftDownWasPressed;
                 (r.EngineStartSwitchWasPressed, r.LaunchControlSwitchWasPressed, r.ResetButtonWasPressed) = (
                     r.overrideEngineStartSwitchWasPressed,
                     r.overrideLaunchControlSwitchWasPressed,

@@ -58,8 +58,11 @@ public partial class Vehicle
             carClass = m.carClass;
             heavyTruckClass = m.heavyTruckClass;
             curbWeight = m.CurbWeight;
-            (engine, engineIndex) = (m.Engine, m.EngineIndex);
-            (aspiration, turbocharger, supercharger) = (m.Aspiration, m.Turbocharger, m.Supercharger);
+            engine = m.Engine;
+            engineIndex = m.EngineIndex;
+            aspiration = m.Aspiration;
+            turbocharger = m.Turbocharger;
+            supercharger = m.Supercharger;
             isTurbocharged = m.IsTurbocharged;
             isSupercharged = m.IsSupercharged;
             turbochargerIndex = m.TurbochargerIndex;
@@ -84,9 +87,14 @@ public partial class Vehicle
             useRevLimiter = m.useRevLimiter;
             useExhaustEffects = m.useExhaustEffects;
             exhaustFlameEmissionProbability = m.ExhaustFlameEmissionProbability;
-            (useNOS, NOSBottlesCount, NOSCapacity) = (m.useNOS, m.m_NOSBottlesCount, m.m_NOSCapacity);
-            (NOSBoost, NOSConsumption, NOSRegenerateTime) = (m.m_NOSBoost, m.m_NOSConsumption, m.m_NOSRegenerateTime);
-            (frontBrakes, rearBrakes) = (m.FrontBrakes, m.RearBrakes);
+            useNOS = m.useNOS;
+            NOSBottlesCount = m.m_NOSBottlesCount;
+            NOSCapacity = m.m_NOSCapacity;
+            NOSBoost = m.m_NOSBoost;
+            NOSConsumption = m.m_NOSConsumption;
+            NOSRegenerateTime = m.m_NOSRegenerateTime;
+            frontBrakes = m.FrontBrakes;
+            rearBrakes = m.RearBrakes;
         }
 
         public static implicit operator BehaviourAccess(BehaviourModule? module) => new(module);

@@ -62,7 +62,8 @@ public partial class Vehicle
                 var engines = ToolkitBehaviour.Settings.Engines;
                 if (value >= engines.Length || !engines[value].IsValid)
                     return;
-                (engineIndex, engineName) = (value, engines[value].name);
+                engineIndex = value;
+                engineName = engines[value].name;
                 RegenerateCurves();
             }
         }
@@ -127,7 +128,8 @@ public partial class Vehicle
                 throw new IndexOutOfRangeException($"There is no charger {value}.");
             if (chargers[value].type != type)
                 throw new InvalidCastException($"Cannot assign a non-{type.ToString().ToLowerInvariant()} index");
-            (index, name) = (value, chargers[value].name);
+            index = value;
+            name = chargers[value].name;
             weight = AddedMass(chargers[value]);
         }
     }

@@ -80,20 +80,28 @@ public partial class Vehicle
             useTCS = m.useTCS;
             useDownforce = m.useDownforce;
             useCounterSteer = m.useCounterSteer;
-            (antiSwayFront, antiSwayRear) = (m.antiSwayFront, m.antiSwayRear);
-            (m_ABSThreshold, m_ESPStrength, m_TCSThreshold) = (m.m_ABSThreshold, m.m_ESPStrength, m.m_TCSThreshold);
+            antiSwayFront = m.antiSwayFront;
+            antiSwayRear = m.antiSwayRear;
+            m_ABSThreshold = m.m_ABSThreshold;
+            m_ESPStrength = m.m_ESPStrength;
+            m_TCSThreshold = m.m_TCSThreshold;
             (arcadeLinearSteerHelperIntensity, arcadeAngularSteerHelperIntensity) = (
                 m.arcadeLinearSteerHelperIntensity,
                 m.arcadeAngularSteerHelperIntensity
             );
-            (handlingRate, weightDistribution, weightHeight) = (m.handlingRate, m.weightDistribution, m.weightHeight);
+            handlingRate = m.handlingRate;
+            weightDistribution = m.weightDistribution;
+            weightHeight = m.weightHeight;
             frontDownforce = m.frontDownforce;
             rearDownforce = m.rearDownforce;
             drag = m.drag;
             angularDrag = m.angularDrag;
             dragScale = m.dragScale;
-            (dragCoefficient, verticalDragCoefficient, frontalArea) = (m.dragCoefficient, m.verticalDragCoefficient, m.frontalArea);
-            (frontLateralDragCoefficient, rearLateralDragCoefficient) = (m.frontLateralDragCoefficient, m.rearLateralDragCoefficient);
+            dragCoefficient = m.dragCoefficient;
+            verticalDragCoefficient = m.verticalDragCoefficient;
+            frontalArea = m.frontalArea;
+            frontLateralDragCoefficient = m.frontLateralDragCoefficient;
+            rearLateralDragCoefficient = m.rearLateralDragCoefficient;
             this.vehicle = vehicle;
             TryRefreshWeightHeight();
             m.TryRefreshWeightHeight();

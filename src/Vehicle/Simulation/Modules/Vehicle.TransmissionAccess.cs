@@ -37,10 +37,18 @@ public partial class Vehicle
         {
             if (m is null)
                 return;
-            (gearbox, useDoubleGearbox, autoGearRatios) = (m.gearboxType, m.UseDoubleGearbox, m.AutoGearRatios);
-            (clipsGroupIndex, playClipsGroupStartingFromGear, gearsCount) = (m.ClipsGroupIndex, m.PlayClipsStartingFromGear, m.GearsCount);
-            (maximumTorque, efficiency, finalGearRatio) = (m.maximumTorque, m.Efficiency, m.finalGearRatio);
-            (clutchInDelay, clutchOutDelay, shiftDelay) = (m.clutchInDelay, m.clutchOutDelay, m.shiftDelay);
+            gearbox = m.gearboxType;
+            useDoubleGearbox = m.UseDoubleGearbox;
+            autoGearRatios = m.AutoGearRatios;
+            clipsGroupIndex = m.ClipsGroupIndex;
+            playClipsGroupStartingFromGear = m.PlayClipsStartingFromGear;
+            gearsCount = m.GearsCount;
+            maximumTorque = m.maximumTorque;
+            efficiency = m.Efficiency;
+            finalGearRatio = m.finalGearRatio;
+            clutchInDelay = m.clutchInDelay;
+            clutchOutDelay = m.clutchOutDelay;
+            shiftDelay = m.shiftDelay;
             (reverseSpeedTarget, reverseMinSpeedTarget) = (m.GetSpeedTarget(-1, 0), m.GetMinSpeedTarget(-1, 0));
             (reverseGearRatio, reverseGearRatio2) = (m.GetGearRatio(-1, 0, false, false), m.GetGearRatio(-1, 0, false, true));
             (frontDifferentialAccess, centerDifferentialAccess, rearDifferentialAccess) = (

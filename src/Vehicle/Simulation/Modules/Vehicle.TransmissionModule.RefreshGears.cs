@@ -104,7 +104,8 @@ public partial class Vehicle
         {
             if (!vehicle)
                 return;
-            (reverseGearRatio, reverseSpeedTarget) = (0f, 0f);
+            reverseGearRatio = 0f;
+            reverseSpeedTarget = 0f;
             gearRatios = gearRatios2 = speedTargets = null;
             autoGearRatios = true;
             RefreshGears();
@@ -131,7 +132,10 @@ public partial class Vehicle
             var toRear = 1f;
             var toFront = 1f;
             if (!isDouble && CenterDifferential is { } center)
-                (toFront, toRear) = (center.BiasAB, 1f - center.BiasAB);
+            {
+                toFront = center.BiasAB;
+                toRear = 1f - center.BiasAB;
+            }
             if (vehicle.FrontMotorWheelsCount > 0)
                 front *= toFront / vehicle.FrontMotorWheelsCount;
             if (vehicle.RearMotorWheelsCount > 0)

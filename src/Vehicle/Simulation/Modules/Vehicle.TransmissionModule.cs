@@ -188,7 +188,8 @@ public partial class Vehicle
         {
             if (vehicle.Engine is not { } engine)
                 return;
-            (engineTorque, powerTorqueOutputScale) = (engine.torque, vehicle.Behaviour.torqueOutputScale);
+            engineTorque = engine.torque;
+            powerTorqueOutputScale = vehicle.Behaviour.torqueOutputScale;
             var torque = engineTorque * powerTorqueOutputScale;
             efficiency = Utility.Approximately(maximumTorque, 0f)
                 ? 0f

@@ -11,7 +11,9 @@ public readonly struct VehicleFollowerPivotAccess
     {
         if (!pivot)
             return;
-        (transform, isInsideVehicle, cameraIndex) = (pivot.Transform, pivot.IsInsideVehicle, pivot.CameraIndex);
+        transform = pivot.Transform;
+        isInsideVehicle = pivot.IsInsideVehicle;
+        cameraIndex = pivot.CameraIndex;
     }
 
     public static implicit operator VehicleFollowerPivotAccess(VehicleFollowerPivot? pivot) => new(pivot);

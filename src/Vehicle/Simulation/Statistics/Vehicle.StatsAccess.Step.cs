@@ -47,8 +47,11 @@ public partial class Vehicle
             velocity = body.Velocity;
             if (MathF.Abs(engineTorque) > 1f && velocity.LengthSquared() < 1f)
                 body.WakeUp();
-            (position, rotation, angularVelocity) = (body.Position, body.Rotation, body.AngularVelocity);
-            (useEngineStall, useGearLimiter) = (Settings.useEngineStalling, Settings.useGearLimiterOnReverseAndFirstGear);
+            position = body.Position;
+            rotation = body.Rotation;
+            angularVelocity = body.AngularVelocity;
+            useEngineStall = Settings.useEngineStalling;
+            useGearLimiter = Settings.useGearLimiterOnReverseAndFirstGear;
 
             for (var i = 0; i < vehicle.wheels.Length; i++)
                 vehicle.wheelStats[i] = vehicle.wheels[i];
@@ -114,13 +117,17 @@ public partial class Vehicle
 
         void FollowTowingVehicle(in StatsAccess towing)
         {
-            (isEngineRunning, isEngineStarting, isEngineStall) = (towing.isEngineRunning, towing.isEngineStarting, towing.isEngineStall);
+            isEngineRunning = towing.isEngineRunning;
+            isEngineStarting = towing.isEngineStarting;
+            isEngineStall = towing.isEngineStall;
             (isChangingGear, isChangingGearDown, isChangingGearUp) = (
                 towing.isChangingGear,
                 towing.isChangingGearDown,
                 towing.isChangingGearUp
             );
-            (isNeutral, currentGear, isReversing) = (towing.isNeutral, towing.currentGear, towing.isReversing);
+            isNeutral = towing.isNeutral;
+            currentGear = towing.currentGear;
+            isReversing = towing.isReversing;
             isOverRev = towing.isOverRev;
             isRevLimited = towing.isRevLimited;
             isRevLimiting = towing.isRevLimiting;

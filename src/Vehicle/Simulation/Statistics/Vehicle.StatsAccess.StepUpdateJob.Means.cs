@@ -192,25 +192,41 @@ public partial class Vehicle
             static void Divide(int count, ref float a, ref float b)
             {
                 if (count >= 2)
-                    (a, b) = (a / count, b / count);
+                {
+                    a = a / count;
+                    b = b / count;
+                }
             }
 
             static void Divide(int count, ref float a, ref float b, ref float c)
             {
                 if (count >= 2)
-                    (a, b, c) = (a / count, b / count, c / count);
+                {
+                    a = a / count;
+                    b = b / count;
+                    c = c / count;
+                }
             }
 
             static void Divide(int count, ref float a, ref float b, ref float c, ref float d)
             {
                 if (count >= 2)
-                    (a, b, c, d) = (a / count, b / count, c / count, d / count);
+                {
+                    a = a / count;
+                    b = b / count;
+                    c = c / count;
+                    d = d / count;
+                }
             }
 
             static void Divide(int count, ref float a, ref float b, ref Vector3 c)
             {
                 if (count >= 2)
-                    (a, b, c) = (a / count, b / count, c / count);
+                {
+                    a = a / count;
+                    b = b / count;
+                    c = c / count;
+                }
             }
         }
     }

@@ -79,7 +79,10 @@ public partial class Vehicle
                 var most = 0;
                 for (var i = 0; i < groundsAppearance.Length; i++)
                     if (groundsAppearance[i] > most)
-                        (s.groundIndex, most) = (i, groundsAppearance[i]);
+                    {
+                        s.groundIndex = i;
+                        most = groundsAppearance[i];
+                    }
                 s.clampedGroundIndex = Math.Max(s.groundIndex, 0);
             }
 

@@ -65,7 +65,8 @@ public partial class VehicleTrailer
         var target = body.Transform.InverseTransformPoint(Joint.ConnectedLink!.WorldPoint);
         if (Vector3.DistanceSquared(linkJoint.ConnectedAnchor, target) < SamePlace)
         {
-            (linkJoint.BreakForce, linkJoint.BreakTorque) = (Joint.BreakForce, Joint.BreakTorque);
+            linkJoint.BreakForce = Joint.BreakForce;
+            linkJoint.BreakTorque = Joint.BreakTorque;
             return;
         }
         linkJoint.BreakForce = linkJoint.BreakTorque = float.PositiveInfinity;
@@ -164,10 +165,14 @@ public partial class VehicleTrailer
             j.Anchor = Transform.InverseTransformPoint(JointPoint);
             j.ConnectedBody = link.VehicleInstance.Rigidbody;
             j.MotionX = j.MotionY = j.MotionZ = JointMotion.Locked;
-            (j.AngularMotionX, j.AngularMotionY, j.AngularMotionZ) = (JointMotion.Limited, JointMotion.Free, JointMotion.Locked);
-            (j.MinAngleX, j.MaxAngleX) = (Joint.angularMotionXLimit.min, Joint.angularMotionXLimit.max);
+            j.AngularMotionX = JointMotion.Limited;
+            j.AngularMotionY = JointMotion.Free;
+            j.AngularMotionZ = JointMotion.Locked;
+            j.MinAngleX = Joint.angularMotionXLimit.min;
+            j.MaxAngleX = Joint.angularMotionXLimit.max;
             j.EnableCollision = true;
-            (j.BreakForce, j.BreakTorque) = (Joint.BreakForce, Joint.BreakTorque);
+            j.BreakForce = Joint.BreakForce;
+            j.BreakTorque = Joint.BreakTorque;
         });
     }
 }

@@ -34,7 +34,10 @@ public partial class VehicleTrailer
                 return;
             stands = value;
             if (stands)
-                (standsIdleLocalPosition, standsIdleLocalRotation) = (stands.LocalPosition, stands.LocalRotation);
+            {
+                standsIdleLocalPosition = stands.LocalPosition;
+                standsIdleLocalRotation = stands.LocalRotation;
+            }
         }
     }
 

@@ -160,7 +160,8 @@ public partial class VehicleWheel
             compound.GetStiffness(sideways.GetStiffness(Speed) * grip * sidewaysFrictionStiffnessMultiplier, widthInMillimetres, wetness)
         );
 
-        (forwardExtremumSlip, sidewaysExtremumSlip) = (forward.extremumSlip, sideways.extremumSlip);
+        forwardExtremumSlip = forward.extremumSlip;
+        sidewaysExtremumSlip = sideways.extremumSlip;
         averageExtremumSlip = Utility.Average(forwardExtremumSlip, sidewaysExtremumSlip);
         forwardFrictionStiffnessMultiplier = sidewaysFrictionStiffnessMultiplier = 1f;
     }

@@ -17,7 +17,8 @@ public partial class VehicleWheel
             return;
 
         wheelCollider.GetGroundHit(out lateHitInfo);
-        (lateVelocity, lateAngularVelocity) = (body.Velocity, body.AngularVelocity);
+        lateVelocity = body.Velocity;
+        lateAngularVelocity = body.AngularVelocity;
 
         if (wheelRenderer && vehicleInstance.IsInSight && Module is { } module)
         {

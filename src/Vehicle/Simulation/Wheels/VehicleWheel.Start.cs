@@ -30,7 +30,9 @@ public partial class VehicleWheel
             );
 
         trailerInstance = vehicle as VehicleTrailer;
-        (isFront, isMotor, wheelPosition) = (module.IsFrontWheel, module.IsMotorWheel, (int)module.side);
+        isFront = module.IsFrontWheel;
+        isMotor = module.IsMotorWheel;
+        wheelPosition = (int)module.side;
 
         wheelCollider = GetComponentInChildren<WheelCollider>(includeInactive: true) is { } found
             ? found
@@ -40,7 +42,11 @@ public partial class VehicleWheel
 
         suspension = Suspension;
         if (suspension is not null)
-            (suspension.Camber, suspension.Caster, suspension.Toe) = (suspension.Camber, suspension.Caster, suspension.Toe);
+        {
+            suspension.Camber = suspension.Camber;
+            suspension.Caster = suspension.Caster;
+            suspension.Toe = suspension.Toe;
+        }
         brakeModule =
             trailerInstance ? trailerInstance.Brakes
             : isFront ? vehicle.frontBrakes

@@ -52,7 +52,9 @@ public sealed partial class VehicleCharger : ToolkitComponent
             charger.massDifference,
             charger.WeightDistributionDifference
         );
-        (type, turboCount, superchargerType) = (charger.type, charger.turboCount, charger.superchargerType);
+        type = charger.type;
+        turboCount = charger.turboCount;
+        superchargerType = charger.superchargerType;
         minimumBoost = charger.minimumBoost;
         maximumBoost = charger.maximumBoost;
         inertiaRPM = charger.inertiaRPM;

@@ -23,7 +23,9 @@ public readonly struct VehicleChargerAccess
             charger.massDifference,
             charger.WeightDistributionDifference
         );
-        (type, turboCount, superchargerType) = (charger.type, charger.turboCount, charger.superchargerType);
+        type = charger.type;
+        turboCount = charger.turboCount;
+        superchargerType = charger.superchargerType;
         minimumBoost = charger.minimumBoost;
         maximumBoost = charger.maximumBoost;
         inertiaRPM = charger.inertiaRPM;

@@ -45,12 +45,16 @@ public partial class VehicleEngine
             celerationType = m.celerationType;
             startingClip = m.startingClip;
             folderName = m.folderName;
-            (lowRPMVolume, maxRPMDistortion, overRPMDistortion) = (m.lowRPMVolume, m.maxRPMDistortion, m.overRPMDistortion);
+            lowRPMVolume = m.lowRPMVolume;
+            maxRPMDistortion = m.maxRPMDistortion;
+            overRPMDistortion = m.overRPMDistortion;
             decelLowPassFrequency = m.decelLowPassFrequency;
             useAccelLowPass = m.useAccelLowPass;
             accelLowPassFrequency = m.accelLowPassFrequency;
             accelLowPassRPMEnd = m.accelLowPassRPMEnd;
-            (useLowPassDamping, lowPassDamping, mixerGroups) = (m.useLowPassDamping, m.lowPassDamping, m.mixerGroups);
+            useLowPassDamping = m.useLowPassDamping;
+            lowPassDamping = m.lowPassDamping;
+            mixerGroups = m.mixerGroups;
         }
 
         /// <summary>A clip and the engine speed at which it was recorded.</summary>
@@ -97,7 +101,8 @@ public partial class VehicleEngine
         {
             if (m is null)
                 return;
-            (outputs, celerationType) = (m.outputs, m.celerationType);
+            outputs = m.outputs;
+            celerationType = m.celerationType;
             lowRPMVolume = m.lowRPMVolume;
             maxRPMDistortion = m.maxRPMDistortion;
             overRPMDistortion = m.overRPMDistortion;
@@ -107,7 +112,8 @@ public partial class VehicleEngine
                 m.accelLowPassFrequency,
                 m.accelLowPassRPMEnd
             );
-            (useLowPassDamping, lowPassDamping) = (m.useLowPassDamping, m.lowPassDamping);
+            useLowPassDamping = m.useLowPassDamping;
+            lowPassDamping = m.lowPassDamping;
         }
 
         public static implicit operator AudioAccess(AudioModule? module) => new(module);

@@ -13,13 +13,13 @@ public sealed class VehicleExhaust(Vehicle vehicle) : ToolkitComponent
     Vector2 localScale = Vector2.One;
 
     public VehicleExhaust(VehicleExhaust exhaust)
-        : this(exhaust.vehicle) =>
-        (localPosition, localEulerAngles, localScale, hasTwin) = (
-            exhaust.localPosition,
-            exhaust.localEulerAngles,
-            exhaust.localScale,
-            exhaust.hasTwin
-        );
+        : this(exhaust.vehicle)
+    {
+        localPosition = exhaust.localPosition;
+        localEulerAngles = exhaust.localEulerAngles;
+        localScale = exhaust.localScale;
+        hasTwin = exhaust.hasTwin;
+    }
 
     public Vector2 LocalScale
     {

@@ -42,7 +42,8 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
         wheelColliderBrakeFriction = tireCompound.wheelColliderBrakeFriction;
         wheelColliderSidewaysFriction = tireCompound.wheelColliderSidewaysFriction;
         widthFrictionModifiers = tireCompound.widthFrictionModifiers;
-        (wetFrictionMultiplier, wetSlipMultiplier) = (tireCompound.wetFrictionMultiplier, tireCompound.wetSlipMultiplier);
+        wetFrictionMultiplier = tireCompound.wetFrictionMultiplier;
+        wetSlipMultiplier = tireCompound.wetSlipMultiplier;
     }
 
     public string Name

@@ -106,8 +106,11 @@ public partial class ToolkitSettings
             aiChaseLayerPairs.Select(p => (newPlace(p.Chaser), newPlace(p.Chased))).Where(p => p is { Item1: >= 0, Item2: >= 0 })
         );
 
-    void SetChases(IEnumerable<int> ofPlayer, IEnumerable<(int, int)> ofLayers) =>
-        (aiChasePlayerLayers, aiChaseLayerPairs) = ([.. ofPlayer.Distinct()], [.. ofLayers.Distinct()]);
+    void SetChases(IEnumerable<int> ofPlayer, IEnumerable<(int, int)> ofLayers)
+    {
+        aiChasePlayerLayers = [.. ofPlayer.Distinct()];
+        aiChaseLayerPairs = [.. ofLayers.Distinct()];
+    }
 
     // ---- Any list ----
 

@@ -10,7 +10,8 @@ public partial class ToolkitSettings
             return;
         aiLayers = [];
         aiLayers = [new("Default")];
-        (aiChasePlayerLayers, aiChaseLayerPairs) = ([0], []);
+        aiChasePlayerLayers = [0];
+        aiChaseLayerPairs = [];
     }
 
     public void ResetCameras()

@@ -37,7 +37,9 @@ public struct BindingAccess
     public void Read(in Control control)
     {
         Value = control.Value;
-        (Flags.Press, Flags.Down, Flags.Up) = (control.IsHeld, control.WentDown, control.WentUp);
+        Flags.Press = control.IsHeld;
+        Flags.Down = control.WentDown;
+        Flags.Up = control.WentUp;
     }
 
     public void Evaluate(in InputTimes times)

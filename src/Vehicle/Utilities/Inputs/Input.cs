@@ -30,13 +30,25 @@ public sealed class Input
         Main ??= new();
         Alt ??= new();
         if (Main.Positive == Key.None)
-            (Main.Positive, Alt.Positive) = (Alt.Positive, Key.None);
+        {
+            Main.Positive = Alt.Positive;
+            Alt.Positive = Key.None;
+        }
         if (Main.GamepadPositive == GamepadBinding.None)
-            (Main.GamepadPositive, Alt.GamepadPositive) = (Alt.GamepadPositive, GamepadBinding.None);
+        {
+            Main.GamepadPositive = Alt.GamepadPositive;
+            Alt.GamepadPositive = GamepadBinding.None;
+        }
         if (Main.Negative == Key.None)
-            (Main.Negative, Alt.Negative) = (Alt.Negative, Key.None);
+        {
+            Main.Negative = Alt.Negative;
+            Alt.Negative = Key.None;
+        }
         if (Main.GamepadNegative == GamepadBinding.None)
-            (Main.GamepadNegative, Alt.GamepadNegative) = (Alt.GamepadNegative, GamepadBinding.None);
+        {
+            Main.GamepadNegative = Alt.GamepadNegative;
+            Alt.GamepadNegative = GamepadBinding.None;
+        }
         if (Type != InputType.Button)
             return;
         ValueInterval = new(0f, ValueInterval.Y);

@@ -21,7 +21,8 @@ public readonly struct InputAccess
         main = new(input.Main);
         alt = new(input.Alt);
         interpolation = input.Interpolation;
-        (low, high) = (input.ValueInterval.X, input.ValueInterval.Y);
+        low = input.ValueInterval.X;
+        high = input.ValueInterval.Y;
         if (input.Invert)
             (low, high) = (high, low);
     }

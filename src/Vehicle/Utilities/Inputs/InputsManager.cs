@@ -67,7 +67,9 @@ public static partial class InputsManager
             Log.Error("<b>Inputs Manager:</b> We've had some issues while loading data!");
             return false;
         }
-        (data, indexes, loadedFor) = (sheet, null, Game.Current);
+        data = sheet;
+        indexes = null;
+        loadedFor = Game.Current;
         defaultGamepadIndex = sheet.DefaultGamepadIndex;
         return true;
     }
@@ -116,7 +118,9 @@ public static partial class InputsManager
 
     public static void Dispose()
     {
-        (inputsAccess, keyboardAccess, gamepadAccess) = ([], [], []);
+        inputsAccess = [];
+        keyboardAccess = [];
+        gamepadAccess = [];
         Started = false;
     }
 

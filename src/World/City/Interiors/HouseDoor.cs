@@ -30,8 +30,12 @@ public static class HouseDoor
         builder.Box(new(width * 0.9f, 1.1f, 0f), new(0.05f, 0.2f, Thickness + 0.12f));
         var model = SceneryModel.From("Door", builder);
         leaf.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.SharedMaterials, r.DetailOf, r.SeenTo) = (model.Mesh, model.Materials, leaf.Transform, SeenTo)
-        );
+        {
+            r.Mesh = model.Mesh;
+            r.SharedMaterials = model.Materials;
+            r.DetailOf = leaf.Transform;
+            r.SeenTo = SeenTo;
+        });
         // A kinematic body isn't baked into the walkable ground, so paths lead through the doorway.
         leaf.AddComponent<RigidBody>(static b => b.IsKinematic = true);
         leaf.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));

@@ -59,7 +59,8 @@ public static partial class PoliceStation
         foreach (var x in (float[])[-12f, 12f])
             rooms.AddWall(x, Front, x, Corridor);
         rooms.AddWall(2f, Back, 2f, Rear, CellsToGarage);
-        (rooms.Wall, rooms.Panelling) = (new(0.68f, 0.7f, 0.64f), new(0.4f, 0.46f, 0.42f));
+        rooms.Wall = new(0.68f, 0.7f, 0.64f);
+        rooms.Panelling = new(0.4f, 0.46f, 0.42f);
         for (var i = 1; i < 4; i++)
             rooms.AddWall(-HalfWidth + i * 5f, 7f, -HalfWidth + i * 5f, Rear);
         for (var i = 0; i < 4; i++)

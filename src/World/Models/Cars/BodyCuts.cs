@@ -131,7 +131,8 @@ public static class BodyCuts
                 if (a.X > x == b.X > x)
                     continue;
                 var y = float.Lerp(a.Y, b.Y, (x - a.X) / (b.X - a.X));
-                (low, high) = (MathF.Min(low, y), MathF.Max(high, y));
+                low = MathF.Min(low, y);
+                high = MathF.Max(high, y);
             }
             CutPatch(
                 skin,

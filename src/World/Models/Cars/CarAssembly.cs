@@ -52,7 +52,8 @@ sealed class CarAssembly
             model.Wheels = wheels;
             model.Stock = [.. stock];
             model.MovingWing = wing;
-            (model.DriverDoor, model.PassengerDoor) = (driverDoor, passengerDoor);
+            model.DriverDoor = driverDoor;
+            model.PassengerDoor = passengerDoor;
             model.Exhaust = pieces.ContainsKey(CarPieces.Exhaust)
                 ? Add(CarPieces.Exhaust, chassis.Transform, BodyDetails.ExhaustMouth(shape)).Transform
                 : null;
@@ -74,7 +75,9 @@ sealed class CarAssembly
         MeshRenderer Level(string name, float from, float to)
         {
             var level = Add(name, chassis.Transform);
-            (level.DressedAs, level.SeenFrom, level.SeenTo) = (body, from, to);
+            level.DressedAs = body;
+            level.SeenFrom = from;
+            level.SeenTo = to;
             return level;
         }
     }
@@ -216,7 +219,10 @@ sealed class CarAssembly
         var plain = Part("PlainWheel", tyre.Transform, WheelShop.Plain(data.Radius, width, rimRadius));
         var plainFace = Part("PlainRimFace", rim.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius, isPlain: true));
         foreach (var one in new[] { plain, plainFace })
-            (one.SeenFrom, one.SeenTo) = (CarModel.MiddleFrom, CarModel.FarFrom);
+        {
+            one.SeenFrom = CarModel.MiddleFrom;
+            one.SeenTo = CarModel.FarFrom;
+        }
         stock.Add(
             new()
             {

@@ -35,6 +35,7 @@ public sealed class FittedPart : Component
         // The parent may already have been destroyed together with its car.
         if (car && place)
             car.Uncover(Part, place);
-        (car, place) = (null, null);
+        car = null;
+        place = null;
     }
 }

@@ -76,7 +76,8 @@ public sealed class GroundShade : Component
     /// <summary>Finds the ground below the car as the plane that its wheels stand on.</summary>
     bool IsOnWheels(Vector3 place, out Vector3 point, out Vector3 normal)
     {
-        (point, normal) = (place, default);
+        point = place;
+        normal = default;
         if (!vehicle || !vehicle.Stats.isFullyGrounded)
             return false;
         var middle = Vector3.Zero;
@@ -99,7 +100,8 @@ public sealed class GroundShade : Component
         var isNear =
             Physics.Raycast(place + new Vector3(0f, LookFrom, 0f), -Vector3.UnitY, out var hit, LookDown, Ground)
             && LookFrom - hit.Distance > -Flying;
-        (point, normal) = (hit.Point, hit.Normal);
+        point = hit.Point;
+        normal = hit.Normal;
         return isNear;
     }
 

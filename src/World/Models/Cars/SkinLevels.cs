@@ -164,7 +164,11 @@ sealed class SkinLevels
         for (var pass = 0; pass < 3; pass++)
             foreach (var t in skin.Triangles)
                 if (skin.IsTurned(t))
-                    (skin.Vertices[t.A], skin.Vertices[t.B], skin.Vertices[t.C]) = (outside[t.A], outside[t.B], outside[t.C]);
+                {
+                    skin.Vertices[t.A] = outside[t.A];
+                    skin.Vertices[t.B] = outside[t.B];
+                    skin.Vertices[t.C] = outside[t.C];
+                }
         for (var i = 0; i < skin.Triangles.Count; i++)
             if (skin.IsTurned(skin.Triangles[i]))
                 skin.Flatten(i);

@@ -72,7 +72,8 @@ public static class ResourceModels
         Span<Vector2> points = stackalloc Vector2[profile.Length / 2];
         for (var i = 0; i < points.Length; i++)
             points[i] = new(profile[2 * i], profile[2 * i + 1]);
-        (b.Color, b.Place) = (color, place);
+        b.Color = color;
+        b.Place = place;
         b.Lathe(points, 40);
         b.Place = Matrix4x4.Identity;
     }

@@ -48,7 +48,9 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
 
     protected override void OnStart()
     {
-        (animator, round, company) = (GetComponent<Animator>(), GetComponent<AIWaypoints>(), GetComponent<AICommunication>());
+        animator = GetComponent<Animator>();
+        round = GetComponent<AIWaypoints>();
+        company = GetComponent<AICommunication>();
         (brain, lamp) = (GetComponent<FighterBrain>(), GetComponentInChildren<GunLamp>(includeInactive: true));
     }
 

@@ -31,7 +31,10 @@ static class Face
         var glance = Math.Floor(seconds / GlanceEvery);
         var (aside, up) = ((float)(Unlike(glance) - 0.5) * 13f, (float)(Unlike(glance + 0.5) - 0.5) * 5f);
         if (Unlike(glance + 7.0) < 0.5)
-            (aside, up) = (0f, 0f);
+        {
+            aside = 0f;
+            up = 0f;
+        }
         foreach (var side in Sides)
             pose.Rotations[side.Eye] = Turned(up, aside, 0f);
     }
@@ -42,7 +45,9 @@ static class Face
         var aims = animator.GetFloat(MotionNames.IdleToAim);
         if (aims <= 0f)
             return;
-        (pose.Face[Angry], pose.Face[AngryMouth], pose.Face[Aim]) = (0.8f * aims, 0.9f * aims, 0.3f * aims);
+        pose.Face[Angry] = 0.8f * aims;
+        pose.Face[AngryMouth] = 0.9f * aims;
+        pose.Face[Aim] = 0.3f * aims;
         pose.Face[Happy] *= 1f - aims;
     }
 

@@ -193,7 +193,8 @@ public sealed class FootPlanter : Component, IGoalSetter
         {
             foot.Steps += Time.Delta;
             var left = 1f - Distance.Ease(foot.Steps, 0f, StepSeconds);
-            (foot.Off, foot.Turned) = (foot.OffBefore * left, foot.TurnedBefore * left);
+            foot.Off = foot.OffBefore * left;
+            foot.Turned = foot.TurnedBefore * left;
             FindGround(ref foot, sole + foot.Off, atOnce: false);
             if (foot.Steps < StepSeconds)
                 return;
@@ -201,7 +202,10 @@ public sealed class FootPlanter : Component, IGoalSetter
         else if (isUp)
         {
             var left = MathF.Exp(-Time.Delta / Release * 2f);
-            (foot.Stands, foot.Steps, foot.Off, foot.Turned) = (false, 0f, foot.Off * left, foot.Turned * left);
+            foot.Stands = false;
+            foot.Steps = 0f;
+            foot.Off = foot.Off * left;
+            foot.Turned = foot.Turned * left;
             FindGround(ref foot, sole + foot.Off, atOnce: false);
             return;
         }
@@ -209,20 +213,28 @@ public sealed class FootPlanter : Component, IGoalSetter
         {
             // A landing foot takes the ground's height at once, however quickly it rose.
             FindGround(ref foot, sole + foot.Off, atOnce: true);
-            (foot.Holds, foot.Heading) = (sole + foot.Off, heading + foot.Turned);
-            (foot.HasArrived, foot.Arrives) = (false, 0f);
+            foot.Holds = sole + foot.Off;
+            foot.Heading = heading + foot.Turned;
+            foot.HasArrived = false;
+            foot.Arrives = 0f;
         }
         // The weight moves between heel and ball, which lies ahead in the direction of the foot.
         else if (foot.OnHeel != onHeel)
             foot.Holds += Vector3.Transform(onHeel ? heel - ball : ball - heel, Aside(foot));
-        (foot.Stands, foot.OnHeel, foot.Steps) = (true, onHeel, 0f);
+        foot.Stands = true;
+        foot.OnHeel = onHeel;
+        foot.Steps = 0f;
         foot.Off = (foot.Holds - sole) with { Y = 0f };
         foot.Turned = MathF.IEEERemainder(foot.Heading - heading, 360f);
         // The body has turned or moved as far as the leg allows, so the foot follows at once.
         if (MathF.Abs(foot.Turned) > MostTurned || foot.Off.Length() > MostLeft)
             Lift(ref foot);
         if (foot.Off.Length() > Farthest)
-            (foot.Off, foot.Turned, foot.Stands) = (default, 0f, false);
+        {
+            foot.Off = default;
+            foot.Turned = 0f;
+            foot.Stands = false;
+        }
     }
 
     /// <summary>Once both feet have stood for a while, the one that is farther off takes a step.</summary>
@@ -266,7 +278,10 @@ public sealed class FootPlanter : Component, IGoalSetter
         var level = Transform.Position.Y;
         var (ground, up) = (level, Vector3.UnitY);
         if (Physics.Raycast(under with { Y = level + HighestStep }, -Vector3.UnitY, out var hit, 2f * HighestStep, Solid))
-            (ground, up) = (hit.Point.Y, hit.Normal.Y > 0.6f ? hit.Normal : up);
+        {
+            ground = hit.Point.Y;
+            up = hit.Normal.Y > 0.6f ? hit.Normal : up;
+        }
         var way = atOnce ? 1f : 1f - MathF.Exp(-Time.Delta / GroundSeconds);
         foot.Ground += (ground - foot.Ground) * way;
         foot.Up = Vector3.Normalize(Vector3.Lerp(foot.Up, up, way));
@@ -284,7 +299,10 @@ public sealed class FootPlanter : Component, IGoalSetter
         var up = MathF.Min(HeelOf(body, side).Y, BallOf(body, side).Y) - MathF.Min(hips, 0f) - level;
         // During a transition, the animated foot may pass through the ground.
         if (up < 0f)
-            (lift, up) = (lift - up, 0f);
+        {
+            lift = lift - up;
+            up = 0f;
+        }
         if (rise > 0f)
             rise = MathF.Max(rise - MathF.Max(up - Clearance, 0f), 0f);
         var sole = foot.OnHeel ? HeelOf(body, side) : BallOf(body, side);
@@ -319,7 +337,8 @@ public sealed class FootPlanter : Component, IGoalSetter
         {
             var slower = Quaternion.Slerp(foot.Seen, rotation, most / angle);
             ankle = ball + Vector3.Transform(ankle - ball, slower * Quaternion.Conjugate(rotation));
-            (rotation, isOff) = (slower, true);
+            rotation = slower;
+            isOff = true;
         }
         foot.Seen = rotation;
     }
@@ -351,8 +370,13 @@ public sealed class FootPlanter : Component, IGoalSetter
     }
 
     /// <summary>Starts a small step that brings the foot back to the body.</summary>
-    static void Lift(ref Foot foot) =>
-        (foot.Stands, foot.Steps, foot.OffBefore, foot.TurnedBefore) = (false, 0.0001f, foot.Off, foot.Turned);
+    static void Lift(ref Foot foot)
+    {
+        foot.Stands = false;
+        foot.Steps = 0.0001f;
+        foot.OffBefore = foot.Off;
+        foot.TurnedBefore = foot.Turned;
+    }
 
     static Vector3 HeelOf(Skeleton body, HumanBones.Side side) =>
         body.Bones[side.Foot].TransformPoint(new(0f, -body.Shape.Places[side.Foot].Y, -0.055f));

@@ -35,7 +35,11 @@ sealed class GroundLying
     public void Forget()
     {
         if (seconds > 0f)
-            (seconds, drop, slope) = (0f, 0f, Quaternion.Identity);
+        {
+            seconds = 0f;
+            drop = 0f;
+            slope = Quaternion.Identity;
+        }
     }
 
     void Look(Skeleton body, float level, int solid)

@@ -12,8 +12,13 @@ public static class Armoury
 
     public static WeaponDescription Pistol(Body body) => Gun(body, HeldThing.Pistol, gun =>
         {
-            (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Pistol, 4f, 10f, 60f);
-            (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (10, 10, 60);
+            gun.Type = WeaponType.Pistol;
+            gun.Rate = 4f;
+            gun.Damage = 10f;
+            gun.Distance = 60f;
+            gun.MagazineSize = 10;
+            gun.LoadedBullets = 10;
+            gun.BulletInventory = 60;
             gun.Recoil = new()
             {
                 BaseBloom = 0.4f,
@@ -26,10 +31,18 @@ public static class Armoury
 
     public static WeaponDescription Shotgun(Body body) => Gun(body, HeldThing.Shotgun, gun =>
         {
-            (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Shotgun, 2f, 7f, 30f);
-            (gun.BulletsPerShot, gun.Error) = (8, 6f);
-            (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (6, 6, 30);
-            (gun.ReloadWithMagazines, gun.PumpAfterFire, gun.PumpAfterFinalLoad) = (false, true, true);
+            gun.Type = WeaponType.Shotgun;
+            gun.Rate = 2f;
+            gun.Damage = 7f;
+            gun.Distance = 30f;
+            gun.BulletsPerShot = 8;
+            gun.Error = 6f;
+            gun.MagazineSize = 6;
+            gun.LoadedBullets = 6;
+            gun.BulletInventory = 30;
+            gun.ReloadWithMagazines = false;
+            gun.PumpAfterFire = true;
+            gun.PumpAfterFinalLoad = true;
             gun.Recoil = new()
             {
                 BaseBloom = 0.6f,
@@ -41,8 +54,13 @@ public static class Armoury
 
     public static WeaponDescription Rifle(Body body) => Gun(body, HeldThing.Rifle, gun =>
         {
-            (gun.Type, gun.Rate, gun.Damage, gun.Distance) = (WeaponType.Rifle, 8.5f, 9f, 90f);
-            (gun.MagazineSize, gun.LoadedBullets, gun.BulletInventory) = (30, 30, 120);
+            gun.Type = WeaponType.Rifle;
+            gun.Rate = 8.5f;
+            gun.Damage = 9f;
+            gun.Distance = 90f;
+            gun.MagazineSize = 30;
+            gun.LoadedBullets = 30;
+            gun.BulletInventory = 120;
             gun.Recoil = new()
             {
                 BaseBloom = 0.3f,
@@ -58,8 +76,13 @@ public static class Armoury
         var weapon = Hold(body, HeldThing.Machete);
         MakeHeard(weapon.RightItem!);
         weapon.RightItem!.AddComponent<Melee>(m =>
-            (m.Type, m.Damage, m.Cooldown, m.Length, m.Radius) = (WeaponType.Machete, 35f, 0.25f, 0.5f, 0.35f)
-        );
+        {
+            m.Type = WeaponType.Machete;
+            m.Damage = 35f;
+            m.Cooldown = 0.25f;
+            m.Length = 0.5f;
+            m.Radius = 0.35f;
+        });
         return weapon;
     }
 
@@ -77,7 +100,13 @@ public static class Armoury
     public static void AddButt(Gun gun)
     {
         MakeHeard(gun.SceneObject);
-        gun.SceneObject.AddComponent<Melee>(m => (m.Type, m.Damage, m.Cooldown, m.Radius) = (gun.Type, 35f, 0.35f, BlowRadius));
+        gun.SceneObject.AddComponent<Melee>(m =>
+        {
+            m.Type = gun.Type;
+            m.Damage = 35f;
+            m.Cooldown = 0.35f;
+            m.Radius = BlowRadius;
+        });
     }
 
     /// <summary>Fists of a character with empty hands.</summary>
@@ -100,14 +129,20 @@ public static class Armoury
     /// <summary>A flashlight that shines while it's used.</summary>
     public static WeaponDescription Torch(Body body) => Tool<Flashlight>(body, HeldThing.Torch, static (item, tool) =>
         {
-            (tool.HasAiming, tool.IsContinuous) = (true, true);
+            tool.HasAiming = true;
+            tool.IsContinuous = true;
             var lamp = item.GetComponent<WeaponModel>()!.Muzzle;
             // Light leaves the flashlight at its upper end, as it stands in the fist.
             lamp.LocalEulerAngles = new(-90f, 0f, 0f);
             lamp.SceneObject.AddComponent<Light>(static l =>
             {
-                (l.Kind, l.Range, l.SpotAngle, l.Intensity) = (LightKind.Spot, 22f, 46f, 3.5f);
-                (l.Color, l.CastsShadow, l.Enabled) = (new(1f, 0.95f, 0.84f), false, false);
+                l.Kind = LightKind.Spot;
+                l.Range = 22f;
+                l.SpotAngle = 46f;
+                l.Intensity = 3.5f;
+                l.Color = new(1f, 0.95f, 0.84f);
+                l.CastsShadow = false;
+                l.Enabled = false;
             });
         });
 
@@ -131,7 +166,8 @@ public static class Armoury
         item.AddComponent<Gun>(gun =>
         {
             setUp(gun);
-            (gun.Aim, gun.Bullet) = (item.GetComponent<WeaponModel>()!.Muzzle, Bullet);
+            gun.Aim = item.GetComponent<WeaponModel>()!.Muzzle;
+            gun.Bullet = Bullet;
         });
         item.AddComponent<GunAlerts>();
         return weapon;
@@ -151,8 +187,12 @@ public static class Armoury
                 root.AddComponent<TrailRenderer>(t =>
                 {
                     t.SharedMaterial = new("Tracer") { Kind = SurfaceKind.Additive };
-                    (t.Lifetime, t.StartWidth, t.EndWidth, t.MinVertexDistance) = (0.07f, 0.018f, 0.006f, 0.5f);
-                    (t.StartColor, t.EndColor) = (new(1f, 0.9f, 0.65f, 0.7f), new(1f, 0.9f, 0.7f, 0f));
+                    t.Lifetime = 0.07f;
+                    t.StartWidth = 0.018f;
+                    t.EndWidth = 0.006f;
+                    t.MinVertexDistance = 0.5f;
+                    t.StartColor = new(1f, 0.9f, 0.65f, 0.7f);
+                    t.EndColor = new(1f, 0.9f, 0.7f, 0f);
                 });
                 root.AddComponent<Projectile>(p => p.Speed = 260f);
             });

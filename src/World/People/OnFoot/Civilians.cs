@@ -45,7 +45,9 @@ public static class Civilians
         var motor = Walkers.Place(look, round[0].Position, Util.HorizontalAngle(towards), Side, motor =>
         {
             var phone = Armoury.Phone(motor.GetComponentInChildren<Body>()!);
-            (motor.Weapons, motor.Weapon, motor.IsEquipped) = ([phone], phone, false);
+            motor.Weapons = [phone];
+            motor.Weapon = phone;
+            motor.IsEquipped = false;
         });
         var figure = motor.SceneObject;
         figure.GetComponent<Actor>()!.TakesNoPart = true;
@@ -61,7 +63,8 @@ public static class Civilians
         figure.AddComponent<AIFlee>(static f => f.AvoidDistance = Avoid);
         figure.AddComponent<AIFear>(f =>
         {
-            (f.FleeOnHostileAlerts, f.ImmediateScareChance) = (!isBold, isBold ? 0f : RunAtOnce);
+            f.FleeOnHostileAlerts = !isBold;
+            f.ImmediateScareChance = isBold ? 0f : RunAtOnce;
             (f.FleeAfterSomeTime, f.MinFleeTime, f.MaxFleeTime) = (
                 true,
                 isBold ? MostNerve : LeastNerve,
@@ -70,14 +73,13 @@ public static class Civilians
         });
         figure.AddComponent<AIPhone>();
         figure.AddComponent<AICopCall>(c =>
-            (c.Call, c.CallChance, c.MinCallDelay, c.MaxCallDelay, c.CanCallWhenFleeing) = (
-                call,
-                isBold ? 1f : 0f,
-                LeastDelay,
-                MostDelay,
-                false
-            )
-        );
+        {
+            c.Call = call;
+            c.CallChance = isBold ? 1f : 0f;
+            c.MinCallDelay = LeastDelay;
+            c.MaxCallDelay = MostDelay;
+            c.CanCallWhenFleeing = false;
+        });
         figure.AddComponent<AISounds>(s => FighterVoices.Give(s, number));
         figure.AddComponent<FighterGestures>();
         figure.AddComponent<CivilianBrain>();

@@ -14,10 +14,22 @@ static class LandingDust
                 ring.AddComponent<ParticleSystem>(static p =>
                 {
                     p.SharedMaterial = new Material("Dust") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
-                    (p.Loops, p.Duration, p.EmissionRate, p.Burst, p.MaxParticles) = (false, 0.1f, 0f, Puffs, Puffs);
-                    (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation, p.Drag) = (0.8f, 2.2f, 0.3f, 0.4f, 4f);
-                    (p.StartColor, p.EndColor) = (new(0.82f, 0.78f, 0.72f, 0.7f), new(1f, 1f, 1f, 0f));
-                    (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.StandsOnGround) = (80f, 0.12f, -0.02f, true);
+                    p.Loops = false;
+                    p.Duration = 0.1f;
+                    p.EmissionRate = 0f;
+                    p.Burst = Puffs;
+                    p.MaxParticles = Puffs;
+                    p.StartLifetime = 0.8f;
+                    p.StartSpeed = 2.2f;
+                    p.StartSize = 0.3f;
+                    p.Variation = 0.4f;
+                    p.Drag = 4f;
+                    p.StartColor = new(0.82f, 0.78f, 0.72f, 0.7f);
+                    p.EndColor = new(1f, 1f, 1f, 0f);
+                    p.SpreadAngle = 80f;
+                    p.ShapeRadius = 0.12f;
+                    p.GravityFactor = -0.02f;
+                    p.StandsOnGround = true;
                     p.SizeOverLife = new(new(0f, 0.6f, 4f, 4f), new(1f, 2.4f, 0.8f, 0.8f));
                 });
             });

@@ -50,8 +50,12 @@ static class BoneWeights
                 if (pull <= weights[place])
                     continue;
                 for (var k = weights.Length - 1; k > place; k--)
-                    (weights[k], bones[k]) = (weights[k - 1], bones[k - 1]);
-                (weights[place], bones[place]) = (pull, reach.Bone);
+                {
+                    weights[k] = weights[k - 1];
+                    bones[k] = bones[k - 1];
+                }
+                weights[place] = pull;
+                bones[place] = reach.Bone;
                 break;
             }
         }

@@ -37,7 +37,13 @@ public static class Grenades
                     part.AddComponent(look);
                 }
                 // The grenade activates the alert, because it knows who threw it.
-                root.AddComponent<Alert>(a => (a.Range, a.Type, a.IsHostile, a.AutoActivate) = (45f, AlertType.Explosion, true, false));
+                root.AddComponent<Alert>(a =>
+                {
+                    a.Range = 45f;
+                    a.Type = AlertType.Explosion;
+                    a.IsHostile = true;
+                    a.AutoActivate = false;
+                });
                 root.AddComponent<AudioSource>(static s => (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 12f, 600f));
                 root.AddComponent<Blast>();
             });
@@ -50,7 +56,10 @@ public static class Grenades
         return holder.AddComponent<LineRenderer>(l =>
         {
             l.SharedMaterial = new("Throw") { Kind = SurfaceKind.Transparent };
-            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (0.03f, 0.12f, new(1f, 1f, 1f, 0.25f), new(1f, 0.95f, 0.8f, 0.95f));
+            l.StartWidth = 0.03f;
+            l.EndWidth = 0.12f;
+            l.StartColor = new(1f, 1f, 1f, 0.25f);
+            l.EndColor = new(1f, 0.95f, 0.8f, 0.95f);
         });
     }
 

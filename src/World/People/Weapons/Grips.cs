@@ -44,7 +44,8 @@ public static class Grips
         if (holder.Find(name) is { } known)
             return known;
         var made = new SceneObject(name, holder).Transform;
-        (made.LocalPosition, made.LocalRotation) = (place, turn);
+        made.LocalPosition = place;
+        made.LocalRotation = turn;
         return made;
     }
 }

@@ -105,7 +105,9 @@ public sealed class WeaponAtWork : Component, IGunListener
         ShotSounds.Of(Model.Thing, isInside: true).Unload();
         foreach (var set in HandSounds.All)
             set.Unload();
-        (slide, pump, load) = (0f, PumpEnd, 1f);
+        slide = 0f;
+        pump = PumpEnd;
+        load = 1f;
         Move();
     }
 

@@ -56,8 +56,12 @@ public sealed class FlowingCar
     {
         way.Clear();
         way.Add(lane);
-        (At, Standing, HeldUp) = (at, 0f, 0f);
-        (BacksOff, Blocked, HasTurned) = (0f, 0f, false);
+        At = at;
+        Standing = 0f;
+        HeldUp = 0f;
+        BacksOff = 0f;
+        Blocked = 0f;
+        HasTurned = false;
         Pace = 0.85f + 0.3f * random.NextSingle();
         Speed = speed ?? MathF.Min(lane.Limit * Pace, TrafficFlow.SlowsTo(0f, lane.Length - lane.WaitsBefore - at));
         LookAhead(random);
@@ -115,7 +119,10 @@ public sealed class FlowingCar
         var (best, most) = (ways[0], float.MinValue);
         foreach (var one in ways)
             if (Vector3.Dot(from.WayAt(from.Length), one.WayAt(one.Length)) + 1.6f * random.NextSingle() is var wish && wish > most)
-                (best, most) = (one, wish);
+            {
+                best = one;
+                most = wish;
+            }
         return best;
     }
 }

@@ -32,7 +32,8 @@ public sealed partial class TrafficFlow
         car.Blocked = obstacle is null ? 0f : car.Blocked + seconds;
         if (car.Blocked > GivesUp && obstacle is var (lane, at))
         {
-            (car.Blocked, allOpen) = (0f, now + StaysClosed);
+            car.Blocked = 0f;
+            allOpen = now + StaysClosed;
             closed[lane] = (allOpen, at);
         }
         if (now < allOpen && car.Speed < Stands && car.Standing % BetweenLooks < seconds)

@@ -59,8 +59,10 @@ public sealed partial class TrafficFlow
 
     public TrafficFlow(TrafficLanes lanes, Random random)
     {
-        (Lanes, this.random) = (lanes, random);
-        (on, junctions) = (new List<FlowingCar>?[lanes.Count], new TrafficJunction?[lanes.Junctions]);
+        Lanes = lanes;
+        this.random = random;
+        on = new List<FlowingCar>?[lanes.Count];
+        junctions = new TrafficJunction?[lanes.Junctions];
     }
 
     public TrafficLanes Lanes { get; }
@@ -133,11 +135,15 @@ public sealed partial class TrafficFlow
         var wish = WishedSpeed(car, out var isHeldUp, out var obstacle);
         FindWayRound(car, obstacle, seconds);
         if (car.HeldUp > Patience)
-            (car.BacksOff, car.HeldUp) = (MakesRoom, 0f);
+        {
+            car.BacksOff = MakesRoom;
+            car.HeldUp = 0f;
+        }
         if (car.BacksOff > 0f && isHeldUp && IsFreeBehind(car))
         {
             car.BacksOff -= Backwards * seconds;
-            (car.Speed, car.IsBraking) = (-Backwards, false);
+            car.Speed = -Backwards;
+            car.IsBraking = false;
             return;
         }
         car.BacksOff = 0f;
@@ -176,7 +182,8 @@ public sealed partial class TrafficFlow
     /// <param name="obstacle">The lane and position of a standing obstacle that slows the car down and isn't part of the traffic.</param>
     float WishedSpeed(FlowingCar car, out bool isHeldUp, out (TrafficLane Lane, float At)? obstacle)
     {
-        (isHeldUp, obstacle) = (false, null);
+        isHeldUp = false;
+        obstacle = null;
         var (wish, look) = (float.MaxValue, 14f + car.Speed * car.Speed / (2f * Brakes) + 2f * car.Speed);
         var ahead = -car.At; // Distance from the car's center to the start of the lane, in meters.
         FlowingCar? before = null;
@@ -192,16 +199,27 @@ public sealed partial class TrafficFlow
                         continue;
                     // Find the nearest car on the first lane that has any.
                     if (gap < least && (before is null || least < float.MaxValue))
-                        (before, least) = (other, gap);
+                    {
+                        before = other;
+                        least = gap;
+                    }
                     wish = MathF.Min(wish, Behind(gap - 2f * FlowingCar.Half, other.Speed, car.Speed));
                 }
             if (Others.Count > 0 && BehindOthers(car, lane, ahead, out var isPlayers, out var stands) is var slower && slower < wish)
-                (wish, isHeldUp, obstacle) = (slower, isPlayers, stands is { } at ? (lane, at) : null);
+            {
+                wish = slower;
+                isHeldUp = isPlayers;
+                obstacle = stands is { } at ? (lane, at) : null;
+            }
             ahead += lane.Length;
             if (i + 1 == car.Way.Count || !car.Way[i + 1].IsTurn || MayEnter(car, i + 1, ahead, before))
                 continue;
             if (SlowsTo(0f, ahead - lane.WaitsBefore) is var stop && stop < wish)
-                (wish, isHeldUp, obstacle) = (stop, false, null);
+            {
+                wish = stop;
+                isHeldUp = false;
+                obstacle = null;
+            }
             break;
         }
         return wish;
@@ -225,7 +243,9 @@ public sealed partial class TrafficFlow
             var slower = Behind(free, along, car.Speed);
             if (slower >= wish)
                 continue;
-            (wish, isPlayers, stands) = (slower, other.IsPlayers, other.Velocity.LengthSquared() < Stands * Stands ? there : null);
+            wish = slower;
+            isPlayers = other.IsPlayers;
+            stands = other.Velocity.LengthSquared() < Stands * Stands ? there : null;
         }
         return wish;
     }

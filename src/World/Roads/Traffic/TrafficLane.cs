@@ -18,7 +18,8 @@ public sealed class TrafficLane
     /// <param name="line">Closely spaced points on the map.</param>
     internal TrafficLane(int junction, bool isTurn, float limit, IReadOnlyList<Vector2> line, Func<Vector2, float> level)
     {
-        (Junction, IsTurn) = (junction, isTurn);
+        Junction = junction;
+        IsTurn = isTurn;
         var until = new float[line.Count];
         for (var i = 1; i < line.Count; i++)
             until[i] = until[i - 1] + Vector2.Distance(line[i - 1], line[i]);
@@ -34,7 +35,8 @@ public sealed class TrafficLane
             places[i] = new(place.X, level(place), place.Y);
         }
         ways = [.. places.Select((_, i) => Vector3.Normalize(places[Math.Min(i + 1, parts)] - places[Math.Max(i - 1, 0)]))];
-        (Length, apart) = (until[^1], until[^1] / parts);
+        Length = until[^1];
+        apart = until[^1] / parts;
         var bend = 0f;
         for (var i = 1; i <= parts; i++)
             bend = MathF.Max(bend, Vector3.Distance(ways[i], ways[i - 1]) / apart);

@@ -76,7 +76,8 @@ public sealed class TrafficLanes
             var metres = Vector3.Distance(lane.PlaceAt(at), place);
             if (metres > farthest || Vector3.Dot(lane.WayAt(at), forward) < cosine)
                 return;
-            (farthest, found) = (metres, (lane, at));
+            farthest = metres;
+            found = (lane, at);
         }
     }
 

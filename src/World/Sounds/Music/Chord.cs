@@ -52,7 +52,10 @@ sealed class Chord
                 continue;
             var way = before is null ? Math.Abs(notes.Sum() - Voices * Middle) : notes.Zip(before, static (a, b) => Math.Abs(a - b)).Sum();
             if (way < least)
-                (least, best) = (way, notes);
+            {
+                least = way;
+                best = notes;
+            }
         }
         return best;
     }

@@ -28,7 +28,8 @@ public sealed class MusicPlayer : Component
     protected override void OnCreated()
     {
         source = GetComponent<AudioSource>()!;
-        (source.Clip, source.Loops) = (first = Piece.Play(0), true);
+        source.Clip = first = Piece.Play(0);
+        source.Loops = true;
         first.Load();
         if (PlaysAtOnce)
             source.Play();
@@ -42,6 +43,10 @@ public sealed class MusicPlayer : Component
                 source.Next = Piece.Play(++phrase);
         }
         else if (StartsOver && phrase > 0)
-            (phrase, source.Clip, source.Next) = (0, first, null);
+        {
+            phrase = 0;
+            source.Clip = first;
+            source.Next = null;
+        }
     }
 }

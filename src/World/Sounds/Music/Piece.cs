@@ -8,7 +8,9 @@ public sealed class Piece
 
     internal Piece(string name, float beatsPerMinute, Phrase[] phrases)
     {
-        (this.name, this.beatsPerMinute, Phrases) = (name, beatsPerMinute, phrases);
+        this.name = name;
+        this.beatsPerMinute = beatsPerMinute;
+        Phrases = phrases;
         var voices = new List<int[]>();
         foreach (var chord in phrases.SelectMany(static phrase => phrase.Harmony))
             voices.Add(chord.VoicedAfter(voices.LastOrDefault()));

@@ -44,8 +44,12 @@ public sealed class RadioChatter : Component
     {
         var radio = new SceneObject("Radio", place);
         var speaker = radio.AddComponent<AudioSource>(s =>
-            (s.Volume, s.SpatialBlend, s.MinDistance, s.MaxDistance) = (0.5f, 1f, 2.5f, Reach)
-        );
+        {
+            s.Volume = 0.5f;
+            s.SpatialBlend = 1f;
+            s.MinDistance = 2.5f;
+            s.MaxDistance = Reach;
+        });
         return radio.AddComponent<RadioChatter>(r => r.Speaker = speaker);
     }
 }

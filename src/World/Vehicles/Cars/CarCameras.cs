@@ -9,7 +9,8 @@ static class CarCameras
     public static void AddTo(Vehicle vehicle, CarModel model)
     {
         // Height of the chase camera. It only applies if the distance isn't 0.
-        (vehicle.cameraDistance, vehicle.cameraHeight) = (1f, 2f);
+        vehicle.cameraDistance = 1f;
+        vehicle.cameraHeight = 2f;
         var body = model.BodyBounds;
         var bonnet = model.BonnetTop == default ? new(0f, body.Max.Y, 0f) : model.BonnetTop;
         var eyes = model.DriverSeat ? model.DriverSeat.LocalPosition + model.DriverPose.Eyes : bonnet;
@@ -28,12 +29,21 @@ static class CarCameras
         {
             var holder = new SceneObject(name, model.Chassis);
             holder.SetActive(false);
-            (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (at, turned);
-            holder.AddComponent<Camera>(c => (c.FieldOfView, c.Near, c.Far, c.Depth) = (fieldOfView, 0.04f, VehicleCameras.Far, 1f));
+            holder.Transform.LocalPosition = at;
+            holder.Transform.LocalEulerAngles = turned;
+            holder.AddComponent<Camera>(c =>
+            {
+                c.FieldOfView = fieldOfView;
+                c.Near = 0.04f;
+                c.Far = VehicleCameras.Far;
+                c.Depth = 1f;
+            });
             holder.AddComponent<PictureEffects>();
             holder.AddComponent<MountedCamera>(c =>
             {
-                (c.place, c.angles, c.fieldOfView) = (at, turned, fieldOfView);
+                c.place = at;
+                c.angles = turned;
+                c.fieldOfView = fieldOfView;
                 setUp?.Invoke(c);
             });
             return holder;

@@ -59,8 +59,12 @@ public static class CarFactory
         CarLamps.AddTo(vehicle, model);
         // On the car's root object, because the triggers that it drives through look for its components there.
         car.AddComponent<BoxCollider>(c =>
-            (c.IsTrigger, c.IsMarker, c.Centre, c.Size) = (true, true, model.BodyBounds.Centre, model.BodyBounds.Size)
-        );
+        {
+            c.IsTrigger = true;
+            c.IsMarker = true;
+            c.Centre = model.BodyBounds.Centre;
+            c.Size = model.BodyBounds.Size;
+        });
         // Pedestrians walk around a parked car.
         car.AddComponent<NavigationObstacle>(o => (o.Centre, o.Size) = (model.BodyBounds.Centre, model.BodyBounds.Size));
         // To let the computer drive, set a path and enable this component.
@@ -115,7 +119,8 @@ public static class CarFactory
             behaviour.TurbochargerIndex = IndexOf(ToolkitBehaviour.Settings.Chargers, c => c.Name == turbo, turbo);
         }
         behaviour.CurbWeight = design.Weight;
-        (behaviour.useNOS, behaviour.NOSBoost) = (true, design.NitrousBoost);
+        behaviour.useNOS = true;
+        behaviour.NOSBoost = design.NitrousBoost;
         // Rolled at each lift-off, at each shift, and while the revs drop. A higher probability would look like fireworks.
         behaviour.ExhaustFlameEmissionProbability = 0.3f;
         behaviour.topSpeed = design.TopSpeed * (1f + PullingSlip);
@@ -130,7 +135,10 @@ public static class CarFactory
         transmission.ClutchInDelay = transmission.ClutchOutDelay = design.ShiftTime / 5f;
         transmission.ShiftDelay = design.ShiftTime * 3f / 5f;
         if (transmission.CenterDifferential is { } center)
-            (center.Type, center.BiasAB) = (VehicleDifferentialType.Open, design.RearTorque);
+        {
+            center.Type = VehicleDifferentialType.Open;
+            center.BiasAB = design.RearTorque;
+        }
         foreach (var axle in new[] { transmission.FrontDifferential, transmission.RearDifferential })
             if (axle is not null)
                 axle.SlipTorque = design.DifferentialLock * behaviour.Torque;
@@ -177,7 +185,9 @@ public static class CarFactory
 
         static void Fit(Vehicle.BrakeModule brakes, BrakeDesign design, float torque)
         {
-            (brakes.Type, brakes.Diameter, brakes.Pistons) = (design.Type, design.Diameter, design.Pistons);
+            brakes.Type = design.Type;
+            brakes.Diameter = design.Diameter;
+            brakes.Pistons = design.Pistons;
             brakes.Pressure *= torque / brakes.BrakeTorque;
         }
     }
@@ -190,7 +200,8 @@ public static class CarFactory
     static void SetChassis(Vehicle vehicle, CarDesign design, Bounds body)
     {
         var steering = vehicle.Steering;
-        (steering.MaximumSteerAngle, steering.MinimumSteerAngle) = (design.SteerAngle, design.SteerAngleAtSpeed);
+        steering.MaximumSteerAngle = design.SteerAngle;
+        steering.MinimumSteerAngle = design.SteerAngleAtSpeed;
         steering.LowSteerAngleSpeed = MathF.Min(steering.LowSteerAngleSpeed, design.TopSpeed);
 
         var compound = IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tyres, design.Tyres);
@@ -204,7 +215,8 @@ public static class CarFactory
         const float LeastAntiSway = 33400f;
         stability.useAntiSwayBars = design.AntiSway > 0f;
         stability.AntiSwayFront = stability.AntiSwayRear = MathF.Max(design.AntiSway, LeastAntiSway * design.SpringTravel);
-        (stability.FrontDownforce, stability.RearDownforce) = (design.Downforce, design.Downforce);
+        stability.FrontDownforce = design.Downforce;
+        stability.RearDownforce = design.Downforce;
         stability.useDownforce = design.Downforce > 0f;
         stability.WeightDistribution = design.RearWeight;
         stability.WeightHeight = Utility.InverseLerp(body.Min.Y, body.Max.Y, design.WeightHeight);
@@ -242,7 +254,10 @@ public static class CarFactory
                 (interior.FuelNeedle, model.FuelNeedle),
             }
         )
-            (needle.transform, needle.TargetAngle) = (transform, NeedleSweep);
+        {
+            needle.transform = transform;
+            needle.TargetAngle = NeedleSweep;
+        }
         interior.IndicatorLeft.renderer = model.IndicatorLeftLamp;
         interior.IndicatorRight.renderer = model.IndicatorRightLamp;
         interior.Handbrake.renderer = model.HandbrakeLamp;

@@ -89,8 +89,12 @@ static class CarLamps
             var lens = new SceneObject($"{name} {(isFront ? "front" : "rear")} {side}", model.Body.Transform).AddComponent<MeshRenderer>(
                 r =>
                 {
-                    (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, lit, false);
-                    (r.DetailOf, r.SeenTo, r.Enabled) = (model.Transform, SeenTo, false);
+                    r.Mesh = mesh;
+                    r.SharedMaterial = lit;
+                    r.CastsShadow = false;
+                    r.DetailOf = model.Transform;
+                    r.SeenTo = SeenTo;
+                    r.Enabled = false;
                 }
             );
             var lamp = new VehicleLight(vehicle)
@@ -114,16 +118,15 @@ static class CarLamps
         holder.Transform.LocalPosition = (model.DriverSeat.LocalPosition + model.DriverPose.Eyes) with { X = 0f } + 0.12f * Vector3.UnitY;
         holder.Transform.LocalEulerAngles = new(90f, 0f, 0f);
         holder.AddComponent<Light>(static l =>
-            (l.Kind, l.Color, l.Intensity, l.Range, l.SpotAngle, l.CastsShadow, l.Enabled) = (
-                LightKind.Spot,
-                new(1f, 0.86f, 0.66f),
-                2.5f,
-                2.2f,
-                165f,
-                false,
-                false
-            )
-        );
+        {
+            l.Kind = LightKind.Spot;
+            l.Color = new(1f, 0.86f, 0.66f);
+            l.Intensity = 2.5f;
+            l.Range = 2.2f;
+            l.SpotAngle = 165f;
+            l.CastsShadow = false;
+            l.Enabled = false;
+        });
         return holder.AddComponent<VehicleLightSource>();
     }
 
@@ -137,8 +140,13 @@ static class CarLamps
         );
         holder.AddComponent<Light>(l =>
         {
-            (l.Kind, l.Color, l.Intensity) = (LightKind.Spot, new(1f, 0.95f, 0.84f), isHigh ? 8f : 5f);
-            (l.Range, l.SpotAngle, l.CastsShadow, l.Enabled) = (isHigh ? 115f : 52f, isHigh ? 70f : 88f, false, false);
+            l.Kind = LightKind.Spot;
+            l.Color = new(1f, 0.95f, 0.84f);
+            l.Intensity = isHigh ? 8f : 5f;
+            l.Range = isHigh ? 115f : 52f;
+            l.SpotAngle = isHigh ? 70f : 88f;
+            l.CastsShadow = false;
+            l.Enabled = false;
         });
         return holder.AddComponent<VehicleLightSource>();
     }
@@ -191,8 +199,12 @@ static class CarLamps
         mesh.Changed();
         return new SceneObject(finish + " halo", model.Body.Transform).AddComponent<MeshRenderer>(r =>
         {
-            (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, Glow, false);
-            (r.DetailOf, r.SeenTo, r.Enabled) = (model.Transform, HaloSeenTo, false);
+            r.Mesh = mesh;
+            r.SharedMaterial = Glow;
+            r.CastsShadow = false;
+            r.DetailOf = model.Transform;
+            r.SeenTo = HaloSeenTo;
+            r.Enabled = false;
         });
     }
 

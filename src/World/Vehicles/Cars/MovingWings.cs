@@ -51,10 +51,12 @@ static class MovingWings
             rest + Vector3.UnitY * atSpeed.Lift,
             rest + Vector3.UnitY * onTheBrake.Lift
         );
-        (lift.speed.downforce, lift.brake.downforce) = (DownforceAtSpeed, DownforceOnTheBrake);
+        lift.speed.downforce = DownforceAtSpeed;
+        lift.brake.downforce = DownforceOnTheBrake;
         lift.brake.drag = DragOnTheBrake;
         var turn = Make(1, stands.GetChild(0));
-        (turn.speed.localRotation, turn.brake.localRotation) = (new(atSpeed.Turn, 0f, 0f), new(onTheBrake.Turn, 0f, 0f));
+        turn.speed.localRotation = new(atSpeed.Turn, 0f, 0f);
+        turn.brake.localRotation = new(onTheBrake.Turn, 0f, 0f);
         chassis.wings = [lift, turn];
 
         VehicleChassis.WingModule Make(int index, Transform part)
@@ -72,7 +74,8 @@ static class MovingWings
 
         static void SetTimes(Behaviour behaviour, float from, float seconds)
         {
-            (behaviour.speedRange, behaviour.interpolationTime) = (new(from, float.PositiveInfinity), seconds);
+            behaviour.speedRange = new(from, float.PositiveInfinity);
+            behaviour.interpolationTime = seconds;
             behaviour.downforce = behaviour.drag = 0f;
         }
     }

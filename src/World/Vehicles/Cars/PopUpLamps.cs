@@ -54,8 +54,11 @@ static class PopUpLamps
         );
         holder.AddComponent<MeshRenderer>(r =>
         {
-            (r.Mesh, r.SharedMaterials, r.CastsShadow) = (solids.Build(), [paint, glass], false);
-            (r.DetailOf, r.SeenTo) = (model.Transform, CarModel.FarFrom);
+            r.Mesh = solids.Build();
+            r.SharedMaterials = [paint, glass];
+            r.CastsShadow = false;
+            r.DetailOf = model.Transform;
+            r.SeenTo = CarModel.FarFrom;
         });
         // Paint the openings in the hood like the rest of it.
         foreach (var part in parts)

@@ -88,7 +88,8 @@ static class Engines
             power = power.Hp,
             torque = torque.Nm,
         };
-        (engine.PeakPowerRPM, engine.PeakTorqueRPM) = (power.Rpm, torque.Rpm);
+        engine.PeakPowerRPM = power.Rpm;
+        engine.PeakTorqueRPM = torque.Rpm;
         return engine;
     }
 

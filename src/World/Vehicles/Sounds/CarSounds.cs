@@ -40,9 +40,13 @@ static class CarSounds
                 exhausts.roadHeavyTrucks,
             }
         )
-            (group.pop, group.gurgle) = (pops, gurgles);
+        {
+            group.pop = pops;
+            group.gurgle = gurgles;
+        }
 
-        (settings.NOSClips.starting, settings.NOSClips.active) = (Several("Nitrous opens", Valve), [CarLoops.Nitrous()]);
+        settings.NOSClips.starting = Several("Nitrous opens", Valve);
+        settings.NOSClips.active = [CarLoops.Nitrous()];
         settings.indicatorClip = Once("Indicator", 0.08f, static s =>
             s.Tone(0f, 0.03f, 1900f, 0.25f, bend: 0.7f).Noise(0f, 0.03f, 3500f, 1500f, 0.2f)
         );
@@ -50,7 +54,9 @@ static class CarSounds
             s.Noise(0f, 0.08f, 9000f, 3000f, 1.6f, 0.0005f).Noise(0.01f, 0.8f, 2600f, 700f, 0.7f).Tone(0f, 0.2f, 120f, 0.8f, bend: 0.5f)
         );
         settings.transmissionWhineGroups = CarLoops.Whines();
-        (settings.reversingClip, settings.windClip, settings.brakeClip) = (CarLoops.GearWhine(), CarLoops.Wind(), CarLoops.BrakeSqueal());
+        settings.reversingClip = CarLoops.GearWhine();
+        settings.windClip = CarLoops.Wind();
+        settings.brakeClip = CarLoops.BrakeSqueal();
     }
 
     /// <summary>The starter turns for the first half, then the engine runs.</summary>

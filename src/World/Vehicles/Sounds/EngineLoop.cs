@@ -48,7 +48,9 @@ readonly record struct EngineLoop
 
     public EngineLoop(EngineVoice voice, float rpm, float redline, bool isPulling)
     {
-        (this.voice, this.isPulling, revs) = (voice, isPulling, rpm / redline);
+        this.voice = voice;
+        this.isPulling = isPulling;
+        revs = rpm / redline;
         Cycles = Math.Max((int)MathF.Round(rpm / 120f), 1);
         Length = (int)MathF.Round(Cycles * 120f * Rate / rpm);
     }

@@ -32,7 +32,8 @@ static class TyreSounds
         for (var i = 0; i < grounds.Length; i++)
         {
             ref var ground = ref grounds[i];
-            (ground.flatRollClip, ground.flatSkidClip) = (flatRoll, flatSkid);
+            ground.flatRollClip = flatRoll;
+            ground.flatSkidClip = flatSkid;
             ground.rollClip = (Ground)i switch
             {
                 Ground.Concrete => concrete,

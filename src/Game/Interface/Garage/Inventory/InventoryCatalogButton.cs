@@ -21,9 +21,11 @@ public sealed class InventoryCatalogButton : Component
         var name = Kit.Text(ground, tab.Name, 19f, isBold: true, alignment: TextAlignment.Middle)
             .Sized(width - 12f, 28f)
             .At(0.5f, 0f, 0f, 12f);
-        (name.Wraps, name.MinFontSize) = (false, 12f);
+        name.Wraps = false;
+        name.MinFontSize = 12f;
         var edge = Kit.Fill(ground, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
-        (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
+        edge.OutlineWidth = 4f;
+        edge.CatchesPointer = false;
         return Kit.Clickable(ground)
             .SceneObject.AddComponent<InventoryCatalogButton>(b =>
                 (b.inventoryCatalogStr, b.selectedGO) = (tab.Id, edge.Hidden().SceneObject)

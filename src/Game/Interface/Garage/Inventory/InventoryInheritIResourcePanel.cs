@@ -91,7 +91,8 @@ public sealed class InventoryInheritIResourcePanel : Component
     {
         var area = Kit.Area(pane, "Resources").Filling(24f, 18f, 24f, top);
         var title = Kit.Heading(area, " ", "Title").Sized(500f, 60f).At(0f, 1f, 4f);
-        (title.Wraps, title.MinFontSize) = (false, 20f);
+        title.Wraps = false;
+        title.MinFontSize = 20f;
         var row = Kit.Row(area, "Parts", 8f).Sized(5f * 72f + 32f, 64f).At(1f, 1f);
         row.FillsAcross = false;
         var group = row.SceneObject.AddComponent<ToggleGroup>();
@@ -111,7 +112,11 @@ public sealed class InventoryInheritIResourcePanel : Component
         }
         var store = Kit.Button(area, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts").Sized(400f, 70f).At(1f, 0f);
         return area.SceneObject.AddComponent<InventoryInheritIResourcePanel>(p =>
-            (p.tabs, p.catalogText, p.storeButton, p.cells) = (parts, title, store, [.. made])
-        );
+        {
+            p.tabs = parts;
+            p.catalogText = title;
+            p.storeButton = store;
+            p.cells = [.. made];
+        });
     }
 }

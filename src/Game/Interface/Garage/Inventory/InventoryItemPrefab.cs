@@ -52,9 +52,11 @@ public sealed class InventoryItemPrefab : InventorySlot
     public static InventoryItemPrefab Add(Component grid, bool isCar)
     {
         var card = Kit.Fill(grid, "Thing", Palette.Raised, Sizes.Radius);
-        (card.LowerColor, card.ShadowSize) = (Palette.Sunk, 14f);
+        card.LowerColor = Palette.Sunk;
+        card.ShadowSize = 14f;
         var picture = Kit.Fill(card, "Picture", Color.Clear, Sizes.Radius).Filling(6f, isCar ? 0f : 44f, 6f, 6f);
-        (picture.CatchesPointer, picture.KeepsAspect) = (false, true);
+        picture.CatchesPointer = false;
+        picture.KeepsAspect = true;
         if (isCar)
             ShopCarButtonPrefab.ShadeTop(card);
         var icon = Kit.Icon(card, Icons.Person, 96f).At(0.5f, 0.5f, 0f, 20f).Named("Icon");
@@ -66,17 +68,26 @@ public sealed class InventoryItemPrefab : InventorySlot
             .Sized(200f, 34f)
             .At(0f, 1f, isCar ? 82f : 14f, isCar ? -14f : -6f);
         foreach (var label in (TextLabel[])[name, points])
-            (label.Wraps, label.MinFontSize) = (false, 13f);
+        {
+            label.Wraps = false;
+            label.MinFontSize = 13f;
+        }
         var badge = isCar ? ClassBadge.Add(card).At(0f, 1f, 14f, -14f) : null;
         var plate = Kit.Fill(card, "Counter", Palette.Raised, 16f).Sized(54f, 32f).At(1f, 1f, -10f, -10f);
         var count = Kit.Text(plate, "", 20f, "Count", isBold: true, color: Palette.BackLow, alignment: TextAlignment.Middle).Filling();
         var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
-        (edge.OutlineWidth, edge.CatchesPointer) = (5f, false);
+        edge.OutlineWidth = 5f;
+        edge.CatchesPointer = false;
         return Kit.Clickable(card)
             .SceneObject.AddComponent<InventoryItemPrefab>(c =>
             {
-                (c.Icon, c.CounterBack, c.Counter) = (icon, plate, count);
-                (c.nameText, c.pointText, c.photo, c.classBadge) = (name, points, picture, badge);
+                c.Icon = icon;
+                c.CounterBack = plate;
+                c.Counter = count;
+                c.nameText = name;
+                c.pointText = points;
+                c.photo = picture;
+                c.classBadge = badge;
                 c.selectedGO = edge.Hidden().SceneObject;
             });
     }

@@ -115,7 +115,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
             button.selectedGO.SetActive(button.inventoryCatalogStr == category);
         if (Array.Find(InventoryTab.All, one => one.Id == category) is not { } chosen)
             return;
-        (tab, piece) = (chosen, null);
+        tab = chosen;
+        piece = null;
         inventoryShowPanel.Hide();
         selectedPopUP.Hide();
         var isResources = category == InventoryTab.Resources;

@@ -53,7 +53,8 @@ public sealed class InventoryShowPanel : Component
         SceneObject.SetActive(true);
         nameText.Text = item.DisplayName;
         Game.Current.Interface.Focused = backButton;
-        (shown, best) = (item.ItemID, UpgradedFigures.Best());
+        shown = item.ItemID;
+        best = UpgradedFigures.Best();
         if (item.GetCustomData<Nimbo.CarData>() is { } car)
             classBadge.Show(car.cls);
         ShowFigures(levels: null); // The upgrades follow, because showing the car also selects it.
@@ -77,13 +78,16 @@ public sealed class InventoryShowPanel : Component
         var area = Kit.Area(pane, "Item").Filling(Sizes.Margin, Sizes.Margin, Sizes.Margin, top);
         var column = Kit.Column(area, "Car", Sizes.WideGap).Sized(width, 420f).At(0f, 1f, 8f, -8f);
         var name = Kit.Title(column, " ", "Name").Sized(width, 66f);
-        (name.Wraps, name.MinFontSize) = (false, 28f);
+        name.Wraps = false;
+        name.MinFontSize = 28f;
         var rating = Kit.Area(column, "Rating").Sized(width, 44f);
         var badge = ClassBadge.Add(rating).At(0f, 0.5f);
         var points = Kit.Text(rating, "", Sizes.Heading, "Points", isBold: true).Sized(300f, 44f).At(0f, 0.5f, 80f);
         return area.SceneObject.AddComponent<InventoryShowPanel>(p =>
         {
-            (p.nameText, p.pointText, p.classBadge) = (name, points, badge);
+            p.nameText = name;
+            p.pointText = points;
+            p.classBadge = badge;
             p.power = FigureBar.Add(column, "POWER", width);
             p.nitro = FigureBar.Add(column, "NITRO", width);
             p.handling = FigureBar.Add(column, "HANDLING", width);

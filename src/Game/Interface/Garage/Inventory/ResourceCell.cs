@@ -34,9 +34,14 @@ public sealed class ResourceCell : Component
             .Sized(76f, 40f)
             .At(1f, 1f, -14f, -18f);
         var name = Kit.Text(ground, "", 18f, "Name", color: Palette.Muted).Sized(width - 24f, 26f).At(0f, 0f, 14f, 8f);
-        (name.Wraps, name.MinFontSize) = (false, 12f);
+        name.Wraps = false;
+        name.MinFontSize = 12f;
         return ground.SceneObject.AddComponent<ResourceCell>(c =>
-            (c.Icon, c.Title, c.Count, c.Group) = (icon, name, count, ground.SceneObject.AddComponent<CanvasGroup>())
-        );
+        {
+            c.Icon = icon;
+            c.Title = name;
+            c.Count = count;
+            c.Group = ground.SceneObject.AddComponent<CanvasGroup>();
+        });
     }
 }

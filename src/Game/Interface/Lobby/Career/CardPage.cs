@@ -73,8 +73,11 @@ public abstract class CardPage : UIBasePanel
         return page
             .SceneObject.AddComponent<T>(p =>
             {
-                (p.nextButton, p.root, p.againButton) = (next, cards.Content!, again);
-                (p.failure, p.waiting) = (failure.SceneObject, spinner.SceneObject);
+                p.nextButton = next;
+                p.root = cards.Content!;
+                p.againButton = again;
+                p.failure = failure.SceneObject;
+                p.waiting = spinner.SceneObject;
             })
             .Hidden();
     }

@@ -19,7 +19,8 @@ public sealed class CareerParkingButton : Component
         card.Detail.Say("{0} · {1} s · over at {2} scratches", car, level.parkTime, level.totalCrash + 1);
         if (level.reward0.Length > 1)
             RewardTags.Add(card).Show(level.reward0[1].rewardCount, level.reward0[0].rewardCount);
-        (card.IsLocked, card.Button.Interactable) = (isLocked, !isLocked);
+        card.IsLocked = isLocked;
+        card.Button.Interactable = !isLocked;
         card.Reason.Say("Win {0} first", new Phrase("STAGE {0}", index));
         return card.SceneObject.AddComponent<CareerParkingButton>(b => b.Card = card);
     }

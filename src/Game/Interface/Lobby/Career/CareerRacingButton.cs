@@ -67,7 +67,12 @@ public sealed class CareerRacingButton : Component
         if (race.reward0.Length > 2)
             rewards.Show(race.reward0[0].rewardCount, race.reward0[2].rewardCount);
         return card.SceneObject.AddComponent<CareerRacingButton>(b =>
-            (b.Card, b.Difficulty, b.Rewards, b.Races, b.index) = (card, difficulty, rewards, races, index)
-        );
+        {
+            b.Card = card;
+            b.Difficulty = difficulty;
+            b.Rewards = rewards;
+            b.Races = races;
+            b.index = index;
+        });
     }
 }

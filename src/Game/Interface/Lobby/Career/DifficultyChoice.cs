@@ -67,14 +67,18 @@ public sealed class DifficultyChoice : Component
     {
         var row = Kit.Row(card, "Difficulty", 8f);
         var rect = row.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (default, new(1f, 0f), default);
-        (rect.OffsetMin, rect.OffsetMax) = (new(16f, 16f), new(-16f, 16f + Height));
+        rect.AnchorMin = default;
+        rect.AnchorMax = new(1f, 0f);
+        rect.Pivot = default;
+        rect.OffsetMin = new(16f, 16f);
+        rect.OffsetMax = new(-16f, 16f + Height);
         card.Title.Transform.Parent!.GetComponent<RectTransform>()!.AnchoredPosition += new System.Numerics.Vector2(0f, Height + 8f);
         var buttons = Array.ConvertAll(Names, name =>
         {
             var ground = Kit.Fill(row, name, Palette.Sunk, 10f).Sized(10f, Height).Growing();
             var label = Kit.Text(ground, name, 20f, "Text", isBold: true, alignment: TextAlignment.Middle).Filling(4f, 0f, 4f, 0f);
-            (label.Wraps, label.MinFontSize) = (false, 12f);
+            label.Wraps = false;
+            label.MinFontSize = 12f;
             return Kit.Clickable(ground);
         });
         var choice = row.SceneObject.AddComponent<DifficultyChoice>(c => c.Buttons = buttons);

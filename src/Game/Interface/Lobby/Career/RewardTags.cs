@@ -26,7 +26,8 @@ public sealed class RewardTags : Component
         {
             var label = Kit.Amount(card.Corner, icon, color, "0", name);
             var plate = label.Transform.Parent!.GetComponent<Image>()!.Sized(0f, 40f);
-            (plate.Color, label.FontSize) = (Palette.BackLow with { A = 0.72f }, 24f);
+            plate.Color = Palette.BackLow with { A = 0.72f };
+            label.FontSize = 24f;
             return label;
         }
     }

@@ -37,12 +37,17 @@ public sealed class StoryModeButton : Component
         var card = Kit.PhotoCard(root, "story-" + data.design.Pictures, data.design.Title, data.design.Text, $"Story {mission}");
         var (difficulty, rewards) = (DifficultyChoice.Add(card), RewardTags.Add(card));
         difficulty.Open(openDifficulties);
-        (card.IsLocked, card.Button.Interactable) = (openDifficulties == 0, openDifficulties > 0);
+        card.IsLocked = openDifficulties == 0;
+        card.Button.Interactable = openDifficulties > 0;
         if (before is not null)
             card.Reason.Say("Win {0} first", new Phrase(before.Title));
         var button = card.SceneObject.AddComponent<StoryModeButton>(b =>
-            (b.Card, b.Difficulty, b.Rewards, b.Mission) = (card, difficulty, rewards, data)
-        );
+        {
+            b.Card = card;
+            b.Difficulty = difficulty;
+            b.Rewards = rewards;
+            b.Mission = data;
+        });
         button.ShowPay(0);
         return button;
     }

@@ -17,7 +17,8 @@ static class BoosterPrefab
             _ => (2, Icons.Cash, Palette.Cash),
         };
         var tag = BoosterTag.Add(root, booster._SpinBoosterType.ToString(), icon, color, factor + booster.level);
-        (tag.IsRunning, tag.Expiry) = (true, booster.expiry);
+        tag.IsRunning = true;
+        tag.Expiry = booster.expiry;
         return tag;
     }
 }

@@ -45,7 +45,9 @@ public sealed class BoosterTag : Component
         Kit.Text(plate, $"×{factor}", 26f, "Factor", isBold: true).At(0f, 0.5f, 62f);
         var label = Kit.Text(plate, "", 24f, "Left", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
             .Filling(100f, 0f, 20f, 0f);
-        (label.Wraps, label.HasEvenDigits, label.MinFontSize) = (false, true, 12f);
+        label.Wraps = false;
+        label.HasEvenDigits = true;
+        label.MinFontSize = 12f;
         var button = Kit.Clickable(plate);
         button.Look = button.Look with { DisabledOpacity = 1f }; // It can't be pressed while the booster runs, but shouldn't look disabled.
         return plate.SceneObject.AddComponent<BoosterTag>(t => (t.Button, t.Icon, t.Label) = (button, group, label)).Hidden();

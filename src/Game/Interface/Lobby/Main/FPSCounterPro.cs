@@ -25,7 +25,8 @@ public sealed class FPSCounterPro : Component
         if (deltaTime <= 0f)
             return;
         var fps = 1f / deltaTime;
-        (minFps, maxFps) = (MathF.Min(minFps, fps), MathF.Max(maxFps, fps));
+        minFps = MathF.Min(minFps, fps);
+        maxFps = MathF.Max(maxFps, fps);
         var now = ((int)MathF.Round(fps), (int)MathF.Round(minFps), (int)MathF.Round(maxFps));
         if (now == shown)
             return;

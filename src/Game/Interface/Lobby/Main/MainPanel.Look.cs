@@ -16,7 +16,8 @@ public sealed partial class MainPanel
                 BoosterTag.Add(strip, "Unique booster", Icons.Gem, Palette.Gem),
             ];
             var spins = Kit.Row(strip, "Won boosters", 12f).Sized(920f, 62f);
-            (spins.FillsAcross, p._boosterRoot) = (false, spins.RectOf());
+            spins.FillsAcross = false;
+            p._boosterRoot = spins.RectOf();
         });
     }
 }

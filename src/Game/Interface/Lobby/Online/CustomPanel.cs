@@ -77,8 +77,11 @@ public sealed class CustomPanel : UISubPanel
         return page
             .SceneObject.AddComponent<CustomPanel>(p =>
             {
-                (p.createRoomButton, p.joinRoomButton, p.choices) = (create.Button, join.Button, choices.SceneObject);
-                (p.lobbyPanel, p.joinPanel) = (createArea.SceneObject, joinArea.SceneObject);
+                p.createRoomButton = create.Button;
+                p.joinRoomButton = join.Button;
+                p.choices = choices.SceneObject;
+                p.lobbyPanel = createArea.SceneObject;
+                p.joinPanel = joinArea.SceneObject;
             })
             .Hidden();
 

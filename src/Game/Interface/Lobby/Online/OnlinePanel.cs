@@ -209,9 +209,14 @@ public sealed class OnlinePanel : UIBasePanel
         return page
             .SceneObject.AddComponent<OnlinePanel>(p =>
             {
-                (p.rootOnlineArea, p.confirmArea, p.confirmOnlineRaceButtonPrefab) = (cards.Content!, confirm.SceneObject, card);
-                (p.hidePopUpButton, p._waitingScreenOnlinePanel) = (close, waiting);
-                (p.choices, p.startButton, p.confirmStartButton) = (choices.SceneObject, start, confirmStart);
+                p.rootOnlineArea = cards.Content!;
+                p.confirmArea = confirm.SceneObject;
+                p.confirmOnlineRaceButtonPrefab = card;
+                p.hidePopUpButton = close;
+                p._waitingScreenOnlinePanel = waiting;
+                p.choices = choices.SceneObject;
+                p.startButton = start;
+                p.confirmStartButton = confirmStart;
             })
             .Hidden();
     }

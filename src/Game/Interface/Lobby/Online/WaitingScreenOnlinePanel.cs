@@ -66,7 +66,8 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         {
             var name = Kit.ListRow(root, "", icon: Icons.Person, name: player.playerName)
                 .GetComponentInChildren<TextLabel>(includeInactive: true)!;
-            (name.ReadsMarks, name.Text) = (false, player.playerName);
+            name.ReadsMarks = false;
+            name.Text = player.playerName;
         }
         startButton.SceneObject.SetActive(Matches.localPlayerMatch != Guid.Empty); // The race's owner can start it early.
         roadText.Say(Matches.road);
@@ -124,8 +125,12 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         return page
             .SceneObject.AddComponent<WaitingScreenOnlinePanel>(w =>
             {
-                (w.countDownText, w.roadText, w.othersText) = (count, road, others.Hidden());
-                (w.root, w.leaveButton, w.startButton) = (list.Content!, leave, start);
+                w.countDownText = count;
+                w.roadText = road;
+                w.othersText = others.Hidden();
+                w.root = list.Content!;
+                w.leaveButton = leave;
+                w.startButton = start;
             })
             .Hidden();
     }

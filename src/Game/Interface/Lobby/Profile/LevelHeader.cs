@@ -30,17 +30,24 @@ public sealed class LevelHeader : Component
         const float barX = 200f;
         var area = Kit.Area(parent, "Level").Sized(0f, 96f);
         var level = Kit.Text(area, "Lv {0}", 60f, "Level", isBold: true, frame: "<i>{0}</i>").Sized(barX - 20f, 76f).At(0f, 0.5f);
-        (level.Wraps, level.MinFontSize) = (false, 24f);
+        level.Wraps = false;
+        level.MinFontSize = 24f;
         var now = Kit.Text(area, "0", Sizes.Body, "Now", isBold: true).Sized(240f, 38f).At(0f, 0.5f, barX, 22f);
         var next = Kit.Text(area, "0", Sizes.Body, "Next", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
             .Sized(240f, 38f)
             .At(1f, 0.5f, 0f, 22f);
         var fill = Kit.ProgressBar(area, 0f);
         var rail = fill.Transform.Parent!.GetComponent<RectTransform>()!;
-        (rail.AnchorMin, rail.AnchorMax) = (new(0f, 0.5f), new(1f, 0.5f));
-        (rail.OffsetMin, rail.OffsetMax) = (new(barX, -26f), new(0f, -8f));
+        rail.AnchorMin = new(0f, 0.5f);
+        rail.AnchorMax = new(1f, 0.5f);
+        rail.OffsetMin = new(barX, -26f);
+        rail.OffsetMax = new(0f, -8f);
         return area.SceneObject.AddComponent<LevelHeader>(h =>
-            (h.levelText, h.currentExpText, h.nextExpText, h.levelFillBarImage) = (level, now, next, fill)
-        );
+        {
+            h.levelText = level;
+            h.currentExpText = now;
+            h.nextExpText = next;
+            h.levelFillBarImage = fill;
+        });
     }
 }

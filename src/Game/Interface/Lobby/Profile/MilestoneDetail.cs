@@ -19,7 +19,10 @@ public sealed class MilestoneDetail : Component
     {
         var reward = RewardFamily.Of(milestone.itemID);
         var (name, sprite, color) = reward.Describe();
-        (icon.Texture, icon.Sprite, icon.Color, icon.Enabled) = (null, sprite, color, sprite is not null && milestone.itemID != "");
+        icon.Texture = null;
+        icon.Sprite = sprite;
+        icon.Color = color;
+        icon.Enabled = sprite is not null && milestone.itemID != "";
         if (reward.Family == RewardFamily.Kind.Clothes)
             icon.Enabled = ItemPhotographs.Show(reward.Item, icon);
         levelText.Say("Lvl {0}", milestone.Level);
@@ -34,13 +37,18 @@ public sealed class MilestoneDetail : Component
         var icon = Kit.Icon(card, Icons.Gem, 108f).At(0f, 0.5f, 40f);
         var level = Kit.Text(card, "", Sizes.Body, "Level", color: Palette.Accent, isBold: true).Sized(400f, 34f).At(0f, 0.5f, 190f, 36f);
         var name = Kit.Text(card, "", 40f, "Name", isBold: true).Filling(190f, 20f, 220f, 62f);
-        (name.Wraps, name.MinFontSize) = (false, 18f);
+        name.Wraps = false;
+        name.MinFontSize = 18f;
         var count = Kit.Text(card, "", 48f, "Count", isBold: true, color: Palette.Gold, alignment: TextAlignment.Right)
             .Sized(190f, 60f)
             .At(1f, 0.5f, -30f);
         count.Wraps = false;
         return card.SceneObject.AddComponent<MilestoneDetail>(d =>
-            (d.icon, d.levelText, d.itemNameText, d.countText) = (icon, level, name, count)
-        );
+        {
+            d.icon = icon;
+            d.levelText = level;
+            d.itemNameText = name;
+            d.countText = count;
+        });
     }
 }

@@ -59,20 +59,30 @@ public sealed class ProfileInheritPanel : UISubPanel
         var avatar = AvatarDrawer.Add(frame, size);
         var name = Kit.Text(tab, "", 44f, "Name", isBold: true);
         var rect = name.RectOf();
-        (rect.AnchorMin, rect.AnchorMax) = (new(0f, 1f), System.Numerics.Vector2.One);
-        (rect.OffsetMin, rect.OffsetMax) = (new(size + 28f, -96f), new(-290f, -32f));
-        (name.Wraps, name.MinFontSize, name.ReadsMarks) = (false, 20f, false);
+        rect.AnchorMin = new(0f, 1f);
+        rect.AnchorMax = System.Numerics.Vector2.One;
+        rect.OffsetMin = new(size + 28f, -96f);
+        rect.OffsetMax = new(-290f, -32f);
+        name.Wraps = false;
+        name.MinFontSize = 20f;
+        name.ReadsMarks = false;
         var change = Kit.Button(tab, "Change name", icon: Icons.Edit).Sized(270f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -4f);
         var record = Kit.Button(tab, "My record", icon: Icons.Trophy).Sized(270f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -70f);
         var header = LevelHeader.Add(tab);
         var level = header.RectOf();
-        (level.AnchorMin, level.AnchorMax, level.Pivot) = (new(0f, 1f), System.Numerics.Vector2.One, new(0.5f, 1f));
-        (level.OffsetMin, level.OffsetMax) = (new(0f, -252f), new(0f, -156f));
+        level.AnchorMin = new(0f, 1f);
+        level.AnchorMax = System.Numerics.Vector2.One;
+        level.Pivot = new(0.5f, 1f);
+        level.OffsetMin = new(0f, -252f);
+        level.OffsetMax = new(0f, -156f);
         AvatarWindow.Add(Kit.Area(tab, "Pictures").Filling(0f, 0f, 0f, 280f));
         var panel = tab.SceneObject.AddComponent<ProfileInheritPanel>(p =>
         {
-            (p.playerNameText, p.header, p.avatar) = (name, header, avatar);
-            (p.changeNameButton, p.RecordButton) = (change, record);
+            p.playerNameText = name;
+            p.header = header;
+            p.avatar = avatar;
+            p.changeNameButton = change;
+            p.RecordButton = record;
             p._changeNamePanel = ChangeNamePanel.Add();
         });
         panel.Hide();

@@ -33,14 +33,16 @@ public sealed class ProfileItemPrefab : Component
         var row = Kit.Card(root, $"Level {level}").Sized(0f, Height);
         var label = Kit.Text(row, "Lvl {0}", 34f, "Level", isBold: true, frame: "<i>{0}</i>").Sized(150f, 50f).At(0f, 0.5f, 28f);
         label.Say("Lvl {0}", level);
-        (label.Wraps, label.MinFontSize) = (false, 18f);
+        label.Wraps = false;
+        label.MinFontSize = 18f;
         var plate = Kit.Fill(row, "Plate", Palette.Raised, Sizes.Radius).Sized(84f, 84f).At(0f, 0.5f, 190f);
         if (family.Family == RewardFamily.Kind.Clothes)
             ShowClothes(plate, family.Item);
         else if (icon is not null && id != "")
             Kit.Icon(plate, icon, 54f, color).At(0.5f, 0.5f);
         var words = Kit.Text(row, "", Sizes.Body, "Name", isBold: true).Filling(300f, 0f, 220f, 0f);
-        (words.Wraps, words.MinFontSize) = (false, 16f);
+        words.Wraps = false;
+        words.MinFontSize = 16f;
         if (id != "")
             words.Say(name);
         if (amount == "")
@@ -51,16 +53,23 @@ public sealed class ProfileItemPrefab : Component
         count.Wraps = false;
         var check = Kit.Icon(row, Icons.Check, 44f, Palette.Good).At(1f, 0.5f, -30f).Named("Reached").Hidden();
         var edge = Kit.Fill(row, "Selected", Palette.Accent, Sizes.Radius).Filling().Hidden();
-        (edge.OutlineWidth, edge.CatchesPointer) = (4f, false);
+        edge.OutlineWidth = 4f;
+        edge.CatchesPointer = false;
         return row.SceneObject.AddComponent<ProfileItemPrefab>(r =>
-            (r.Level, r.itemID, r.Count, r.selectedImage, r.completedImage) = (level, id, amount, edge, check)
-        );
+        {
+            r.Level = level;
+            r.itemID = id;
+            r.Count = amount;
+            r.selectedImage = edge;
+            r.completedImage = check;
+        });
     }
 
     static void ShowClothes(Component plate, string item)
     {
         var picture = Kit.Fill(plate, "Picture", Color.Clear, Sizes.Radius).FillingAll(2f);
-        (picture.CatchesPointer, picture.IsCropped) = (false, true);
+        picture.CatchesPointer = false;
+        picture.IsCropped = true;
         ItemPhotographs.Show(item, picture);
     }
 

@@ -81,16 +81,27 @@ public sealed class ProfileLevelPanel : UISubPanel
         var tab = Kit.Area(parent, "Level tab").Filling();
         var header = LevelHeader.Add(tab);
         var rect = header.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), System.Numerics.Vector2.One, new(0.5f, 1f));
-        (rect.OffsetMin, rect.OffsetMax) = (new(0f, -100f), default);
+        rect.AnchorMin = new(0f, 1f);
+        rect.AnchorMax = System.Numerics.Vector2.One;
+        rect.Pivot = new(0.5f, 1f);
+        rect.OffsetMin = new(0f, -100f);
+        rect.OffsetMax = default;
         var detail = MilestoneDetail.Add(tab).Hidden();
         rect = detail.RectOf();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0f, 1f), System.Numerics.Vector2.One, new(0.5f, 1f));
-        (rect.OffsetMin, rect.OffsetMax) = (new(0f, -HeaderHeight - DetailHeight), new(0f, -HeaderHeight));
+        rect.AnchorMin = new(0f, 1f);
+        rect.AnchorMax = System.Numerics.Vector2.One;
+        rect.Pivot = new(0.5f, 1f);
+        rect.OffsetMin = new(0f, -HeaderHeight - DetailHeight);
+        rect.OffsetMax = new(0f, -HeaderHeight);
         var list = Kit.List(tab, "Milestones", 12f).Filling(0f, 0f, 0f, HeaderHeight);
         var waiting = Kit.Spinner(tab).Hidden();
         return tab.SceneObject.AddComponent<ProfileLevelPanel>(p =>
-            (p.header, p.root, p.waiting, p.detail, p.list) = (header, list.Content!, waiting.SceneObject, detail, list.RectOf())
-        );
+        {
+            p.header = header;
+            p.root = list.Content!;
+            p.waiting = waiting.SceneObject;
+            p.detail = detail;
+            p.list = list.RectOf();
+        });
     }
 }

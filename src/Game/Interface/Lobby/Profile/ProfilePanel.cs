@@ -58,7 +58,8 @@ public sealed class ProfilePanel : UIBasePanel, ILobbyPage
         return page
             .SceneObject.AddComponent<ProfilePanel>(p =>
             {
-                (p.levelButton, p.profileButton) = (tabs[0], tabs[1]);
+                p.levelButton = tabs[0];
+                p.profileButton = tabs[1];
                 p._profileLevelPanel = ProfileLevelPanel.Add(content);
                 p._profileInheritPanel = ProfileInheritPanel.Add(content);
             })

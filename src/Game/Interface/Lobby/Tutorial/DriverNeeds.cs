@@ -54,7 +54,8 @@ sealed class DriverNeeds
         standingSeconds = kmh < StandsBelowKmh ? standingSeconds + seconds : 0f;
         hasSetOff |= kmh >= StandsBelowKmh;
         HasNitro = car.NOSBarValue >= EnoughNitro;
-        (IsTooFast, IsAtHairpin) = (false, false);
+        IsTooFast = false;
+        IsAtHairpin = false;
         if (!road || !road.Awaken)
             return;
         var (speed, place, spacing) = (kmh / 3.6f, road.ClosestSpacedPointIndex(car.Transform.Position), road.SpacedPointsSpacing);

@@ -86,7 +86,9 @@ public sealed class TutorialHint : Component
         button.SceneObject.SetActive(buttonText.Length > 0);
         later.SceneObject.SetActive(canWait);
         button.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(buttonText);
-        (pointsAt, this.target, nextSearch) = (target, null, 0f);
+        pointsAt = target;
+        this.target = null;
+        nextSearch = 0f;
         frame.SceneObject.SetActive(false);
         if (waits)
             Close();
@@ -179,7 +181,8 @@ public sealed class TutorialHint : Component
     {
         var root = Kit.Area(canvas, "Hint").Filling();
         var frame = Kit.Fill(root, "Frame", Palette.Accent, Sizes.Radius + 8f);
-        (frame.OutlineWidth, frame.CatchesPointer) = (6f, false);
+        frame.OutlineWidth = 6f;
+        frame.CatchesPointer = false;
         var bubble = Kit.Panel(root, "Bubble").Sized(Width, 200f);
         bubble.Color = bubble.Color with { A = 1f };
         var column = bubble.SceneObject.AddComponent<VerticalLayout>(l =>
@@ -197,8 +200,13 @@ public sealed class TutorialHint : Component
         return root
             .SceneObject.AddComponent<TutorialHint>(h =>
             {
-                (h.bubble, h.frame, h.title, h.keys, h.text) = (bubble.RectOf(), frame.RectOf(), title, keys, text);
-                (h.button, h.later) = (button, later);
+                h.bubble = bubble.RectOf();
+                h.frame = frame.RectOf();
+                h.title = title;
+                h.keys = keys;
+                h.text = text;
+                h.button = button;
+                h.later = later;
             })
             .Hidden();
     }

@@ -159,7 +159,8 @@ public sealed partial class TutorialPanel
 
     void ShowOnRoad(DrivingHint one, float seconds = LongestHintSeconds)
     {
-        (shownOnRoad, shownUntil) = (one, Time.Now + seconds);
+        shownOnRoad = one;
+        shownUntil = Time.Now + seconds;
         Ask(one, isOnRoad: true);
     }
 

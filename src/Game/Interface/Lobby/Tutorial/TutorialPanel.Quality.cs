@@ -32,7 +32,8 @@ public sealed partial class TutorialPanel
     /// <summary>Measures the frame rate while the player reads the first hint.</summary>
     public IEnumerator MeasureFPS()
     {
-        (totalFPS, frameCount) = (0f, 0);
+        totalFPS = 0f;
+        frameCount = 0;
         for (var timer = 0f; timer < measureDuration; timer += Time.UnscaledDelta)
         {
             frameCount++;

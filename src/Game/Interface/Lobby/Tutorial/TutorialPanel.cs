@@ -119,7 +119,8 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     void EndStep()
     {
-        (currentStep, isWaiting) = (0, false);
+        currentStep = 0;
+        isWaiting = false;
         hint.Close();
     }
 
@@ -236,14 +237,16 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     void Say(string title, string text, string target = "", bool stepsAside = false)
     {
-        (onContinue, isWaiting) = (null, IsElsewhere);
+        onContinue = null;
+        isWaiting = IsElsewhere;
         hint.Open(title, text, target: target, stepsAside: stepsAside, waits: isWaiting);
     }
 
     /// <param name="canWait">Whether to add a button that ends the tutorial.</param>
     void Ask(string title, string text, string button, string target, Action then, bool stepsAside = false, bool canWait = false)
     {
-        (onContinue, isWaiting) = (then, IsElsewhere);
+        onContinue = then;
+        isWaiting = IsElsewhere;
         hint.Open(title, text, button, target, stepsAside, isWaiting, canWait);
     }
 

@@ -67,7 +67,9 @@ public sealed class CrashedObjectPrefab : Component
         {
             var box = Cartons.One.Place(pile.Transform, pile.Transform.TransformPoint(middle), heading + turned);
             var look = box.GetComponent<MeshRenderer>()!;
-            (look.IsStatic, look.DetailOf, look.SeenTo) = (false, pile.Transform, seenTo);
+            look.IsStatic = false;
+            look.DetailOf = pile.Transform;
+            look.SeenTo = seenTo;
             boxes.Add(box.AddComponent<BoxCollider>(static b => (b.Size, b.ExcludedLayers) = (new(Cartons.Size), ignored)));
         }
         pile.AddComponent<CrashedObjectPrefab>(p => p.Things = [.. boxes]);

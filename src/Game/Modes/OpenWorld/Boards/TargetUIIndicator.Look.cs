@@ -33,9 +33,16 @@ public sealed partial class TargetUIIndicator
             .At(0.5f, 0f, 70f, 12f);
         return area.SceneObject.AddComponent<TargetUIIndicator>(t =>
         {
-            (t.uiElement, t.remainingArea, t.arrow, t.topArrow) = (marker, cooling, side.RectOf(), top.RectOf());
-            (t.infoText, t.remainingTimeText, t.smashedText, t.rewardText) = (metres, time, title, amount);
-            (t.rewardIconImage, t.smashedArea) = (icon, banner.SceneObject);
+            t.uiElement = marker;
+            t.remainingArea = cooling;
+            t.arrow = side.RectOf();
+            t.topArrow = top.RectOf();
+            t.infoText = metres;
+            t.remainingTimeText = time;
+            t.smashedText = title;
+            t.rewardText = amount;
+            t.rewardIconImage = icon;
+            t.smashedArea = banner.SceneObject;
         });
     }
 }

@@ -107,7 +107,10 @@ public sealed partial class TargetUIIndicator : Component
             if (!board.active && !board.CheckTimeComplete() && distance > Near * Near)
                 continue;
             if (distance < least)
-                (least, closestTarget) = (distance, board.Transform);
+            {
+                least = distance;
+                closestTarget = board.Transform;
+            }
         }
         target = closestTarget;
     }
@@ -224,7 +227,9 @@ public sealed partial class TargetUIIndicator : Component
         smashedText.Say(text);
         rewardText.Text = "+" + PriceConvert.PriceConverter(count);
         var (icon, color) = RewardCard.IconOf(kind);
-        (rewardIconImage.Sprite, rewardIconImage.Color, rewardIconImage.Enabled) = (icon, color, icon is not null);
+        rewardIconImage.Sprite = icon;
+        rewardIconImage.Color = color;
+        rewardIconImage.Enabled = icon is not null;
         var own = ++banner;
         await Delay.Milliseconds((int)(BannerSeconds * 1000f), this);
         // A newer banner hides itself.

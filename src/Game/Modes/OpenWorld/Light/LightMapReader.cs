@@ -32,6 +32,9 @@ public sealed class LightMapReader : Component
     public void RemoveInstanceForLightmap()
     {
         if (Piece is { } piece)
-            (piece.IsStatic, piece.Mesh) = (false, null);
+        {
+            piece.IsStatic = false;
+            piece.Mesh = null;
+        }
     }
 }

@@ -33,7 +33,8 @@ public static class Fragmenter
         {
             var piece = SceneObject.Instantiate(fragmentTemplate, parent);
             piece.Name = $"Fragment{i++}";
-            (piece.Transform.LocalPosition, piece.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+            piece.Transform.LocalPosition = Vector3.Zero;
+            piece.Transform.LocalRotation = Quaternion.Identity;
             piece.Transform.LocalScale = sourceObject.Transform.LocalScale;
             part.Name = Guid.NewGuid().ToString();
             piece.GetComponent<MeshRenderer>()!.Mesh = part;
@@ -52,7 +53,8 @@ public static class Fragmenter
         shell.ExcludedLayers = Ignored;
         if (!IsFlat(part))
         {
-            (shell.IsConvex, shell.Mesh) = (true, part);
+            shell.IsConvex = true;
+            shell.Mesh = part;
             return;
         }
         EngineObject.DestroyNow(shell);

@@ -135,8 +135,11 @@ public sealed class GridSlicer : Component
             plain.Transform.SetParent(cell.Transform);
             var middle = near.Bounds.Centre;
             var lod = cell.AddComponent<DistanceLODWithProbes>(c => c.tmpPos = middle);
-            (near.DetailOf, near.SeenTo) = (cell.Transform, lod.lod0Distance);
-            (far.DetailOf, far.SeenFrom, far.SeenTo) = (cell.Transform, lod.lod0Distance, lod.lod1Distance);
+            near.DetailOf = cell.Transform;
+            near.SeenTo = lod.lod0Distance;
+            far.DetailOf = cell.Transform;
+            far.SeenFrom = lod.lod0Distance;
+            far.SeenTo = lod.lod1Distance;
             cells.Add(cell);
         }
         return [.. cells];

@@ -88,7 +88,9 @@ public sealed class CityTraffic : Component
         });
         if (IsDestroyed)
             return;
-        (lanes, sights, flow) = (made, seen, new(made, Game.Random));
+        lanes = made;
+        sights = seen;
+        flow = new(made, Game.Random);
         Game.Current.Figures.Offer("trafficCars", this, () => driving.Count);
     }
 

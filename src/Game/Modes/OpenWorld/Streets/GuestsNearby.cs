@@ -59,7 +59,8 @@ public sealed class GuestsNearby : Component
                 var away = Vector3.Distance(guest.Feet, eye);
                 if (away >= near || !guest.IsThere || IsShown(guest))
                     continue;
-                (near, nearest) = (away, guest);
+                near = away;
+                nearest = guest;
             }
         return nearest;
     }

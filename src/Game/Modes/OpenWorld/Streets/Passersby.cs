@@ -79,7 +79,8 @@ public sealed class Passersby : Component
         var (made, seen) = await Background.Run(static () => (WalkRounds.OfCity, SightLines.OfCity));
         if (IsDestroyed)
             return;
-        (rounds, sights) = (made, seen);
+        rounds = made;
+        sights = seen;
         Game.Current.Figures.Offer("passersby", this, () => walking.Count);
     }
 

@@ -66,27 +66,31 @@ public sealed class StreetGuest : Component
         var person = PlainFigures.Dressed(look);
         var figure = new SceneObject("Guest", parent);
         var body = Body.Add(figure.Transform, person.IsWoman);
-        (body.FinestTo, body.SecondTo, body.SeenTo, body.Skin.Color) = (FaceToFace, FewSteps, PlainFigures.From, person.Skin);
+        body.FinestTo = FaceToFace;
+        body.SecondTo = FewSteps;
+        body.SeenTo = PlainFigures.From;
+        body.Skin.Color = person.Skin;
         var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         Dressing.PutOn(body, [.. person.Clothes]);
         var made = figure.AddComponent<StreetGuest>(g => (g.animator, g.Guest) = (animator, new(default, 0f, Sits: false, look)));
         // Pedestrians walk around the guest. Cars don't collide with it: it would stop them like a wall.
         figure.AddComponent<RigidBody>(static b => b.IsKinematic = true);
         figure.AddComponent<CapsuleCollider>(static c =>
-            (c.Radius, c.Height, c.Centre, c.ExcludedLayers) = (
-                0.22f,
-                1.3f,
-                0.75f * Vector3.UnitY,
-                1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RoadObstacles
-            )
-        );
+        {
+            c.Radius = 0.22f;
+            c.Height = 1.3f;
+            c.Centre = 0.75f * Vector3.UnitY;
+            c.ExcludedLayers = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RoadObstacles;
+        });
         figure.SetActive(false);
         return made;
     }
 
     public void Appear(in CityGuest guest)
     {
-        (Guest, aside, wanted) = (guest, default, default);
+        Guest = guest;
+        aside = default;
+        wanted = default;
         Transform.SetPositionAndRotation(guest.Feet, Rotations.FromEuler(0f, guest.Heading, 0f));
         SceneObject.SetActive(true);
         animator.SetFloat(HumanMotions.SeatHeight, guest.Sits ? CityGuests.ChairHeight : 0f);

@@ -28,7 +28,8 @@ public sealed class Road_Collider_Loader : Component
         }
         Log.Detail("Mesh atandı: " + template.Name);
         var made = SceneObject.Instantiate(template);
-        (loadedCollider, currentInstanceLod) = (made, template);
+        loadedCollider = made;
+        currentInstanceLod = template;
         made.Transform.EulerAngles = Upright;
         // Activate it in the next frame: sorting its triangles takes a frame of its own.
         made.SetActive(false);

@@ -45,7 +45,9 @@ public sealed class StoryArms : Component
             gun.BulletInventory *= Supply;
             Armoury.AddButt(gun);
         }
-        (motor.Weapons, motor.Weapon, motor.IsEquipped) = (weapons, weapons[hasRifle ? Rifle : 0], false);
+        motor.Weapons = weapons;
+        motor.Weapon = weapons[hasRifle ? Rifle : 0];
+        motor.IsEquipped = false;
         motor.Fists = Armoury.Fists(body);
         player.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         Grenades.Give(motor, body.Skeleton);
@@ -100,8 +102,10 @@ public sealed class StoryArms : Component
             Dressing.PutOn(body, [body.IsWoman ? "vest_1_f" : "vest_1_m"]);
         if (GetComponent<ThirdPersonInput>() is not { } hands)
             return;
-        (path, reach) = (Grenades.PathPreview(), Grenades.ReachPreview());
-        (hands.PathPreview, hands.ExplosionPreview) = (path, reach);
+        path = Grenades.PathPreview();
+        reach = Grenades.ReachPreview();
+        hands.PathPreview = path;
+        hands.ExplosionPreview = reach;
         Crosshair.Add(hands);
     }
 

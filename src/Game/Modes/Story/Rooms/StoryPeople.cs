@@ -75,7 +75,8 @@ public sealed class StoryPeople : Component
     {
         if (mission.SceneObject.GetComponentInChildren<StoryPeople>() is not { } people)
             return;
-        (people.match, people.difficulty) = (match, difficulty);
+        people.match = match;
+        people.difficulty = difficulty;
         people.Hear(player.GetComponent<CharacterMotor>()!.FireStarted, people.FirstShot);
         mission.storyClass.copsTransformList = people.cops;
         var crew = people.Crews[difficulty];
@@ -98,7 +99,8 @@ public sealed class StoryPeople : Component
         for (var i = order.Length - 1; i > 0; i--)
         {
             var other = Game.Random.Next(i + 1);
-            (order[i], order[other]) = (order[other], order[i]);
+            order[i] = order[other];
+            order[other] = order[i];
         }
         return order;
     }
@@ -109,7 +111,10 @@ public sealed class StoryPeople : Component
         var figure = Make(address, points[0].Position, Game.Random.Next(-180, 180));
         figure.AddComponent<Waypoints>(w => w.Points = points);
         if (difficulty > 0 && figure.GetComponent<AIBackupCall>() is { } radio)
-            (radio.Call, radio.FriendCount) = (new(SceneObject, nameof(OnCalledForHelp), PassCaller: true), FewFriends);
+        {
+            radio.Call = new(SceneObject, nameof(OnCalledForHelp), PassCaller: true);
+            radio.FriendCount = FewFriends;
+        }
         cops.Add(figure);
         return figure;
     }
@@ -226,7 +231,10 @@ public sealed class StoryPeople : Component
                 && Vector3.Distance(one.Transform.Position, caller.Transform.Position) is var distance
                 && distance < least
             )
-                (nearest, least) = (brain, distance);
+            {
+                nearest = brain;
+                least = distance;
+            }
         nearest?.Message("OnSpawn", caller);
     }
 

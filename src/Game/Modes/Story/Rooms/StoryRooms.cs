@@ -44,7 +44,8 @@ public static class StoryRooms
         AddZones(building, walls);
         place.AddComponent<StoryPeople>(p =>
         {
-            (p.IsBank, p.Crews) = (isBank, design.Guards);
+            p.IsBank = isBank;
+            p.Crews = design.Guards;
             (p.Rounds, p.WayOut) = isBank ? (Bank.Rounds, Bank.WayOut) : (PoliceStation.Rounds, PoliceStation.WayOut);
             p.WayIn = isBank ? Bank.WayIn : PoliceStation.WayIn;
             (p.Prize, p.PrizePlace) = isBank ? (StoryFigures.Money, Bank.Money) : (StoryFigures.Friend, PoliceStation.Prisoner);
@@ -146,7 +147,8 @@ public static class StoryRooms
     static void AddDoor(Transform rooms, Transform leaf, Doorway door, Vector3 way, float seconds, bool isFriend)
     {
         var passage = new SceneObject("Passage", rooms);
-        (passage.Transform.LocalPosition, passage.Transform.LocalRotation) = (leaf.LocalPosition, leaf.LocalRotation);
+        passage.Transform.LocalPosition = leaf.LocalPosition;
+        passage.Transform.LocalRotation = leaf.LocalRotation;
         var ground = passage.AddComponent<NavigationDoor>(d => d.Size = new(door.Width, 2f, 1.4f));
         var sliding = leaf.SceneObject.AddComponent<SlidingLeaf>(s => (s.Way, s.Seconds, s.Passage) = (way, seconds, ground));
         passage.AddComponent<BoxCollider>(b =>
@@ -210,8 +212,12 @@ public static class StoryRooms
             var lamp = new SceneObject("Alarm lamp", alarm.Transform);
             lamp.Transform.LocalPosition = places[i];
             lamps[i] = lamp.AddComponent<Light>(static l =>
-                (l.Kind, l.Range, l.Color, l.CastsShadow) = (LightKind.Point, 9f, new(1f, 0.12f, 0.08f), false)
-            );
+            {
+                l.Kind = LightKind.Point;
+                l.Range = 9f;
+                l.Color = new(1f, 0.12f, 0.08f);
+                l.CastsShadow = false;
+            });
         }
         alarm.AddComponent<AlarmLamps>(a => a.Lamps = lamps);
         AlarmBell.Add(alarm.Transform);

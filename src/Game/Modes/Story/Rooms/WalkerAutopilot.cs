@@ -97,7 +97,10 @@ public sealed class WalkerAutopilot : Component
         fire = Think<AIFire>(static f =>
         {
             f.ReactionTime = Reaction;
-            (f.Bursts.Wait, f.Bursts.Duration, f.CoverBursts.Wait, f.CoverBursts.Duration) = (0.2f, 1.5f, Ducks, Rises);
+            f.Bursts.Wait = 0.2f;
+            f.Bursts.Duration = 1.5f;
+            f.CoverBursts.Wait = Ducks;
+            f.CoverBursts.Duration = Rises;
         });
         Think<AIInvestigation>();
         Think<AIForget>(static f => f.Duration = ForgetsAfter);
@@ -172,12 +175,16 @@ public sealed class WalkerAutopilot : Component
         var left = StoryPeople.FindGoal(figure) is { } goal ? Vector3.Distance(goal, Transform.Position) : 0f;
         // Start again after some progress, or when the mission now leads somewhere else.
         if (MathF.Abs(left - least) > Progress && (left < least || left > least + Elsewhere))
-            (least, hiding) = (left, 0f);
+        {
+            least = left;
+            hiding = 0f;
+        }
         // A character who is being hit has reason to hide.
         hiding = GetComponent<CharacterHealth>() is { } health && health.Health >= health.MaxHealth ? hiding + Time.Delta : 0f;
         if (hiding < HidesFor)
             return false;
-        (hiding, rushing) = (0f, RushesFor);
+        hiding = 0f;
+        rushing = RushesFor;
         Notice(false);
         return true;
     }

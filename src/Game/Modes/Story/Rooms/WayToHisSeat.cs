@@ -66,7 +66,8 @@ public sealed class WayToHisSeat : Component
         var leaves = IsNear(leader.Transform) && IsNear(Transform) && SeesCar();
         if (leaves != goes)
         {
-            (goes, following.Enabled) = (leaves, !leaves);
+            goes = leaves;
+            following.Enabled = !leaves;
             legs.Message("ToStopMoving");
         }
         if (!goes)

@@ -65,12 +65,21 @@ public sealed class ClearShotController : Component
             : isCar ? (1f, new(0f, 0.7f, 0f))
             : (0.75f, new(0f, 1.2f, 0f));
         var holder = new SceneObject("End shots");
-        holder.AddComponent<Camera>(static c => (c.Far, c.Depth, c.Near, c.FieldOfView) = (2500f, Depth, 0.1f, FieldOfView));
+        holder.AddComponent<Camera>(static c =>
+        {
+            c.Far = 2500f;
+            c.Depth = Depth;
+            c.Near = 0.1f;
+            c.FieldOfView = FieldOfView;
+        });
         holder.AddComponent<CameraDriver>(static d => d.Channel = Channel);
         var group = new SceneObject("Clear shot").AddComponent<ClearShotCamera>(c =>
         {
-            (c.Channel, c.Follow, c.LookAt) = (Channel, seen, seen);
-            (c.LookAtOffset, c.TargetRadius) = (middle, isCar || lorry ? 3f * size : 0.6f);
+            c.Channel = Channel;
+            c.Follow = seen;
+            c.LookAt = seen;
+            c.LookAtOffset = middle;
+            c.TargetRadius = isCar || lorry ? 3f * size : 0.6f;
             c.ObstacleMask = 1 << Layers.Default | 1 << Layers.Ground;
         });
         group.Transform.SetParent(holder.Transform);
@@ -80,18 +89,21 @@ public sealed class ClearShotController : Component
         // In a narrow room, only this camera has a clear view of the player.
         Add("Near", new(0f, 1.75f, -3.7f), priority: 0);
         return holder.AddComponent<ClearShotController>(c =>
-            (c.clearShot, c.child1, c.child2, c.child3) = (group, "Side", "Front", "High")
-        );
+        {
+            c.clearShot = group;
+            c.child1 = "Side";
+            c.child2 = "Front";
+            c.child3 = "High";
+        });
 
         void Add(string name, Vector3 from, int priority = Others) =>
             new SceneObject(name, group.Transform).AddComponent<VirtualCamera>(v =>
-                (v.Channel, v.FollowOffset, v.LookAtOffset, v.FieldOfView, v.Priority) = (
-                    Channel,
-                    from * size + middle with { Y = 0f },
-                    middle,
-                    FieldOfView,
-                    priority
-                )
-            );
+            {
+                v.Channel = Channel;
+                v.FollowOffset = from * size + middle with { Y = 0f };
+                v.LookAtOffset = middle;
+                v.FieldOfView = FieldOfView;
+                v.Priority = priority;
+            });
     }
 }

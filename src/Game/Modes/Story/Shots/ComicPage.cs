@@ -109,7 +109,10 @@ public sealed class ComicPage : Component
             .Hidden();
         canvas.SceneObject.AddComponent<ComicPage>(p =>
         {
-            (p.Page, p.Pictures, p.skipButton, p.Waiting) = (page.GetComponent<CanvasGroup>()!, pictures, skip, waiting.SceneObject);
+            p.Page = page.GetComponent<CanvasGroup>()!;
+            p.Pictures = pictures;
+            p.skipButton = skip;
+            p.Waiting = waiting.SceneObject;
             p.CanSkipAtOnce = ResetManager.Instance.Alive()?.resetStory == true;
         });
     }

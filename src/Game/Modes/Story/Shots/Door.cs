@@ -80,8 +80,18 @@ public sealed class Door : Component
             (b.Centre, b.Size) = (new(0f, Doorway.Height / 2f, 0f), new(way.Width - 0.04f, Doorway.Height - 0.04f, WoodenDoor.Thickness))
         );
         var nearby = leaf.AddComponent<CapsuleCollider>(static c =>
-            (c.IsTrigger, c.Radius, c.Height, c.Centre) = (true, Reach, 2.2f, new(0f, 1.1f, 0f))
-        );
-        return leaf.AddComponent<Door>(d => (d.Body, d.Leaf, d.Nearby, d.Passage) = (body, solid, nearby, passage));
+        {
+            c.IsTrigger = true;
+            c.Radius = Reach;
+            c.Height = 2.2f;
+            c.Centre = new(0f, 1.1f, 0f);
+        });
+        return leaf.AddComponent<Door>(d =>
+        {
+            d.Body = body;
+            d.Leaf = solid;
+            d.Nearby = nearby;
+            d.Passage = passage;
+        });
     }
 }

@@ -74,7 +74,8 @@ public sealed class StoryLineRenderer : Component
     {
         isSearching = true;
         await Navigation.FindLongPath(from, goal, path, Ways);
-        (isSearching, timer) = (false, -FarPause);
+        isSearching = false;
+        timer = -FarPause;
         if (this)
             Draw();
     }
@@ -97,19 +98,12 @@ public sealed class StoryLineRenderer : Component
     {
         var holder = new SceneObject("Guide line");
         holder.AddComponent<LineRenderer>(static l =>
-            (l.StartWidth, l.EndWidth, l.StartColor, l.EndColor) = (
-                Width,
-                Width,
-                Palette.Gem with
-                {
-                    A = 0.35f,
-                },
-                Palette.Gem with
-                {
-                    A = 0.9f,
-                }
-            )
-        );
+        {
+            l.StartWidth = Width;
+            l.EndWidth = Width;
+            l.StartColor = Palette.Gem with { A = 0.35f };
+            l.EndColor = Palette.Gem with { A = 0.9f };
+        });
         return holder.AddComponent<StoryLineRenderer>();
     }
 }

@@ -60,8 +60,11 @@ public sealed class StoryShots : Component
         frame.SetPositionAndRotation(place, Rotations.FromEuler(0f, heading, 0f));
         var dolly = new SceneObject("Dolly", frame).AddComponent<DollyCamera>(d =>
         {
-            (d.Channel, d.Points, d.FieldOfView) = (Channel, shot.Way, shot.FieldOfView);
-            (d.LookAt, d.LookAtOffset) = (frame, shot.Seen);
+            d.Channel = Channel;
+            d.Points = shot.Way;
+            d.FieldOfView = shot.FieldOfView;
+            d.LookAt = frame;
+            d.LookAtOffset = shot.Seen;
         });
         Tween.Progress(shot.Seconds, part => dolly.Position = part).Ease(Easings.InOutSine).For(dolly);
         await Delay.Until(() => isSkipped, shot.Seconds, this);

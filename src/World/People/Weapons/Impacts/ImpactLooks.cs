@@ -28,10 +28,19 @@ static class ImpactLooks
             _ => new(0.74f, 0.70f, 0.64f, 0.55f),
         };
         p.SharedMaterial = new Material("Puff") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
-        (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles) = (false, false, 40);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = (0.55f, 1.6f, 0.16f, 0.4f);
-        (p.StartColor, p.EndColor) = (color, new(1f, 1f, 1f, 0f));
-        (p.SpreadAngle, p.ShapeRadius, p.Drag, p.GravityFactor) = (24f, 0.01f, 4f, -0.02f);
+        p.PlaysOnStart = false;
+        p.EmissionEnabled = false;
+        p.MaxParticles = 40;
+        p.StartLifetime = 0.55f;
+        p.StartSpeed = 1.6f;
+        p.StartSize = 0.16f;
+        p.Variation = 0.4f;
+        p.StartColor = color;
+        p.EndColor = new(1f, 1f, 1f, 0f);
+        p.SpreadAngle = 24f;
+        p.ShapeRadius = 0.01f;
+        p.Drag = 4f;
+        p.GravityFactor = -0.02f;
         p.SizeOverLife = new(new(0f, 0.6f, 5f, 5f), new(1f, 2.6f, 1f, 1f));
     }
 
@@ -48,16 +57,21 @@ static class ImpactLooks
             _ => new(0.50f, 0.47f, 0.43f),
         };
         p.SharedMaterial = new Material("Grains") { Kind = sparks ? SurfaceKind.Additive : SurfaceKind.Transparent };
-        (p.PlaysOnStart, p.EmissionEnabled, p.MaxParticles) = (false, false, 80);
-        (p.StartLifetime, p.StartSpeed, p.StartSize, p.Variation) = sparks ? (0.28f, 6.5f, 0.016f, 0.6f) : (0.55f, 3.4f, 0.020f, 0.6f);
-        (p.StartColor, p.EndColor) = (color, sparks ? new(1f, 0.4f, 0.1f, 0f) : new(1f, 1f, 1f, 0.4f));
-        (p.SpreadAngle, p.ShapeRadius, p.GravityFactor, p.Stretch) = (
-            44f,
-            0.01f,
-            1f,
+        p.PlaysOnStart = false;
+        p.EmissionEnabled = false;
+        p.MaxParticles = 80;
+        p.StartLifetime = sparks ? 0.28f : 0.55f;
+        p.StartSpeed = sparks ? 6.5f : 3.4f;
+        p.StartSize = sparks ? 0.016f : 0.020f;
+        p.Variation = 0.6f;
+        p.StartColor = color;
+        p.EndColor = sparks ? new(1f, 0.4f, 0.1f, 0f) : new(1f, 1f, 1f, 0.4f);
+        p.SpreadAngle = 44f;
+        p.ShapeRadius = 0.01f;
+        p.GravityFactor = 1f;
+        p.Stretch =
             sparks ? 0.020f
             : surface == Surface.Wood ? 0.012f
-            : 0f
-        );
+            : 0f;
     }
 }
