@@ -57,7 +57,7 @@ public static class AllTrials
     ];
 
     /// <summary>All scenes: first the game's own, then these.</summary>
-    public static IEnumerable<SceneDefinition> WithTheGames => AllScenes.List.Concat(List);
+    public static IEnumerable<SceneDefinition> AllWithGame => AllScenes.List.Concat(List);
 
     public static void Register(Game game)
     {

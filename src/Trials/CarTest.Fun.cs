@@ -24,7 +24,7 @@ public sealed partial class CarTest
         figures["throttleSlideDegrees"] = Rounded(slide);
         figures["throttleSlideSeconds"] = Rounded(seconds);
         figures["climbKmhAfter4Seconds"] = Climb();
-        figures["gravelFrom140Metres"] = GravelWay();
+        figures["gravelFrom140Metres"] = GravelBrakingDistance();
     }
 
     /// <summary>Steers and pulls the handbrake at 70 km/h. Returns how far the car has turned when it stops, in degrees.</summary>
@@ -56,8 +56,8 @@ public sealed partial class CarTest
     (float Degrees, float Seconds) ThrottleSlide()
     {
         const float Wanted = 30f;
-        const float Least = 12f;
-        const float Most = 60f;
+        const float MinAngle = 12f;
+        const float MaxAngle = 60f;
         Start();
         Hold(Key.W);
         Until(() => Speed >= 50f, 30f);
@@ -89,7 +89,7 @@ public sealed partial class CarTest
             }
             Frame();
             time += FrameSeconds;
-            if (time > 1f && slide is < Least or > Most)
+            if (time > 1f && slide is < MinAngle or > MaxAngle)
                 break;
             sum += slide * FrameSeconds;
         }
@@ -110,7 +110,7 @@ public sealed partial class CarTest
     }
 
     /// <summary>Returns the braking distance in gravel from 140 km/h, in meters.</summary>
-    JsonNode GravelWay()
+    JsonNode GravelBrakingDistance()
     {
         Start("Test gravel");
         car.Rigidbody!.Velocity = car.Transform.Forward * (140f / 3.6f);

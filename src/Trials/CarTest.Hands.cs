@@ -19,7 +19,7 @@ public sealed partial class CarTest
     const float UntilAlone = 1f;
 
     /// <summary>Probability that each key is down.</summary>
-    static readonly (Key, float)[] AnyHands = [(Key.W, 0.6f), (Key.S, 0.3f), (Key.A, 0.25f), (Key.D, 0.25f), (Key.Space, 0.1f)];
+    static readonly (Key, float)[] KeyProbabilities = [(Key.W, 0.6f), (Key.S, 0.3f), (Key.A, 0.25f), (Key.D, 0.25f), (Key.Space, 0.1f)];
 
     /// <summary>Nitro that is left, as a share of the bar.</summary>
     float nitro;
@@ -39,9 +39,9 @@ public sealed partial class CarTest
             ["triggersHeldInFirst"] = string.Join(" ", trigger),
             ["mostChangesIn30s"] = changes,
             ["atKmh"] = speed,
-            ["rollMetres3And8Degrees"] = new JsonArray([.. slopes.Select(metres => Rounded(metres))]),
+            ["rollMetres3And8Degrees"] = new JsonArray([.. slopes.Select(meters => Rounded(meters))]),
             ["worstTyreAfter15Minutes"] = Rounded(LivelyDrive(15)),
-            ["gainedAloneKmh"] = Rounded(AnyPedals(10), 1),
+            ["gainedAloneKmh"] = Rounded(RandomInput(10), 1),
         };
     }
 
@@ -173,7 +173,7 @@ public sealed partial class CarTest
     /// </summary>
     float Roll(float degrees)
     {
-        var most = 0f;
+        var max = 0f;
         foreach (var isUphill in new[] { true, false })
         {
             Start(SlopeName(degrees));
@@ -187,9 +187,9 @@ public sealed partial class CarTest
             Release(Key.S);
             var from = car.Transform.Position;
             Drive(10f);
-            most = MathF.Max(most, Vector3.Distance(from, car.Transform.Position));
+            max = MathF.Max(max, Vector3.Distance(from, car.Transform.Position));
         }
-        return most;
+        return max;
     }
 
     /// <summary>Repeats a slide on the throttle, a hard stop, and a burnout. Returns the health of the worst tire, 0 to 1.</summary>
@@ -224,15 +224,15 @@ public sealed partial class CarTest
     /// <summary>
     /// Presses random keys, with pauses. Returns how much speed the car gained at most while nothing was pressed, in km/h.
     /// </summary>
-    float AnyPedals(int minutes)
+    float RandomInput(int minutes)
     {
         var chance = new Random(51);
-        var most = 0f;
+        var max = 0f;
         Start();
         for (var time = 0f; time < minutes * 60f; )
         {
             var isPause = chance.NextSingle() < 0.3f;
-            foreach (var (key, share) in AnyHands)
+            foreach (var (key, share) in KeyProbabilities)
                 Press(key, !isPause && chance.NextSingle() < share);
             if (!isPause && nitro == 0f && chance.NextSingle() < 0.3f)
                 nitro = 1f;
@@ -243,11 +243,11 @@ public sealed partial class CarTest
                 if (!isPause || length - left < UntilAlone)
                     continue;
                 slowest = MathF.Min(slowest, Speed);
-                most = MathF.Max(most, Speed - slowest);
+                max = MathF.Max(max, Speed - slowest);
             }
             time += length;
         }
-        return most;
+        return max;
     }
 
     /// <summary>Burns nitro like the driving display.</summary>

@@ -29,16 +29,17 @@ static class ModeScene
         var holder = new SceneObject("Network");
         var matches = holder.AddComponent<OnlineGameSpawner>();
         holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
-        new SceneObject(nameof(CarManager)).AddComponent<CarManager>(c => c.currentCarProperties = Described(car));
+        new SceneObject(nameof(CarManager)).AddComponent<CarManager>(c => c.currentCarProperties = PropertiesOf(car));
     }
 
     /// <summary>Sets the car of the next drive.</summary>
-    public static void Choose(string car) => CarManager.Instance!.currentCarProperties = Described(car);
+    public static void Choose(string car) => CarManager.Instance!.currentCarProperties = PropertiesOf(car);
 
-    static CarProperties Described(string car) => new SceneObject("Chosen car").AddComponent<CarProperties>(p => p._carData.itemID = car);
+    static CarProperties PropertiesOf(string car) =>
+        new SceneObject("Chosen car").AddComponent<CarProperties>(p => p._carData.itemID = car);
 
     /// <summary>Makes the cameras follow this car, without changing who drives it.</summary>
-    public static void Look(Component? car)
+    public static void FollowWithCameras(Component? car)
     {
         if (car.Alive()?.GetComponent<Vehicle>() is { } vehicle && VehicleManager.Instance is { } manager)
             manager.PlayerVehicle = vehicle;

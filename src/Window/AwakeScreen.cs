@@ -8,7 +8,7 @@ namespace ZarnWindow;
 /// </summary>
 static partial class AwakeScreen
 {
-    const uint FromNowOn = 0x80000000;
+    const uint Continuous = 0x80000000;
     const uint DisplayIsNeeded = 2;
 
     static nint display;
@@ -16,7 +16,7 @@ static partial class AwakeScreen
     public static void Keep(bool isAwake)
     {
         if (OperatingSystem.IsWindows())
-            _ = SetThreadExecutionState(isAwake ? FromNowOn | DisplayIsNeeded : FromNowOn);
+            _ = SetThreadExecutionState(isAwake ? Continuous | DisplayIsNeeded : Continuous);
         else if (OperatingSystem.IsLinux())
         {
             try

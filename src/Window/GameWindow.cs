@@ -7,7 +7,7 @@ namespace ZarnWindow;
 public sealed class GameWindow : IGameWindow
 {
     /// <summary>Frames per second while the window is minimized.</summary>
-    const int MinimisedFrames = 10;
+    const int MinimizedFrameRate = 10;
 
     readonly Game game;
     readonly WindowFrame frame;
@@ -16,15 +16,15 @@ public sealed class GameWindow : IGameWindow
     readonly ScenePainter scene;
     readonly InterfacePainter painter;
     readonly Curtain curtain;
-    readonly WorldFineness fineness = new();
+    readonly DynamicResolution worldResolution = new();
     SoundOutput? sound;
     bool isPaused;
 
     /// <summary>Whether a finished frame is waiting to be shown.</summary>
-    bool isWaiting;
+    bool hasPendingFrame;
 
     /// <summary>Start of the last frame, in seconds.</summary>
-    double begun;
+    double frameStart;
 
     public GameWindow(Game game, WindowOptions options)
     {
@@ -49,10 +49,10 @@ public sealed class GameWindow : IGameWindow
         IsCloseRequested |= Raylib.WindowShouldClose();
         if (!ignoreDevices)
             devices.Read();
-        frame.Follow(ignoreDevices);
+        frame.Update(ignoreDevices);
         if (Raylib.IsWindowMinimized() == isPaused)
             return;
-        game.TellPause(isPaused = !isPaused);
+        game.NotifyPause(isPaused = !isPaused);
         AwakeScreen.Keep(!isPaused);
     }
 
@@ -60,23 +60,23 @@ public sealed class GameWindow : IGameWindow
 
     public void Draw()
     {
-        CardMemory.FreeWaiting();
+        CardMemory.FreeQueued();
         if (!GraphicsCard.IsReal)
             FitWorldShare();
         Paint();
         curtain.Draw(game.Fade.Darkness);
-        Leave();
-        isWaiting = true;
+        ResetState();
+        hasPendingFrame = true;
         // Showing a frame waits until its last pixel is drawn. A software renderer draws while this thread sleeps or, if it's late, while
         // the game computes the next frame.
         if (GraphicsCard.IsReal)
-            ShowWaiting();
+            ShowPending();
         else
             DrawingQueue.Start();
         if (!game.Options.IsStepped)
-            pacer.Wait(isPaused ? MinimisedFrames : game.Drawing.FrameLimit);
+            pacer.Wait(isPaused ? MinimizedFrameRate : game.Drawing.FrameLimit);
         if (pacer.HasTime)
-            ShowWaiting();
+            ShowPending();
     }
 
     /// <summary>
@@ -86,7 +86,7 @@ public sealed class GameWindow : IGameWindow
     {
         game.Drawing.WorldShare = 1f;
         Paint();
-        Leave();
+        ResetState();
         DrawingQueue.Start();
         var image = Raylib.LoadImageFromScreen();
         var isSaved = Raylib.ExportImage(image, file);
@@ -101,7 +101,7 @@ public sealed class GameWindow : IGameWindow
     {
         sound?.Dispose();
         Raylib.CloseWindow();
-        CardMemory.Forget();
+        CardMemory.Clear();
         QuadIndices.Forget();
         TextureSlots.Forget();
     }
@@ -110,30 +110,30 @@ public sealed class GameWindow : IGameWindow
     {
         const double usualFrames = 60.0;
         var now = Raylib.GetTime();
-        fineness.Note(now - begun, 1.0 / (game.Drawing.FrameLimit > 0 ? game.Drawing.FrameLimit : usualFrames));
-        begun = now;
-        game.Drawing.WorldShare = fineness.Share;
+        worldResolution.AddFrame(now - frameStart, 1.0 / (game.Drawing.FrameLimit > 0 ? game.Drawing.FrameLimit : usualFrames));
+        frameStart = now;
+        game.Drawing.WorldShare = worldResolution.Share;
     }
 
-    void ShowWaiting()
+    void ShowPending()
     {
-        if (!isWaiting)
+        if (!hasPendingFrame)
             return;
         Raylib.SwapScreenBuffer();
-        DrawingQueue.End();
-        isWaiting = false;
+        DrawingQueue.ReleaseFences();
+        hasPendingFrame = false;
     }
 
     void Paint()
     {
         var (width, height) = (game.Drawing.Width, game.Drawing.Height);
         game.Drawing.World.Prepare();
-        ShowWaiting();
+        ShowPending();
         scene.Draw(game.Drawing);
         painter.Draw(game.Interface.Picture, width, height);
     }
 
-    static void Leave()
+    static void ResetState()
     {
         Rlgl.DisableVertexArray();
         ShaderProgram.Leave();

@@ -19,7 +19,7 @@ static unsafe class LibraryLog
     /// Called if there's no OpenGL for the window; only set while it opens. The library itself would carry on without a window, and crash.
     /// See <see cref="WindowOptions.Refuse"/>.
     /// </summary>
-    public static Action<string>? Refuse { get; set; }
+    public static Action<string>? OnNoOpenGL { get; set; }
 
     /// <summary>Whether to drop warnings, while trying something that may fail.</summary>
     public static bool IsQuiet { get; set; }
@@ -37,7 +37,7 @@ static unsafe class LibraryLog
             if (!IsQuiet && level >= (int)TraceLogLevel.Warning)
                 Log.Warning(text);
             if (NoOpenGL.Any(text.Contains))
-                Refuse?.Invoke("the graphics driver offers no OpenGL 3.3.");
+                OnNoOpenGL?.Invoke("the graphics driver offers no OpenGL 3.3.");
         }
         catch (Exception)
         { /* Exceptions must not reach native code. */

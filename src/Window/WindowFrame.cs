@@ -9,38 +9,38 @@ sealed class WindowFrame
     const string WidthKey = "window.width";
     const string HeightKey = "window.height";
     const string FullScreenKey = "window.fullScreen";
-    const int SmallestWidth = 640;
-    const int SmallestHeight = 360;
+    const int MinWidth = 640;
+    const int MinHeight = 360;
 
     readonly Game game;
     bool isFullScreen;
-    bool isSynchronised;
+    bool hasVerticalSync;
 
     public WindowFrame(Game game, WindowOptions options)
     {
         this.game = game;
         var drawing = game.Drawing;
         var (width, height) = options.Size ?? (game.Preferences.GetInt(WidthKey, 1280), game.Preferences.GetInt(HeightKey, 720));
-        isSynchronised = drawing.VerticalSync;
+        hasVerticalSync = drawing.VerticalSync;
         // A minimized window would otherwise wait for the desktop and miss a termination signal.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
-        if (isSynchronised)
+        if (hasVerticalSync)
             flags |= ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(flags);
-        LibraryLog.Refuse = options.Refuse;
+        LibraryLog.OnNoOpenGL = options.Refuse;
         Raylib.InitWindow(width, height, "Zarn");
-        LibraryLog.Refuse = null;
+        LibraryLog.OnNoOpenGL = null;
         GraphicsCard.Look(options.AssumesCard);
         drawing.HasCard = GraphicsCard.IsReal;
         ShowIcon();
         // The game handles Escape itself.
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        Raylib.SetWindowMinSize(MinWidth, MinHeight);
         drawing.IsFullScreen = options.IsFullScreen || options.Size is null && game.Preferences.GetInt(FullScreenKey) != 0;
-        Follow(isScripted: true);
+        Update(isScripted: true);
     }
 
-    public void Follow(bool isScripted)
+    public void Update(bool isScripted)
     {
         var drawing = game.Drawing;
         if (!isScripted && IsAltEnterPressed)
@@ -52,10 +52,10 @@ sealed class WindowFrame
             if (!isScripted)
                 game.Preferences.SetInt(FullScreenKey, isFullScreen ? 1 : 0);
         }
-        if (drawing.VerticalSync != isSynchronised)
+        if (drawing.VerticalSync != hasVerticalSync)
         {
-            isSynchronised = drawing.VerticalSync;
-            if (isSynchronised)
+            hasVerticalSync = drawing.VerticalSync;
+            if (hasVerticalSync)
                 Raylib.SetWindowState(ConfigFlags.VSyncHint);
             else
                 Raylib.ClearWindowState(ConfigFlags.VSyncHint);

@@ -4,7 +4,7 @@ namespace ZarnCharacter.Tests;
 
 public class ActorTests
 {
-    sealed class Ears : Component, IAlertListener
+    sealed class AlertRecorder : Component, IAlertListener
     {
         public List<AlertType> Heard = [];
         public bool CriesOut;
@@ -18,17 +18,17 @@ public class ActorTests
     }
 
     [Fact]
-    public void An_alert_reaches_those_who_hear_well_enough_also_while_one_cries_out()
+    public void Alerts_reach_listeners_in_range_even_if_one_raises_another_alert()
     {
         using var ground = new TestGround();
-        Ears AddEars(float distance, float hearing, bool criesOut = false)
+        AlertRecorder AddListener(float distance, float hearing, bool criesOut = false)
         {
             var figure = TestGround.Add("Listener", new(distance, 0f, 0f)).SceneObject;
-            var ears = figure.AddComponent<Ears>(e => e.CriesOut = criesOut);
+            var recorder = figure.AddComponent<AlertRecorder>(e => e.CriesOut = criesOut);
             figure.AddComponent<AIListener>(l => l.Hearing = hearing);
-            return ears;
+            return recorder;
         }
-        var (first, deaf, near) = (AddEars(3f, 1f, criesOut: true), AddEars(12f, 0.5f), AddEars(9f, 0.5f));
+        var (first, deaf, near) = (AddListener(3f, 1f, criesOut: true), AddListener(12f, 0.5f), AddListener(9f, 0.5f));
         ground.Frames(2);
         Alerts.Broadcast(Vector3.Zero, 0f, AlertType.GunFire, null, isDirect: true);
         Alerts.Broadcast(Vector3.Zero, 20f, AlertType.GunFire, null, isDirect: true);
@@ -38,7 +38,7 @@ public class ActorTests
     }
 
     [Fact]
-    public void Darkness_light_and_grass_decide_how_far_one_sees()
+    public void Darkness_light_and_grass_change_the_view_distance()
     {
         using var ground = new TestGround();
         var actor = ground.Motor.GetComponent<Actor>()!;
@@ -55,7 +55,7 @@ public class ActorTests
     }
 
     [Fact]
-    public void One_sees_what_is_before_him_and_not_behind_a_wall()
+    public void Actors_see_ahead_but_not_through_walls()
     {
         using var ground = new TestGround();
         TestGround.Box(new(0f, 1f, 10f), new(2f, 2f, 0.2f));
@@ -76,7 +76,7 @@ public class ActorTests
     }
 
     [Fact]
-    public void He_walks_to_a_point_and_round_somebody_who_stands_there()
+    public void Actors_walk_around_each_other()
     {
         using var ground = new TestGround();
         var other = TestGround.Add("In the way", new(0f, 0f, 5f));
@@ -87,8 +87,8 @@ public class ActorTests
                 () =>
                 {
                     ground.Motor.GetComponent<Actor>()!.InputMoveTo(new(0f, 0f, 10f), 1f);
-                    nearest = MathF.Min(nearest, Vector3.Distance(ground.Place, other.Transform.Position));
-                    return Vector3.Distance(ground.Place, new(0f, 0f, 10f)) < 0.4f;
+                    nearest = MathF.Min(nearest, Vector3.Distance(ground.Position, other.Transform.Position));
+                    return Vector3.Distance(ground.Position, new(0f, 0f, 10f)) < 0.4f;
                 },
                 6f
             )
@@ -97,7 +97,7 @@ public class ActorTests
     }
 
     [Fact]
-    public void Nobody_stays_in_the_lists_who_has_left()
+    public void Destroyed_actors_leave_the_lists()
     {
         using var ground = new TestGround();
         ground.Motor.SceneObject.AddComponent<AIListener>();

@@ -5,7 +5,7 @@ namespace ZarnCharacter.Tests;
 public class CameraTests
 {
     [Fact]
-    public void Who_stands_with_his_back_to_a_wall_doesnt_fill_his_own_picture()
+    public void A_character_with_their_back_to_a_wall_is_hidden()
     {
         using var ground = new TestGround();
         var look = new SceneObject("Look", ground.Motor.Transform) { Layer = Layers.Default };
@@ -27,7 +27,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void Beside_a_wall_the_camera_stays_on_this_side_wherever_one_looks()
+    public void The_camera_never_passes_through_a_wall_beside_the_character()
     {
         using var ground = new TestGround();
         const float wall = 0.32f;
@@ -44,7 +44,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void Where_a_post_stands_behind_one_shoulder_the_camera_looks_over_the_other()
+    public void The_camera_changes_shoulders_at_an_obstacle()
     {
         using var ground = new TestGround();
         var camera = new SceneObject("Camera");
@@ -65,13 +65,15 @@ public class CameraTests
     // The camera doesn't turn by itself while the player turns it or aims.
     [InlineData(90f, false, false)]
     [InlineData(0f, true, false)]
-    public void Who_runs_along_a_wall_behind_him_is_seen_from_behind(float handTurnsPerSecond, bool isAiming, bool turns)
+    public void The_camera_follows_a_character_running_along_a_wall(float handTurnsPerSecond, bool isAiming, bool turns)
     {
         using var ground = new TestGround();
         TestGround.Box(new(0f, 1.5f, -0.5f), new(40f, 3f, 0.2f));
         var camera = new SceneObject("Camera");
         camera.AddComponent<Camera>();
-        var view = camera.AddComponent<ThirdPersonCamera>(c => (c.Target, c.Way, c.IsAiming) = (ground.Motor, Vector3.UnitX, isAiming));
+        var view = camera.AddComponent<ThirdPersonCamera>(c =>
+            (c.Target, c.RunDirection, c.IsAiming) = (ground.Motor, Vector3.UnitX, isAiming)
+        );
         for (var i = 0; i < 20; i++)
         {
             view.Turn((i % 2 == 0 ? 1f : -1f) * handTurnsPerSecond * 0.05f, 0f);
@@ -83,7 +85,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void Who_has_fallen_is_looked_down_at()
+    public void The_camera_looks_down_at_a_dead_character()
     {
         using var ground = new TestGround();
         var camera = new SceneObject("Camera");
@@ -92,7 +94,7 @@ public class CameraTests
         ground.Seconds(0.5f);
         ground.Motor.Die();
         ground.Seconds(3f);
-        var way = Vector3.Normalize(ground.Motor.Transform.Position - camera.Transform.Position);
-        Assert.True(view.Pitch > 40f && Vector3.Dot(way, camera.Transform.Forward) > 0.95f, $"{view.Pitch}° {way}");
+        var direction = Vector3.Normalize(ground.Motor.Transform.Position - camera.Transform.Position);
+        Assert.True(view.Pitch > 40f && Vector3.Dot(direction, camera.Transform.Forward) > 0.95f, $"{view.Pitch}° {direction}");
     }
 }

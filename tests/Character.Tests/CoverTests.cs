@@ -20,7 +20,7 @@ public class CoverTests
     [Theory]
     [InlineData(1.19f, false)]
     [InlineData(1.2f, true)]
-    public void He_hides_at_once_fires_out_of_it_and_comes_back(float height, bool isTall)
+    public void A_character_fires_from_cover_and_returns_to_it(float height, bool isTall)
     {
         using var ground = BeforeWall(height);
         var motor = ground.Motor;
@@ -32,7 +32,7 @@ public class CoverTests
             m.InputForceTakeCover();
         });
         Assert.Equal((true, isTall), (motor.IsInCover, motor.Cover!.IsTall));
-        Assert.Equal(Wall - 0.2f - 0.25f, ground.Place.Z, 0.1f);
+        Assert.Equal(Wall - 0.2f - 0.25f, ground.Position.Z, 0.1f);
         ground.Seconds(0.4f);
         Assert.Equal(!isTall, motor.IsCrouching);
         Assert.True(isTall || motor.CurrentHeight < height, "his head shows");
@@ -40,7 +40,7 @@ public class CoverTests
         var target = new Vector3(0.5f, 1.2f, 20f);
         var enemy = TestGround.Add("Enemy", target with { Y = 0f }, side: 1);
         ground.Frames(5);
-        var hidden = ground.Place;
+        var hidden = ground.Position;
         ground.Aim(target, m => m.InputFire());
         Assert.True(
             ground.Until(
@@ -57,11 +57,11 @@ public class CoverTests
         ground.Seconds(1.2f);
         Assert.True(motor.IsInCover);
         Assert.Equal(!isTall, motor.IsCrouching);
-        Assert.InRange(Vector3.Distance(ground.Place, hidden), 0f, isTall ? 1.5f : 0.1f);
+        Assert.InRange(Vector3.Distance(ground.Position, hidden), 0f, isTall ? 1.5f : 0.1f);
     }
 
     [Fact]
-    public void Pushing_into_the_wall_does_nothing_along_it_moves_and_back_leaves()
+    public void In_cover_input_moves_along_the_wall_or_away_from_it()
     {
         using var ground = BeforeWall(1f);
         ground.Drive(0.5f, m => m.InputTakeCover());
@@ -70,20 +70,20 @@ public class CoverTests
         ground.Motor.InputImmediateCoverSearch();
         ground.Drive(0.8f, m => m.InputTakeCover());
         Assert.True(ground.Motor.IsInCover);
-        var at = ground.Place;
+        var start = ground.Position;
         ground.Walk(0.5f, Vector3.UnitZ);
-        Assert.InRange(Vector3.Distance(at, ground.Place), 0f, 0.03f);
+        Assert.InRange(Vector3.Distance(start, ground.Position), 0f, 0.03f);
         ground.Walk(0.5f, Vector3.UnitX);
-        Assert.InRange(ground.Place.X - at.X, 0.3f, 1f);
+        Assert.InRange(ground.Position.X - start.X, 0.3f, 1f);
         ground.Walk(3f, Vector3.UnitX);
         Assert.True(ground.Motor.IsInCover);
-        Assert.InRange(ground.Place.X, 1.1f, 1.4f); // At the open end of the wall, but still behind it.
+        Assert.InRange(ground.Position.X, 1.1f, 1.4f); // At the open end of the wall, but still behind it.
         ground.Walk(0.3f, -Vector3.UnitZ);
         Assert.False(ground.Motor.IsInCover);
     }
 
     [Fact]
-    public void Who_has_left_a_cover_is_drawn_back_only_when_he_pushes_against_it()
+    public void A_cover_is_re_entered_only_by_pushing_against_it()
     {
         using var ground = BeforeWall(1f);
         ground.Drive(0.8f, Hide);
@@ -91,7 +91,7 @@ public class CoverTests
         ground.Walk(0.15f, -Vector3.UnitZ);
         ground.Drive(0.5f, Hide);
         Assert.False(ground.Motor.IsInCover);
-        Assert.InRange(Wall - 0.2f - ground.Place.Z, 0.4f, 1.4f); // Still within reach of the cover.
+        Assert.InRange(Wall - 0.2f - ground.Position.Z, 0.4f, 1.4f); // Still within reach of the cover.
         ground.Drive(0.3f, m =>
         {
             m.InputMovement(new(Vector3.UnitZ, 0.5f));
@@ -107,7 +107,7 @@ public class CoverTests
     }
 
     [Fact]
-    public void Walls_in_a_row_are_neighbours_and_are_gone_along()
+    public void Walls_in_a_row_are_adjacent_covers()
     {
         using var ground = new TestGround();
         var left = TestGround.Wall(new(0f, 0f, Wall), new(2f, 1f, 0.4f));
@@ -118,7 +118,7 @@ public class CoverTests
     }
 
     [Fact]
-    public void Newcomers_stand_beside_who_is_there_and_at_the_nearer_end_of_tall_ones()
+    public void Fighters_share_low_covers_and_use_the_nearer_end_of_tall_ones()
     {
         using var ground = new TestGround();
         var low = TestGround.Wall(new(0f, 0f, 5f), new(4f, 1f, 0.4f));

@@ -17,7 +17,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void Effects_are_used_again_once_they_have_been_seen()
+    public void Effects_are_pooled()
     {
         using var ground = new TestGround();
         var template = ground.Game.Scenes.MakeTemplate("Puff", static root => root.AddComponent<Puff>());
@@ -47,7 +47,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void What_a_new_effect_throws_up_starts_where_the_effect_is()
+    public void Particles_start_at_the_effect()
     {
         using var ground = new TestGround();
         var template = ground.Game.Scenes.MakeTemplate("Dust", static root =>

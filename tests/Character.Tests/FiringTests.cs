@@ -7,7 +7,7 @@ public class FiringTests
     static readonly Vector3 Ahead = new(0f, 1.4f, 100f);
 
     [Fact]
-    public void Ten_shots_empty_a_pistol_then_it_clicks_once_and_is_loaded()
+    public void Ten_shots_empty_a_pistol_which_clicks_once_and_reloads()
     {
         using var ground = new TestGround();
         var gun = TestGround.Arm(ground.Motor, g => (g.BulletInventory, g.AutoReload) = (15, true));
@@ -27,7 +27,7 @@ public class FiringTests
     }
 
     [Fact]
-    public void A_shotgun_is_loaded_shell_by_shell_and_fires_in_between()
+    public void A_shotgun_reloads_shell_by_shell_and_can_fire_in_between()
     {
         using var ground = new TestGround();
         var gun = TestGround.Arm(ground.Motor, g =>
@@ -56,7 +56,7 @@ public class FiringTests
     }
 
     [Fact]
-    public void With_a_pump_after_each_shell_the_loading_goes_on()
+    public void Pumping_after_each_shell_does_not_stop_the_reload()
     {
         using var ground = new TestGround();
         var gun = TestGround.Arm(ground.Motor, g =>
@@ -83,7 +83,7 @@ public class FiringTests
 
     [Theory]
     [MemberData(nameof(Targets))]
-    public void Somebody_is_hit_where_nothing_stands_between(string where, float distance, float wallAt, bool isHit)
+    public void Shots_hit_only_with_a_free_line_of_fire(string where, float distance, float wallAt, bool isHit)
     {
         using var ground = new TestGround();
         TestGround.Arm(ground.Motor);
@@ -96,7 +96,7 @@ public class FiringTests
     }
 
     [Fact]
-    public void A_friend_in_the_way_is_spared()
+    public void Shots_spare_a_friend_in_the_line_of_fire()
     {
         using var ground = new TestGround();
         TestGround.Arm(ground.Motor);
@@ -108,7 +108,7 @@ public class FiringTests
     }
 
     [Fact]
-    public void Shots_pass_between_arm_and_body_and_count_more_on_the_head()
+    public void Shots_pass_between_arm_and_body_and_do_more_damage_to_the_head()
     {
         using var ground = new TestGround();
         TestGround.Arm(ground.Motor);

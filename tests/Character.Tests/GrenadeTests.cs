@@ -11,7 +11,7 @@ public class GrenadeTests
     [InlineData(0f, 12f)]
     [InlineData(5f, -3f)]
     [InlineData(-2f, 60f)]
-    public void It_lands_where_the_preview_ends(float x, float z)
+    public void A_grenade_lands_where_the_preview_ends(float x, float z)
     {
         using var ground = new TestGround();
         ground.Motor.Grenade.Right = Template(ground, 10f);
@@ -33,7 +33,7 @@ public class GrenadeTests
     }
 
     [Fact]
-    public void Its_harm_falls_off_with_the_distance()
+    public void Damage_decreases_with_distance()
     {
         using var ground = new TestGround();
         var near = TestGround.Add("Near", new(4.25f, 0f, 30f));

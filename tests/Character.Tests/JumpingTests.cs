@@ -4,7 +4,7 @@ namespace ZarnCharacter.Tests;
 
 public class JumpingTests
 {
-    sealed class Ears : Component, ICharacterPhysicsListener
+    sealed class JumpCounter : Component, ICharacterPhysicsListener
     {
         public int Jumps;
         public int Landings;
@@ -24,7 +24,7 @@ public class JumpingTests
     public void A_jump_turns_first_and_lands_once(float frame)
     {
         using var ground = new TestGround(frame);
-        var figure = TestGround.Add("Jumper", new(5f, 0f, 0f), setUp: m => m.SceneObject.AddComponent<Ears>());
+        var figure = TestGround.Add("Jumper", new(5f, 0f, 0f), setUp: m => m.SceneObject.AddComponent<JumpCounter>());
         ground.Seconds(0.2f);
         figure.InputJump(90f, 1f);
         var highest = 0f;
@@ -33,13 +33,13 @@ public class JumpingTests
                 () =>
                 {
                     highest = MathF.Max(highest, figure.Transform.Position.Y);
-                    return figure.GetComponent<Ears>()!.Landings == 1;
+                    return figure.GetComponent<JumpCounter>()!.Landings == 1;
                 },
                 3f
             )
         );
         ground.Seconds(0.5f);
-        Assert.Equal(1, figure.GetComponent<Ears>()!.Jumps);
+        Assert.Equal(1, figure.GetComponent<JumpCounter>()!.Jumps);
         Assert.Equal(1.8f, highest, 0.15f);
         Assert.Equal(5f + 6f, figure.Transform.Position.X, 0.7f);
         Assert.Equal(0f, figure.Transform.Position.Y, 0.02f);
@@ -63,7 +63,7 @@ public class JumpingTests
         Assert.True(ground.Motor.IsClimbing);
         Assert.True(ground.Until(() => !ground.Motor.IsClimbing, 2f));
         ground.Seconds(0.3f);
-        Assert.Equal(ends, ground.Place.Y, 0.03f);
-        Assert.True(ground.Place.Z > 1f);
+        Assert.Equal(ends, ground.Position.Y, 0.03f);
+        Assert.True(ground.Position.Z > 1f);
     }
 }

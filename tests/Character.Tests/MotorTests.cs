@@ -47,14 +47,14 @@ public class MotorTests
         try
         {
             ground.Walk(0.5f, Vector3.UnitZ);
-            Assert.Equal(0f, ground.Place.Z, 0.15f);
+            Assert.Equal(0f, ground.Position.Z, 0.15f);
         }
         finally
         {
             Characters.IsWorldStarted = true;
         }
         ground.Walk(0.5f, Vector3.UnitZ);
-        Assert.True(ground.Place.Z > 1f);
+        Assert.True(ground.Position.Z > 1f);
     }
 
     [Fact]

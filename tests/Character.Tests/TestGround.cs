@@ -16,12 +16,12 @@ sealed class TestGround : TestGame
     }
 
     public CharacterMotor Motor { get; }
-    public Vector3 Place => Motor.Transform.Position;
+    public Vector3 Position => Motor.Transform.Position;
 
-    public static SceneObject Box(Vector3 centre, Vector3 size, float turn = 0f, float pitch = 0f)
+    public static SceneObject Box(Vector3 center, Vector3 size, float turn = 0f, float pitch = 0f)
     {
         var box = new SceneObject("Box") { Layer = Layers.Ground };
-        box.Transform.SetPositionAndRotation(centre, Rotations.FromEuler(pitch, turn, 0f));
+        box.Transform.SetPositionAndRotation(center, Rotations.FromEuler(pitch, turn, 0f));
         box.AddComponent<BoxCollider>(b => b.Size = size);
         return box;
     }
@@ -35,12 +35,12 @@ sealed class TestGround : TestGame
         return Cover.Add(cover, size);
     }
 
-    public static CharacterMotor Add(string name, Vector3 place, int side = 0, Action<CharacterMotor>? setUp = null)
+    public static CharacterMotor Add(string name, Vector3 position, int side = 0, Action<CharacterMotor>? setUp = null)
     {
         var figure = new SceneObject(name) { Layer = Layers.Character };
-        figure.Transform.Position = place;
+        figure.Transform.Position = position;
         figure.AddComponent<RigidBody>(b => b.Mass = 75f);
-        figure.AddComponent<CapsuleCollider>(c => (c.Radius, c.Height, c.Centre) = (0.25f, 1.45f, 1.075f * Vector3.UnitY));
+        figure.AddComponent<CapsuleCollider>(c => (c.Radius, c.Height, c.Center) = (0.25f, 1.45f, 1.075f * Vector3.UnitY));
         figure.AddComponent<Animator>();
         figure.AddComponent<CharacterHealth>();
         var motor = figure.AddComponent(setUp);
@@ -74,14 +74,15 @@ sealed class TestGround : TestGame
     }
 
     /// <summary>Repeats the same input in every frame.</summary>
-    public void Drive(float seconds, Action<CharacterMotor> wish)
+    public void Drive(float seconds, Action<CharacterMotor> input)
     {
         for (var left = seconds; left > 1e-4f; left -= frame)
         {
-            wish(Motor);
+            input(Motor);
             Frame();
         }
     }
 
-    public void Walk(float seconds, Vector3 way, float magnitude = 1f) => Drive(seconds, motor => motor.InputMovement(new(way, magnitude)));
+    public void Walk(float seconds, Vector3 direction, float magnitude = 1f) =>
+        Drive(seconds, motor => motor.InputMovement(new(direction, magnitude)));
 }

@@ -3,12 +3,12 @@ namespace NetworkTests;
 public sealed class HostTests
 {
     [Fact]
-    public void It_starts_and_stops_at_once_and_again()
+    public void A_host_can_be_restarted_at_once()
     {
         using var play = new NetworkGame();
         for (var round = 0; round < 3; round++)
         {
-            play.Host.Diary.Clear();
+            play.Host.Calls.Clear();
             play.Host.StartServer();
             play.Host.StartHost();
             play.Host.StartHost();
@@ -20,53 +20,53 @@ public sealed class HostTests
             play.Host.StartServer();
             play.Host.StopServer();
             play.Host.StopHost();
-            Assert.Equal(["start server", "start client", "connected", "ready", "stop client", "stop server"], play.Host.Diary);
+            Assert.Equal(["start server", "start client", "connected", "ready", "stop client", "stop server"], play.Host.Calls);
             Assert.True(thing.IsDestroyed);
         }
     }
 
     [Fact]
-    public void What_the_player_is_changes_hands_in_order()
+    public void Changing_the_player_object_raises_callbacks_in_order()
     {
         using var play = new NetworkGame();
         play.Host.StartHost();
         play.Frames(5);
         var (walker, car) = (NetworkGame.Make("Walker"), NetworkGame.Make("Car"));
-        var (diary, cars) = (walker.GetComponent<Thing>()!.Diary, car.GetComponent<Thing>()!);
+        var (calls, cars) = (walker.GetComponent<Thing>()!.Calls, car.GetComponent<Thing>()!);
         walker.SetActive(false); // An inactive object gets network calls, too.
         walker.GetComponent<Thing>()!.Title = "Ann";
         play.Host.Server.SetPlayer(play.Own, walker);
         play.Host.Server.Spawn(car);
         play.Frames(3);
-        Assert.Equal(["server", "->Ann", "client", "authority", "player"], diary);
-        Assert.Equal(["server", "client"], cars.Diary);
+        Assert.Equal(["server", "->Ann", "client", "authority", "player"], calls);
+        Assert.Equal(["server", "client"], cars.Calls);
         Assert.False(cars.IsOwned);
 
-        diary = walker.GetComponent<Thing>()!.Diary;
-        cars.Diary = [];
-        diary.Clear();
+        calls = walker.GetComponent<Thing>()!.Calls;
+        cars.Calls = [];
+        calls.Clear();
         cars.CmdKnock(walker.GetComponent<NetworkIdentity>(), 0.5f);
         cars.CmdRename("stolen");
-        Assert.Empty(cars.Diary); // Commands never run inside the call.
+        Assert.Empty(cars.Calls); // Commands never run inside the call.
         play.Frames(4);
-        Assert.Equal(["Walker 0.5 by 0"], cars.Diary);
+        Assert.Equal(["Walker 0.5 by 0"], cars.Calls);
         Assert.Null(cars.Title);
 
-        cars.Diary.Clear();
+        cars.Calls.Clear();
         play.Host.Server.SetPlayer(play.Own, car);
         play.Frames(3);
-        Assert.Equal(["no server", "no player", "no authority", "no client"], diary);
+        Assert.Equal(["no server", "no player", "no authority", "no client"], calls);
         Assert.False(walker.IsDestroyed);
-        Assert.Equal(["authority", "player"], cars.Diary);
+        Assert.Equal(["authority", "player"], cars.Calls);
         cars.CmdRename("mine");
         play.Frames(3);
         Assert.Equal("mine", cars.Title);
         play.Host.Server.Destroy(car);
-        Assert.Equal(["->mine", "no player", "no authority", "no client", "no server"], cars.Diary.Skip(2));
+        Assert.Equal(["->mine", "no player", "no authority", "no client", "no server"], cars.Calls.Skip(2));
     }
 
     [Fact]
-    public void A_guest_has_copies_of_what_his_match_shows()
+    public void A_guest_has_copies_of_the_objects_in_its_match()
     {
         using var play = new NetworkGame();
         play.Host.StartHost();
@@ -90,7 +90,7 @@ public sealed class HostTests
         play.Frames(3);
         Assert.Equal(2, guest.Client.Spawned.Count);
         var copy = guest.Client.Spawned[car.GetComponent<NetworkIdentity>()!.NetId].GetComponent<Thing>()!;
-        Assert.Equal(["->red", "client"], copy.Diary);
+        Assert.Equal(["->red", "client"], copy.Calls);
         Assert.Equal(new(1f, 2f, 3f), copy.Transform.Position);
 
         car.GetComponent<Thing>()!.Title = "blue";
@@ -98,7 +98,7 @@ public sealed class HostTests
         own.Speed = 30f;
         own.Title = "not his to write";
         play.Frames(3);
-        Assert.Equal("red>blue", copy.Diary[^1]);
+        Assert.Equal("red>blue", copy.Calls[^1]);
         Assert.Equal((30f, null), (player.GetComponent<Thing>()!.Speed, player.GetComponent<Thing>()!.Title));
 
         play.Host.Server.Destroy(car);
@@ -106,7 +106,7 @@ public sealed class HostTests
         play.Frames(3);
         Assert.True(copy.IsDestroyed);
         Assert.True(player.IsDestroyed);
-        Assert.Equal("lost", play.Host.Diary[^1]);
+        Assert.Equal("lost", play.Host.Calls[^1]);
     }
 
     /// <summary>A modified client may send any number, and other clients work with it.</summary>
@@ -116,7 +116,7 @@ public sealed class HostTests
     [InlineData(3e38f, 90f)]
     [InlineData(-100f, -90f)]
     [InlineData(30f, 30f)]
-    public void Numbers_of_clients_stay_within_their_limits(float told, float taken)
+    public void Values_from_clients_stay_within_their_limits(float told, float taken)
     {
         using var play = new NetworkGame();
         play.Host.StartHost();
@@ -130,7 +130,7 @@ public sealed class HostTests
     }
 
     [Fact]
-    public void A_number_of_clients_without_limits_is_noticed_at_once() =>
+    public void A_client_value_without_limits_is_detected_at_once() =>
         Assert.Contains(
             "any number",
             Assert.ThrowsAny<Exception>(static () => NetworkPlan.Of(typeof(Careless))).GetBaseException().Message
@@ -139,12 +139,12 @@ public sealed class HostTests
     sealed class Careless : NetworkComponent
     {
         [Command]
-        public void CmdMove(System.Numerics.Vector3 way) => ToServer(way);
+        public void CmdMove(System.Numerics.Vector3 direction) => ToServer(direction);
     }
 
     /// <summary>A few such calls are normal, as an object may just have changed hands. A client that goes on would fill the log.</summary>
     [Fact]
-    public void Who_orders_others_things_about_is_put_out()
+    public void Repeated_commands_to_foreign_objects_disconnect_the_client()
     {
         using var play = new NetworkGame();
         play.Host.StartHost();

@@ -10,16 +10,16 @@ public sealed class MovementTests
     static TimedPose At(double time)
     {
         var angle = time * Speed / Radius;
-        var way = new Vector3((float)Math.Cos(angle), 0f, (float)-Math.Sin(angle));
-        var place = new Vector3((float)(Radius * Math.Sin(angle)), 0f, (float)(Radius * Math.Cos(angle)));
-        return new(time, place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)angle), way * (float)Speed);
+        var direction = new Vector3((float)Math.Cos(angle), 0f, (float)-Math.Sin(angle));
+        var position = new Vector3((float)(Radius * Math.Sin(angle)), 0f, (float)(Radius * Math.Cos(angle)));
+        return new(time, position, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)angle), direction * (float)Speed);
     }
 
     /// <summary>
     /// Over two bad connections, each of which takes 70 to 130 ms and loses one packet in ten. After half a minute, the sender stalls.
     /// </summary>
     [Fact]
-    public void A_car_drives_smoothly_though_its_poses_arrive_unevenly()
+    public void A_remote_car_drives_smoothly_despite_jitter()
     {
         const double frame = 1 / 60.0;
         const double heldUpAt = 30;
@@ -32,7 +32,7 @@ public sealed class MovementTests
         underway.Sort((a, b) => a.Arrival.CompareTo(b.Arrival));
 
         Vector3? before = null;
-        var (furthest, longest) = (0.0, 0f);
+        var (furthest, maxError) = (0.0, 0f);
         for (double now = 0; now < 58; now += frame)
         {
             while (underway.Count > 0 && underway[0].Arrival <= now)
@@ -42,16 +42,16 @@ public sealed class MovementTests
             }
             if (track.IsEmpty)
                 continue;
-            var place = track.Show(Clock(now), (float)frame).Position;
+            var position = track.Show(Clock(now), (float)frame).Position;
             if (now is > 2 and < heldUpAt or > isOverAt)
             {
-                furthest = Math.Max(furthest, Math.Abs(place.Length() - Radius));
-                longest = MathF.Max(longest, MathF.Abs(Vector3.Distance(place, before!.Value) - (float)(Speed * frame)));
+                furthest = Math.Max(furthest, Math.Abs(position.Length() - Radius));
+                maxError = MathF.Max(maxError, MathF.Abs(Vector3.Distance(position, before!.Value) - (float)(Speed * frame)));
             }
-            before = place;
+            before = position;
         }
         Assert.InRange(furthest, 0, 0.2);
-        Assert.InRange(longest, 0f, 0.2f);
+        Assert.InRange(maxError, 0f, 0.2f);
 
         static double Clock(double now) => now + (now < heldUpAt ? 1000 : 1000.4);
     }
@@ -61,21 +61,23 @@ public sealed class MovementTests
     /// in ten.
     /// </summary>
     [Fact]
-    public void A_fast_car_is_seen_where_it_is()
+    public void A_fast_remote_car_is_shown_at_its_current_position()
     {
         const double frame = 1 / 60.0;
         const double step = 1 / 1200.0;
         const float speed = 55.6f;
         var (random, track, truth) = (new Random(1), new PoseTrack(), new List<TimedPose>());
-        var place = Vector3.Zero;
+        var position = Vector3.Zero;
         for (double time = 0, heading = 0; time < 40; time += step)
         {
             // Up to 1 g of lateral acceleration, as on a winding road.
             var bend = 0.17 * Math.Sin(time * 1.1) * Math.Sign(Math.Sin(time * 0.21) + 0.2);
             heading += bend * step;
             var velocity = speed * new Vector3((float)Math.Sin(heading), 0f, (float)Math.Cos(heading));
-            truth.Add(new(time, place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)heading), velocity, new(0f, (float)bend, 0f)));
-            place += velocity * (float)step;
+            truth.Add(
+                new(time, position, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)heading), velocity, new(0f, (float)bend, 0f))
+            );
+            position += velocity * (float)step;
         }
         var underway = new List<(double Arrival, TimedPose Pose)>();
         for (var time = 0.0; time < 40; time += 0.05)
@@ -83,7 +85,7 @@ public sealed class MovementTests
                 underway.Add((time + 0.14 + 0.12 * random.NextDouble(), At(time)));
         underway.Sort((a, b) => a.Arrival.CompareTo(b.Arrival));
 
-        var (errors, longest, before) = (new List<float>(), 0f, (Vector3?)null);
+        var (errors, maxError, before) = (new List<float>(), 0f, (Vector3?)null);
         for (var now = 0.5; now < 39; now += frame)
         {
             while (underway.Count > 0 && underway[0].Arrival <= now)
@@ -91,16 +93,16 @@ public sealed class MovementTests
                 track.Add(underway[0].Pose, now);
                 underway.RemoveAt(0);
             }
-            var seen = track.Lead(now + 0.003, (float)frame).Position; // The clocks are never exactly in sync.
+            var seen = track.Extrapolate(now + 0.003, (float)frame).Position; // The clocks are never exactly in sync.
             if (now > 1)
                 errors.Add(Vector3.Distance(seen, At(now).Position));
             if (now > 1)
-                longest = MathF.Max(longest, MathF.Abs(Vector3.Distance(seen, before!.Value) - speed * (float)frame));
+                maxError = MathF.Max(maxError, MathF.Abs(Vector3.Distance(seen, before!.Value) - speed * (float)frame));
             before = seen;
         }
         errors.Sort();
         Assert.InRange(errors[errors.Count * 95 / 100], 0f, 0.5f);
-        Assert.InRange(longest, 0f, 0.1f);
+        Assert.InRange(maxError, 0f, 0.1f);
 
         TimedPose At(double time) => truth[(int)Math.Round(time / step)];
     }
@@ -112,7 +114,7 @@ public sealed class MovementTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_touches_another_players_car_pushes_it_and_is_pushed(bool isFarAway)
+    public void Cars_of_different_players_push_each_other(bool isFarAway)
     {
         const float speed = 55.6f;
         const int runUp = 100; // Frames until contact: the sudden speed counts as a teleport, and nothing can touch a car right after one.
@@ -163,7 +165,7 @@ public sealed class MovementTests
     [InlineData(0f, 0f)]
     [InlineData(1e18f, 0f)]
     [InlineData(float.NaN, 0f)]
-    public void A_car_that_is_put_into_another_throws_nobody(float where, float speed)
+    public void A_remote_car_placed_inside_another_does_not_throw_it(float where, float speed)
     {
         using var game = new NetworkGame();
         game.Game.Assets.Register("Car", static () => Car("Copy"));
@@ -185,7 +187,7 @@ public sealed class MovementTests
         {
             if (frame % 3 == 0)
                 told.GetComponent<NetworkTransform>()!
-                    .Take(
+                    .ApplyPose(
                         new(
                             Time.ExactNow,
                             body.Position + new Vector3(where, 0f, 0f),
@@ -205,7 +207,7 @@ public sealed class MovementTests
     /// The first pose must not contain the speed of a jump from the world's origin. For a moment, the car would be seen far from its place.
     /// </summary>
     [Fact]
-    public void A_car_that_comes_is_seen_standing_where_it_stands()
+    public void A_new_remote_car_appears_at_its_position()
     {
         using var game = new NetworkGame();
         game.Game.Assets.Register("Car", static () => Car("Copy"));
@@ -229,10 +231,10 @@ public sealed class MovementTests
     /// A player gets out of a car, rests beside it for a moment, and walks on. Late poses from the seat must not pull the player back.
     /// </summary>
     [Fact]
-    public void Who_is_carried_by_his_motions_is_seen_to_go_on_from_there()
+    public void A_walk_continues_smoothly_after_an_animation()
     {
-        const int leaves = 72; // Frame in which the player is out of the car.
-        const int rests = 90; // Frame until which the player stands still.
+        const int exitFrame = 72; // Frame in which the player is out of the car.
+        const int walkFrame = 90; // Frame until which the player stands still.
         using var game = new NetworkGame();
         game.Game.Assets.Register("Walker", Walker);
         game.Host.StartServer();
@@ -241,20 +243,20 @@ public sealed class MovementTests
         game.Host.Server.Spawn(walker);
         game.Seconds(3f);
         var seen = guest.Client.Spawned[walker.GetComponent<NetworkIdentity>()!.NetId].GetComponent<NetworkTransform>()!;
-        seen.GoAlone(true);
+        seen.MoveLocally(true);
         var before = 0f;
         for (var frame = 0; frame < 240; frame++)
         {
-            if (frame == leaves)
-                seen.GoAlone(false);
-            var step = frame is < leaves or > rests ? new Vector3(0.02f, 0f, 0f) : default;
+            if (frame == exitFrame)
+                seen.MoveLocally(false);
+            var step = frame is < exitFrame or > walkFrame ? new Vector3(0.02f, 0f, 0f) : default;
             walker.Transform.Position += step;
-            if (frame < leaves)
+            if (frame < exitFrame)
                 seen.Transform.Position += step;
             game.Frame();
             Assert.InRange(seen.Transform.Position.X - before, -0.01f, 0.08f);
             before = seen.Transform.Position.X;
-            if (frame is leaves)
+            if (frame is exitFrame)
                 Assert.InRange(walker.Transform.Position.X - before, 0f, 0.01f);
         }
         Assert.InRange(walker.Transform.Position.X - before, 0f, 0.5f);
@@ -274,12 +276,12 @@ public sealed class MovementTests
         car.AddComponent<NetworkIdentity>(static i => i.Template = "Car");
         car.AddComponent<BoxCollider>(static c => c.Size = new(2f, 1.4f, 4.4f));
         car.AddComponent<RigidBody>(static b => (b.Mass, b.UseGravity, b.IsKinematic) = (1200f, false, true));
-        car.AddComponent<NetworkTransform>(static t => t.IsLed = true);
+        car.AddComponent<NetworkTransform>(static t => t.IsExtrapolated = true);
         return car;
     }
 
     [Fact]
-    public void A_pose_arrives_as_it_left_however_the_car_lies()
+    public void Poses_survive_transmission_at_any_angle()
     {
         var (random, writer, reader) = (new Random(1), new NetworkWriter(), new NetworkReader());
         for (var i = 0; i < 200; i++)
@@ -303,7 +305,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void A_client_learns_the_servers_time_over_an_uneven_line()
+    public void A_client_synchronizes_its_clock_despite_jitter()
     {
         var (random, clock) = (new Random(1), new SharedClock());
         Listen(10, 500);

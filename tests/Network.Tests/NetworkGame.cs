@@ -38,28 +38,28 @@ sealed class NetworkGame : TestGame
         return guest;
 
         // The whole path from one player to the other, by way of the server.
-        static SlowLine Slow(ILine line, int seed) => new(line, new(seed), least: 0.14, spread: 0.12, lost: 0.1);
+        static SlowLine Slow(ILine line, int seed) => new(line, new(seed), minDelay: 0.14, extraDelay: 0.12, lossShare: 0.1);
     }
 
     public sealed class Manager : NetworkManager
     {
-        public List<string> Diary = [];
+        public List<string> Calls = [];
 
-        protected override void OnStartServer() => Diary.Add("start server");
+        protected override void OnStartServer() => Calls.Add("start server");
 
-        protected override void OnStopServer() => Diary.Add("stop server");
+        protected override void OnStopServer() => Calls.Add("stop server");
 
-        protected override void OnStartClient() => Diary.Add("start client");
+        protected override void OnStartClient() => Calls.Add("start client");
 
-        protected override void OnStopClient() => Diary.Add("stop client");
+        protected override void OnStopClient() => Calls.Add("stop client");
 
-        protected override void OnServerReady(NetworkConnection client) => Diary.Add("ready");
+        protected override void OnServerReady(NetworkConnection client) => Calls.Add("ready");
 
-        protected override void OnServerDisconnect(NetworkConnection client) => Diary.Add("lost");
+        protected override void OnServerDisconnect(NetworkConnection client) => Calls.Add("lost");
 
         protected override void OnClientConnect()
         {
-            Diary.Add("connected");
+            Calls.Add("connected");
             base.OnClientConnect();
         }
     }

@@ -8,7 +8,7 @@ namespace NetworkTests;
 
 public sealed class SocketTests
 {
-    const float LongestWait = 10f; // seconds
+    const float MaxWaitSeconds = 10f; // seconds
 
     static string Serve(NetworkGame play, byte[]? publicKey = null)
     {
@@ -17,7 +17,7 @@ public sealed class SocketTests
         return new GameServerAddress("127.0.0.1", play.Host.Listener.Port, publicKey ?? play.Host.Listener.PublicKey).ToString();
     }
 
-    static NetworkGame.Manager Dial(string address)
+    static NetworkGame.Manager Connect(string address)
     {
         var guest = new SceneObject("Guest").AddComponent<NetworkGame.Manager>();
         guest.Dial = SocketDialer.Dial;
@@ -27,7 +27,7 @@ public sealed class SocketTests
     }
 
     /// <summary>Runs frames until the condition holds. Other threads carry the packets, so this takes real time.</summary>
-    static bool Until(NetworkGame play, Func<bool> isReached, float seconds = LongestWait)
+    static bool Until(NetworkGame play, Func<bool> isReached, float seconds = MaxWaitSeconds)
     {
         for (var left = seconds; left > 0f; left -= 0.002f)
         {
@@ -43,7 +43,7 @@ public sealed class SocketTests
     public void Players_on_other_machines_share_objects()
     {
         using var play = new NetworkGame();
-        var guest = Dial(Serve(play));
+        var guest = Connect(Serve(play));
         Assert.True(Until(play, () => play.Host.Server.Connections is [{ IsReady: true }]));
         var thing = NetworkGame.Make("Car");
         thing.GetComponent<Thing>()!.Title = new string('x', 30_000); // Larger than any packet.
@@ -60,18 +60,18 @@ public sealed class SocketTests
     }
 
     [Fact]
-    public void With_a_wrong_key_nothing_is_said()
+    public void A_wrong_key_ends_the_connection_without_a_response()
     {
         using var play = new NetworkGame();
         var other = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
-        var guest = Dial(Serve(play, other.PublicKey));
+        var guest = Connect(Serve(play, other.PublicKey));
         other.Dispose();
         Assert.False(Until(play, () => guest.Client.IsConnected, 1f));
     }
 
     /// <summary>One of the keys is as long as a valid one, but belongs to another curve.</summary>
     [Fact]
-    public void A_request_with_a_bad_key_is_refused_and_the_next_one_heard()
+    public void After_a_request_with_a_bad_key_the_next_one_is_accepted()
     {
         using var play = new NetworkGame();
         var address = Serve(play);
@@ -86,7 +86,7 @@ public sealed class SocketTests
             net.Connect("127.0.0.1", play.Host.Listener!.Port, hello);
             nets.Add(net);
         }
-        var guest = Dial(address);
+        var guest = Connect(address);
         Assert.True(Until(play, () => guest.Client.IsConnected));
         Assert.Single(play.Host.Server.Connections);
         foreach (var net in nets)
@@ -94,7 +94,7 @@ public sealed class SocketTests
     }
 
     [Fact]
-    public void One_machine_leaves_places_for_others()
+    public void One_machine_cannot_take_all_connections()
     {
         using var listener = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
         var lines = Enumerable
@@ -124,14 +124,14 @@ public sealed class SocketTests
     [InlineData("2001:db8:1:2:3:4:5:6", "2001:db8:1:2::")]
     [InlineData("::ffff:10.0.0.7", "10.0.0.7")]
     [InlineData("10.0.0.7", "10.0.0.7")]
-    public void A_machine_is_known_by_what_it_cant_change(string address, string machine) =>
-        Assert.Equal(machine, SocketNet.MachineOf(System.Net.IPAddress.Parse(address)).ToString());
+    public void A_machine_is_identified_by_the_fixed_part_of_its_address(string address, string machine) =>
+        Assert.Equal(machine, SocketNet.MachineAddress(System.Net.IPAddress.Parse(address)).ToString());
 
     [Fact]
-    public void Junk_harms_nobody()
+    public void Invalid_packets_are_ignored()
     {
         using var play = new NetworkGame();
-        var guest = Dial(Serve(play));
+        var guest = Connect(Serve(play));
         Assert.True(Until(play, () => guest.Client.IsConnected));
         using var socket = new UdpClient();
         var (random, target) = (new Random(1), new IPEndPoint(IPAddress.Loopback, play.Host.Listener!.Port));

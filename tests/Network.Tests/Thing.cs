@@ -3,7 +3,7 @@ namespace NetworkTests;
 /// <summary>A networked object that records its calls.</summary>
 sealed class Thing : NetworkComponent
 {
-    public List<string> Diary = [];
+    public List<string> Calls = [];
 
     [Synced(Hook = nameof(Renamed))]
     public string? Title
@@ -12,14 +12,14 @@ sealed class Thing : NetworkComponent
         set => Set(ref field, value, bit: 1);
     }
 
-    [Synced(IsOwners = true), Within(-90, 90)]
+    [Synced(IsOwnerWritten = true), Within(-90, 90)]
     public float Speed
     {
         get;
         set => Set(ref field, value, bit: 2);
     }
 
-    void Renamed(string? old, string? now) => Diary.Add($"{old ?? "-"}>{now}");
+    void Renamed(string? old, string? now) => Calls.Add($"{old ?? "-"}>{now}");
 
     [Command]
     public void CmdRename(string title)
@@ -42,22 +42,22 @@ sealed class Thing : NetworkComponent
     {
         if (ToClients(what))
             return;
-        Diary.Add(what);
+        Calls.Add(what);
     }
 
-    protected internal override void OnStartServer() => Diary.Add("server");
+    protected internal override void OnStartServer() => Calls.Add("server");
 
-    protected internal override void OnStartClient() => Diary.Add("client");
+    protected internal override void OnStartClient() => Calls.Add("client");
 
-    protected internal override void OnStartAuthority() => Diary.Add("authority");
+    protected internal override void OnStartAuthority() => Calls.Add("authority");
 
-    protected internal override void OnStartLocalPlayer() => Diary.Add("player");
+    protected internal override void OnStartLocalPlayer() => Calls.Add("player");
 
-    protected internal override void OnStopLocalPlayer() => Diary.Add("no player");
+    protected internal override void OnStopLocalPlayer() => Calls.Add("no player");
 
-    protected internal override void OnStopAuthority() => Diary.Add("no authority");
+    protected internal override void OnStopAuthority() => Calls.Add("no authority");
 
-    protected internal override void OnStopClient() => Diary.Add("no client");
+    protected internal override void OnStopClient() => Calls.Add("no client");
 
-    protected internal override void OnStopServer() => Diary.Add("no server");
+    protected internal override void OnStopServer() => Calls.Add("no server");
 }

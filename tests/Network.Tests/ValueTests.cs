@@ -43,14 +43,14 @@ public sealed class ValueTests
     [InlineData(1144, "F90000")]
     [InlineData(33912, "FAF00801")]
     [InlineData(int.MinValue, "FBFFFFFFFF")]
-    public void Numbers_take_as_few_bytes_as_they_need(int number, string bytes)
+    public void Small_numbers_take_fewer_bytes(int number, string bytes)
     {
         Assert.Equal(bytes, Convert.ToHexString(Bytes(number)));
         Assert.Equal(number, Read<int>(Convert.FromHexString(bytes)));
     }
 
     [Fact]
-    public void Records_come_back_and_nothing_differs_from_empty()
+    public void Records_survive_serialization_and_null_differs_from_empty()
     {
         var sent = new Outer
         {

@@ -81,9 +81,9 @@ public class TestGame : IDisposable
     public void Seconds(float seconds) => Frames((int)MathF.Round(seconds / frameSeconds));
 
     /// <summary>Runs frames until the condition holds. Returns false if the time runs out first.</summary>
-    public bool Until(Func<bool> isReached, float longestSeconds)
+    public bool Until(Func<bool> isReached, float maxSeconds)
     {
-        for (var frames = MathF.Round(longestSeconds / frameSeconds); frames > 0f; frames--)
+        for (var frames = MathF.Round(maxSeconds / frameSeconds); frames > 0f; frames--)
         {
             if (isReached())
                 return true;

@@ -18,7 +18,7 @@ sealed class SceneGame : TestGame
     }
 
     public double Figure(string name) =>
-        Game.Figures.TryRead(name, out var value) ? value : throw new ArgumentException($"Nobody offers {name}.");
+        Game.NamedValues.TryRead(name, out var value) ? value : throw new ArgumentException($"Nobody offers {name}.");
 
     public string Text(string widget) => SceneObject.Find(widget)!.GetComponentInChildren<TextLabel>()!.Text;
 }

@@ -6,12 +6,12 @@ namespace VehicleTests;
 
 public class CameraTests
 {
-    const float Far = 4f;
+    const float FollowDistance = 4f;
 
     static Camera Lens => VehicleFollower.Instance!.GetComponentInChildren<Camera>()!;
 
     [Fact]
-    public void It_stands_behind_its_car_at_once_also_after_the_car_was_put_elsewhere()
+    public void The_camera_is_behind_its_car_at_once_even_after_the_car_was_moved()
     {
         using var drive = new DrivingGame();
         drive.Seconds(0.1f);
@@ -22,15 +22,15 @@ public class CameraTests
 
         void CheckBehind()
         {
-            var place = drive.Car.Transform.InverseTransformPoint(Lens.Transform.Position);
-            Assert.InRange(place.Z, -Far - 0.3f, -Far + 0.3f);
-            Assert.InRange(place.Y, 0.8f, 1.8f);
+            var position = drive.Car.Transform.InverseTransformPoint(Lens.Transform.Position);
+            Assert.InRange(position.Z, -FollowDistance - 0.3f, -FollowDistance + 0.3f);
+            Assert.InRange(position.Y, 0.8f, 1.8f);
             Assert.True(Vector3.Dot(Lens.Transform.Forward, drive.Car.Transform.Forward) > 0.9f);
         }
     }
 
     [Fact]
-    public void A_wall_behind_the_car_pushes_the_camera_before_it_and_another_car_does_not()
+    public void A_wall_behind_the_car_moves_the_camera_but_another_car_does_not()
     {
         var wall = default(SceneObject);
         using var drive = new DrivingGame(
@@ -43,7 +43,7 @@ public class CameraTests
             }
         );
         drive.Seconds(0.2f);
-        Assert.InRange(Lens.Transform.Position.Z, -Far - 0.3f, -Far + 0.3f);
+        Assert.InRange(Lens.Transform.Position.Z, -FollowDistance - 0.3f, -FollowDistance + 0.3f);
         wall!.Layer = 0;
         drive.Seconds(0.2f);
         Assert.InRange(Lens.Transform.Position.Z, -3.1f, -2.9f);
@@ -53,7 +53,7 @@ public class CameraTests
     [Theory]
     [InlineData(2.3f, 0.8f, 1.25f)]
     [InlineData(3.9f, 2.5f, 1.5f)]
-    public void It_looks_over_a_hedge_or_a_parked_car_and_comes_down_behind_it(float behind, float depth, float height)
+    public void The_camera_looks_over_a_hedge_or_a_parked_car(float behind, float depth, float height)
     {
         var thing = default(SceneObject);
         using var drive = new DrivingGame(addToScene: _ =>
@@ -85,7 +85,10 @@ public class CameraTests
         };
 
     [Theory, MemberData(nameof(Yards))]
-    public void It_circles_a_parked_car_as_far_as_there_is_room((float X, float Z, float Width, float Depth)[] boxes, float leastSeen)
+    public void The_camera_circles_a_parked_car_as_far_as_there_is_room(
+        (float X, float Z, float Width, float Depth)[] boxes,
+        float minSeenDegrees
+    )
     {
         using var drive = new DrivingGame(
             s => s.Cameras = [new("Chase") { followerFeatures = VehicleCamera.FollowerFeature.Showcase }],
@@ -105,9 +108,9 @@ public class CameraTests
         drive.Seconds(2f);
         Assert.False(rig.Showcasing);
         drive.Seconds(1.5f);
-        Assert.Equal(leastSeen > 0f, rig.Showcasing);
-        var (middle, sides, found) = (drive.Car.Transform.TransformPoint(drive.Car.Bounds.Centre), new HashSet<int>(), new Collider?[1]);
-        if (leastSeen == 0f)
+        Assert.Equal(minSeenDegrees > 0f, rig.Showcasing);
+        var (middle, sides, found) = (drive.Car.Transform.TransformPoint(drive.Car.Bounds.Center), new HashSet<int>(), new Collider?[1]);
+        if (minSeenDegrees == 0f)
             return;
         for (var second = 0; second < 90; second++)
         {
@@ -120,11 +123,11 @@ public class CameraTests
                 $"{hit.Collider.Alive()?.Name} hides the car at {eye}."
             );
         }
-        Assert.InRange(sides.Count * 10f, leastSeen, 370f);
+        Assert.InRange(sides.Count * 10f, minSeenDegrees, 370f);
     }
 
     [Fact]
-    public void From_the_parked_cars_face_it_comes_back_over_the_roof()
+    public void From_the_front_of_a_parked_car_the_camera_returns_over_the_roof()
     {
         using var drive = new DrivingGame(s => s.Cameras = [new("Chase") { followerFeatures = VehicleCamera.FollowerFeature.Showcase }]);
         var (rig, car) = (VehicleFollower.Instance!, drive.Car);
@@ -138,24 +141,24 @@ public class CameraTests
                 nearest,
                 Vector3.Distance(
                     Lens.Transform.Position,
-                    new Bounds(car.Transform.TransformPoint(car.Bounds.Centre), car.Bounds.Size).ClosestPoint(Lens.Transform.Position)
+                    new Bounds(car.Transform.TransformPoint(car.Bounds.Center), car.Bounds.Size).ClosestPoint(Lens.Transform.Position)
                 )
             )
         );
-        Assert.InRange(Place().Z, -Far - 0.3f, -Far + 0.3f);
+        Assert.InRange(Place().Z, -FollowDistance - 0.3f, -FollowDistance + 0.3f);
         Assert.InRange(nearest, 0.5f, 3f);
 
         Vector3 Place() => car.Transform.InverseTransformPoint(Lens.Transform.Position);
     }
 
     [Fact]
-    public void A_car_without_a_place_for_any_camera_is_still_seen()
+    public void A_car_without_camera_positions_is_still_shown()
     {
         using var drive = new DrivingGame(s => s.Cameras = [new("Driver") { type = VehicleCamera.CameraType.Pivot }]);
         drive.Seconds(0.2f);
         VehicleFollower.Instance!.CurrentCameraIndex = 7;
         drive.Seconds(0.2f);
         Assert.Equal(0, VehicleFollower.Instance.CurrentCameraIndex);
-        Assert.InRange(Lens.Transform.Position.Z, -Far - 0.3f, -Far + 0.3f);
+        Assert.InRange(Lens.Transform.Position.Z, -FollowDistance - 0.3f, -FollowDistance + 0.3f);
     }
 }

@@ -9,7 +9,7 @@ namespace VehicleTests;
 public class ControlTests
 {
     [Fact]
-    public void Gears_by_hand_change_when_the_lever_is_let_go()
+    public void Manual_gear_changes_happen_when_the_lever_is_released()
     {
         using var drive = new DrivingGame(s => s.transmissionType = ToolkitSettings.TransmissionType.Manual);
         var car = drive.Car;
@@ -28,7 +28,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_gear_change_that_is_broken_off_leaves_the_gearbox_free()
+    public void An_interrupted_gear_change_does_not_block_the_gearbox()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -43,7 +43,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_running_car_keeps_its_gears_whatever_their_number_is_set_to()
+    public void Changing_the_number_of_gears_does_not_affect_a_running_car()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -86,7 +86,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_car_that_was_reset_passes_through_others_while_those_still_collide()
+    public void A_reset_car_passes_through_others_which_still_collide()
     {
         Vehicle inTheWay = null!;
         Vehicle rammer = null!;
@@ -120,7 +120,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_reset_in_a_race_goes_where_the_game_says()
+    public void A_reset_in_a_race_uses_the_games_position()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -137,7 +137,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Nitrous_burns_while_the_games_bar_holds_some()
+    public void Nitrous_burns_until_the_games_supply_is_empty()
     {
         using var drive = new DrivingGame(setUpCar: c => c.Behaviour.useNOS = true);
         var car = drive.Car;
@@ -163,7 +163,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_lit_bar_pushes_only_who_wants_to_get_on()
+    public void Burning_nitro_pushes_only_while_accelerating()
     {
         using var drive = new DrivingGame(s => s.useNOSDelay = false, c => c.Behaviour.useNOS = true);
         var car = drive.Car;
@@ -189,7 +189,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_computer_driver_burns_a_tank_of_his_own()
+    public void An_AI_driver_has_its_own_supply_of_nitrous()
     {
         const float until = 45f;
         using var drive = new DrivingGame(
@@ -219,7 +219,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_reset_puts_on_new_tyres()
+    public void A_reset_repairs_the_tires()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -233,7 +233,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_wing_moves_out_at_speed_pushes_down_and_comes_back()
+    public void An_active_wing_extends_at_speed_adds_downforce_and_retracts()
     {
         using var drive = new DrivingGame(setUpCar: car =>
         {

@@ -49,7 +49,7 @@ sealed class DrivingGame : TestGame
                 plane.AddComponent<BoxCollider>(c =>
                 {
                     c.Size = new(20000f, 2f, 20000f);
-                    c.Centre = new(0f, -1f, 0f);
+                    c.Center = new(0f, -1f, 0f);
                 });
                 plane.AddComponent<VehicleGroundMapper>(m => m.map = [ground]);
                 car = PlainCar.Build(Cars, setUpCar);
@@ -84,18 +84,18 @@ sealed class DrivingGame : TestGame
     }
 
     /// <summary>Returns the seconds until the condition holds. Fails after the maximum time.</summary>
-    public new float Until(Func<bool> isReached, float longest)
+    public new float Until(Func<bool> isReached, float maxSeconds)
     {
-        for (var time = 0f; time < longest; time += FrameSeconds)
+        for (var time = 0f; time < maxSeconds; time += FrameSeconds)
         {
             if (isReached())
                 return time;
             Seconds(FrameSeconds);
         }
         Assert.Fail(
-            $"Not reached in {longest} s. {Car.Stats.currentSpeed:0.0} km/h, gear {Car.CurrentGearToString}, {Car.Stats.engineRPM:0} RPM."
+            $"Not reached in {maxSeconds} s. {Car.Stats.currentSpeed:0.0} km/h, gear {Car.CurrentGearToString}, {Car.Stats.engineRPM:0} RPM."
         );
-        return longest;
+        return maxSeconds;
     }
 
     static VehicleTireCompound GoodTires()

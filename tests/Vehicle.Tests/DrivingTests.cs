@@ -8,7 +8,7 @@ namespace VehicleTests;
 public class DrivingTests
 {
     [Fact]
-    public void Pulls_through_its_gears_brakes_straight_and_reverses_with_the_brake_held()
+    public void A_car_accelerates_through_its_gears_brakes_straight_and_reverses()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -45,9 +45,9 @@ public class DrivingTests
             },
             10f
         );
-        var way = car.Transform.Position - from;
-        Assert.InRange(way.Length(), 34f, 55f);
-        Assert.InRange(MathF.Abs(Vector3.Dot(way, side)), 0f, 0.3f);
+        var offset = car.Transform.Position - from;
+        Assert.InRange(offset.Length(), 34f, 55f);
+        Assert.InRange(MathF.Abs(Vector3.Dot(offset, side)), 0f, 0.3f);
         Assert.True(hadABS);
 
         drive.Seconds(2f);
@@ -56,7 +56,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void Nobody_leaves_before_the_countdown_ends()
+    public void No_car_starts_before_the_countdown_ends()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -90,7 +90,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void The_handbrake_locks_the_driven_wheels_in_gear_and_a_car_that_coasts_comes_to_rest()
+    public void The_handbrake_locks_the_driven_wheels_and_a_coasting_car_stops()
     {
         using var drive = new DrivingGame(setUpCar: c => c.Stability.useHandbrakeABS = false);
         var car = drive.Car;
@@ -111,7 +111,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void Runs_straight_backwards_at_speed()
+    public void A_car_reverses_straight_at_speed()
     {
         using var drive = new DrivingGame(setUpCar: c => c.Stability.ESPAllowDonuts = false);
         drive.StartEngine();
@@ -122,23 +122,23 @@ public class DrivingTests
     }
 
     [Fact]
-    public void A_light_foot_shifts_up_early_and_does_not_hunt()
+    public void Light_throttle_shifts_up_early_without_hunting()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
         var trigger = drive.Game.Input.Connect("pad");
         drive.StartEngine();
         trigger.Set(GamepadControl.RightTrigger, 0.25f);
-        var fastest = 0f;
+        var maxSpeed = 0f;
         drive.Until(
             () =>
             {
-                fastest = MathF.Max(fastest, car.Stats.engineRPM);
+                maxSpeed = MathF.Max(maxSpeed, car.Stats.engineRPM);
                 return car.CurrentGearToString == "4";
             },
             40f
         );
-        Assert.InRange(fastest, 2000f, 4500f);
+        Assert.InRange(maxSpeed, 2000f, 4500f);
         var (gear, changes) = (car.Stats.currentGear, 0);
         drive.Seconds(30f, () =>
         {
@@ -152,7 +152,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void The_gearbox_rests_at_a_speed_that_is_held_by_kicks_of_a_key()
+    public void The_gearbox_stays_in_gear_while_key_taps_hold_the_speed()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -182,16 +182,16 @@ public class DrivingTests
     }
 
     [Fact]
-    public void A_burnout_stays_in_its_place_and_ends_with_the_pedals()
+    public void A_burnout_stays_in_place_and_ends_with_the_pedals()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
         drive.StartEngine();
         drive.Hold(Key.W);
         drive.Hold(Key.S);
-        var fastest = 0f;
-        drive.Seconds(4f, () => fastest = MathF.Max(fastest, car.Stats.averageMotorWheelsSpeed / car.Stats.currentGearSpeedTarget));
-        Assert.InRange(fastest, 0.9f, 1.3f);
+        var maxSpeed = 0f;
+        drive.Seconds(4f, () => maxSpeed = MathF.Max(maxSpeed, car.Stats.averageMotorWheelsSpeed / car.Stats.currentGearSpeedTarget));
+        Assert.InRange(maxSpeed, 0.9f, 1.3f);
         drive.Release(Key.W);
         drive.Release(Key.S);
         drive.Seconds(1f);
@@ -201,7 +201,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void Who_stands_on_a_slope_without_throttle_stays()
+    public void A_stopped_car_holds_on_a_slope()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -213,13 +213,13 @@ public class DrivingTests
         drive.Hold(Key.S);
         drive.Until(() => car.Stats.currentSpeed < 1f, 5f);
         drive.Release(Key.S);
-        var place = car.Transform.Position;
+        var position = car.Transform.Position;
         drive.Seconds(10f);
-        Assert.InRange(Vector3.Distance(place, car.Transform.Position), 0f, 0.5f);
+        Assert.InRange(Vector3.Distance(position, car.Transform.Position), 0f, 0.5f);
     }
 
     [Fact]
-    public void A_gear_that_is_too_low_holds_the_car_back()
+    public void Too_low_a_gear_slows_the_car_down()
     {
         using var drive = new DrivingGame(s => s.transmissionType = ToolkitSettings.TransmissionType.Manual);
         var car = drive.Car;
@@ -232,7 +232,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void Left_alone_it_idles_stands_and_switches_off()
+    public void An_unattended_car_idles_and_switches_off()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -245,14 +245,14 @@ public class DrivingTests
         drive.Release(Key.S);
 
         drive.Seconds(3f);
-        var place = car.Transform.Position;
+        var position = car.Transform.Position;
         Assert.Equal(1000f, car.Stats.engineRPM);
         drive.Seconds(50f);
         Assert.True(car.Stats.isEngineRunning);
         drive.Seconds(15f);
         Assert.False(car.Stats.isEngineRunning);
         Assert.Equal(0f, car.Stats.engineRPM);
-        Assert.InRange(Vector3.Distance(place, car.Transform.Position), 0f, 0.02f);
+        Assert.InRange(Vector3.Distance(position, car.Transform.Position), 0f, 0.02f);
 
         var trigger = drive.Game.Input.Connect("pad");
         trigger.Set(GamepadControl.RightTrigger, 0.2f);
@@ -263,7 +263,7 @@ public class DrivingTests
     [Theory]
     [InlineData(0f, 1f, true)]
     [InlineData(-1.2f, 0.12f, false)]
-    public void Who_hangs_is_put_back_on_the_road_and_who_stands_on_a_kerb_is_left_alone(float aside, float height, bool isPutBack)
+    public void A_car_hanging_over_an_edge_is_reset_but_not_one_on_a_curb(float offset, float height, bool isPutBack)
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -272,7 +272,7 @@ public class DrivingTests
         car.nearPathPosition = road;
         car.nearPathRotation = Quaternion.Identity;
         var block = new SceneObject("Block");
-        block.Transform.Position = new(aside, height / 2f, 0f);
+        block.Transform.Position = new(offset, height / 2f, 0f);
         block.AddComponent<BoxCollider>(b => b.Size = new(1.2f, height, isPutBack ? 1f : 12f));
         car.Transform.Position = new(0f, height + 0.6f, 0f);
         drive.Seconds(2.5f);
@@ -285,7 +285,7 @@ public class DrivingTests
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void Who_is_wedged_between_walls_is_put_back_if_he_tries_to_drive_and_left_alone_if_he_waits_or_parks(bool tries, bool parks)
+    public void A_wedged_car_is_reset_only_if_it_tries_to_drive_away(bool tries, bool parks)
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -315,7 +315,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void Stands_up_from_its_roof_and_blinks()
+    public void A_reset_turns_an_upside_down_car_over_and_makes_it_blink()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;

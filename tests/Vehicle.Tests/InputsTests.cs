@@ -13,7 +13,14 @@ public class InputsTests
     [InlineData("engine off", 1f, 0f, 0f, 0f, 0f)]
     [InlineData("nitrous", 0.3f, 0f, 1f, 1f, 0f)]
     [InlineData("rev limit", 0.7f, 0f, 0.7f, 0f, 0f)]
-    public void Pedals_do_what_the_state_of_the_car_asks(string state, float throttle, float pedal, float raw, float fuel, float brake)
+    public void Pedal_functions_depend_on_the_state_of_the_car(
+        string state,
+        float throttle,
+        float pedal,
+        float raw,
+        float fuel,
+        float brake
+    )
     {
         using var drive = new DrivingGame();
         var inputs = new Vehicle.InputsAccess

@@ -15,7 +15,7 @@ static class PlainCar
         chassis.Layer = layer;
         chassis.AddComponent<BoxCollider>(c =>
         {
-            c.Centre = new(0f, 0.05f, 0f);
+            c.Center = new(0f, 0.05f, 0f);
             c.Size = new(1.8f, 0.8f, 4.4f);
         });
 

@@ -15,7 +15,7 @@ public class StatisticsTests
     ];
 
     [Fact]
-    public void Wheels_are_summed_up_by_place_and_role()
+    public void Wheels_are_summarized_by_position_and_role()
     {
         using var drive = new DrivingGame();
         var stats = drive.Car.stats;
@@ -34,7 +34,7 @@ public class StatisticsTests
     }
 
     [Fact]
-    public void Air_time_runs_without_any_wheel_on_the_ground_and_stays_after_the_landing()
+    public void Air_time_counts_without_wheels_on_the_ground_and_remains_after_landing()
     {
         using var drive = new DrivingGame();
         var stats = drive.Car.stats;
@@ -56,14 +56,14 @@ public class StatisticsTests
     }
 
     [Fact]
-    public void An_engine_revs_up_in_neutral_hits_its_limit_and_returns_to_exactly_its_idle_speed()
+    public void An_engine_in_neutral_revs_to_its_limit_and_returns_to_idle()
     {
         using var drive = new DrivingGame();
         var stats = drive.Car.stats;
         stats.isEngineRunning = true;
         stats.isNeutral = true;
         stats.engineRPM = 1000f;
-        var highest = 0f;
+        var maxRPM = 0f;
         void Run(float throttle, int steps)
         {
             for (; steps > 0; steps--)
@@ -74,11 +74,11 @@ public class StatisticsTests
                     [Wheel(0f), Wheel(0f), Wheel(0f), Wheel(0f)],
                     new Vehicle.InputsAccess { RawFuel = throttle, Clutch = 1f }
                 );
-                highest = MathF.Max(highest, stats.engineRPM);
+                maxRPM = MathF.Max(maxRPM, stats.engineRPM);
             }
         }
         Run(1f, 150);
-        Assert.InRange(highest, 6000f, 6600f);
+        Assert.InRange(maxRPM, 6000f, 6600f);
         Assert.False(stats.isStationary);
         Run(0f, 200);
         Assert.Equal(1000f, stats.engineRPM);

@@ -19,7 +19,7 @@ public class TrailerTests
         );
 
     [Fact]
-    public void Follows_its_car_and_is_left_behind_when_let_go()
+    public void A_trailer_follows_its_car_and_stays_behind_when_unhitched()
     {
         using var drive = Start(manually: false);
         var (car, link) = (drive.Car, drive.Car.TrailerLink!);
@@ -41,7 +41,7 @@ public class TrailerTests
     }
 
     [Fact]
-    public void A_press_links_or_lets_go_once_whatever_the_frame_rate()
+    public void A_key_press_hitches_or_unhitches_once_at_any_frame_rate()
     {
         foreach (var framesPerSecond in (int[])[240, 60, 12])
         {

@@ -6,7 +6,7 @@ namespace VehicleTests;
 public class WheelTests
 {
     [Fact]
-    public void Surfaces_grip_as_their_ground_says()
+    public void Grip_depends_on_the_surface()
     {
         float BrakingDistance(int ground)
         {
@@ -30,7 +30,7 @@ public class WheelTests
     }
 
     [Fact]
-    public void A_terrain_has_the_ground_of_its_strongest_layer_at_each_place()
+    public void Terrain_uses_the_surface_of_its_strongest_layer()
     {
         using var drive = new DrivingGame(
             s => s.Grounds = [.. s.Grounds, new("Sand") { isOffRoad = true }],
@@ -38,7 +38,7 @@ public class WheelTests
             {
                 var land = new SceneObject("Land");
                 land.Transform.Position = new(-10f, 0.01f, 10f);
-                land.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(10f, -0.5f, 20f), new(20f, 1f, 40f)));
+                land.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(10f, -0.5f, 20f), new(20f, 1f, 40f)));
                 // Sand in the second half, whose first sample is a mixture.
                 land.AddComponent<TerrainLayers>(t =>
                     (t.size, t.weights) = (
@@ -75,7 +75,7 @@ public class WheelTests
     }
 
     [Fact]
-    public void A_car_with_a_burst_tyre_gets_slower()
+    public void A_car_with_a_burst_tire_is_slower()
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -87,7 +87,7 @@ public class WheelTests
     }
 
     [Fact]
-    public void Damage_zones_burst_the_tyres_that_roll_through_them_and_others_repair_them()
+    public void Damage_zones_burst_tires_and_repair_zones_repair_them()
     {
         using var drive = new DrivingGame(addToScene: _ =>
         {

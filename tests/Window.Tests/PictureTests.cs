@@ -20,7 +20,7 @@ public class PictureTests
     ];
 
     [WindowFact]
-    public async Task Squares_have_the_colours_that_were_asked_for()
+    public async Task Squares_have_the_expected_colors()
     {
         var folder = await PlayedProgram.Run("picture-check", "wait 0.1\nshot picture.png");
         var picture = PictureTexture.Decode(await File.ReadAllBytesAsync(Path.Combine(folder, "picture.png")))!;
@@ -48,7 +48,7 @@ public class PictureTests
     /// The highest quality adds many post-processing steps, as on a real graphics card. They must not affect later pictures.
     /// </summary>
     [WindowFact]
-    public async Task After_the_highest_quality_the_usual_picture_is_the_same_to_the_pixel()
+    public async Task The_highest_quality_leaves_no_trace_in_later_pictures()
     {
         const string nextQuality = "key P tap\nwait 0.1";
         var folder = await PlayedProgram.Run(

@@ -20,13 +20,13 @@ static class PlayedProgram
     }
 
     /// <summary>Returns the exit code and the error output, even if the program fails.</summary>
-    /// <param name="setting">An environment variable.</param>
+    /// <param name="environmentVariable">An environment variable.</param>
     public static async Task<(int ExitCode, string Errors)> RunIn(
         string folder,
         string scene,
         string script,
         string[] flags,
-        (string Name, string Value)? setting = null
+        (string Name, string Value)? environmentVariable = null
     )
     {
         var scriptFile = Path.Combine(folder, "test.script");
@@ -50,7 +50,7 @@ static class PlayedProgram
         if (WindowFactAttribute.HasHiddenDisplay)
             program = ["xvfb-run", "-a", "-s", "-screen 0 1280x720x24", .. program];
         var start = new ProcessStartInfo(program[0], program[1..]) { WorkingDirectory = folder, RedirectStandardError = true };
-        if (setting is var (name, value))
+        if (environmentVariable is var (name, value))
             start.Environment[name] = value;
         using var process = Process.Start(start)!;
         using var limit = new CancellationTokenSource(Limit);

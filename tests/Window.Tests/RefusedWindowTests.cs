@@ -6,7 +6,7 @@ public class RefusedWindowTests
     /// Old graphics cards, remote desktops, and virtual machines. Opening a window there would end the process without a message.
     /// </summary>
     [WindowFact]
-    public async Task A_driver_without_the_OpenGL_that_is_needed_is_named_in_one_sentence()
+    public async Task Missing_OpenGL_support_is_reported()
     {
         if (!WindowFactAttribute.HasHiddenDisplay)
             return; // Only the hidden display's driver obeys the variable.

@@ -16,7 +16,7 @@ public class SurfaceSpecksTests
     [InlineData("place-old-town")]
     [InlineData("place-market")]
     [InlineData("fight")]
-    public void Each_surface_has_a_speck_that_is_drawn_in_the_same_way(string scene)
+    public void Each_kind_of_surface_has_a_speck(string scene)
     {
         using var game = new TestGame();
         AllAssets.Register(game.Game);
@@ -24,7 +24,7 @@ public class SurfaceSpecksTests
         game.Game.Scenes.Load(scene);
         game.Seconds(2f);
 
-        var specks = SurfaceSpecks.All.Select(static speck => WayOf(speck.Material)).ToHashSet();
+        var specks = SurfaceSpecks.All.Select(static speck => PipelineOf(speck.Material)).ToHashSet();
         var materials = SceneObject
             .FindAll<MeshRenderer>(includeInactive: true)
             .SelectMany(static one => one.SharedMaterials)
@@ -32,10 +32,12 @@ public class SurfaceSpecksTests
             .Distinct()
             .ToList();
         Assert.NotEmpty(materials);
-        Assert.Empty(materials.Where(one => !specks.Contains(WayOf(one))).Select(static one => $"{one.Name}: {WayOf(one)}").Distinct());
+        Assert.Empty(
+            materials.Where(one => !specks.Contains(PipelineOf(one))).Select(static one => $"{one.Name}: {PipelineOf(one)}").Distinct()
+        );
     }
 
-    static (SurfaceSwitches, bool IsAdded, (bool Repeats, bool HasMipmaps, bool HasPowersOfTwo)?) WayOf(Material material) =>
+    static (SurfaceSwitches, bool IsAdded, (bool Repeats, bool HasMipmaps, bool HasPowersOfTwo)?) PipelineOf(Material material) =>
         (
             SurfaceSwitchesOfMaterials.Of(material),
             material.Kind == SurfaceKind.Additive,

@@ -24,7 +24,7 @@ sealed class BackendRun(Game game)
     public string? DeviceIdentifier;
 
     /// <summary>True when the player has chosen to start over, so a missing identity isn't an error.</summary>
-    public bool BeginsAnew;
+    public bool IsStartingOver;
 
     public ChatColors? ChatColors;
 }

@@ -4,7 +4,7 @@ namespace Nimbo.UI;
 public sealed class CountdownLabel : Component
 {
     [Runtime]
-    Func<Phrase>? write;
+    Func<Phrase>? getText;
 
     [Runtime]
     long shownSecond;
@@ -12,7 +12,7 @@ public sealed class CountdownLabel : Component
     /// <summary>Shows this text, or clears the label for null.</summary>
     public void Run(Func<Phrase>? text)
     {
-        write = text;
+        getText = text;
         shownSecond = -1;
         if (text is null)
             GetComponent<TextLabel>()!.Text = "";
@@ -21,12 +21,12 @@ public sealed class CountdownLabel : Component
     }
 
     /// <summary>
-    /// Counts down to a date, then calls <paramref name="askAnew"/> once, at least a second after this call: the service's clock may be
+    /// Counts down to a date, then calls <paramref name="onElapsed"/> once, at least a second after this call: the service's clock may be
     /// slightly behind.
     /// </summary>
-    public void RunTo(DateTime? end, Func<DateTime, Phrase> text, Action askAnew)
+    public void CountDownTo(DateTime? end, Func<DateTime, Phrase> text, Action onElapsed)
     {
-        var begun = Game.Current.Clock.UtcNow;
+        var started = Game.Current.Clock.UtcNow;
         Run(
             end is not { } date
                 ? null
@@ -35,10 +35,10 @@ public sealed class CountdownLabel : Component
                     var now = Game.Current.Clock.UtcNow;
                     if (now < date)
                         return text(date);
-                    if (now - begun < TimeSpan.FromSeconds(1))
+                    if (now - started < TimeSpan.FromSeconds(1))
                         return Phrase.Empty;
-                    write = null;
-                    askAnew();
+                    getText = null;
+                    onElapsed();
                     return Phrase.Empty;
                 }
         );
@@ -49,9 +49,9 @@ public sealed class CountdownLabel : Component
     void Refresh()
     {
         var second = Game.Current.Clock.UtcNow.Ticks / TimeSpan.TicksPerSecond;
-        if (write is null || second == shownSecond)
+        if (getText is null || second == shownSecond)
             return;
         shownSecond = second;
-        GetComponent<TextLabel>()!.Say(write());
+        GetComponent<TextLabel>()!.Say(getText());
     }
 }

@@ -53,7 +53,7 @@ public partial class PopupViewer
     public void HideLoadingFadePopup() => UIView.HideWindow(Templates.FadePopup);
 
     /// <summary>Closes all windows and dialogs, but not the loading covers.</summary>
-    public void CloseAllButCovers() => UIView.CloseOpen(Templates.LoadingPopup, Templates.FadePopup);
+    public void CloseAllExceptCovers() => UIView.CloseOpen(Templates.LoadingPopup, Templates.FadePopup);
 
     /// <summary>Keeps an open message in front of the cover, because it may explain the wait.</summary>
     static void ShowCover(SceneObject template)

@@ -50,15 +50,15 @@ public sealed class UIView : Component
     }
 
     /// <summary>Closes all windows except those made from the given templates.</summary>
-    public static void CloseOpen(params ReadOnlySpan<SceneObject> stay)
+    public static void CloseOpen(params ReadOnlySpan<SceneObject> except)
     {
         if (instance == null || instance.rootWindow == null)
             return;
-        List<SceneObject?> staying = [];
-        foreach (var template in stay)
-            staying.Add(GetInstance(template));
+        List<SceneObject?> kept = [];
+        foreach (var template in except)
+            kept.Add(GetInstance(template));
         for (var i = instance.rootWindow.ChildCount - 1; i >= 0; i--)
-            if (instance.rootWindow.GetChild(i).SceneObject is var window && !staying.Contains(window))
+            if (instance.rootWindow.GetChild(i).SceneObject is var window && !kept.Contains(window))
                 window.SetActive(false);
     }
 

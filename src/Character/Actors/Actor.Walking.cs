@@ -18,7 +18,7 @@ public sealed partial class Actor
     const float AvoidRoom = 1.2f;
 
     /// <summary>How far ahead collisions are predicted, in seconds.</summary>
-    const float Foresight = 1.5f;
+    const float LookAheadSeconds = 1.5f;
 
     [Runtime]
     readonly NavigationPath path = new();
@@ -68,10 +68,10 @@ public sealed partial class Actor
     /// <summary>Length of the path when it was found, in meters.</summary>
     public float MovePathLength => hasMoveTarget ? movePathLength : 0f;
 
-    public bool IsOnHisWay => hasMoveTarget;
+    public bool IsWalking => hasMoveTarget;
 
     /// <summary>Whether the path reaches the target, instead of only getting closer to it.</summary>
-    public bool IsWayComplete => hasMoveTarget && path.IsComplete;
+    public bool IsPathComplete => hasMoveTarget && path.IsComplete;
 
     public bool CanMoveTo(Vector3 position) => AIUtil.Path(Transform.Position, position, tempPath);
 
@@ -142,8 +142,8 @@ public sealed partial class Actor
 
     bool IsNear(Vector3 corner)
     {
-        var way = corner - Transform.Position;
-        return way.X * way.X + way.Z * way.Z < CornerDistance * CornerDistance;
+        var offset = corner - Transform.Position;
+        return offset.X * offset.X + offset.Z * offset.Z < CornerDistance * CornerDistance;
     }
 
     void AvoidOthers()
@@ -171,23 +171,23 @@ public sealed partial class Actor
 
     bool IsOnCollisionCourse(BaseActor other)
     {
-        var away = (other.Transform.Position - Transform.Position) with { Y = 0f };
-        if (Vector3.Dot(away, moveDirection) <= 0f)
+        var offset = (other.Transform.Position - Transform.Position) with { Y = 0f };
+        if (Vector3.Dot(offset, moveDirection) <= 0f)
             return false;
-        var nearing = ((Body ? Body.Velocity : default) - (other.Body ? other.Body.Velocity : default)) with { Y = 0f };
-        if (nearing.LengthSquared() < 0.01f)
-            nearing = moveDirection;
-        var seconds = Math.Clamp(Vector3.Dot(away, nearing) / nearing.LengthSquared(), 0f, Foresight);
-        return (away - nearing * seconds).Length() < ObstructionRadius / 2f;
+        var relativeVelocity = ((Body ? Body.Velocity : default) - (other.Body ? other.Body.Velocity : default)) with { Y = 0f };
+        if (relativeVelocity.LengthSquared() < 0.01f)
+            relativeVelocity = moveDirection;
+        var seconds = Math.Clamp(Vector3.Dot(offset, relativeVelocity) / relativeVelocity.LengthSquared(), 0f, LookAheadSeconds);
+        return (offset - relativeVelocity * seconds).Length() < ObstructionRadius / 2f;
     }
 
     bool TryStepAside(Vector3 side)
     {
-        var way = Vector3.Normalize(moveDirection + side);
-        if (AIUtil.IsNavigationBlocked(Transform.Position, Transform.Position + way * AvoidRoom))
+        var direction = Vector3.Normalize(moveDirection + side);
+        if (AIUtil.IsNavigationBlocked(Transform.Position, Transform.Position + direction * AvoidRoom))
             return false;
         isAvoidingMover = true;
-        avoidDirection = way;
+        avoidDirection = direction;
         avoidingTimer = AvoidSeconds;
         return true;
     }

@@ -28,7 +28,7 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
     /// <summary>The AI that controls the actor; null for players.</summary>
     public IBrain? Brain => brain;
 
-    internal void Follow(IBrain thinker) => brain = thinker;
+    internal void SetBrain(IBrain newBrain) => brain = newBrain;
 
     public BaseActor? Threat => (brain?.Threat).Alive() ?? possibleThreat.Alive();
     public Vector3 HeadDirection => motor ? motor.HeadForward : Transform.Forward;

@@ -6,7 +6,7 @@ namespace ZarnCharacter;
 public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthListener, ICharacterCoverListener
 {
     /// <summary>Health reported by an actor that can't be hurt.</summary>
-    const float Unhurtable = 1e9f;
+    const float InvulnerableHealth = 1e9f;
 
     /// <summary>Distance that the target must move, in meters, before its cover is searched again.</summary>
     const float CoverCheckDistance = 1f;
@@ -66,7 +66,7 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
     public Vector3 StandingTopPosition => Transform.Position + RelativeStandingTopPosition;
     public Vector3 TopPosition => Transform.Position + RelativeTopPosition;
 
-    public float Health => health ? health.Health : Unhurtable;
+    public float Health => health ? health.Health : InvulnerableHealth;
     public float HealthFraction => health ? health.Health / health.MaxHealth : 1f;
 
     protected override void OnCreated()
@@ -92,7 +92,7 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
     float MeasureHeight() =>
         Collider switch
         {
-            CapsuleCollider capsule => capsule.Centre.Y + capsule.Height / 2f,
+            CapsuleCollider capsule => capsule.Center.Y + capsule.Height / 2f,
             { IsDestroyed: false } other => other.Bounds.Size.Y,
             _ => 0f,
         };

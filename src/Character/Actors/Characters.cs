@@ -25,19 +25,19 @@ public static class Characters
     {
         var character = new Character(motor.SceneObject, motor, motor.GetComponent<BaseActor>());
         byObject[motor.SceneObject] = character;
-        if (motor.isPlayer && motor.IsActingHere)
+        if (motor.isPlayer && motor.IsControlledHere)
             MainPlayer = character;
-        var place = all.FindIndex(one => ReferenceEquals(one.Motor, motor));
-        if (place < 0)
+        var index = all.FindIndex(one => ReferenceEquals(one.Motor, motor));
+        if (index < 0)
             all.Add(character);
         else
-            all[place] = character;
+            all[index] = character;
     }
 
     /// <summary>Updates <see cref="MainPlayer"/>. The network reports who controls a character only after its registration.</summary>
-    internal static void Follow(CharacterMotor motor)
+    internal static void UpdateMainPlayer(CharacterMotor motor)
     {
-        var isMain = motor.isPlayer && motor.IsActingHere;
+        var isMain = motor.isPlayer && motor.IsControlledHere;
         if (isMain == ReferenceEquals(MainPlayer.Motor, motor))
             return;
         MainPlayer = isMain ? byObject.GetValueOrDefault(motor.SceneObject) : default;

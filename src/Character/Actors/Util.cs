@@ -17,7 +17,8 @@ public static class Util
     }
 
     /// <summary>Returns -180 to 180, negative to the left; 0 for a vector that is almost vertical or too short.</summary>
-    public static float HorizontalAngle(Vector3 way) => way.X * way.X + way.Z * way.Z < 0.01f ? 0f : MathF.Atan2(way.X, way.Z) * Degrees;
+    public static float HorizontalAngle(Vector3 direction) =>
+        direction.X * direction.X + direction.Z * direction.Z < 0.01f ? 0f : MathF.Atan2(direction.X, direction.Z) * Degrees;
 
     /// <summary>Returns the shortest turn from one angle to another, from -180 to 180.</summary>
     public static float AngleBetween(float from, float to)
@@ -31,9 +32,9 @@ public static class Util
     /// <summary>Returns the point on the segment from a to b that is horizontally closest to a given point.</summary>
     public static Vector3 FindClosestToPath(Vector3 a, Vector3 b, Vector3 point)
     {
-        var (along, way) = ((b - a) with { Y = 0f }, (point - a) with { Y = 0f });
+        var (along, offset) = ((b - a) with { Y = 0f }, (point - a) with { Y = 0f });
         var length = along.LengthSquared();
-        return length < 1e-9f ? a : Vector3.Lerp(a, b, Math.Clamp(Vector3.Dot(way, along) / length, 0f, 1f));
+        return length < 1e-9f ? a : Vector3.Lerp(a, b, Math.Clamp(Vector3.Dot(offset, along) / length, 0f, 1f));
     }
 
     /// <summary>

@@ -16,17 +16,17 @@ public sealed class AIAlerts : Component
     protected override void OnCreated() => actor = GetComponent<BaseActor>();
 
     // Called by name, through messages.
-    public void OnAlerted() => Tell(Alert);
+    public void OnAlerted() => RaiseAlert(Alert);
 
-    public void OnScared() => Tell(Fear);
+    public void OnScared() => RaiseAlert(Fear);
 
-    public void OnCopCall() => Tell(CopCall);
+    public void OnCopCall() => RaiseAlert(CopCall);
 
-    public void OnBackupCall() => Tell(BackupCall);
+    public void OnBackupCall() => RaiseAlert(BackupCall);
 
-    public void OnCoverSwitch() => Tell(CoverSwitch);
+    public void OnCoverSwitch() => RaiseAlert(CoverSwitch);
 
-    public void OnAssaultStart() => Tell(Assault);
+    public void OnAssaultStart() => RaiseAlert(Assault);
 
-    void Tell(float range) => Alerts.Broadcast(Transform.Position, range, AlertType.Chat, actor, isDirect: true);
+    void RaiseAlert(float range) => Alerts.Broadcast(Transform.Position, range, AlertType.Chat, actor, isDirect: true);
 }

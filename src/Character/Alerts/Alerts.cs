@@ -6,11 +6,11 @@ namespace ZarnCharacter;
 /// <summary>Notifies the characters within range of a noise.</summary>
 public static class Alerts
 {
-    const int MostNear = 64;
+    const int MaxReceivers = 64;
 
     /// <summary>A buffer on the stack, because a character that hears an alert may raise another one at once.</summary>
-    [InlineArray(MostNear)]
-    struct Near
+    [InlineArray(MaxReceivers)]
+    struct ReceiverBuffer
     {
         Collider? first;
     }
@@ -34,8 +34,8 @@ public static class Alerts
         if (!(range > 0f))
             return;
         var alert = new GeneratedAlert(position, range, type, isHostile, source, actor, isDirect);
-        var near = new Near();
-        Span<Collider?> found = near;
+        var buffer = new ReceiverBuffer();
+        Span<Collider?> found = buffer;
         var count = Physics.OverlapSphere(position, range, found, 1 << Layers.Character);
         foreach (var collider in found[..count])
         {

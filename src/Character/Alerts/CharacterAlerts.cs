@@ -21,18 +21,18 @@ public sealed class CharacterAlerts : Component, ICharacterPhysicsListener, ICha
     public void OnFootstep(System.Numerics.Vector3 position)
     {
         if (!motor || !motor.IsCrouching && !motor.IsInCover)
-            Tell(Step, AlertType.Locomotion);
+            RaiseAlert(Step, AlertType.Locomotion);
     }
 
-    public void OnJump() => Tell(Jump, AlertType.Locomotion);
+    public void OnJump() => RaiseAlert(Jump, AlertType.Locomotion);
 
-    public void OnLand() => Tell(Land, AlertType.Locomotion);
+    public void OnLand() => RaiseAlert(Land, AlertType.Locomotion);
 
-    public void OnTakenHit(Hit hit) => Tell(Hurt, AlertType.Hit);
+    public void OnTakenHit(Hit hit) => RaiseAlert(Hurt, AlertType.Hit);
 
-    public void OnDead() => Tell(Death, AlertType.Death);
+    public void OnDead() => RaiseAlert(Death, AlertType.Death);
 
-    public void OnResurrect() => Tell(Resurrect, AlertType.Chat);
+    public void OnResurrect() => RaiseAlert(Resurrect, AlertType.Chat);
 
-    void Tell(float range, AlertType type) => Alerts.Broadcast(Transform.Position, range, type, actor, isDirect: true);
+    void RaiseAlert(float range, AlertType type) => Alerts.Broadcast(Transform.Position, range, type, actor, isDirect: true);
 }

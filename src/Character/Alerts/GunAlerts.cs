@@ -12,17 +12,17 @@ public sealed class GunAlerts : Component, IGunListener
 
     protected override void OnCreated() => gun = GetComponent<BaseGun>();
 
-    public void OnFire(float delay) => Tell(Fire);
+    public void OnFire(float delay) => RaiseAlert(Fire);
 
-    void IGunListener.OnEmptyFire() => Tell(EmptyFire);
+    void IGunListener.OnEmptyFire() => RaiseAlert(EmptyFire);
 
-    public void OnMagazineLoadStart() => Tell(Reload);
+    public void OnMagazineLoadStart() => RaiseAlert(Reload);
 
-    public void OnPump() => Tell(Reload);
+    public void OnPump() => RaiseAlert(Reload);
 
-    public void OnRechamber() => Tell(Reload);
+    public void OnRechamber() => RaiseAlert(Reload);
 
-    public void OnEject() => Tell(Reload);
+    public void OnEject() => RaiseAlert(Reload);
 
     public void OnFullyLoaded() { }
 
@@ -32,7 +32,7 @@ public sealed class GunAlerts : Component, IGunListener
 
     public void OnPumpStart() { }
 
-    void Tell(float range)
+    void RaiseAlert(float range)
     {
         var holder = gun.Alive()?.Character.Alive()?.GetComponent<BaseActor>();
         Alerts.Broadcast(Transform.Position, range, AlertType.GunHandling, holder, isDirect: true);

@@ -7,13 +7,13 @@ public sealed class MeleeAlerts : Component, IMeleeListener
     public float Hit;
     public float Moment;
 
-    public void OnMeleeAttack() => Tell(Attack);
+    public void OnMeleeAttack() => RaiseAlert(Attack);
 
-    public void OnMeleeHit() => Tell(Hit);
+    public void OnMeleeHit() => RaiseAlert(Hit);
 
-    public void OnMeleeMoment() => Tell(Moment);
+    public void OnMeleeMoment() => RaiseAlert(Moment);
 
-    void Tell(float range)
+    void RaiseAlert(float range)
     {
         var holder = GetComponent<BaseMelee>()?.Character.Alive()?.GetComponent<BaseActor>();
         Alerts.Broadcast(Transform.Position, range, AlertType.Melee, holder, isDirect: true);

@@ -6,29 +6,29 @@ namespace ZarnCharacter;
 public static class AICoverUtil
 {
     /// <summary>Maximum angle between the direction of a cover and the direction to the enemy, in degrees.</summary>
-    const float GoodAngle = 60f;
+    const float MaxEnemyAngle = 60f;
 
-    const float ByCorner = 0.4f;
-    const float AsideOfCorner = 0.5f;
+    const float CornerDistance = 0.4f;
+    const float CornerOffset = 0.5f;
     const float EyeHeight = 1.8f;
-    const float EnemyTop = 2f;
+    const float EnemyHeight = 2f;
     const float ObstructionThreshold = 0.4f;
 
     /// <summary>Distance, in meters, within which an enemy can be attacked without a free line of fire.</summary>
-    const float MeetingDistance = 2f;
+    const float PointBlankDistance = 2f;
 
     /// <summary>Distance kept to a cover's ends, in meters.</summary>
     const float SideMargin = 0.3f;
 
     /// <summary>Length of a step along the cover, past an occupied position, in meters.</summary>
-    const float Slide = 0.5f;
+    const float SlideStep = 0.5f;
 
     public static bool IsGoodAngle(float maxTallAngle, float maxLowAngle, Cover cover, Vector3 from, Vector3 to, bool isTall) =>
         MathF.Abs(Util.AngleBetween(cover.Angle, Util.HorizontalAngle(to - from))) <= (isTall ? maxTallAngle : maxLowAngle);
 
     /// <summary>Whether the cover protects a character from the enemy.</summary>
     public static bool IsValidCoverFrom(Cover cover, Vector3 ground, Vector3 enemyGround) =>
-        IsGoodAngle(GoodAngle, GoodAngle, cover, ground, enemyGround, cover.IsTall);
+        IsGoodAngle(MaxEnemyAngle, MaxEnemyAngle, cover, ground, enemyGround, cover.IsTall);
 
     /// <summary>Whether the cover protects a character from the enemy, and the character can fire at the enemy from there.</summary>
     public static bool IsValidCoverAgainst(Cover cover, Vector3 ground, Vector3 enemyGround)
@@ -37,19 +37,19 @@ public static class AICoverUtil
         if (cover.IsTall)
         {
             var angle = Util.HorizontalAngle(enemyGround - ground);
-            if (cover.IsByLeftCorner(ground, ByCorner) && cover.IsLeft(angle))
+            if (cover.IsByLeftCorner(ground, CornerDistance) && cover.IsLeft(angle))
                 open = cover.Left;
-            else if (cover.IsByRightCorner(ground, ByCorner) && cover.IsRight(angle))
+            else if (cover.IsByRightCorner(ground, CornerDistance) && cover.IsRight(angle))
                 open = cover.Right;
             else
                 return false;
         }
         if (!IsValidCoverFrom(cover, ground, enemyGround))
             return false;
-        if (Vector3.Distance(ground, enemyGround) <= MeetingDistance)
+        if (Vector3.Distance(ground, enemyGround) <= PointBlankDistance)
             return true;
-        var eyes = ground + new Vector3(0f, EyeHeight, 0f) + open * AsideOfCorner;
-        return !AIUtil.IsObstructed(eyes, enemyGround + new Vector3(0f, EnemyTop, 0f), ObstructionThreshold);
+        var eyes = ground + new Vector3(0f, EyeHeight, 0f) + open * CornerOffset;
+        return !AIUtil.IsObstructed(eyes, enemyGround + new Vector3(0f, EnemyHeight, 0f), ObstructionThreshold);
     }
 
     /// <summary>Whether no other actor at this cover is closer to the position than the threshold.</summary>
@@ -113,7 +113,10 @@ public static class AICoverUtil
         if (cover.IsTall)
             return IsCoverPositionFree(cover, position, takenThreshold, newcomer);
         // Move past occupied positions, toward the observer first.
-        var (start, step) = (position, Vector3.Dot(observer - position, cover.Right) > 0f ? cover.Right * Slide : cover.Left * Slide);
+        var (start, step) = (
+            position,
+            Vector3.Dot(observer - position, cover.Right) > 0f ? cover.Right * SlideStep : cover.Left * SlideStep
+        );
         if (SlideToFree(cover, ref position, step, takenThreshold, newcomer))
             return true;
         position = start;

@@ -68,13 +68,13 @@ public sealed partial class Cover : Component
     public static IReadOnlyList<Cover> All => all;
 
     /// <summary>Turns an object into a cover. The object's scale applies to the size.</summary>
-    public static Cover Add(SceneObject holder, Vector3 size, Vector3 centre = default)
+    public static Cover Add(SceneObject holder, Vector3 size, Vector3 center = default)
     {
         holder.Layer = Layers.Covers;
         holder.AddComponent<BoxCollider>(b =>
         {
             b.Size = size;
-            b.Centre = centre;
+            b.Center = center;
             b.IsTrigger = true;
             b.IsMarker = true;
         });
@@ -85,7 +85,7 @@ public sealed partial class Cover : Component
 
     protected override void OnDisabled() => all.Remove(this);
 
-    protected override void OnStart() => FindNeighbours();
+    protected override void OnStart() => FindNeighbors();
 
     // ---- Shape (measured once: covers never move) ----
 
@@ -94,7 +94,7 @@ public sealed partial class Cover : Component
         if (isMeasured)
             return;
         box = GetComponent<BoxCollider>() ?? throw new InvalidOperationException($"{Name}: a cover needs a box collider.");
-        (half, middle) = (box.Size * Vector3.Abs(Transform.LossyScale) / 2f, Transform.TransformPoint(box.Centre));
+        (half, middle) = (box.Size * Vector3.Abs(Transform.LossyScale) / 2f, Transform.TransformPoint(box.Center));
         forward = Transform.Forward;
         right = Transform.Right;
         angle = MathF.Atan2(forward.X, forward.Z) * (180f / MathF.PI);
@@ -199,17 +199,17 @@ public sealed partial class Cover : Component
     public Vector3 ClosestPointTo(Vector3 position, float sideMargin, float offset = 0f)
     {
         Measure();
-        var most = MathF.Max(half.X - sideMargin, 0f);
-        var along = Math.Clamp(Vector3.Dot(position - middle, right), -most, most);
+        var maxOffset = MathF.Max(half.X - sideMargin, 0f);
+        var along = Math.Clamp(Vector3.Dot(position - middle, right), -maxOffset, maxOffset);
         return (middle + right * along + forward * (offset - half.Z)) with { Y = Bottom };
     }
 
     /// <summary>Whether a position is in front of the side that characters hide at, instead of beside its ends.</summary>
     public bool IsInFront(Vector3 position, bool isRelaxed = false)
     {
-        var way = (ClosestPointTo(position, 0f) - position) with { Y = 0f };
-        return way.LengthSquared() < Touching * Touching
-            || Vector3.Dot(Vector3.Normalize(way), forward) >= (isRelaxed ? RelaxedFrontCosine : FrontCosine);
+        var offset = (ClosestPointTo(position, 0f) - position) with { Y = 0f };
+        return offset.LengthSquared() < Touching * Touching
+            || Vector3.Dot(Vector3.Normalize(offset), forward) >= (isRelaxed ? RelaxedFrontCosine : FrontCosine);
     }
 
     /// <summary>Horizontal distance from a position to the side that characters hide at, in meters.</summary>
@@ -231,25 +231,25 @@ public sealed partial class Cover : Component
 
     // ---- Corners ----
 
-    public bool IsByLeftCorner(Vector3 position, float distance) => AlongTo(position) <= distance - half.X;
+    public bool IsByLeftCorner(Vector3 position, float distance) => OffsetAlongWall(position) <= distance - half.X;
 
-    public bool IsByRightCorner(Vector3 position, float distance) => AlongTo(position) >= half.X - distance;
+    public bool IsByRightCorner(Vector3 position, float distance) => OffsetAlongWall(position) >= half.X - distance;
 
     /// <summary>Distance along the wall from its middle, in meters, positive to the right.</summary>
-    float AlongTo(Vector3 position)
+    float OffsetAlongWall(Vector3 position)
     {
         Measure();
         return Vector3.Dot(position - middle, right);
     }
 
     public Vector3 ClosestCornerTo(Vector3 position, float offset = 0f) =>
-        AlongTo(position) < 0f ? LeftCorner(position.Y, offset) : RightCorner(position.Y, offset);
+        OffsetAlongWall(position) < 0f ? LeftCorner(position.Y, offset) : RightCorner(position.Y, offset);
 
     /// <summary>Returns the corner that is closest to the segment from a to b.</summary>
     public Vector3 ClosestCornerToSegment(Vector3 a, Vector3 b, float offset = 0f)
     {
-        var (left, rightOne) = (LeftCorner(a.Y, offset), RightCorner(a.Y, offset));
-        return DistanceTo(left) < DistanceTo(rightOne) ? left : rightOne;
+        var (leftCorner, rightCorner) = (LeftCorner(a.Y, offset), RightCorner(a.Y, offset));
+        return DistanceTo(leftCorner) < DistanceTo(rightCorner) ? leftCorner : rightCorner;
 
         float DistanceTo(Vector3 corner) => Vector3.Distance(Util.FindClosestToPath(a, b, corner), corner);
     }
@@ -272,8 +272,12 @@ public sealed partial class Cover : Component
     internal bool Touches(Vector3 point, float radius)
     {
         Measure();
-        var way = point - middle;
-        var (x, y, z) = (Beyond(Vector3.Dot(way, right), half.X), Beyond(way.Y, half.Y), Beyond(Vector3.Dot(way, forward), half.Z));
+        var offset = point - middle;
+        var (x, y, z) = (
+            Beyond(Vector3.Dot(offset, right), half.X),
+            Beyond(offset.Y, half.Y),
+            Beyond(Vector3.Dot(offset, forward), half.Z)
+        );
         return x * x + y * y + z * z <= radius * radius;
 
         static float Beyond(float along, float half) => MathF.Max(MathF.Abs(along) - half, 0f);

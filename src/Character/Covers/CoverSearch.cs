@@ -7,7 +7,7 @@ namespace ZarnCharacter;
 /// </summary>
 public sealed class CoverSearch
 {
-    const int MostCovers = 32;
+    const int MaxCovers = 32;
 
     /// <summary>Radius of the cached area, in meters.</summary>
     const float AreaRadius = 6f;
@@ -15,8 +15,8 @@ public sealed class CoverSearch
     /// <summary>Maximum height difference between the character's feet and the bottom of the cover, in meters.</summary>
     const float SameFloor = 0.6f;
 
-    readonly Cover?[] covers = new Cover?[MostCovers];
-    readonly Cover?[] coverArea = new Cover?[MostCovers];
+    readonly Cover?[] covers = new Cover?[MaxCovers];
+    readonly Cover?[] coverArea = new Cover?[MaxCovers];
     int coverCount;
     int coverAreaCount;
     bool hasCoverArea;
@@ -76,11 +76,11 @@ public sealed class CoverSearch
         }
         coverCount = 0;
         for (var i = 0; i < coverAreaCount; i++)
-            if (coverArea[i] is { IsActiveAndEnabled: true } cover && DoesFit(cover, reach))
+            if (coverArea[i] is { IsActiveAndEnabled: true } cover && IsReachable(cover, reach))
                 covers[coverCount++] = cover;
     }
 
-    bool DoesFit(Cover cover, float reach) =>
+    bool IsReachable(Cover cover, float reach) =>
         MathF.Abs(cover.Bottom - position.Y) < SameFloor
         && cover.Top > position.Y + SameFloor
         && cover.DistanceTo(position) <= reach
@@ -91,12 +91,12 @@ public sealed class CoverSearch
     /// <summary>Returns the closest cover within a distance, in meters.</summary>
     public Cover? FindClosest(float maxDistance)
     {
-        var (closest, least) = (default(Cover), maxDistance);
+        var (closest, closestDistance) = (default(Cover), maxDistance);
         foreach (var cover in Found)
-            if (cover && cover.DistanceTo(position) is var distance && distance <= least)
+            if (cover && cover.DistanceTo(position) is var distance && distance <= closestDistance)
             {
                 closest = cover;
-                least = distance;
+                closestDistance = distance;
             }
         return closest;
     }
@@ -106,9 +106,9 @@ public sealed class CoverSearch
     /// <summary>
     /// Finds a low cover within this range of distances that isn't higher than the character's head, and the position to crouch at.
     /// </summary>
-    public bool FindClosestCrouchPosition(float minDistance, float maxDistance, out Vector3 place)
+    public bool FindClosestCrouchPosition(float minDistance, float maxDistance, out Vector3 crouchPosition)
     {
-        place = position;
+        crouchPosition = position;
         foreach (var cover in Found)
         {
             if (
@@ -118,7 +118,7 @@ public sealed class CoverSearch
                 || cover.DistanceTo(position) is var distance && (distance < minDistance || distance > maxDistance)
             )
                 continue;
-            place = cover.ClosestPointTo(position, 0f, -distance);
+            crouchPosition = cover.ClosestPointTo(position, 0f, -distance);
             return true;
         }
         return false;

@@ -6,7 +6,7 @@ namespace ZarnCharacter;
 public record struct CoverState
 {
     /// <summary>Distance beyond the end of a cover, in meters, at which the character changes to the adjacent one.</summary>
-    const float ChangeOver = 0.05f;
+    const float SwitchDistance = 0.05f;
 
     public Cover? Main { get; private set; }
     public Cover? LeftAdjacent { get; private set; }
@@ -70,7 +70,7 @@ public record struct CoverState
     }
 
     readonly bool HasPassedEnd(Vector3 observer) =>
-        Main!.IsByLeftCorner(observer, -ChangeOver) || Main.IsByRightCorner(observer, -ChangeOver);
+        Main!.IsByLeftCorner(observer, -SwitchDistance) || Main.IsByRightCorner(observer, -SwitchDistance);
 
     public void StandLeft() => Direction = -1;
 

@@ -9,7 +9,7 @@ namespace ZarnCharacter;
 public static class EffectPool
 {
     /// <summary>Lifetime of an effect, in seconds.</summary>
-    const float LongestAge = 3f;
+    const float LifetimeSeconds = 3f;
 
     sealed class InstanceStorage
     {
@@ -32,7 +32,7 @@ public static class EffectPool
             instances.Add(storage);
         }
         // Create a new effect at its final place: it is active at once, and its particles start from there.
-        var effect = Rested(storage)
+        var effect = TakeUnused(storage)
             ?? (
                 parent is null
                     ? SceneObject.Instantiate(template, position, rotation)
@@ -48,7 +48,7 @@ public static class EffectPool
     }
 
     /// <summary>Returns an unused object, skipping those that were destroyed with their parent or scene.</summary>
-    static SceneObject? Rested(InstanceStorage storage)
+    static SceneObject? TakeUnused(InstanceStorage storage)
     {
         while (storage.Old.Count > 0)
         {
@@ -67,7 +67,7 @@ public static class EffectPool
             for (var i = 0; i < storage.Active.Count; i++)
                 if (ReferenceEquals(storage.Active[i].Object, effect))
                 {
-                    Rest(storage, i);
+                    Deactivate(storage, i);
                     return;
                 }
     }
@@ -78,7 +78,7 @@ public static class EffectPool
         if (template is null || !instanceMap.TryGetValue(template, out var storage))
             return;
         for (var i = storage.Active.Count - 1; i >= 0; i--)
-            Rest(storage, i);
+            Deactivate(storage, i);
         storage.Old.RemoveAll(static one => !one);
     }
 
@@ -94,8 +94,8 @@ public static class EffectPool
             {
                 var one = storage.Active[i];
                 one.Age += Time.Delta;
-                if (!one.Object || one.Age >= LongestAge)
-                    Rest(storage, i);
+                if (!one.Object || one.Age >= LifetimeSeconds)
+                    Deactivate(storage, i);
                 else
                     storage.Active[i] = one;
             }
@@ -105,10 +105,10 @@ public static class EffectPool
         }
     }
 
-    static void Rest(InstanceStorage storage, int place)
+    static void Deactivate(InstanceStorage storage, int index)
     {
-        var effect = storage.Active[place].Object;
-        storage.Active.RemoveAt(place);
+        var effect = storage.Active[index].Object;
+        storage.Active.RemoveAt(index);
         if (!effect)
             return;
         effect.SetActive(false);

@@ -161,7 +161,7 @@ public sealed partial class Brain
 
     public int AddNodeExpressionTrigger(string name, Value value) => addNodeTrigger(name, NodeTriggerType.Expression, 0, value, default);
 
-    int addNodeTrigger(string name, NodeTriggerType type, int id, Value value, AIEvent happening)
+    int addNodeTrigger(string name, NodeTriggerType type, int id, Value value, AIEvent eventType)
     {
         var edge = new NodeTrigger
         {
@@ -169,19 +169,19 @@ public sealed partial class Brain
             Type = type,
             ID = id,
             Expression = value,
-            Event = happening,
+            Event = eventType,
         };
         var number = Add(NodeTriggers, edge);
         if (type == NodeTriggerType.Event)
-            foreach (var (carried, kind) in AIEventInfo.ValuesOf(happening))
+            foreach (var (carried, kind) in AIEventInfo.ValuesOf(eventType))
                 edge.AddValue(this, carried, kind);
         return number;
     }
 
     /// <summary>Returns the name and type of a value that an event carries. Returns false if there is no value at that index.</summary>
-    public static bool GetInfo(AIEvent happening, int index, out string name, out ValueType type)
+    public static bool GetInfo(AIEvent eventType, int index, out string name, out ValueType type)
     {
-        var values = AIEventInfo.ValuesOf(happening);
+        var values = AIEventInfo.ValuesOf(eventType);
         (name, type) = index >= 0 && index < values.Count ? (values[index].Name, values[index].Type) : ("", ValueType.Unknown);
         return name != "";
     }

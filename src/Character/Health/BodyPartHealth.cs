@@ -41,14 +41,14 @@ public sealed class BodyPartHealth : Component, IHitListener
     }
 
     /// <param name="distance">Maximum distance of a hit, in meters. Receives the actual distance.</param>
-    internal bool Meets(Vector3 from, Vector3 direction, ref float distance, ref Met met)
+    internal bool Raycast(Vector3 from, Vector3 direction, ref float distance, ref ShotHit shotHit)
     {
         var (start, end) = (Transform.TransformPoint(Start), Transform.TransformPoint(End));
         // Find the closest points of the ray and the bone.
-        var (bone, way) = (end - start, from - start);
+        var (bone, offset) = (end - start, from - start);
         var (length, slope) = (bone.LengthSquared(), Vector3.Dot(direction, bone));
         var across = length - slope * slope;
-        var along = across < 1e-6f ? 0f : (Vector3.Dot(way, bone) - slope * Vector3.Dot(way, direction)) / across;
+        var along = across < 1e-6f ? 0f : (Vector3.Dot(offset, bone) - slope * Vector3.Dot(offset, direction)) / across;
         var nearest = start + bone * Math.Clamp(along, 0f, 1f);
         var ahead = Vector3.Dot(nearest - from, direction);
         var aside = Vector3.DistanceSquared(from + direction * ahead, nearest);
@@ -60,7 +60,7 @@ public sealed class BodyPartHealth : Component, IHitListener
         var point = from + direction * skin;
         var outwards = point - nearest;
         distance = skin;
-        met = new(SceneObject, point, outwards.LengthSquared() > 1e-8f ? Vector3.Normalize(outwards) : -direction, skin);
+        shotHit = new(SceneObject, point, outwards.LengthSquared() > 1e-8f ? Vector3.Normalize(outwards) : -direction, skin);
         return true;
     }
 }

@@ -7,19 +7,19 @@ namespace ZarnCharacter;
 /// when they hear from the server.
 /// </summary>
 [CallOrder(10)]
-public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealthListener
+public sealed class CharacterHealth : CharacterComponent, IHitListener, ICharacterHealthListener
 {
     /// <summary>Minimum health while alive. It applies after a resurrection, and on clients, which can't decide on a death.</summary>
-    const float Least = 0.001f;
+    const float MinHealth = 0.001f;
 
     /// <summary>How long a client shows the effect of its own hits without a confirmation, in seconds.</summary>
-    const float BeliefSeconds = 1f;
+    const float PredictionSeconds = 1f;
 
     /// <summary>Time between the player's death and <see cref="PlayerFailed"/>, in seconds.</summary>
     const float FailedDelay = 5f;
 
     /// <summary>Tolerance for latency and clock differences between server and client, in seconds.</summary>
-    const float LineSeconds = 1f;
+    const float LatencyTolerance = 1f;
 
     static readonly Registry<CharacterHealth> registry = new();
 
@@ -78,7 +78,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     float sharedHealth;
 
     [Runtime]
-    float belief;
+    float predictionTimer;
 
     /// <summary>Whether shots hit individual limbs. If so, they pass through the character's capsule.</summary>
     public bool HasBodyParts => bodyParts.Count > 0;
@@ -103,7 +103,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     static readonly List<CharacterHealth> withBodyParts = [];
 
     /// <summary>Radius around the middle of the body that contains all limbs, in meters.</summary>
-    const float ArmLength = 1.3f;
+    const float BodyRadius = 1.3f;
 
     internal static List<CharacterHealth> WithBodyParts => withBodyParts;
 
@@ -121,16 +121,16 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     }
 
     /// <summary>Finds the first limb that a ray hits, if it is closer than the previous hit.</summary>
-    internal bool MeetsBody(Vector3 from, Vector3 direction, ref float distance, ref Met met)
+    internal bool RaycastBody(Vector3 from, Vector3 direction, ref float distance, ref ShotHit shotHit)
     {
         var middle = Transform.Position + Vector3.UnitY;
         var ahead = Math.Clamp(Vector3.Dot(middle - from, direction), 0f, distance);
-        if (Vector3.DistanceSquared(from + direction * ahead, middle) > ArmLength * ArmLength)
+        if (Vector3.DistanceSquared(from + direction * ahead, middle) > BodyRadius * BodyRadius)
             return false;
-        var hasMet = false;
+        var hasHit = false;
         foreach (var part in bodyParts)
-            hasMet |= part.Meets(from, direction, ref distance, ref met);
-        return hasMet;
+            hasHit |= part.Raycast(from, direction, ref distance, ref shotHit);
+        return hasHit;
     }
 
     protected override void OnCreated()
@@ -147,7 +147,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
             return;
         var before = Health;
         Deal(hit.Damage);
-        if (Health < before && Motor is { isPlayer: true } && IsActingHere)
+        if (Health < before && Motor is { isPlayer: true } && IsControlledHere)
             PlayerHurt.Invoke(hit);
     }
 
@@ -157,36 +157,36 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
         if (!(Health > 0f) || !IsTakingDamage || Motor is { isGetInCar: true })
             return;
         Health = Math.Clamp(Health - damage * DamageMultiplier, 0f, MaxHealth);
-        if (!IsDecidingHere)
+        if (!HasAuthority)
         {
             // Only the server decides whether a character dies.
-            Health = MathF.Max(Health, Least);
-            belief = BeliefSeconds;
-            TellChange();
+            Health = MathF.Max(Health, MinHealth);
+            predictionTimer = PredictionSeconds;
+            RaiseChange();
             return;
         }
-        TellChange();
+        RaiseChange();
         if (Health <= 0f)
-            Fall();
+            Die();
     }
 
     public void Heal(float amount)
     {
-        if (!IsDecidingHere)
+        if (!HasAuthority)
             return;
         Health = Math.Clamp(Health + amount, 0f, MaxHealth);
         if (Health > 0f && isDead)
-            Rise();
+            Resurrect();
         if (!isDead)
-            TellChange();
+            RaiseChange();
     }
 
     /// <summary>
     /// Restores full health. The peer that controls the character can call this, but the server accepts it only some time after a death.
     /// </summary>
-    public void RiseAgain()
+    public void RequestResurrection()
     {
-        if (IsDecidingHere)
+        if (HasAuthority)
             Heal(MaxHealth);
         else
             CmdRise();
@@ -197,22 +197,22 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     {
         if (ToServer())
             return;
-        if (isDead && Time.ExactNow - diedAt >= FailedDelay - LineSeconds)
+        if (isDead && Time.ExactNow - diedAt >= FailedDelay - LatencyTolerance)
             Heal(MaxHealth);
     }
 
     protected override void OnLateFrame()
     {
-        if (IsDecidingHere)
+        if (HasAuthority)
         {
             if (!isDead && Regeneration > 0f)
                 Health = MathF.Min(Health + Regeneration * Time.Delta, MaxHealth);
-            if (IsShared)
+            if (IsNetworked)
                 SharedHealth = Health;
         }
-        else if (belief > 0f && (belief -= Time.Delta) <= 0f)
+        else if (predictionTimer > 0f && (predictionTimer -= Time.Delta) <= 0f)
             Health = sharedHealth;
-        TellChange();
+        RaiseChange();
     }
 
     void OnSharedHealth(float before, float now)
@@ -220,14 +220,14 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
         if (IsServer)
             return;
         Health = now;
-        belief = 0f;
+        predictionTimer = 0f;
         if (now <= 0f && !isDead)
-            Fall();
+            Die();
         else if (now > 0f && isDead)
-            Rise();
+            Resurrect();
     }
 
-    void Fall()
+    void Die()
     {
         if (Motor is { } motor)
             motor.Die();
@@ -236,7 +236,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
         bloodPuddle.Alive()?.SetActive(true);
     }
 
-    void Rise()
+    void Resurrect()
     {
         if (Motor is { } motor)
             motor.Resurrect();
@@ -245,7 +245,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
         bloodPuddle.Alive()?.SetActive(false);
     }
 
-    void TellChange()
+    void RaiseChange()
     {
         if (Health == previousHealth)
             return;
@@ -262,7 +262,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
     {
         isDead = false;
         if (Health <= 0f)
-            Health = Least;
+            Health = MinHealth;
     }
 
     public void OnDead()
@@ -273,7 +273,7 @@ public sealed class CharacterHealth : FigurePart, IHitListener, ICharacterHealth
         Health = 0f;
         diedAt = Time.ExactNow;
         Died.Invoke();
-        if (Motor is { isPlayer: true } && IsActingHere)
+        if (Motor is { isPlayer: true } && IsControlledHere)
             CallLater(nameof(ShowFailed), FailedDelay);
     }
 

@@ -5,9 +5,9 @@ namespace ZarnCharacter;
 /// <param name="end">Normalized time at which the weapon is ready.</param>
 public sealed class EquipAnimation(float grab = 0.5f, float end = 0.9f) : MomentMarker(end)
 {
-    private protected override Deed DeedOf(CharacterMotor motor) => motor.Equipping;
+    private protected override TimedAction ActionOf(CharacterMotor motor) => motor.Equipping;
 
-    private protected override void Come(CharacterMotor motor)
+    private protected override void Trigger(CharacterMotor motor)
     {
         motor.InputGrabWeapon();
         motor.InputFinishEquip();

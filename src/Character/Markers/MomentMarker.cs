@@ -7,27 +7,27 @@ public abstract class MomentMarker(float moment) : CharacterMarker
     /// <summary>
     /// The action that the state shows. The moment is skipped if the motor has begun the action again since the state was entered.
     /// </summary>
-    private protected abstract Deed DeedOf(CharacterMotor motor);
+    private protected abstract TimedAction ActionOf(CharacterMotor motor);
 
-    private protected abstract void Come(CharacterMotor motor);
+    private protected abstract void Trigger(CharacterMotor motor);
 
     public override void OnEntered(Animator animator)
     {
         if (MotorOf(animator) is { } motor)
-            DeedOf(motor).Show();
+            ActionOf(motor).Show();
     }
 
     public override void OnUpdated(Animator animator, float share)
     {
         if (share >= moment)
-            ComeOnce(animator);
+            TriggerOnce(animator);
     }
 
-    public override void OnLeft(Animator animator) => ComeOnce(animator);
+    public override void OnLeft(Animator animator) => TriggerOnce(animator);
 
-    void ComeOnce(Animator animator)
+    void TriggerOnce(Animator animator)
     {
-        if (MotorOf(animator) is { } motor && DeedOf(motor).IsShown)
-            Come(motor);
+        if (MotorOf(animator) is { } motor && ActionOf(motor).IsShown)
+            Trigger(motor);
     }
 }

@@ -3,7 +3,7 @@ namespace ZarnCharacter;
 /// <summary>Ends a step of reloading.</summary>
 public sealed class ReloadAnimation(ReloadType type, float end = 0.9f) : MomentMarker(end)
 {
-    private protected override Deed DeedOf(CharacterMotor motor) =>
+    private protected override TimedAction ActionOf(CharacterMotor motor) =>
         type switch
         {
             ReloadType.Magazine => motor.MagazineLoad,
@@ -11,7 +11,7 @@ public sealed class ReloadAnimation(ReloadType type, float end = 0.9f) : MomentM
             _ => motor.Pumping,
         };
 
-    private protected override void Come(CharacterMotor motor)
+    private protected override void Trigger(CharacterMotor motor)
     {
         switch (type)
         {

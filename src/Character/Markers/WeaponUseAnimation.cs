@@ -3,9 +3,9 @@ namespace ZarnCharacter;
 /// <summary>Triggers the effect of a tool.</summary>
 public sealed class WeaponUseAnimation(float moment = 0.5f) : MomentMarker(moment)
 {
-    private protected override Deed DeedOf(CharacterMotor motor) => motor.ToolUse;
+    private protected override TimedAction ActionOf(CharacterMotor motor) => motor.ToolUse;
 
-    private protected override void Come(CharacterMotor motor) => motor.InputUseWeapon();
+    private protected override void Trigger(CharacterMotor motor) => motor.InputUseWeapon();
 
     public override void OnEntered(Animator animator)
     {

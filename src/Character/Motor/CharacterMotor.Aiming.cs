@@ -25,16 +25,16 @@ public sealed partial class CharacterMotor
     const float AfterShotInCover = 0.45f;
 
     /// <summary>Distance to a wall, in meters, below which there is no room to raise the arms.</summary>
-    const float ArmRoom = 0.45f;
+    const float ArmClearance = 0.45f;
 
     /// <summary>Distance to the aiming position beside a corner, in meters, below which the character has left the shelter.</summary>
-    const float IsOut = 0.12f;
+    const float LeftShelterDistance = 0.12f;
 
     [Runtime]
     CoverAimState coverAim;
 
     [Runtime]
-    bool isAimWished;
+    bool isAimRequested;
 
     [Runtime]
     bool isZooming;
@@ -94,20 +94,20 @@ public sealed partial class CharacterMotor
 
     void DecideAim()
     {
-        isAimWished =
-            wishes.Aims
-            || wishes.Fires
-            || wishes.HoldsArmsUp
+        isAimRequested =
+            inputs.Aims
+            || inputs.Fires
+            || inputs.HoldsArmsUp
             || isThrowing
             || postFireAimWait > 0f
-            || shotWaits > 0f
-            || wishes.AimsLeavingCover && !cover.In
+            || pendingShotSeconds > 0f
+            || inputs.AimsLeavingCover && !cover.In
             || !Weapon.IsNull && Weapon.Aiming == WeaponAiming.always && !cover.In;
-        aimSeconds = isAimWished ? aimSeconds + Time.Delta : 0f;
-        isWeaponBlocked = isAimWished && (cover.In ? IsBehindWholeWall() : !equippedWeapon.PreventArmLowering && IsWallBeforeArms());
+        aimSeconds = isAimRequested ? aimSeconds + Time.Delta : 0f;
+        isWeaponBlocked = isAimRequested && (cover.In ? IsBehindWholeWall() : !equippedWeapon.PreventArmLowering && IsWallBeforeArms());
 
         coverAim.Angle = Util.HorizontalAngle(aimTarget - Transform.Position);
-        var canAim = isAimWished && (IsGunReady || UsesAimingTool) && !isWeaponBlocked;
+        var canAim = isAimRequested && (IsGunReady || UsesAimingTool) && !isWeaponBlocked;
         if (!canAim)
         {
             isSlidingToCover |= IsAimingOut && cover.IsTall; // It stands beside the wall, and has to slide back.
@@ -119,7 +119,7 @@ public sealed partial class CharacterMotor
             coverAim.Step = CoverAimStep.aiming;
 
         var armsUp = canAim || isThrowing;
-        if (wishes.AimsAtOnce && armsUp && idleToAim < 1f)
+        if (inputs.AimsAtOnce && armsUp && idleToAim < 1f)
         {
             idleToAim = 1f;
             Relay(MotionNames.ImmediateAim);
@@ -127,7 +127,7 @@ public sealed partial class CharacterMotor
         idleToAim = Math.Clamp(idleToAim + (armsUp ? Time.Delta : -Time.Delta) / ArmSeconds, 0f, 1f);
     }
 
-    bool IsWallBeforeArms() => Physics.Raycast(AccurateAimOrigin, aimTarget - AccurateAimOrigin, out _, ArmRoom, AIUtil.Geometry);
+    bool IsWallBeforeArms() => Physics.Raycast(AccurateAimOrigin, aimTarget - AccurateAimOrigin, out _, ArmClearance, AIUtil.Geometry);
 
     /// <summary>Whether a tall cover blocks the aim, with no open end within reach to lean around.</summary>
     bool IsBehindWholeWall() =>
@@ -142,13 +142,13 @@ public sealed partial class CharacterMotor
             return true; // The target isn't behind the wall.
         if (!cover.IsTall)
             return crouchToStand > 0.8f;
-        return LeaningSide() != 0 && ((CoverPlace() - Transform.Position) with { Y = 0f }).Length() < IsOut;
+        return LeaningSide() != 0 && ((CoverPosition() - Transform.Position) with { Y = 0f }).Length() < LeftShelterDistance;
     }
 
-    void TellZoom()
+    void NotifyZoom()
     {
         var aims = coverAim.Step == CoverAimStep.aiming;
-        var (zooms, scopes) = (wishes.Zooms && aims, wishes.Scopes && aims);
+        var (zooms, scopes) = (inputs.Zooms && aims, inputs.Scopes && aims);
         if (zooms != isZooming)
         {
             isZooming = zooms;

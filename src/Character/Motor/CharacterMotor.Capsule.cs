@@ -27,13 +27,13 @@ public sealed partial class CharacterMotor
     void DecideCrouch()
     {
         var ducksNearCover =
-            wishes.CrouchesNearCover
+            inputs.CrouchesNearCover
             && !cover.In
             && !equippedWeapon.IsNull
             && IsGrounded
-            && !isAimWished
+            && !isAimRequested
             && coverSearch.FindClosestCrouchPosition(CoverSettings.MinCrouchDistance, CoverSettings.MaxCrouchDistance, out _);
-        var wants = wishes.Crouches && !cover.In || ducksNearCover || IsInLowCover && !IsAimingOut;
+        var wants = inputs.Crouches && !cover.In || ducksNearCover || IsInLowCover && !IsAimingOut;
         // Stay crouched under a low ceiling.
         IsCrouching = IsGrounded && (wants || IsCrouching && !HasHeadroom());
     }
@@ -49,7 +49,7 @@ public sealed partial class CharacterMotor
     {
         if (capsule.IsTrigger == IsAlive)
             capsule.IsTrigger = !IsAlive;
-        PassThroughAll(IsActingHere && IsClimbing && IsPassingThrough);
+        PassThroughAll(IsControlledHere && IsClimbing && IsPassingThrough);
         Util.Lerp(ref crouchToStand, IsCrouching ? 0f : 1f, CrouchRate);
 
         var target = TargetHeight();
@@ -61,7 +61,7 @@ public sealed partial class CharacterMotor
         // The gap below the capsule shrinks if the height doesn't leave room for both.
         var low = MathF.Min(gap, MathF.Max(currentHeight - 2f * capsule.Radius, 0.05f));
         capsule.Height = currentHeight - low;
-        capsule.Centre = capsule.Centre with { Y = (currentHeight + low) / 2f };
+        capsule.Center = capsule.Center with { Y = (currentHeight + low) / 2f };
         foreach (var listener in heightListeners)
             listener.OnCurrentHeight(currentHeight);
         CurrentHeightChanged.Invoke(currentHeight);
@@ -87,7 +87,7 @@ public sealed partial class CharacterMotor
             return RollSettings.CapsuleHeight;
         if (IsInLowCover)
             return IsAimingOut ? defaultHeight
-                : isAimWished ? CoverSettings.LowAimCapsuleHeight
+                : isAimRequested ? CoverSettings.LowAimCapsuleHeight
                 : CoverSettings.LowCapsuleHeight;
         return IsCrouching ? CrouchHeight : defaultHeight;
     }

@@ -8,31 +8,31 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     /// <summary>Depth of a wall, in meters, below which it is vaulted instead of climbed.</summary>
-    const float ThickestVault = 0.8f;
+    const float MaxVaultDepth = 0.8f;
 
     /// <summary>Maximum height of a wall to climb onto, in meters.</summary>
-    const float HighestClimb = 2.1f;
+    const float MaxClimbHeight = 2.1f;
 
     /// <summary>Maximum height of a wall to vault over, in meters.</summary>
-    const float HighestVault = 1.35f;
+    const float MaxVaultHeight = 1.35f;
 
     /// <summary>Share of the animation at which the feet are above the edge.</summary>
-    const float OverEdge = 0.5f;
+    const float EdgeShare = 0.5f;
 
     /// <summary>Share of the animation at which the character starts to move forward.</summary>
-    const float GoesAhead = 0.25f;
+    const float ForwardShare = 0.25f;
 
     /// <summary>Share of the animation at which the character has arrived. The rest is for standing up.</summary>
-    const float Arrives = 0.85f;
+    const float ArrivalShare = 0.85f;
 
     /// <summary>Height of the feet above the edge, in meters.</summary>
     const float Clearance = 0.05f;
 
     /// <summary>Duration of a climb without an animation, in seconds.</summary>
-    const float PlainSeconds = 0.75f;
+    const float DefaultSeconds = 0.75f;
 
     [Runtime]
-    internal readonly Deed Climbing = new(PlainSeconds + 1f);
+    internal readonly TimedAction Climbing = new(DefaultSeconds + 1f);
 
     [Runtime]
     bool isClimbShown;
@@ -74,14 +74,14 @@ public sealed partial class CharacterMotor
         return found && CanClimb(found) ? found : null;
     }
 
-    bool CanClimb(Cover wall) => wall.Top - Transform.Position.Y <= (wall.Depth < ThickestVault ? HighestVault : HighestClimb);
+    bool CanClimb(Cover wall) => wall.Top - Transform.Position.Y <= (wall.Depth < MaxVaultDepth ? MaxVaultHeight : MaxClimbHeight);
 
     public void InputClimbOrVault(Cover wall)
     {
         if (!IsGrounded || IsClimbing || IsRolling || isJumping || IsStriking || equippedWeapon.PreventClimbing || !CanClimb(wall))
             return;
         var position = Transform.Position;
-        var vaults = wall.Depth < ThickestVault;
+        var vaults = wall.Depth < MaxVaultDepth;
         var beyond = vaults ? wall.Depth + capsule.Radius + 0.2f : MathF.Min(wall.Depth / 2f, capsule.Radius + 0.15f);
         var to = wall.ClosestPointTo(position, capsule.Radius, beyond);
         var from = to with { Y = wall.Top + 0.5f };
@@ -132,7 +132,7 @@ public sealed partial class CharacterMotor
             return;
         var ends = Climbing.Advance();
         if (!isClimbShown)
-            climbShare += Time.Delta / PlainSeconds;
+            climbShare += Time.Delta / DefaultSeconds;
         if (climbShare < 1f && !ends)
             return;
         Climbing.End();
@@ -145,15 +145,15 @@ public sealed partial class CharacterMotor
     }
 
     /// <summary>Position on the path: up along the wall, over its edge, then down to the target.</summary>
-    Vector3 ClimbPlace()
+    Vector3 ClimbPosition()
     {
-        var place = Vector3.Lerp(climbFrom, climbTo, Smooth((climbShare - GoesAhead) / (Arrives - GoesAhead)));
-        var rise = Smooth(climbShare / OverEdge);
-        place.Y =
-            climbShare < OverEdge
+        var position = Vector3.Lerp(climbFrom, climbTo, Smooth((climbShare - ForwardShare) / (ArrivalShare - ForwardShare)));
+        var rise = Smooth(climbShare / EdgeShare);
+        position.Y =
+            climbShare < EdgeShare
                 ? climbFrom.Y + (climbTop - climbFrom.Y) * rise
-                : climbTop + (climbTo.Y - climbTop) * Smooth((climbShare - OverEdge) / (Arrives - OverEdge));
-        return place;
+                : climbTop + (climbTo.Y - climbTop) * Smooth((climbShare - EdgeShare) / (ArrivalShare - EdgeShare));
+        return position;
 
         static float Smooth(float share) => Math.Clamp(share, 0f, 1f) is var t ? t * t * (3f - 2f * t) : 0f;
     }

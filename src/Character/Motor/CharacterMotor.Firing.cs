@@ -12,10 +12,10 @@ public sealed partial class CharacterMotor
 
     /// <summary>Seconds for which a short press in cover still counts: the shot follows once the character has leaned out.</summary>
     [Runtime]
-    float shotWaits;
+    float pendingShotSeconds;
 
     /// <summary>Time to lean out of cover for a pending shot, in seconds.</summary>
-    const float LongestWay = 0.6f;
+    const float PendingShotSeconds = 0.6f;
 
     [Runtime]
     BaseGun? activeGun;
@@ -26,7 +26,7 @@ public sealed partial class CharacterMotor
     {
         if (isPlayer && !wasFiring)
             Log.Detail("INPUTFire");
-        wishes.HoldsTrigger = true;
+        inputs.HoldsTrigger = true;
         if (equippedWeapon.IsNull)
         {
             if (isPlayer && !wasFiring)
@@ -34,7 +34,7 @@ public sealed partial class CharacterMotor
             return;
         }
         if (ActiveGun is not null)
-            wishes.Fires = true;
+            inputs.Fires = true;
         else if (equippedWeapon.HasMelee)
             InputMelee(Transform.Position + Transform.Forward * 1000f);
         else
@@ -47,15 +47,15 @@ public sealed partial class CharacterMotor
         InputFire();
         if (ActiveGun is null)
             return;
-        wishes.Aims = true;
-        wishes.FiresOnCondition = true;
-        wishes.FriendlySide = side;
+        inputs.Aims = true;
+        inputs.FiresOnCondition = true;
+        inputs.FriendlySide = side;
     }
 
     void UpdateFiring()
     {
         Fire();
-        wasFiring = wishes.HoldsTrigger;
+        wasFiring = inputs.HoldsTrigger;
         hasClicked &= wasFiring;
     }
 
@@ -64,8 +64,8 @@ public sealed partial class CharacterMotor
         if (ActiveGun is not { } gun)
             return;
         AddErrors(gun);
-        shotWaits = cover.In ? shotWaits - Time.Delta : 0f;
-        var fires = wishes.Fires || shotWaits > 0f;
+        pendingShotSeconds = cover.In ? pendingShotSeconds - Time.Delta : 0f;
+        var fires = inputs.Fires || pendingShotSeconds > 0f;
         // A reload bullet by bullet can be interrupted to fire what is already loaded.
         if (fires && BulletLoad.IsUnderWay && gun.LoadedBulletsLeft > 0 && gun.CanInterruptBulletLoad)
             InterruptLoad();
@@ -79,19 +79,19 @@ public sealed partial class CharacterMotor
             Click(gun);
             return;
         }
-        if (wishes.FiresOnCondition)
-            gun.SetFireCondition(wishes.FriendlySide);
+        if (inputs.FiresOnCondition)
+            gun.SetFireCondition(inputs.FriendlySide);
         else
             gun.CancelFireCondition();
         gun.CancelFire();
         if (coverAim.Step != CoverAimStep.aiming)
         {
-            if (wishes.Fires && cover.In)
-                shotWaits = LongestWay;
+            if (inputs.Fires && cover.In)
+                pendingShotSeconds = PendingShotSeconds;
             return;
         }
         gun.TryFireNow();
-        shotWaits = 0f;
+        pendingShotSeconds = 0f;
     }
 
     /// <summary>Clicks once per press of the trigger, then reloads if the gun does so automatically.</summary>

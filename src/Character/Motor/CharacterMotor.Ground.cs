@@ -17,13 +17,13 @@ public sealed partial class CharacterMotor
     const float CarryRate = 30f;
 
     /// <summary>Maximum speed of this correction, in m/s.</summary>
-    const float FastestCarry = 6f;
+    const float MaxCarrySpeed = 6f;
 
     /// <summary>Vertical part of the ground's normal above which it is a slope. Steeper contacts are edges.</summary>
     const float SlopeCosine = 0.7f;
 
     /// <summary>Minimum time in the air, in seconds, that counts as a fall and ends with a landing.</summary>
-    const float ShortestFall = 0.3f;
+    const float MinFallSeconds = 0.3f;
 
     /// <summary>Downward speed, in m/s, at which a jump becomes a fall.</summary>
     const float FallingSpeed = 5f;
@@ -38,7 +38,7 @@ public sealed partial class CharacterMotor
         Layers.All
         & ~(
             1 << Layers.Character
-            | 1 << Layers.Limbs
+            | 1 << Layers.Hitboxes
             | 1 << Layers.Covers
             | 1 << Layers.IgnoreRaycast
             | 1 << Layers.GettingIn
@@ -65,11 +65,11 @@ public sealed partial class CharacterMotor
     {
         if (!started || isGetInCar)
             return;
-        if (!IsActingHere || body.IsKinematic)
+        if (!IsControlledHere || body.IsKinematic)
             return;
         if (IsClimbing)
         {
-            body.Velocity = (ClimbPlace() - Transform.Position) / Time.Delta;
+            body.Velocity = (ClimbPosition() - Transform.Position) / Time.Delta;
             planarVelocity = default;
             fallVelocity = 0f;
             noGroundSeconds = 0f;
@@ -122,7 +122,7 @@ public sealed partial class CharacterMotor
                 out var hit,
                 start - radius + reach,
                 Carrying,
-                feeler: capsule
+                caster: capsule
             )
         )
             return false;
@@ -141,7 +141,7 @@ public sealed partial class CharacterMotor
         var flattest = MathF.Cos(MaxSlope * (MathF.PI / 180f));
         if (hit.Normal.Y >= flattest)
             return true;
-        var behind = hit.Point - Flat(hit.Normal) * 0.03f + new Vector3(0f, 0.2f, 0f);
+        var behind = hit.Point - HorizontalDirection(hit.Normal) * 0.03f + new Vector3(0f, 0.2f, 0f);
         return Physics.Raycast(behind, -Vector3.UnitY, out var ground, 0.3f, Carrying) && ground.Normal.Y >= flattest;
     }
 
@@ -155,8 +155,8 @@ public sealed partial class CharacterMotor
         fallVelocity = 0f;
         // The slope predicts the height of the ground after this step.
         var slope = groundNormal.Y > SlopeCosine ? -Vector3.Dot(planarVelocity, groundNormal) / groundNormal.Y : 0f;
-        var most = planarVelocity.Length() + 1f;
-        return Math.Clamp(slope, -most, most) + Math.Clamp(-distance * CarryRate, -FastestCarry, FastestCarry);
+        var maxSpeed = planarVelocity.Length() + 1f;
+        return Math.Clamp(slope, -maxSpeed, maxSpeed) + Math.Clamp(-distance * CarryRate, -MaxCarrySpeed, MaxCarrySpeed);
     }
 
     float Fall()
@@ -172,7 +172,7 @@ public sealed partial class CharacterMotor
             !isJumping
             && (
                 fallVelocity < -FallingSpeed
-                || noGroundSeconds > ShortestFall && !Physics.Raycast(Transform.Position, -Vector3.UnitY, out _, FallThreshold, Carrying)
+                || noGroundSeconds > MinFallSeconds && !Physics.Raycast(Transform.Position, -Vector3.UnitY, out _, FallThreshold, Carrying)
             );
         return fallVelocity;
     }
@@ -180,7 +180,7 @@ public sealed partial class CharacterMotor
     void Land()
     {
         EndJump();
-        if (noGroundSeconds < ShortestFall || !IsAlive)
+        if (noGroundSeconds < MinFallSeconds || !IsAlive)
             return;
         foreach (var listener in physicsListeners)
             listener.OnLand();

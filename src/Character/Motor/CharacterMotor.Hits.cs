@@ -6,7 +6,7 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     /// <summary>Seconds after which a hit reaction ends if its animation doesn't report the end.</summary>
-    const float LongestReaction = 1f;
+    const float MaxReactionSeconds = 1f;
 
     [Runtime]
     bool isGettingHit;
@@ -48,7 +48,7 @@ public sealed partial class CharacterMotor
         hitWait = MathF.Max(wait, HitResponseSettings.Wait);
         animator.SetTrigger(MotionNames.GetHit);
         CancelCalls(nameof(EndGetHit));
-        CallLater(nameof(EndGetHit), LongestReaction);
+        CallLater(nameof(EndGetHit), MaxReactionSeconds);
     }
 
     void EndGetHit() => isGettingHit = false;
@@ -83,8 +83,10 @@ public sealed partial class CharacterMotor
             LeaveCover();
         if (isThrowing && Grenade.DropOnHit)
             DropGrenade();
-        foreach (var deed in (ReadOnlySpan<Deed>)[MagazineLoad, BulletLoad, Pumping, ToolUse, Rolling, Climbing, Jumping, Throwing])
-            deed.End();
+        foreach (
+            var action in (ReadOnlySpan<TimedAction>)[MagazineLoad, BulletLoad, Pumping, ToolUse, Rolling, Climbing, Jumping, Throwing]
+        )
+            action.End();
         isJumping = false;
         isJumpIntended = false;
         isRollIntended = false;

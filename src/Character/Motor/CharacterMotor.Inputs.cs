@@ -9,7 +9,7 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     /// <summary>Inputs, reset at the end of each frame.</summary>
-    struct Wishes
+    struct Inputs
     {
         public CharacterMovement Movement;
         public bool Aims;
@@ -35,7 +35,7 @@ public sealed partial class CharacterMotor
     }
 
     [Runtime]
-    Wishes wishes;
+    Inputs inputs;
 
     /// <summary>Movement that lasts longer than the frame of its input.</summary>
     [Runtime]
@@ -57,16 +57,16 @@ public sealed partial class CharacterMotor
 
     public void InputMovement(CharacterMovement movement)
     {
-        var most =
+        var max =
             equippedWeapon.IsHeavy || !CanRun ? 0.5f
             : !CanSprint || movement.IsSlowedDown ? 1f
             : 2f;
-        wishes.Movement = movement with { Magnitude = MathF.Min(movement.Magnitude, most) };
-        if (wishes.Movement.IsSprinting)
+        inputs.Movement = movement with { Magnitude = MathF.Min(movement.Magnitude, max) };
+        if (inputs.Movement.IsSprinting)
             sprintAnimationOff = SprintAnimationOffDelay;
         if (movement.MinDuration > 0f)
         {
-            heldMovement = wishes.Movement;
+            heldMovement = inputs.Movement;
             movementHold = movement.MinDuration;
         }
     }
@@ -87,33 +87,33 @@ public sealed partial class CharacterMotor
     /// <summary>Sets the point to look at, without turning the body.</summary>
     public void SetHeadTarget(Vector3 target) => headTarget = target;
 
-    public void InputSmoothRotation() => wishes.TurnsSmoothly = true;
+    public void InputSmoothRotation() => inputs.TurnsSmoothly = true;
 
     /// <summary>Turns all the way in this frame if nothing prevents it.</summary>
-    public void InputPossibleImmediateTurn(bool isWanted = true) => wishes.TurnsAtOnce |= isWanted;
+    public void InputPossibleImmediateTurn(bool isWanted = true) => inputs.TurnsAtOnce |= isWanted;
 
-    public void InputCrouch() => wishes.Crouches = true;
+    public void InputCrouch() => inputs.Crouches = true;
 
     /// <summary>Crouches if a low cover is near.</summary>
-    public void InputCrouchNearCover() => wishes.CrouchesNearCover = true;
+    public void InputCrouchNearCover() => inputs.CrouchesNearCover = true;
 
     public void InputLayer(int layer) => SceneObject.Layer = layer;
 
     // ---- Aiming ----
 
-    public void InputAim() => wishes.Aims = true;
+    public void InputAim() => inputs.Aims = true;
 
     /// <summary>Raises the arms at once, without a transition.</summary>
-    public void InputImmediateAim() => wishes.Aims = wishes.AimsAtOnce = true;
+    public void InputImmediateAim() => inputs.Aims = inputs.AimsAtOnce = true;
 
-    public void InputAimWhenLeavingCover() => wishes.AimsLeavingCover = true;
+    public void InputAimWhenLeavingCover() => inputs.AimsLeavingCover = true;
 
-    public void InputZoom() => wishes.Aims = wishes.Zooms = true;
+    public void InputZoom() => inputs.Aims = inputs.Zooms = true;
 
-    public void InputScope() => wishes.Aims = wishes.Zooms = wishes.Scopes = true;
+    public void InputScope() => inputs.Aims = inputs.Zooms = inputs.Scopes = true;
 
     /// <summary>Keeps the arms up for this frame, as after a shot.</summary>
-    public void InputArmLift() => wishes.HoldsArmsUp = true;
+    public void InputArmLift() => inputs.HoldsArmsUp = true;
 
     // ---- Processes: actions that run to their end without further input ----
 
@@ -151,9 +151,9 @@ public sealed partial class CharacterMotor
         watcher.Alive()?.Shake(recoil.ShakeIntensity, recoil.ShakeTime);
     }
 
-    void ForgetWishes()
+    void ResetInputs()
     {
-        wishes = default;
+        inputs = default;
         movementHold -= Time.Delta;
     }
 }

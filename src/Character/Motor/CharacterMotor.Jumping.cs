@@ -18,10 +18,10 @@ public sealed partial class CharacterMotor
     const float TakeOff = 0.15f;
 
     [Runtime]
-    internal readonly Deed Jumping = new(0.6f);
+    internal readonly TimedAction Jumping = new(0.6f);
 
     [Runtime]
-    internal readonly Deed Rolling = new(0.7f);
+    internal readonly TimedAction Rolling = new(0.7f);
 
     [Runtime]
     bool isJumpIntended;

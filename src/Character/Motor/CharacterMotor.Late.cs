@@ -18,8 +18,8 @@ public sealed partial class CharacterMotor
         Freeze();
         Register(IsAlive);
         if (isPlayer && IsAlive)
-            Characters.Follow(this);
-        if (!IsActingHere)
+            Characters.UpdateMainPlayer(this);
+        if (!IsControlledHere)
             ShowRemote();
         else
         {
@@ -41,13 +41,13 @@ public sealed partial class CharacterMotor
                 Turn();
             }
             else
-                Lie();
-            TellOthers();
+                ResetDead();
+            SendState();
         }
         UpdateCapsule();
         UpdateAnimator();
-        TellZoom();
-        ForgetWishes();
+        NotifyZoom();
+        ResetInputs();
         watcher.Alive()?.UpdateForCharacterMotor();
     }
 
@@ -72,7 +72,7 @@ public sealed partial class CharacterMotor
     /// </summary>
     void Freeze()
     {
-        if (!IsActingHere)
+        if (!IsControlledHere)
             return;
         if (!Characters.IsWorldStarted && !body.IsKinematic)
         {
@@ -90,9 +90,9 @@ public sealed partial class CharacterMotor
     bool isFrozen;
 
     /// <summary>Resets everything that a dead character was doing.</summary>
-    void Lie()
+    void ResetDead()
     {
-        wishes = default;
+        inputs = default;
         currentMovement = default;
         wantedVelocity = default;
         isThrowing = false;

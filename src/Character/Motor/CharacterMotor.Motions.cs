@@ -9,10 +9,10 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     const float LegRate = 8f;
 
     /// <summary>Lean in degrees per m/s² of acceleration.</summary>
-    const float Leaning = 0.7f;
+    const float LeanPerAcceleration = 0.7f;
 
     /// <summary>Maximum lean, in degrees.</summary>
-    const float MostLeaning = 15f;
+    const float MaxLean = 15f;
 
     const float LeanRate = 10f;
 
@@ -22,7 +22,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     const float HeadRate = 5f;
 
     /// <summary>Angle to the side, in degrees, beyond which the head doesn't follow its target.</summary>
-    const float FarthestLook = 110f;
+    const float MaxLookAngle = 110f;
 
     /// <summary>Height of a sole above its resting height, in meters, below which the foot is down.</summary>
     const float SoleDown = 0.03f;
@@ -67,7 +67,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
 
     void UpdateAnimator()
     {
-        ShowGoing();
+        ShowMovement();
         ShowHands();
         animator.SetFloat(MotionNames.Speed, Speed);
         animator.SetBool(MotionNames.IsDead, !IsAlive);
@@ -78,10 +78,10 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetFloat(MotionNames.CoverHeight, cover.IsTall ? 1f : 0f);
         animator.SetBool(MotionNames.IsInTallCoverBack, cover.IsTall && !IsAimingOut && !currentMovement.IsMoving);
         if (IsGrounded && !cover.In && !IsClimbing && IsAlive)
-            ListenForSteps();
+            DetectFootsteps();
     }
 
-    void ShowGoing()
+    void ShowMovement()
     {
         var local = Vector3.Transform(planarVelocity, Quaternion.Inverse(Transform.Rotation));
         var damp = local.Length() > shownMovement.Length() ? AccelerationDamp : DeccelerationDamp;
@@ -89,7 +89,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetFloat(MotionNames.MovementX, shownMovement.X);
         animator.SetFloat(MotionNames.MovementZ, shownMovement.Z);
         Lean();
-        if (IsActingHere)
+        if (IsControlledHere)
             animator.SetFloat(
                 MotionNames.MovementSpeed,
                 currentMovement.IsMoving && currentMovement.Magnitude > 0.5f ? currentMovement.Magnitude : 0f
@@ -102,10 +102,10 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     {
         if (Time.Delta <= 0f)
             return;
-        var push = IsGrounded && !IsClimbing ? (planarVelocity - velocityBefore) * (Leaning / Time.Delta) : default;
+        var push = IsGrounded && !IsClimbing ? (planarVelocity - velocityBefore) * (LeanPerAcceleration / Time.Delta) : default;
         velocityBefore = planarVelocity;
-        if (push.Length() > MostLeaning)
-            push *= MostLeaning / push.Length();
+        if (push.Length() > MaxLean)
+            push *= MaxLean / push.Length();
         Util.Lerp(ref lean, push, LeanRate);
         var local = Vector3.Transform(lean, Quaternion.Inverse(Transform.Rotation));
         animator.SetFloat(MotionNames.LeanX, local.X);
@@ -116,7 +116,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     {
         var weapon = ActiveWeapon;
         var (gun, melee, tool) = (weapon.Gun, weapon.RightMelee ?? weapon.LeftMelee, weapon.ToolType);
-        if (IsActingHere)
+        if (IsControlledHere)
         {
             animator.SetInteger(MotionNames.GunType, gun ? (int)gun.Type : -1);
             animator.SetInteger(MotionNames.MeleeType, melee ? (int)melee.Type : -1);
@@ -136,10 +136,10 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         }
 
         animator.SetFloat(MotionNames.IdleToAim, idleToAim);
-        var way = aimTarget - AccurateAimOrigin;
-        var up = Math.Clamp(AngleUp(way) - (IsStriking ? verticalMeleeAngle : 0f), -AimSettings.MaxAimAngle, AimSettings.MaxAimAngle);
+        var direction = aimTarget - AccurateAimOrigin;
+        var up = Math.Clamp(AngleUp(direction) - (IsStriking ? verticalMeleeAngle : 0f), -AimSettings.MaxAimAngle, AimSettings.MaxAimAngle);
         animator.SetFloat(MotionNames.AimUp, up);
-        animator.SetFloat(MotionNames.AimAside, Util.AngleBetween(heading, Util.HorizontalAngle(way)));
+        animator.SetFloat(MotionNames.AimAside, Util.AngleBetween(heading, Util.HorizontalAngle(direction)));
         animator.SetBool(MotionNames.IsUsingWeapon, ToolUse.IsUnderWay);
         animator.SetBool(MotionNames.IsAlternateUse, isAlternateUse);
         animator.SetBool(MotionNames.HasGrenade, hasTakenGrenade || isThrowing);
@@ -149,22 +149,22 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
     }
 
     /// <summary>Angle above the horizon, in degrees.</summary>
-    static float AngleUp(Vector3 way) => MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * (180f / MathF.PI);
+    static float AngleUp(Vector3 direction) => MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()) * (180f / MathF.PI);
 
     /// <summary>Turns the head toward its target, unless that is behind the character.</summary>
     public void SetGoals(Animator animator)
     {
         if (!started)
             return;
-        var (eyes, target) = (Top, isAimWished ? aimTarget : headTarget);
+        var (eyes, target) = (Top, isAimRequested ? aimTarget : headTarget);
         var aside = Util.AngleBetween(heading, Util.HorizontalAngle(target - eyes));
         // To look at a target behind it, the head would have to turn all the way around.
-        var looks = IsAlive && IK.Enabled && !isGetInCar && !IsClimbing && !IsRolling && MathF.Abs(aside) < FarthestLook;
+        var looks = IsAlive && IK.Enabled && !isGetInCar && !IsClimbing && !IsRolling && MathF.Abs(aside) < MaxLookAngle;
         Util.Lerp(ref lookAside, looks ? aside : 0f, HeadRate);
         Util.Lerp(ref lookUp, looks ? AngleUp(target - eyes) : 0f, HeadRate);
         Util.Lerp(ref lookShare, looks ? HeadShare : 0f, HeadRate);
-        var way = Util.HorizontalVector(heading + lookAside) + new Vector3(0f, MathF.Tan(lookUp * (MathF.PI / 180f)), 0f);
-        animator.SetLookAt(eyes + way * FarAhead, lookShare);
+        var direction = Util.HorizontalVector(heading + lookAside) + new Vector3(0f, MathF.Tan(lookUp * (MathF.PI / 180f)), 0f);
+        animator.SetLookAt(eyes + direction * FarAhead, lookShare);
     }
 
     /// <summary>While the character gets into or out of a car, root motion carries the body, the same on all machines.</summary>
@@ -180,7 +180,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
 
     // ---- Footsteps, detected from the visible feet ----
 
-    void ListenForSteps()
+    void DetectFootsteps()
     {
         if (animator.Avatar.Alive() is not { } avatar)
             return;

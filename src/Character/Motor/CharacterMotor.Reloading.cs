@@ -7,13 +7,13 @@ public sealed partial class CharacterMotor
     const float PostPumpSeconds = 0.2f;
 
     [Runtime]
-    internal readonly Deed MagazineLoad = new(1.6f);
+    internal readonly TimedAction MagazineLoad = new(1.6f);
 
     [Runtime]
-    internal readonly Deed BulletLoad = new(0.55f);
+    internal readonly TimedAction BulletLoad = new(0.55f);
 
     [Runtime]
-    internal readonly Deed Pumping = new(0.45f);
+    internal readonly TimedAction Pumping = new(0.45f);
 
     [Runtime]
     float postPumpDelay;
@@ -70,7 +70,7 @@ public sealed partial class CharacterMotor
         MagazineLoad.End();
         if (ActiveGun is not { } gun || !gun.LoadMagazine())
             return;
-        gun.TellLoaded();
+        gun.ReportReload();
         FullyLoaded.Invoke();
         if (gun.PumpAfterFinalLoad)
             StartPump(gun);
@@ -83,7 +83,7 @@ public sealed partial class CharacterMotor
         BulletLoad.End();
         if (ActiveGun is not { } gun || !gun.LoadBullet())
             return;
-        gun.TellLoaded();
+        gun.ReportReload();
         BulletLoaded.Invoke();
         if (gun.IsFullyLoaded)
             FullyLoaded.Invoke();

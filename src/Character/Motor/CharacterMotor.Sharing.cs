@@ -6,10 +6,10 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     /// <summary>Time between two updates of the aim target, in seconds.</summary>
-    const float TellInterval = 0.05f;
+    const float SendInterval = 0.05f;
 
     /// <summary>Distance, in meters, that the aim target has to move before it is sent again.</summary>
-    const float TellDistance = 0.05f;
+    const float MinAimChange = 0.05f;
 
     /// <summary>Smoothing rate of a remote character's aim.</summary>
     const float RemoteAimRate = 10f;
@@ -17,28 +17,28 @@ public sealed partial class CharacterMotor
     /// <summary>
     /// Maximum time, in seconds, that an update waits for the pose of its moment. One that is further ahead is shown at once.
     /// </summary>
-    const double LongestWait = 1.0;
+    const double MaxUpdateDelay = 1.0;
 
     /// <summary>Speed, in m/s, above which the character must have been teleported.</summary>
-    const float Fastest = 20f;
+    const float MaxSpeed = 20f;
 
     /// <summary>Upward speed, in m/s, above which the character must have jumped. Stairs lift it more slowly.</summary>
-    const float JumpRise = 3.9f;
+    const float MinJumpSpeed = 3.9f;
 
     /// <summary>Seconds for which a jump detected this way is shown.</summary>
-    const float JumpBelief = 0.7f;
+    const float DetectedJumpSeconds = 0.7f;
 
     /// <summary>Actions that start with an animation trigger.</summary>
-    static readonly (SharedDeeds Deed, string Trigger)[] Triggers =
+    static readonly (SharedActions Action, string Trigger)[] Triggers =
     [
-        (SharedDeeds.LoadsMagazine, MotionNames.LoadMagazine),
-        (SharedDeeds.LoadsBullet, MotionNames.LoadBullet),
-        (SharedDeeds.Pumps, MotionNames.Pump),
-        (SharedDeeds.Jumps, MotionNames.Jump),
-        (SharedDeeds.Rolls, MotionNames.Roll),
-        (SharedDeeds.Climbs, MotionNames.Climb),
-        (SharedDeeds.Throws, MotionNames.ThrowGrenade),
-        (SharedDeeds.Strikes, MotionNames.Hit),
+        (SharedActions.LoadsMagazine, MotionNames.LoadMagazine),
+        (SharedActions.LoadsBullet, MotionNames.LoadBullet),
+        (SharedActions.Pumps, MotionNames.Pump),
+        (SharedActions.Jumps, MotionNames.Jump),
+        (SharedActions.Rolls, MotionNames.Roll),
+        (SharedActions.Climbs, MotionNames.Climb),
+        (SharedActions.Throws, MotionNames.ThrowGrenade),
+        (SharedActions.Strikes, MotionNames.Hit),
     ];
 
     /// <summary>Synchronized state.</summary>
@@ -47,24 +47,24 @@ public sealed partial class CharacterMotor
 
     /// <summary>Last state added to the queue.</summary>
     [Runtime]
-    SharedFigure lastNews;
+    SharedFigure lastQueued;
 
     /// <summary>State that is currently shown.</summary>
     [Runtime]
-    SharedFigure seen;
+    SharedFigure shown;
 
     /// <summary>Updates that wait for the pose of their moment.</summary>
     [Runtime]
-    readonly Queue<SharedFigure> news = new(16);
+    readonly Queue<SharedFigure> updates = new(16);
 
     [Runtime]
     NetworkTransform? pose;
 
     [Runtime]
-    Vector3 seenPlace;
+    Vector3 shownPosition;
 
     [Runtime]
-    float seenJump;
+    float detectedJumpTimer;
 
     [Runtime]
     NetworkRootMotion? relay;
@@ -73,15 +73,15 @@ public sealed partial class CharacterMotor
     bool hasLookedForRelay;
 
     [Runtime]
-    float untilTold;
+    float untilSent;
 
     [Runtime]
-    SharedDeeds shownDeeds;
+    SharedActions shownActions;
 
     [Runtime]
     int shownWeapon = -1;
 
-    [Synced(IsOwners = true)]
+    [Synced(IsOwnerWritten = true)]
     public SharedFigure Shared
     {
         get => shared;
@@ -102,24 +102,24 @@ public sealed partial class CharacterMotor
     void Relay(string trigger)
     {
         animator.SetTrigger(trigger);
-        if (IsShared)
-            FindRelay()?.TellTrigger(trigger);
+        if (IsNetworked)
+            FindRelay()?.SendTrigger(trigger);
     }
 
-    void TellOthers()
+    void SendState()
     {
-        if (!IsShared)
+        if (!IsNetworked)
             return;
-        FindRelay()?.TellMove(animator);
-        untilTold -= Time.UnscaledDelta;
-        var now = shared with { Deeds = (int)DeedsNow(), Weapon = PlaceOf(ActiveWeapon) };
+        FindRelay()?.SendMove(animator);
+        untilSent -= Time.UnscaledDelta;
+        var now = shared with { Actions = (int)CurrentActions(), Weapon = IndexOf(ActiveWeapon) };
         // The aim can wait for the next update, actions can't.
-        if (untilTold <= 0f && Vector3.Distance(aimTarget, shared.AimTarget) > TellDistance)
+        if (untilSent <= 0f && Vector3.Distance(aimTarget, shared.AimTarget) > MinAimChange)
             now = now with { AimTarget = aimTarget };
         if (now == shared)
             return;
         Shared = now with { Moment = FindPose()?.ShownMoment ?? 0.0 };
-        untilTold = TellInterval;
+        untilSent = SendInterval;
     }
 
     NetworkTransform? FindPose() => pose ? pose : pose = GetComponent<NetworkTransform>();
@@ -127,33 +127,33 @@ public sealed partial class CharacterMotor
     /// <summary>Whether a character controlled elsewhere holds this gun, or is drawing it.</summary>
     internal bool Shows(BaseGun gun) => Weapons.ElementAtOrDefault(shared.Weapon).Gun == gun;
 
-    int PlaceOf(WeaponDescription weapon) => weapon.IsNull ? -1 : Array.FindIndex(Weapons, one => one.IsTheSame(weapon));
+    int IndexOf(WeaponDescription weapon) => weapon.IsNull ? -1 : Array.FindIndex(Weapons, one => one.IsTheSame(weapon));
 
-    SharedDeeds DeedsNow()
+    SharedActions CurrentActions()
     {
-        var deeds = SharedDeeds.None;
-        Add(IsCrouching, SharedDeeds.Crouches);
-        Add(idleToAim > 0.5f, SharedDeeds.Aims);
-        Add(MagazineLoad.IsUnderWay, SharedDeeds.LoadsMagazine);
-        Add(BulletLoad.IsUnderWay, SharedDeeds.LoadsBullet);
-        Add(Pumping.IsUnderWay, SharedDeeds.Pumps);
-        Add(isJumping, SharedDeeds.Jumps);
-        Add(IsRolling, SharedDeeds.Rolls);
-        Add(IsClimbing, SharedDeeds.Climbs);
-        Add(isVaulting, SharedDeeds.Vaults);
-        Add(!IsGrounded, SharedDeeds.IsInAir);
-        Add(cover.In, SharedDeeds.Hides);
-        Add(cover.IsTall, SharedDeeds.HidesTall);
-        Add(cover.IsStandingLeft, SharedDeeds.HidesLeft);
-        Add(Throwing.IsUnderWay, SharedDeeds.Throws);
-        Add(hasTakenGrenade, SharedDeeds.HasGrenade);
-        Add(IsStriking, SharedDeeds.Strikes);
-        return deeds;
+        var actions = SharedActions.None;
+        Add(IsCrouching, SharedActions.Crouches);
+        Add(idleToAim > 0.5f, SharedActions.Aims);
+        Add(MagazineLoad.IsUnderWay, SharedActions.LoadsMagazine);
+        Add(BulletLoad.IsUnderWay, SharedActions.LoadsBullet);
+        Add(Pumping.IsUnderWay, SharedActions.Pumps);
+        Add(isJumping, SharedActions.Jumps);
+        Add(IsRolling, SharedActions.Rolls);
+        Add(IsClimbing, SharedActions.Climbs);
+        Add(isVaulting, SharedActions.Vaults);
+        Add(!IsGrounded, SharedActions.IsInAir);
+        Add(cover.In, SharedActions.Hides);
+        Add(cover.IsTall, SharedActions.HidesTall);
+        Add(cover.IsStandingLeft, SharedActions.HidesLeft);
+        Add(Throwing.IsUnderWay, SharedActions.Throws);
+        Add(hasTakenGrenade, SharedActions.HasGrenade);
+        Add(IsStriking, SharedActions.Strikes);
+        return actions;
 
-        void Add(bool isOn, SharedDeeds deed)
+        void Add(bool isOn, SharedActions action)
         {
             if (isOn)
-                deeds |= deed;
+                actions |= action;
         }
     }
 
@@ -165,68 +165,68 @@ public sealed partial class CharacterMotor
             body.IsKinematic = true;
             isFrozen = true;
         }
-        TakeNews();
-        var going = SeenVelocity();
-        planarVelocity = going with { Y = 0f };
-        Util.Lerp(ref aimTarget, seen.AimTarget, RemoteAimRate);
+        ApplyUpdates();
+        var velocity = ShownVelocity();
+        planarVelocity = velocity with { Y = 0f };
+        Util.Lerp(ref aimTarget, shown.AimTarget, RemoteAimRate);
         headTarget = aimTarget;
-        var deeds = (SharedDeeds)seen.Deeds | SeenDeeds(going.Y);
-        IsCrouching = Has(SharedDeeds.Crouches);
-        IsGrounded = !Has(SharedDeeds.IsInAir) || HasSeenLanding(going.Y);
-        isAimWished = Has(SharedDeeds.Aims);
-        isVaulting = Has(SharedDeeds.Vaults);
-        hasTakenGrenade = Has(SharedDeeds.HasGrenade);
-        coverAim.Step = isAimWished ? CoverAimStep.aiming : CoverAimStep.none;
-        idleToAim = Math.Clamp(idleToAim + (isAimWished ? Time.Delta : -Time.Delta) / ArmSeconds, 0f, 1f);
+        var actions = (SharedActions)shown.Actions | DetectJump(velocity.Y);
+        IsCrouching = Has(SharedActions.Crouches);
+        IsGrounded = !Has(SharedActions.IsInAir) || HasLanded(velocity.Y);
+        isAimRequested = Has(SharedActions.Aims);
+        isVaulting = Has(SharedActions.Vaults);
+        hasTakenGrenade = Has(SharedActions.HasGrenade);
+        coverAim.Step = isAimRequested ? CoverAimStep.aiming : CoverAimStep.none;
+        idleToAim = Math.Clamp(idleToAim + (isAimRequested ? Time.Delta : -Time.Delta) / ArmSeconds, 0f, 1f);
         animator.SetBool(MotionNames.IsVault, isVaulting);
         var turned = Util.HorizontalAngle(Transform.Forward);
         turningSpeed = Time.Delta > 0f ? Util.AngleBetween(heading, turned) / Time.Delta : 0f;
         heading = turned;
-        if (Has(SharedDeeds.Climbs) && (shownDeeds & SharedDeeds.Climbs) == 0 && FindClimbable(heading) is { } wall)
+        if (Has(SharedActions.Climbs) && (shownActions & SharedActions.Climbs) == 0 && FindClimbable(heading) is { } wall)
             animator.SetFloat(MotionNames.ClimbHeight, wall.Top - Transform.Position.Y);
-        foreach (var (deed, trigger) in Triggers)
-            if (Has(deed) && (shownDeeds & deed) == 0)
+        foreach (var (action, trigger) in Triggers)
+            if (Has(action) && (shownActions & action) == 0)
                 animator.SetTrigger(trigger);
-        shownDeeds = deeds;
-        if (seen.Weapon != shownWeapon)
+        shownActions = actions;
+        if (shown.Weapon != shownWeapon)
             ShowRemoteWeapon();
 
-        bool Has(SharedDeeds deed) => (deeds & deed) != 0;
+        bool Has(SharedActions action) => (actions & action) != 0;
     }
 
     /// <summary>
     /// Applies each update together with the pose of its moment. Otherwise, a jump would start and end at the wrong height.
     /// </summary>
-    void TakeNews()
+    void ApplyUpdates()
     {
-        if (shared != lastNews)
-            news.Enqueue(lastNews = shared);
+        if (shared != lastQueued)
+            updates.Enqueue(lastQueued = shared);
         var moment = FindPose()?.ShownMoment ?? double.PositiveInfinity;
-        while (news.TryPeek(out var next) && (next.Moment <= moment || next.Moment > moment + LongestWait))
-            seen = news.Dequeue();
+        while (updates.TryPeek(out var next) && (next.Moment <= moment || next.Moment > moment + MaxUpdateDelay))
+            shown = updates.Dequeue();
     }
 
     /// <summary>Velocity of the displayed movement, which the legs follow. Zero while the character is carried, such as in a car.</summary>
-    Vector3 SeenVelocity()
+    Vector3 ShownVelocity()
     {
-        var way = Transform.Position - seenPlace;
-        seenPlace = Transform.Position;
+        var offset = Transform.Position - shownPosition;
+        shownPosition = Transform.Position;
         if (Time.Delta <= 0f)
             return planarVelocity;
-        return FindPose() is { IsCarried: true } || way.Length() > Fastest * Time.Delta ? default : way / Time.Delta;
+        return FindPose() is { IsCarried: true } || offset.Length() > MaxSpeed * Time.Delta ? default : offset / Time.Delta;
     }
 
     /// <summary>Detects a jump by the displayed movement: over a slow connection, the update may arrive too late.</summary>
-    SharedDeeds SeenDeeds(float rise)
+    SharedActions DetectJump(float rise)
     {
-        const SharedDeeds lifted = SharedDeeds.Climbs | SharedDeeds.Vaults | SharedDeeds.Jumps;
-        seenJump -= Time.Delta;
-        if (rise > JumpRise && IsGrounded && ((SharedDeeds)seen.Deeds & lifted) == 0)
-            seenJump = JumpBelief;
-        return seenJump > 0f ? SharedDeeds.Jumps | SharedDeeds.IsInAir : SharedDeeds.None;
+        const SharedActions lifted = SharedActions.Climbs | SharedActions.Vaults | SharedActions.Jumps;
+        detectedJumpTimer -= Time.Delta;
+        if (rise > MinJumpSpeed && IsGrounded && ((SharedActions)shown.Actions & lifted) == 0)
+            detectedJumpTimer = DetectedJumpSeconds;
+        return detectedJumpTimer > 0f ? SharedActions.Jumps | SharedActions.IsInAir : SharedActions.None;
     }
 
-    bool HasSeenLanding(float rise)
+    bool HasLanded(float rise)
     {
         const float still = 0.5f;
         const float above = 0.2f;
@@ -237,7 +237,7 @@ public sealed partial class CharacterMotor
 
     void ShowRemoteWeapon()
     {
-        shownWeapon = seen.Weapon;
+        shownWeapon = shown.Weapon;
         InputUnequip();
         if (shownWeapon >= 0 && shownWeapon < Weapons.Length)
             HoldAtOnce(Weapon = Weapons[shownWeapon]);

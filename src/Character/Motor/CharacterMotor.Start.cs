@@ -97,8 +97,8 @@ public sealed partial class CharacterMotor
 
         if (!Weapon.IsNull && IsEquipped)
             HoldAtOnce(Weapon);
-        defaultHeight = capsule.Centre.Y + capsule.Height / 2f;
-        gap = capsule.Centre.Y - capsule.Height / 2f;
+        defaultHeight = capsule.Center.Y + capsule.Height / 2f;
+        gap = capsule.Center.Y - capsule.Height / 2f;
         currentHeight = defaultHeight;
         foreach (var listener in heightListeners)
             listener.OnStandingHeight(defaultHeight);
@@ -196,5 +196,5 @@ public sealed partial class CharacterMotor
     }
 
     [Runtime]
-    readonly Deed customAction = new(1.5f);
+    readonly TimedAction customAction = new(1.5f);
 }

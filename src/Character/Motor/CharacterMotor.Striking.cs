@@ -6,7 +6,7 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     [Runtime]
-    internal readonly Deed Striking = new(0.6f);
+    internal readonly TimedAction Striking = new(0.6f);
 
     [Runtime]
     bool wantsCombo;
@@ -43,7 +43,7 @@ public sealed partial class CharacterMotor
     /// <summary>Weapon that strikes first, or the fists if the hands are empty.</summary>
     BaseMelee? FirstBlow => equippedWeapon.RightMelee ?? equippedWeapon.LeftMelee ?? (equippedWeapon.IsNull ? Fists.Alive() : null);
 
-    public void InputMelee() => wishes.Strikes = true;
+    public void InputMelee() => inputs.Strikes = true;
 
     public void InputMelee(Vector3 target)
     {
@@ -60,7 +60,7 @@ public sealed partial class CharacterMotor
         wantsCombo = true;
     }
 
-    public void InputBlock() => wishes.Blocks = true;
+    public void InputBlock() => inputs.Blocks = true;
 
     /// <summary>Lowers the attack by this angle, in degrees, to hit a crouching target.</summary>
     public void InputVerticalMeleeAngle(float angle) => verticalMeleeAngle = angle;
@@ -75,7 +75,7 @@ public sealed partial class CharacterMotor
             return;
         if (IsStriking)
         {
-            if (!isComboOpen || !wishes.Strikes && !wantsCombo || IsWaitingForComboHit)
+            if (!isComboOpen || !inputs.Strikes && !wantsCombo || IsWaitingForComboHit)
                 return;
             usesMeleeRootMotion = true;
             IsWaitingForComboHit = true;
@@ -84,10 +84,10 @@ public sealed partial class CharacterMotor
             animator.ResetTrigger(MotionNames.Hit);
             return;
         }
-        if (wishes.Strikes && IsMeleeReady && FirstBlow!.Request())
+        if (inputs.Strikes && IsMeleeReady && FirstBlow!.Request())
             BeginStrike();
         else
-            isBlocking = wishes.Blocks && IsMeleeReady;
+            isBlocking = inputs.Blocks && IsMeleeReady;
     }
 
     void BeginStrike()
@@ -105,7 +105,7 @@ public sealed partial class CharacterMotor
     /// <summary>Performs the hit of an attack that has no animation.</summary>
     void StrikePlainly()
     {
-        if (Striking.PlainShare > 0.3f && scans == 0)
+        if (Striking.Progress > 0.3f && scans == 0)
         {
             ForWeapons(static weapon => weapon.Begin());
             InputBeginMeleeScan(Limb.RightHand);

@@ -8,16 +8,16 @@ public sealed partial class CharacterMotor
     /// <summary>Angle to the direction of the throw, in degrees, below which the arm starts to move.</summary>
     const float ThrowFacing = 30f;
 
-    const int MostPathPoints = 128;
+    const int MaxPathPoints = 128;
 
     /// <summary>Name of an optional object below a hand's bone that marks where the palm closes.</summary>
     public const string GripName = "Grip";
 
     [Runtime]
-    internal readonly Deed Throwing = new(0.45f);
+    internal readonly TimedAction Throwing = new(0.45f);
 
     [Runtime]
-    readonly Vector3[] throwPath = new Vector3[MostPathPoints];
+    readonly Vector3[] throwPath = new Vector3[MaxPathPoints];
 
     [Runtime]
     bool hasTakenGrenade;
@@ -90,7 +90,7 @@ public sealed partial class CharacterMotor
         throwOrigin = origin;
         throwVelocity = velocity;
         throwTarget = target;
-        wishes.TurnsAtOnce = true;
+        inputs.TurnsAtOnce = true;
         var angle = Util.HorizontalAngle(velocity);
         throwBodyAngle = cover.In && cover.Main!.IsFront(angle) ? cover.ForwardAngle : angle;
         MakeGrenades(grenade);
@@ -98,11 +98,11 @@ public sealed partial class CharacterMotor
 
     void MakeGrenades(SceneObject? grenade)
     {
-        Renew(ref leftGrenade, grenade ? grenade : Grenade.Left, "LeftHand");
-        Renew(ref rightGrenade, grenade ? grenade : Grenade.Right, "RightHand");
+        Recreate(ref leftGrenade, grenade ? grenade : Grenade.Left, "LeftHand");
+        Recreate(ref rightGrenade, grenade ? grenade : Grenade.Right, "RightHand");
     }
 
-    void Renew(ref SceneObject? held, SceneObject? template, string hand)
+    void Recreate(ref SceneObject? held, SceneObject? template, string hand)
     {
         if (held)
             Destroy(held);
@@ -165,9 +165,9 @@ public sealed partial class CharacterMotor
         ref var held = ref isThrowingLeft ? ref leftGrenade : ref rightGrenade;
         if (!held)
             return;
-        LetFly(held, throwOrigin, velocity);
+        Launch(held, throwOrigin, velocity);
         held = null;
-        if (!IsShared)
+        if (!IsNetworked)
             return;
         if (IsServer)
             RpcThrow(throwOrigin, velocity);
@@ -175,7 +175,7 @@ public sealed partial class CharacterMotor
             CmdThrow(throwOrigin, velocity);
     }
 
-    void LetFly(SceneObject thrown, Vector3 origin, Vector3 velocity)
+    void Launch(SceneObject thrown, Vector3 origin, Vector3 velocity)
     {
         thrown.SetActive(true);
         thrown.Transform.SetParent(null);
@@ -188,30 +188,30 @@ public sealed partial class CharacterMotor
     // ---- Every machine shows the grenade; the server decides what it does ----
 
     /// <summary>Average time between two grenades, in seconds, that the server allows.</summary>
-    const float QuickestThrow = 0.8f;
+    const float MinThrowInterval = 0.8f;
 
     /// <summary>
     /// Distance between the hand and the character's position on the server, in meters, that the server allows. It leaves room for lag.
     /// </summary>
-    const float FarthestHand = 6f;
+    const float MaxHandDistance = 6f;
 
-    const int MostThrowsAtOnce = 2;
+    const int MaxThrowsAtOnce = 2;
 
     [Runtime]
-    Allowance? throws;
+    RateLimiter? throws;
 
     [Command]
     public void CmdThrow(
-        [Within(-NetworkTransform.FarthestPlace, NetworkTransform.FarthestPlace)] Vector3 origin,
+        [Within(-NetworkTransform.MaxCoordinate, NetworkTransform.MaxCoordinate)] Vector3 origin,
         [Within(-100, 100)] Vector3 velocity
     )
     {
         if (ToServer(origin, velocity))
             return;
-        throws ??= new(1f / QuickestThrow, MostThrowsAtOnce);
+        throws ??= new(1f / MinThrowInterval, MaxThrowsAtOnce);
         if (
             velocity.Length() > Grenade.MaxVelocity * 1.5f
-            || Vector3.Distance(origin, Transform.Position) > FarthestHand
+            || Vector3.Distance(origin, Transform.Position) > MaxHandDistance
             || !throws.Has(Time.ExactNow)
         )
             return;
@@ -232,6 +232,6 @@ public sealed partial class CharacterMotor
     void ThrowForOthers(Vector3 origin, Vector3 velocity)
     {
         if ((Grenade.Right.Alive() ?? Grenade.Left.Alive()) is { } template)
-            LetFly(SceneObject.Instantiate(template, origin, Quaternion.Identity), origin, velocity);
+            Launch(SceneObject.Instantiate(template, origin, Quaternion.Identity), origin, velocity);
     }
 }

@@ -4,7 +4,7 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     [Runtime]
-    internal readonly Deed ToolUse = new(0.5f);
+    internal readonly TimedAction ToolUse = new(0.5f);
 
     [Runtime]
     bool isAlternateUse;
@@ -16,7 +16,7 @@ public sealed partial class CharacterMotor
     bool hasUsedTool;
 
     [Runtime]
-    bool wasToolWished;
+    bool wasToolRequested;
 
     bool UsesAimingTool =>
         ToolUse.IsUnderWay && equippedWeapon.Tool is { } tool && (isAlternateUse ? tool.HasAlternateAiming : tool.HasAiming);
@@ -33,14 +33,14 @@ public sealed partial class CharacterMotor
         }
         if (ToolUse.IsUnderWay)
         {
-            wasToolWished = isAlternate == isAlternateUse;
+            wasToolRequested = isAlternate == isAlternateUse;
             return;
         }
         if (equippedWeapon.Tool is null || WeaponEquipState is not (WeaponEquipState.equipping or WeaponEquipState.equipped))
             return;
         isAlternateUse = isAlternate;
         isUseSustained = true;
-        wasToolWished = true;
+        wasToolRequested = true;
         hasUsedTool = false;
         ToolUse.Begin();
     }
@@ -69,8 +69,8 @@ public sealed partial class CharacterMotor
         }
         if (ToolUse.Advance())
             InputUseWeapon();
-        isUseSustained &= wasToolWished;
-        wasToolWished = false;
+        isUseSustained &= wasToolRequested;
+        wasToolRequested = false;
         if (!ToolUse.IsShown || internalIsToolAnimation)
             tool.ContinuousUse(this, isAlternateUse);
         if (hasUsedTool && !isUseSustained)

@@ -19,7 +19,7 @@ public sealed partial class CharacterMotor
     void Turn()
     {
         var before = heading;
-        if (wishes.TurnsAtOnce && !IsRolling && !isJumping && !IsClimbing && (!cover.IsTall || aimSeconds > SettledAim) || isInProcess)
+        if (inputs.TurnsAtOnce && !IsRolling && !isJumping && !IsClimbing && (!cover.IsTall || aimSeconds > SettledAim) || isInProcess)
             heading = WantedHeading();
         else
             heading += Util.AngleBetween(heading, WantedHeading()) * Math.Clamp(1f - MathF.Exp(-0.6f * TurnSpeed() * Time.Delta), 0f, 1f);
@@ -40,12 +40,12 @@ public sealed partial class CharacterMotor
             return climbAngle;
         if (isThrowing)
             return throwBodyAngle;
-        if (wishes.FacesAngle)
-            return wishes.FacedAngle;
+        if (inputs.FacesAngle)
+            return inputs.FacedAngle;
         if (cover.In && !IsAimingOut)
             return CoverHeading();
-        var way = (isAimWished ? aimTarget : bodyTarget) - Transform.Position;
-        return way.X * way.X + way.Z * way.Z < 0.01f ? heading : Util.HorizontalAngle(way);
+        var offset = (isAimRequested ? aimTarget : bodyTarget) - Transform.Position;
+        return offset.X * offset.X + offset.Z * offset.Z < 0.01f ? heading : Util.HorizontalAngle(offset);
     }
 
     float TurnSpeed()
@@ -58,7 +58,7 @@ public sealed partial class CharacterMotor
             return TurnSettings.MeleeAttackRotationSpeed;
         if (isThrowing && Throwing.IsUnderWay)
             return TurnSettings.GrenadeRotationSpeed;
-        if (wishes.TurnsSmoothly)
+        if (inputs.TurnsSmoothly)
             return TurnSettings.StandingRotationSpeed;
         if (cover.In)
             return cover.IsTall ? CoverSettings.TallRotationSpeed : CoverSettings.LowRotationSpeed;
@@ -72,5 +72,5 @@ public sealed partial class CharacterMotor
     }
 
     /// <summary>Faces this direction for one frame, regardless of the targets.</summary>
-    public void InputFaceAngle(float angle) => (wishes.FacesAngle, wishes.FacedAngle) = (true, angle);
+    public void InputFaceAngle(float angle) => (inputs.FacesAngle, inputs.FacedAngle) = (true, angle);
 }

@@ -50,7 +50,7 @@ public sealed partial class CharacterMotor
 
     void UpdateWalk()
     {
-        currentMovement = movementHold > 0f && !wishes.Movement.IsMoving ? heldMovement : wishes.Movement;
+        currentMovement = movementHold > 0f && !inputs.Movement.IsMoving ? heldMovement : inputs.Movement;
         if (equippedWeapon.IsHeavy)
             currentMovement = currentMovement with { Magnitude = MathF.Min(currentMovement.Magnitude, 0.5f) };
         if (isInProcess)
@@ -59,7 +59,7 @@ public sealed partial class CharacterMotor
             MoveAway();
         if (cover.In)
             FollowCover();
-        TellWalkMode();
+        NotifyWalkMode();
         wantedVelocity = WantedVelocity();
     }
 
@@ -71,7 +71,7 @@ public sealed partial class CharacterMotor
         currentMovement = currentMovement.IsMoving
             ? currentMovement with
             {
-                Direction = Flat(Flat(currentMovement.Direction) + awayDirection),
+                Direction = HorizontalDirection(HorizontalDirection(currentMovement.Direction) + awayDirection),
             }
             : new(awayDirection, 0.5f);
     }
@@ -79,21 +79,21 @@ public sealed partial class CharacterMotor
     /// <summary>Leaves the cover in the direction of the push, but always away from the wall.</summary>
     void MoveAwayFromCover(Vector3 push)
     {
-        awayDirection = Flat(Flat(push) - cover.ForwardDirection);
+        awayDirection = HorizontalDirection(HorizontalDirection(push) - cover.ForwardDirection);
         awayFrom = Transform.Position;
         isMovingAway = true;
-        isWalkingIn = true;
+        entersByPushing = true;
         LeaveCover();
     }
 
     /// <summary>Returns the horizontal direction with length 1, or zero if there is none.</summary>
-    static Vector3 Flat(Vector3 way)
+    static Vector3 HorizontalDirection(Vector3 vector)
     {
-        way.Y = 0f;
-        return way.LengthSquared() > 1e-8f ? Vector3.Normalize(way) : default;
+        vector.Y = 0f;
+        return vector.LengthSquared() > 1e-8f ? Vector3.Normalize(vector) : default;
     }
 
-    void TellWalkMode()
+    void NotifyWalkMode()
     {
         var mode = !currentMovement.IsMoving
             ? WalkMode.none
@@ -136,6 +136,6 @@ public sealed partial class CharacterMotor
             return default;
         // A slightly tilted stick asks for a slow walk.
         var magnitude = currentMovement.Magnitude * MathF.Min(currentMovement.Direction.Length(), 1f);
-        return Flat(currentMovement.Direction) * (Pace.SpeedOf(magnitude, IsCrouching) * MoveMultiplier * Speed);
+        return HorizontalDirection(currentMovement.Direction) * (Pace.SpeedOf(magnitude, IsCrouching) * MoveMultiplier * Speed);
     }
 }

@@ -4,10 +4,10 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     [Runtime]
-    internal readonly Deed Equipping = new(0.35f);
+    internal readonly TimedAction Equipping = new(0.35f);
 
     [Runtime]
-    internal readonly Deed Unequipping = new(0.3f);
+    internal readonly TimedAction Unequipping = new(0.3f);
 
     [Runtime]
     WeaponDescription equippedWeapon;

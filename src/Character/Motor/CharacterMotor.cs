@@ -4,7 +4,7 @@ namespace ZarnCharacter;
 /// Moves, animates, and arms one character on foot. Its driver (the player, the AI, or a mission) sets the inputs each frame. They take
 /// effect in the late update, in the order defined in <c>CharacterMotor.Late.cs</c>.
 /// </summary>
-public sealed partial class CharacterMotor : FigurePart, IHitListener
+public sealed partial class CharacterMotor : CharacterComponent, IHitListener
 {
     public bool IsAlive = true;
 

@@ -39,7 +39,7 @@ public sealed class MobileCamera : CharacterCamera
     const float Room = 3f;
 
     /// <summary>Minimum of this distance in front of a wall. With less, the player's head would be cut off.</summary>
-    const float LeastRoom = 0.7f;
+    const float MinRoom = 0.7f;
 
     /// <summary>Distance from a wall to the near plane, in meters.</summary>
     const float BeforeWall = 0.05f;
@@ -110,7 +110,7 @@ public sealed class MobileCamera : CharacterCamera
     /// </summary>
     float RoomAbove(Vector3 chest) =>
         Physics.Raycast(chest, Transform.Position - chest, out var wall, Room, AIUtil.Geometry)
-            ? MathF.Max(wall.Distance - BeforeWall, LeastRoom)
+            ? MathF.Max(wall.Distance - BeforeWall, MinRoom)
             : Room;
 
     /// <summary>Danger from the nearest enemy, 0 to 1.</summary>

@@ -24,7 +24,7 @@ public sealed class MobileController : Component, IPlayerController
     /// <summary>Height to aim at, as a share of the target's height.</summary>
     const float AimedHeight = 0.8f;
 
-    const float LeastPush = 0.05f;
+    const float MinPush = 0.05f;
 
     /// <summary>Angle to an enemy, in degrees, within which the character turns to it while the pads are untouched.</summary>
     const float WatchedDegrees = 45f;
@@ -108,12 +108,12 @@ public sealed class MobileController : Component, IPlayerController
         runTiming = HasMovement ? runTiming + Time.Delta : 0f;
         motor.CanRun = runTiming > WalkSeconds;
         var push = Movement.Length();
-        if (!HasMovement || push < LeastPush)
+        if (!HasMovement || push < MinPush)
             return;
-        var way = Vector3.Normalize(OnGround(Movement, camera));
-        motor.InputMovement(new(way, MathF.Min(push, 1f)));
+        var direction = Vector3.Normalize(OnGround(Movement, camera));
+        motor.InputMovement(new(direction, MathF.Min(push, 1f)));
         if (!HasAiming)
-            motor.SetBodyTarget(motor.Transform.Position + FarAhead * way);
+            motor.SetBodyTarget(motor.Transform.Position + FarAhead * direction);
     }
 
     static Vector3 OnGround(Vector2 onScreen, MobileCamera camera) => onScreen.X * camera.Right + onScreen.Y * camera.Forward;
@@ -129,9 +129,9 @@ public sealed class MobileController : Component, IPlayerController
                 Watch(motor);
             return;
         }
-        var ahead = Aiming.Length() > LeastPush ? Vector3.Normalize(OnGround(Aiming, camera)) : motor.Transform.Forward;
+        var ahead = Aiming.Length() > MinPush ? Vector3.Normalize(OnGround(Aiming, camera)) : motor.Transform.Forward;
         otherTarget = FindTarget(motor, ahead, AutoAimPrecision, AutoAimDistance, onlyEnemies: false);
-        var target = otherTarget is { } other ? PlaceToHit(other) : motor.AccurateAimOrigin + FarAhead * ahead;
+        var target = otherTarget is { } other ? AimPoint(other) : motor.AccurateAimOrigin + FarAhead * ahead;
         motor.SetBodyTarget(target);
         motor.SetAimTarget(target);
         motor.IsEquipped = true;
@@ -156,14 +156,14 @@ public sealed class MobileController : Component, IPlayerController
     {
         if (FindTarget(motor, motor.Transform.Forward, WatchedDegrees, WatchedDistance, onlyEnemies: true) is not { } enemy)
             return;
-        motor.SetBodyTarget(PlaceToHit(enemy));
-        motor.SetAimTarget(PlaceToHit(enemy));
+        motor.SetBodyTarget(AimPoint(enemy));
+        motor.SetAimTarget(AimPoint(enemy));
     }
 
-    static Vector3 PlaceToHit(CharacterMotor other) => other.Transform.Position + AimedHeight * other.CurrentHeight * Vector3.UnitY;
+    static Vector3 AimPoint(CharacterMotor other) => other.Transform.Position + AimedHeight * other.CurrentHeight * Vector3.UnitY;
 
     /// <summary>Returns the visible character closest to a direction, ignoring those that take no part in fights.</summary>
-    static CharacterMotor? FindTarget(CharacterMotor motor, Vector3 ahead, float degrees, float metres, bool onlyEnemies)
+    static CharacterMotor? FindTarget(CharacterMotor motor, Vector3 ahead, float degrees, float maxDistance, bool onlyEnemies)
     {
         var (found, best) = ((CharacterMotor?)null, MathF.Cos(degrees * MathF.PI / 180f));
         var own = Characters.Get(motor.SceneObject).Actor;
@@ -177,10 +177,10 @@ public sealed class MobileController : Component, IPlayerController
                 || onlyEnemies && !AIUtil.CompareTeams(own, actor, ActorTeam.Enemy)
             )
                 continue;
-            var way = (other.Transform.Position - motor.Transform.Position) with { Y = 0f };
-            if (way.Length() is var distance && (distance > metres || distance < 0.1f))
+            var offset = (other.Transform.Position - motor.Transform.Position) with { Y = 0f };
+            if (offset.Length() is var distance && (distance > maxDistance || distance < 0.1f))
                 continue;
-            if (Vector3.Dot(way / distance, ahead) is var match && match > best && IsInSight(motor, other))
+            if (Vector3.Dot(offset / distance, ahead) is var match && match > best && IsInSight(motor, other))
             {
                 found = other;
                 best = match;
@@ -191,7 +191,7 @@ public sealed class MobileController : Component, IPlayerController
 
     static bool IsInSight(CharacterMotor motor, CharacterMotor other)
     {
-        var (from, to) = (motor.AccurateAimOrigin, PlaceToHit(other));
+        var (from, to) = (motor.AccurateAimOrigin, AimPoint(other));
         return !Physics.Raycast(from, Vector3.Normalize(to - from), out _, Vector3.Distance(from, to), AIUtil.Geometry);
     }
 }

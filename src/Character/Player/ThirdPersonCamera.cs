@@ -24,10 +24,10 @@ public sealed class ThirdPersonCamera : CharacterCamera
     public float AimFieldOfView = 45f;
 
     /// <summary>Limit of looking up, in degrees.</summary>
-    public float LowestPitch = -65f;
+    public float MinPitch = -65f;
 
     /// <summary>Limit of looking down, in degrees.</summary>
-    public float HighestPitch = 75f;
+    public float MaxPitch = 75f;
 
     /// <summary>Time to zoom in or out, in seconds.</summary>
     const float AimSeconds = 0.15f;
@@ -72,7 +72,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     const float FreeAgain = 0.85f;
 
     /// <summary>Maximum height by which the camera lags behind, in meters. It matters for falls and jumps.</summary>
-    const float MostLag = 0.5f;
+    const float MaxLag = 0.5f;
 
     /// <summary>Distance to a wall behind the target, in meters, below which the camera starts to turn along the wall.</summary>
     const float NearWall = 1.2f;
@@ -90,25 +90,25 @@ public sealed class ThirdPersonCamera : CharacterCamera
     const float TurnRate = 6f;
 
     /// <summary>Maximum turning speed along a wall, in degrees per second.</summary>
-    const float MostTurn = 260f;
+    const float MaxTurnSpeed = 260f;
 
     /// <summary>Smoothing rate of the turning speed.</summary>
     const float TurningRate = 5f;
 
     /// <summary>Turning speed, in degrees per second, below which the camera doesn't count as turning.</summary>
-    const float Standing = 5f;
+    const float MinTurnSpeed = 5f;
 
     /// <summary>Speed at which the player turns the camera, in degrees per second, above which it doesn't turn by itself.</summary>
-    const float HandTurns = 20f;
+    const float ManualTurnSpeed = 20f;
 
     /// <summary>Seconds of running after which it may turn by itself again.</summary>
-    const float HandSeconds = 0.6f;
+    const float ManualTurnSeconds = 0.6f;
 
     /// <summary>Radius of the sphere that looks for walls, in meters.</summary>
     const float Radius = 0.18f;
 
     /// <summary>Minimum distance to a wall, in meters.</summary>
-    const float Least = 0.1f;
+    const float MinWallDistance = 0.1f;
 
     /// <summary>Distance to the target's head, in meters, below which the target is hidden. It would fill the view.</summary>
     const float TooNear = 0.85f;
@@ -157,13 +157,13 @@ public sealed class ThirdPersonCamera : CharacterCamera
     bool isNew = true;
 
     [Runtime]
-    bool isOverOther;
+    bool isOverLeftShoulder;
 
     [Runtime]
     float turning;
 
     [Runtime]
-    float handsTurn;
+    float manualTurnTimer;
 
     /// <summary>In degrees to the right of the world's forward direction.</summary>
     [Runtime]
@@ -183,7 +183,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
 
     /// <summary>Direction in which the target runs, with length 1; zero while it stands.</summary>
     [Runtime]
-    public Vector3 Way { get; set; }
+    public Vector3 RunDirection { get; set; }
 
     /// <summary>Degrees that the camera has turned by itself since this was last reset.</summary>
     [Runtime]
@@ -193,7 +193,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     {
         lens = GetComponent<Camera>();
         if (lens)
-            lens.LayerMask &= ~(1 << Layers.TooNear);
+            lens.LayerMask &= ~(1 << Layers.HiddenFromOwnCamera);
     }
 
     protected override void OnDisabled() => Show(true);
@@ -202,9 +202,9 @@ public sealed class ThirdPersonCamera : CharacterCamera
     public void Turn(float right, float down)
     {
         Yaw = Util.AngleBetween(0f, Yaw + right);
-        Pitch = Math.Clamp(Pitch + down, LowestPitch, HighestPitch);
-        if (MathF.Abs(right) > HandTurns * Time.Delta)
-            handsTurn = HandSeconds;
+        Pitch = Math.Clamp(Pitch + down, MinPitch, MaxPitch);
+        if (MathF.Abs(right) > ManualTurnSpeed * Time.Delta)
+            manualTurnTimer = ManualTurnSeconds;
     }
 
     /// <summary>Moves the camera behind the target at once.</summary>
@@ -260,7 +260,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
         var free = FreeShare(shoulder, wanted);
         room = isNew || free < room ? free : MathF.Min(free, room + delta / LetOutSeconds);
         isNew = false;
-        Transform.SetPositionAndRotation(OnThisSide(head, shoulder + (wanted - shoulder) * room), Shaken(rotation, delta));
+        Transform.SetPositionAndRotation(KeepInFrontOfWalls(head, shoulder + (wanted - shoulder) * room), Shaken(rotation, delta));
         Show(Vector3.Distance(Transform.Position, head) > (hidden.Count > 0 ? FarAgain : TooNear));
         var aimed = Target.IsScoping && Target.EquippedWeapon.Gun is { } gun ? gun.Zoom : AimFieldOfView;
         if (lens)
@@ -280,28 +280,28 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// </summary>
     void TurnAlongWall(CharacterMotor target, Vector3 head, float delta)
     {
-        if (Way != default)
-            handsTurn -= delta;
+        if (RunDirection != default)
+            manualTurnTimer -= delta;
         var left = 0f;
         if (
-            handsTurn <= 0f
+            manualTurnTimer <= 0f
             && !IsAiming
             && !target.IsInCover
             && target.EquippedWeapon.IsNull
-            && Physics.Raycast(head, -Forward, out var wall, MathF.Abs(turning) > Standing ? FarFromWall : NearWall, AIUtil.Geometry)
+            && Physics.Raycast(head, -Forward, out var wall, MathF.Abs(turning) > MinTurnSpeed ? FarFromWall : NearWall, AIUtil.Geometry)
             && MathF.Abs(wall.Normal.Y) < LeaningWall
         )
         {
             var outwards = Util.HorizontalVector(Util.HorizontalAngle(wall.Normal));
             var along = Vector3.Cross(outwards, Vector3.UnitY);
             // Keep turning to the side already chosen.
-            if (Vector3.Dot(along, Way + 0.5f * Forward) < 0f)
+            if (Vector3.Dot(along, RunDirection + 0.5f * Forward) < 0f)
                 along = -along;
-            var isLeaving = Vector3.Dot(outwards, Way) > 0.5f;
+            var isLeaving = Vector3.Dot(outwards, RunDirection) > 0.5f;
             if (!isLeaving)
                 left = Util.AngleBetween(Yaw, Util.HorizontalAngle(along - TowardsWall * outwards));
         }
-        Util.Lerp(ref turning, Math.Clamp(left * TurnRate, -MostTurn, MostTurn), TurningRate);
+        Util.Lerp(ref turning, Math.Clamp(left * TurnRate, -MaxTurnSpeed, MaxTurnSpeed), TurningRate);
         Yaw = Util.AngleBetween(0f, Yaw + turning * delta);
         OwnTurn += turning * delta;
     }
@@ -313,15 +313,15 @@ public sealed class ThirdPersonCamera : CharacterCamera
     {
         if (target.IsInCover)
         {
-            isOverOther = false;
+            isOverLeftShoulder = false;
             return target.IsStandingLeftInCover ? -1f : 1f;
         }
         var usual = RoomOver(1f);
-        if (isOverOther)
-            isOverOther = usual < FreeAgain;
+        if (isOverLeftShoulder)
+            isOverLeftShoulder = usual < FreeAgain;
         else
-            isOverOther = usual < Narrow && RoomOver(-1f) > usual + ClearlyMore;
-        return isOverOther ? -1f : 1f;
+            isOverLeftShoulder = usual < Narrow && RoomOver(-1f) > usual + ClearlyMore;
+        return isOverLeftShoulder ? -1f : 1f;
 
         float RoomOver(float side)
         {
@@ -355,10 +355,10 @@ public sealed class ThirdPersonCamera : CharacterCamera
             foreach (var one in Target!.SceneObject.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
             {
                 // Triggers recognize the character by the layer of its own object.
-                if (one.SceneObject == Target.SceneObject || one.SceneObject.Layer == Layers.TooNear)
+                if (one.SceneObject == Target.SceneObject || one.SceneObject.Layer == Layers.HiddenFromOwnCamera)
                     continue;
                 hidden.Add((one.SceneObject, one.SceneObject.Layer));
-                one.SceneObject.Layer = Layers.TooNear;
+                one.SceneObject.Layer = Layers.HiddenFromOwnCamera;
             }
     }
 
@@ -369,25 +369,27 @@ public sealed class ThirdPersonCamera : CharacterCamera
             pivot = feet;
         var height = pivot.Y;
         Util.Lerp(ref height, feet.Y, Target!.IsGrounded ? HeightRate : AirRate);
-        pivot = feet with { Y = Math.Clamp(height, feet.Y - MostLag, feet.Y + MostLag) };
+        pivot = feet with { Y = Math.Clamp(height, feet.Y - MaxLag, feet.Y + MaxLag) };
     }
 
     /// <summary>Returns the share of the way that is free, 0 to 1.</summary>
     static float FreeShare(Vector3 from, Vector3 to)
     {
-        var (way, length) = (to - from, Vector3.Distance(from, to));
-        return length < 1e-3f || !Physics.SphereCast(from, Radius, way, out var hit, length, AIUtil.Geometry) ? 1f : hit.Distance / length;
+        var (offset, length) = (to - from, Vector3.Distance(from, to));
+        return length < 1e-3f || !Physics.SphereCast(from, Radius, offset, out var hit, length, AIUtil.Geometry)
+            ? 1f
+            : hit.Distance / length;
     }
 
     /// <summary>
     /// Keeps the camera on the same side of walls as the head. The sphere cast misses walls that the sphere touches at its start.
     /// </summary>
-    static Vector3 OnThisSide(Vector3 head, Vector3 place)
+    static Vector3 KeepInFrontOfWalls(Vector3 head, Vector3 position)
     {
-        var (way, length) = (place - head, Vector3.Distance(head, place));
-        return length < 1e-3f || !Physics.Raycast(head, way, out var hit, length + Least, AIUtil.Geometry)
-            ? place
-            : head + way * (MathF.Max(hit.Distance - Least, 0f) / length);
+        var (offset, length) = (position - head, Vector3.Distance(head, position));
+        return length < 1e-3f || !Physics.Raycast(head, offset, out var hit, length + MinWallDistance, AIUtil.Geometry)
+            ? position
+            : head + offset * (MathF.Max(hit.Distance - MinWallDistance, 0f) / length);
     }
 
     // ---- Kicks and explosions ----
@@ -402,11 +404,11 @@ public sealed class ThirdPersonCamera : CharacterCamera
     }
 
     /// <summary>Shakes the view, more strongly the closer the cause is.</summary>
-    public static void ShakeBy(Vector3 place, float intensity, float seconds)
+    public static void ShakeBy(Vector3 position, float intensity, float seconds)
     {
         if (Camera.Main?.GetComponent<ThirdPersonCamera>() is not { } camera)
             return;
-        var distance = MathF.Max(Vector3.Distance(camera.Transform.Position, place), 0.1f);
+        var distance = MathF.Max(Vector3.Distance(camera.Transform.Position, position), 0.1f);
         var strength = intensity * 100f / (10f * distance * (10f * distance));
         if (strength > 0.01f)
             camera.Shake(MathF.Min(strength, 12f), seconds);

@@ -19,52 +19,55 @@ public sealed partial class ThirdPersonInput
     /// <summary>Exponent of the stick's response: above 1, it is more precise near the center.</summary>
     const float StickCurve = 1.7f;
 
-    Hands ReadHands()
+    PlayerInput ReadInput()
     {
         var input = Game.Current.Input;
-        var hands = Hands.None;
-        ReadKeyboard(input, ref hands);
-        ReadMouse(input, ref hands);
+        var playerInput = PlayerInput.None;
+        ReadKeyboard(input, ref playerInput);
+        ReadMouse(input, ref playerInput);
         if (input.GamepadInHand is { IsConnected: true } gamepad)
-            ReadGamepad(gamepad, ref hands);
+            ReadGamepad(gamepad, ref playerInput);
         if (InvertsLook)
-            hands.Look.Y = -hands.Look.Y;
-        if (hands.Aims)
-            hands.Look *= AimingShare;
-        return hands;
+            playerInput.Look.Y = -playerInput.Look.Y;
+        if (playerInput.Aims)
+            playerInput.Look *= AimingShare;
+        return playerInput;
     }
 
-    static void ReadKeyboard(InputState input, ref Hands hands)
+    static void ReadKeyboard(InputState input, ref PlayerInput playerInput)
     {
-        hands.Move = new(Held(Key.D, Key.RightArrow) - Held(Key.A, Key.LeftArrow), Held(Key.W, Key.UpArrow) - Held(Key.S, Key.DownArrow));
-        hands.Sprints = input[Key.LeftShift].IsHeld;
-        hands.TogglesCrouch = input[Key.LeftCtrl].WentDown;
-        hands.Jumps = input[Key.Space].WentDown;
-        hands.TogglesCover = input[Key.Q].WentDown;
-        hands.Reloads = input[Key.R].WentDown;
-        hands.ThrowsGrenade = input[Key.G].IsHeld;
-        hands.Strikes = input[Key.V].WentDown;
-        hands.Holsters = input[Key.H].WentDown;
-        hands.FreesPointer = input[Key.LeftAlt].IsHeld;
+        playerInput.Move = new(
+            Held(Key.D, Key.RightArrow) - Held(Key.A, Key.LeftArrow),
+            Held(Key.W, Key.UpArrow) - Held(Key.S, Key.DownArrow)
+        );
+        playerInput.Sprints = input[Key.LeftShift].IsHeld;
+        playerInput.TogglesCrouch = input[Key.LeftCtrl].WentDown;
+        playerInput.Jumps = input[Key.Space].WentDown;
+        playerInput.TogglesCover = input[Key.Q].WentDown;
+        playerInput.Reloads = input[Key.R].WentDown;
+        playerInput.ThrowsGrenade = input[Key.G].IsHeld;
+        playerInput.Strikes = input[Key.V].WentDown;
+        playerInput.Holsters = input[Key.H].WentDown;
+        playerInput.FreesPointer = input[Key.LeftAlt].IsHeld;
         for (var i = 0; i < 9; i++)
             if (input[Key.Digit1 + i].WentDown)
-                hands.Weapon = i;
+                playerInput.Weapon = i;
 
         float Held(Key one, Key other) => input[one].IsHeld || input[other].IsHeld ? 1f : 0f;
     }
 
-    void ReadMouse(InputState input, ref Hands hands)
+    void ReadMouse(InputState input, ref PlayerInput playerInput)
     {
         // The first touch also acts as the mouse, but it mustn't fire.
-        if (hands.FreesPointer || input.IsTouched)
+        if (playerInput.FreesPointer || input.IsTouched)
             return;
-        hands.Aims = input[MouseButton.Right].IsHeld;
-        hands.Fires = input[MouseButton.Left].IsHeld || input[MouseButton.Left].WentDown;
-        hands.NextWeapon = -Math.Sign(input.Wheel);
-        hands.Look = new Vector2(input.PointerDelta.X, -input.PointerDelta.Y) * (MouseDegrees / Screen.Height);
+        playerInput.Aims = input[MouseButton.Right].IsHeld;
+        playerInput.Fires = input[MouseButton.Left].IsHeld || input[MouseButton.Left].WentDown;
+        playerInput.WeaponStep = -Math.Sign(input.Wheel);
+        playerInput.Look = new Vector2(input.PointerDelta.X, -input.PointerDelta.Y) * (MouseDegrees / Screen.Height);
     }
 
-    void ReadGamepad(Gamepad gamepad, ref Hands hands)
+    void ReadGamepad(Gamepad gamepad, ref PlayerInput playerInput)
     {
         var move = Stick(
             GamepadControl.LeftStickLeft,
@@ -73,7 +76,7 @@ public sealed partial class ThirdPersonInput
             GamepadControl.LeftStickUp
         );
         if (move != Vector2.Zero)
-            hands.Move = move;
+            playerInput.Move = move;
         var look = Stick(
             GamepadControl.RightStickLeft,
             GamepadControl.RightStickRight,
@@ -81,26 +84,26 @@ public sealed partial class ThirdPersonInput
             GamepadControl.RightStickDown
         );
         if (look != Vector2.Zero)
-            hands.Look += look * (MathF.Pow(look.Length(), StickCurve - 1f) * StickDegrees * Time.UnscaledDelta);
-        hands.Aims |= gamepad[GamepadControl.LeftTrigger].IsHeld;
-        hands.Fires |= gamepad[GamepadControl.RightTrigger].IsHeld;
-        hands.BeginsSprint |= gamepad[GamepadControl.LeftStickPress].WentDown;
-        hands.Strikes |= gamepad[GamepadControl.RightStickPress].WentDown;
-        hands.Jumps |= gamepad[GamepadControl.South].WentDown;
-        hands.TogglesCrouch |= gamepad[GamepadControl.East].WentDown;
-        hands.Reloads |= gamepad[GamepadControl.West].WentDown;
-        hands.TogglesCover |= gamepad[GamepadControl.RightShoulder].WentDown;
-        hands.ThrowsGrenade |= gamepad[GamepadControl.LeftShoulder].IsHeld;
-        hands.Holsters |= gamepad[GamepadControl.DpadDown].WentDown;
+            playerInput.Look += look * (MathF.Pow(look.Length(), StickCurve - 1f) * StickDegrees * Time.UnscaledDelta);
+        playerInput.Aims |= gamepad[GamepadControl.LeftTrigger].IsHeld;
+        playerInput.Fires |= gamepad[GamepadControl.RightTrigger].IsHeld;
+        playerInput.BeginsSprint |= gamepad[GamepadControl.LeftStickPress].WentDown;
+        playerInput.Strikes |= gamepad[GamepadControl.RightStickPress].WentDown;
+        playerInput.Jumps |= gamepad[GamepadControl.South].WentDown;
+        playerInput.TogglesCrouch |= gamepad[GamepadControl.East].WentDown;
+        playerInput.Reloads |= gamepad[GamepadControl.West].WentDown;
+        playerInput.TogglesCover |= gamepad[GamepadControl.RightShoulder].WentDown;
+        playerInput.ThrowsGrenade |= gamepad[GamepadControl.LeftShoulder].IsHeld;
+        playerInput.Holsters |= gamepad[GamepadControl.DpadDown].WentDown;
         if (gamepad[GamepadControl.DpadRight].WentDown)
-            hands.NextWeapon = 1;
+            playerInput.WeaponStep = 1;
         if (gamepad[GamepadControl.DpadLeft].WentDown)
-            hands.NextWeapon = -1;
+            playerInput.WeaponStep = -1;
 
         Vector2 Stick(GamepadControl left, GamepadControl right, GamepadControl down, GamepadControl up)
         {
-            var way = new Vector2(gamepad[right].Value - gamepad[left].Value, gamepad[up].Value - gamepad[down].Value);
-            return way.Length() > 1f ? Vector2.Normalize(way) : way;
+            var stick = new Vector2(gamepad[right].Value - gamepad[left].Value, gamepad[up].Value - gamepad[down].Value);
+            return stick.Length() > 1f ? Vector2.Normalize(stick) : stick;
         }
     }
 }

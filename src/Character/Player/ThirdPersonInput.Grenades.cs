@@ -5,7 +5,7 @@ namespace ZarnCharacter;
 /// <remarks>Grenades: holding the key shows the path, releasing it throws.</remarks>
 public sealed partial class ThirdPersonInput
 {
-    const int MostPoints = 96;
+    const int MaxPoints = 96;
 
     /// <summary>Line that shows the path of the throw.</summary>
     [Authored(Optional = true)]
@@ -15,14 +15,14 @@ public sealed partial class ThirdPersonInput
     public SceneObject? ExplosionPreview;
 
     [Runtime]
-    readonly Vector3[] path = new Vector3[MostPoints];
+    readonly Vector3[] path = new Vector3[MaxPoints];
 
     [Runtime]
     int pathLength;
 
     bool IsHoldingGrenade => motor && motor.HasGrenadeInHand;
 
-    void AimGrenade(CharacterMotor motor, ThirdPersonCamera camera, in Hands hands)
+    void AimGrenade(CharacterMotor motor, ThirdPersonCamera camera, in PlayerInput playerInput)
     {
         if (!IsHoldingGrenade)
         {
@@ -39,7 +39,7 @@ public sealed partial class ThirdPersonInput
             settings.Gravity,
             settings.Step
         );
-        if (hands.ThrowsGrenade)
+        if (playerInput.ThrowsGrenade)
         {
             ShowPreview();
             return;

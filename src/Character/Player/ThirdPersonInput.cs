@@ -10,7 +10,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     const float FarAhead = 100f;
 
     /// <summary>Seconds for which the character tries to take cover after the key was pressed.</summary>
-    const float CoverWish = 0.4f;
+    const float CoverRequestSeconds = 0.4f;
 
     /// <summary>Seconds for which the arms stay up after a shot from the hip, because another one may follow.</summary>
     const float ArmsUpSeconds = 0.7f;
@@ -19,7 +19,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     const float AimingMagnitude = 0.65f;
 
     /// <summary>Cosine of the angle within which the direction of movement counts as unchanged.</summary>
-    const float SameWay = 0.92f;
+    const float SameDirectionCosine = 0.92f;
 
     /// <summary>Whether the gun reloads after clicking on an empty magazine.</summary>
     public bool AutoReload = true;
@@ -32,7 +32,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
 
     /// <summary>True while the player looks at something else, such as a map. The keys then don't move the character.</summary>
     [Runtime]
-    public bool IsResting { get; set; }
+    public bool IsPaused { get; set; }
 
     [Runtime]
     CharacterMotor? motor;
@@ -47,7 +47,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     bool isAiming;
 
     [Runtime]
-    float coverWish;
+    float coverRequestTimer;
 
     [Runtime]
     float armsUp;
@@ -72,14 +72,14 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
             motor = GetComponent<CharacterMotor>();
         if (!motor || !Camera)
             return;
-        var isFree = !IsResting && !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
-        var hands = isFree ? ReadHands() : Hands.None;
-        Game.Current.Input.HoldsPointer = isFree && !hands.FreesPointer;
+        var isFree = !IsPaused && !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
+        var playerInput = isFree ? ReadInput() : PlayerInput.None;
+        Game.Current.Input.HoldsPointer = isFree && !playerInput.FreesPointer;
         if (Camera.Target != motor)
             Camera.Target = motor;
         motor.AskForLateUpdate(Camera);
-        Camera.Turn(hands.Look.X, hands.Look.Y);
-        isAiming = hands.Aims && motor.IsAlive && !motor.Weapon.IsNull;
+        Camera.Turn(playerInput.Look.X, playerInput.Look.Y);
+        isAiming = playerInput.Aims && motor.IsAlive && !motor.Weapon.IsNull;
         // In cover, the character turns toward the camera while its hands are busy. The camera then keeps its distance.
         Camera.IsAiming = isAiming && motor.IsWeaponReady && !motor.IsReloading;
         Camera.Place();
@@ -88,9 +88,9 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
             PutGrenadeAway();
         if (!motor.started || !motor.IsAlive)
             return;
-        Go(motor, Camera, hands);
-        Hide(motor, hands);
-        Fight(motor, Camera, hands);
+        Go(motor, Camera, playerInput);
+        UpdateCover(motor, playerInput);
+        Fight(motor, Camera, playerInput);
     }
 
     /// <summary>Returns the point that the camera looks at, ignoring everything between the camera and the character's back.</summary>
@@ -101,23 +101,26 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
             return motor.AccurateAimOrigin + ahead * FarAhead;
         var behind = MathF.Max(Vector3.Dot(motor.AccurateAimOrigin - from, ahead), 0f);
         from += ahead * behind;
-        return LineOfFire.Trace(from, ahead, FarAhead, Transform, out var met) ? met.Point : from + ahead * FarAhead;
+        return LineOfFire.Trace(from, ahead, FarAhead, Transform, out var shotHit) ? shotHit.Point : from + ahead * FarAhead;
     }
 
-    void Go(CharacterMotor motor, ThirdPersonCamera camera, in Hands hands)
+    void Go(CharacterMotor motor, ThirdPersonCamera camera, in PlayerInput playerInput)
     {
-        var push = hands.Move.Length();
+        var push = playerInput.Move.Length();
         var isPushing = push > 0.05f;
         // While the direction is held, the character runs straight on, even if the camera turns by itself.
-        if (!isPushing || Vector2.Dot(hands.Move, held) < SameWay * push)
+        if (!isPushing || Vector2.Dot(playerInput.Move, held) < SameDirectionCosine * push)
         {
-            held = isPushing ? hands.Move / push : default;
+            held = isPushing ? playerInput.Move / push : default;
             camera.OwnTurn = 0f;
         }
-        var way = Vector3.Transform(new(hands.Move.X, 0f, hands.Move.Y), Rotations.FromEuler(0f, camera.Yaw - camera.OwnTurn, 0f));
-        camera.Way = isPushing ? way / push : default;
-        isSprinting = isPushing && (isSprinting || hands.BeginsSprint) || hands.Sprints && isPushing;
-        if (hands.TogglesCrouch)
+        var direction = Vector3.Transform(
+            new(playerInput.Move.X, 0f, playerInput.Move.Y),
+            Rotations.FromEuler(0f, camera.Yaw - camera.OwnTurn, 0f)
+        );
+        camera.RunDirection = isPushing ? direction / push : default;
+        isSprinting = isPushing && (isSprinting || playerInput.BeginsSprint) || playerInput.Sprints && isPushing;
+        if (playerInput.TogglesCrouch)
             isCrouching = !isCrouching && !motor.IsInCover;
         if (isSprinting && !isAiming)
             isCrouching = false;
@@ -129,20 +132,20 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
                 isAiming ? AimingMagnitude
                 : isSprinting ? 2f
                 : 1f;
-            motor.InputMovement(new(way / MathF.Max(push, 1f), magnitude));
+            motor.InputMovement(new(direction / MathF.Max(push, 1f), magnitude));
         }
         // The character faces the camera's target while aiming, and its own direction while moving. Standing, it keeps its heading.
         if (isAiming)
             motor.SetBodyTarget(LookTarget);
         else if (isPushing)
-            motor.SetBodyTarget(motor.Transform.Position + Vector3.Normalize(way) * FarAhead);
+            motor.SetBodyTarget(motor.Transform.Position + Vector3.Normalize(direction) * FarAhead);
         else
             motor.SetBodyTarget(motor.Transform.Position + motor.Transform.Forward * FarAhead);
         motor.SetHeadTarget(LookTarget);
 
-        if (!hands.Jumps)
+        if (!playerInput.Jumps)
             return;
-        var angle = isPushing ? Util.HorizontalAngle(way) : Util.HorizontalAngle(motor.Transform.Forward);
+        var angle = isPushing ? Util.HorizontalAngle(direction) : Util.HorizontalAngle(motor.Transform.Forward);
         if (motor.FindClimbable(angle) is { } wall)
             motor.InputClimbOrVault(wall);
         else if (isPushing && (isCrouching || isAiming))
@@ -154,46 +157,46 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         }
     }
 
-    void Hide(CharacterMotor motor, in Hands hands)
+    void UpdateCover(CharacterMotor motor, in PlayerInput playerInput)
     {
-        coverWish -= Time.Delta;
-        if (hands.TogglesCover)
+        coverRequestTimer -= Time.Delta;
+        if (playerInput.TogglesCover)
         {
             if (motor.IsInCover)
                 motor.InputLeaveCover();
             else
-                coverWish = CoverWish;
+                coverRequestTimer = CoverRequestSeconds;
         }
-        if (coverWish <= 0f || motor.IsInCover)
+        if (coverRequestTimer <= 0f || motor.IsInCover)
             return;
         isCrouching = false;
         motor.InputImmediateCoverSearch();
         motor.InputForceTakeCover();
     }
 
-    void Fight(CharacterMotor motor, ThirdPersonCamera camera, in Hands hands)
+    void Fight(CharacterMotor motor, ThirdPersonCamera camera, in PlayerInput playerInput)
     {
         motor.SetAimTarget(LookTarget);
-        ChooseWeapon(motor, hands);
+        ChooseWeapon(motor, playerInput);
         // Players don't need to know the key for drawing a weapon.
-        if (hands.Aims || hands.Fires)
+        if (playerInput.Aims || playerInput.Fires)
             motor.IsEquipped = true;
-        if (hands.ThrowsGrenade || IsHoldingGrenade)
-            AimGrenade(motor, camera, hands);
+        if (playerInput.ThrowsGrenade || IsHoldingGrenade)
+            AimGrenade(motor, camera, playerInput);
         if (IsHoldingGrenade)
             return;
         if (isAiming && motor.EquippedWeapon.Gun is { Scope: not null })
             motor.InputScope();
         else if (isAiming)
             motor.InputZoom();
-        armsUp = hands.Fires ? ArmsUpSeconds : armsUp - Time.Delta;
-        if (hands.Fires)
+        armsUp = playerInput.Fires ? ArmsUpSeconds : armsUp - Time.Delta;
+        if (playerInput.Fires)
             motor.InputFire();
         else if (armsUp > 0f && !motor.IsInCover && motor.EquippedWeapon.Gun is not null)
             motor.InputArmLift();
-        if (hands.Strikes)
+        if (playerInput.Strikes)
             motor.InputMelee(motor.Transform.Position + camera.Forward * FarAhead);
-        if (hands.Reloads || AutoReload && motor.EquippedWeapon.Gun is { LoadedBulletsLeft: 0, HasJustClicked: true })
+        if (playerInput.Reloads || AutoReload && motor.EquippedWeapon.Gun is { LoadedBulletsLeft: 0, HasJustClicked: true })
             motor.InputReload();
         if (!HasTestKeys)
             return;
@@ -204,11 +207,11 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
             motor.OnCustomAction(MotionNames.Dance);
     }
 
-    static void ChooseWeapon(CharacterMotor motor, in Hands hands)
+    static void ChooseWeapon(CharacterMotor motor, in PlayerInput playerInput)
     {
-        if (hands.Weapon < 0 && hands.NextWeapon == 0 && !hands.Holsters)
+        if (playerInput.Weapon < 0 && playerInput.WeaponStep == 0 && !playerInput.Holsters)
             return;
-        if (hands.Holsters)
+        if (playerInput.Holsters)
         {
             motor.IsEquipped = !motor.IsEquipped;
             return;
@@ -219,7 +222,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         var now = count - 1;
         while (now >= 0 && !motor.Weapons[now].IsTheSame(motor.Weapon))
             now--;
-        var next = hands.Weapon >= 0 ? hands.Weapon : ((now + hands.NextWeapon) % count + count) % count;
+        var next = playerInput.Weapon >= 0 ? playerInput.Weapon : ((now + playerInput.WeaponStep) % count + count) % count;
         if (next < count)
         {
             motor.Weapon = motor.Weapons[next];

@@ -22,16 +22,16 @@ public sealed partial class AISearchState
             : actor.Transform.Forward;
         for (var i = 0; i < from.Count; i++)
         {
-            var place = from.Get(i).Position;
-            var distance = Vector3.Distance(place, searchPosition);
-            var isNeighbour =
+            var position = from.Get(i).Position;
+            var distance = Vector3.Distance(position, searchPosition);
+            var isNeighbor =
                 hasPreviousPoint
                 && points.Points[previousPointIndex] is var before
                 && (before.Left == from.Indices[i] || before.Right == from.Indices[i]);
             // Neighbors have negative scores, the nearest one closest to 0.
-            var score = isNeighbour
+            var score = isNeighbor
                 ? -MathF.Max(distance, 1e-3f)
-                : distance * (1.5f - 0.5f * Vector3.Dot(Unit(searchPosition - place), Unit(ahead)));
+                : distance * (1.5f - 0.5f * Vector3.Dot(Unit(searchPosition - position), Unit(ahead)));
             var isBetter = index < 0 || (score < 0f ? value >= 0f || score > value : value >= 0f && score < value);
             if (isBetter)
             {
@@ -42,28 +42,28 @@ public sealed partial class AISearchState
         return index >= 0;
     }
 
-    static Vector3 Unit(Vector3 way) => way.LengthSquared() < 1e-6f ? default : Vector3.Normalize(way);
+    static Vector3 Unit(Vector3 vector) => vector.LengthSquared() < 1e-6f ? default : Vector3.Normalize(vector);
 
-    static bool IsOnNormalSide(BaseActor actor, in SearchPoint place) =>
-        !place.HasNormal || Vector3.Dot(actor.Transform.Position - place.Position, place.Normal) >= 0f;
+    static bool IsOnNormalSide(BaseActor actor, in SearchPoint searchPoint) =>
+        !searchPoint.HasNormal || Vector3.Dot(actor.Transform.Position - searchPoint.Position, searchPoint.Normal) >= 0f;
 
     /// <summary>Distance from which a place can be inspected, in meters.</summary>
-    public float investigationDistance(BaseActor actor, SearchPoint place) =>
+    public float investigationDistance(BaseActor actor, SearchPoint searchPoint) =>
         MathF.Max(
-            MathF.Min(place.Visibility > 0f ? place.Visibility : VerifyDistance, VerifyDistance),
-            IsOnNormalSide(actor, place) ? NearFront : NearBehind
+            MathF.Min(searchPoint.Visibility > 0f ? searchPoint.Visibility : VerifyDistance, VerifyDistance),
+            IsOnNormalSide(actor, searchPoint) ? NearFront : NearBehind
         );
 
-    public bool canBeInvestigated(BaseActor actor, SearchPoint place, float verifyDistance, float verifyHeight, float fieldOfView)
+    public bool canBeInvestigated(BaseActor actor, SearchPoint searchPoint, float verifyDistance, float verifyHeight, float fieldOfView)
     {
-        var near = IsOnNormalSide(actor, place) ? NearFront : NearBehind;
-        var distance = Vector3.Distance(actor.Transform.Position, place.Position);
-        if (place.RequiresReaching && distance > SamePoint)
+        var near = IsOnNormalSide(actor, searchPoint) ? NearFront : NearBehind;
+        var distance = Vector3.Distance(actor.Transform.Position, searchPoint.Position);
+        if (searchPoint.RequiresReaching && distance > SamePoint)
             return false;
         if (distance <= near)
             return true;
-        var reach = MathF.Max(MathF.Min(place.Visibility > 0f ? place.Visibility : VerifyDistance, verifyDistance), near);
-        return AIUtil.IsInSight(actor, place.Position + new Vector3(0f, verifyHeight, 0f), reach, fieldOfView);
+        var reach = MathF.Max(MathF.Min(searchPoint.Visibility > 0f ? searchPoint.Visibility : VerifyDistance, verifyDistance), near);
+        return AIUtil.IsInSight(actor, searchPoint.Position + new Vector3(0f, verifyHeight, 0f), reach, fieldOfView);
     }
 
     /// <summary>Marks places seen in passing as investigated. The character doesn't need to go there.</summary>
@@ -71,13 +71,13 @@ public sealed partial class AISearchState
     {
         for (var i = at.Count - 1; i >= 0; i--)
         {
-            var place = at.Get(i);
+            var searchPoint = at.Get(i);
             if (
-                hasPoint && Vector3.Distance(place.Position, point.Position) <= SamePoint
-                || !canBeInvestigated(actor, place, verifyDistance, verifyHeight, fieldOfView)
+                hasPoint && Vector3.Distance(searchPoint.Position, point.Position) <= SamePoint
+                || !canBeInvestigated(actor, searchPoint, verifyDistance, verifyHeight, fieldOfView)
             )
                 continue;
-            investigated.Add(new(place.Position, Time.Now));
+            investigated.Add(new(searchPoint.Position, Time.Now));
             at.Investigate(i);
         }
     }
@@ -93,12 +93,12 @@ public sealed partial class AISearchState
         searchPosition = point.Position;
         hasSearchDirection = true;
         hasApproached = !shouldApproach(point);
-        lookAtPointTimer = waitOnTheWay = 0f;
+        lookAtPointTimer = secondsToPoint = 0f;
         shouldRunNow.Reset(Vector3.Distance(Transform.Position, point.Position) > walkDistance);
     }
 
-    public bool shouldApproach(SearchPoint place) =>
-        place.HasNormal
-        && Vector3.Dot(Transform.Position - place.Position, place.Normal) >= 0f
-        && Vector3.Distance(Transform.Position, place.ApproachPosition) > 0.3f;
+    public bool shouldApproach(SearchPoint searchPoint) =>
+        searchPoint.HasNormal
+        && Vector3.Dot(Transform.Position - searchPoint.Position, searchPoint.Normal) >= 0f
+        && Vector3.Distance(Transform.Position, searchPoint.ApproachPosition) > 0.3f;
 }

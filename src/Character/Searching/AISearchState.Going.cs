@@ -12,7 +12,7 @@ public sealed partial class AISearchState
     const float LookSeconds = 0.6f;
 
     /// <summary>Maximum time to get to a place and look at it, in seconds.</summary>
-    const float LongestWay = 25f;
+    const float MaxSeconds = 25f;
 
     public bool shouldAim(BaseActor actor, float aimDistance) => Vector3.Distance(actor.Transform.Position, point.Position) <= aimDistance;
 
@@ -105,8 +105,8 @@ public sealed partial class AISearchState
 
         var seen = canBeInvestigated(actor, point, investigationDistance(actor, point), verifyHeight, fieldOfView);
         lookAtPointTimer = seen ? lookAtPointTimer + Time.Delta : 0f;
-        waitOnTheWay += Time.Delta;
-        if (lookAtPointTimer >= LookSeconds || waitOnTheWay > LongestWay)
+        secondsToPoint += Time.Delta;
+        if (lookAtPointTimer >= LookSeconds || secondsToPoint > MaxSeconds)
         {
             finishInvestigatingThePoint();
             return true;

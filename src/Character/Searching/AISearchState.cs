@@ -63,7 +63,7 @@ public sealed partial class AISearchState : Component
     float timeOfReset;
 
     [Runtime]
-    float waitOnTheWay;
+    float secondsToPoint;
 
     [Runtime]
     readonly SearchPointData points = new();

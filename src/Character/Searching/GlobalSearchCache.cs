@@ -16,7 +16,7 @@ public static class GlobalSearchCache
     /// <summary>Distance from which a place behind a cover is inspected, in meters.</summary>
     const float ApproachDistance = AISearchState.CoverOffset;
 
-    const float MostMoved = 1.5f;
+    const float MaxMoved = 1.5f;
     const float Height = 0.5f;
     const float Allowance = 0.2f;
 
@@ -27,7 +27,7 @@ public static class GlobalSearchCache
 
     public static void Update()
     {
-        if (IsStillTrue())
+        if (IsUpToDate())
             return;
         seen.Clear();
         seen.AddRange(Cover.All);
@@ -40,15 +40,15 @@ public static class GlobalSearchCache
             AddIn(zone);
         for (var i = 0; i < GeneratedPoints.Points.Count; i++)
         {
-            var place = GeneratedPoints.Points[i].Position;
-            var block = GeneratedBlocks.Find(one => one.IsClose(place, AISearchState.BlockThreshold));
+            var position = GeneratedPoints.Points[i].Position;
+            var block = GeneratedBlocks.Find(one => one.IsClose(position, AISearchState.BlockThreshold));
             if (block is null)
                 GeneratedBlocks.Add(block = new(GeneratedPoints) { Index = GeneratedBlocks.Count });
             block.Add(i);
         }
     }
 
-    static bool IsStillTrue()
+    static bool IsUpToDate()
     {
         if (seen.Count != Cover.All.Count + SearchZone.All.Count)
             return false;
@@ -61,13 +61,13 @@ public static class GlobalSearchCache
     /// <summary>Adds places along a cover, from its left end to its right.</summary>
     static void AddBehind(Cover cover)
     {
-        var places = Math.Max((int)MathF.Ceiling(cover.Width / Spacing), 1);
+        var pointCount = Math.Max((int)MathF.Ceiling(cover.Width / Spacing), 1);
         var last = -1;
-        for (var i = 0; i < places; i++)
+        for (var i = 0; i < pointCount; i++)
         {
-            var along = ((i + 0.5f) / places - 0.5f) * cover.Width;
-            var place = cover.ClosestPointTo(cover.Transform.Position + cover.Right * along, 0f, -BeforeCover);
-            if (!TryAdd(place, -cover.Forward, out var index))
+            var along = ((i + 0.5f) / pointCount - 0.5f) * cover.Width;
+            var position = cover.ClosestPointTo(cover.Transform.Position + cover.Right * along, 0f, -BeforeCover);
+            if (!TryAdd(position, -cover.Forward, out var index))
             {
                 last = -1;
                 continue;
@@ -91,13 +91,13 @@ public static class GlobalSearchCache
     }
 
     /// <summary>Adds a place. Returns false if nobody can stand there.</summary>
-    static bool TryAdd(Vector3 place, Vector3 normal, out int index)
+    static bool TryAdd(Vector3 position, Vector3 normal, out int index)
     {
         index = -1;
-        if (!Navigation.FindNearest(place, MostMoved, out var ground))
+        if (!Navigation.FindNearest(position, MaxMoved, out var ground))
             return false;
         var up = new Vector3(0f, Height, 0f);
-        if (AIUtil.IsObstructed(place + up, ground + up, Allowance))
+        if (AIUtil.IsObstructed(position + up, ground + up, Allowance))
             return false;
         var approach = normal == default ? ground : AIUtil.GetClosestStandablePosition(ground + normal * ApproachDistance);
         index = GeneratedPoints.Add(

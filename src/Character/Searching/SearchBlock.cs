@@ -55,16 +55,16 @@ public sealed class SearchBlock(SearchPointData data)
     }
 
     /// <summary>Whether the center is near, or one of the places with nothing in between.</summary>
-    public bool IsClose(Vector3 place, float threshold)
+    public bool IsClose(Vector3 position, float threshold)
     {
         if (Empty)
             return false;
-        if (Vector3.Distance(Center, place) <= threshold)
+        if (Vector3.Distance(Center, position) <= threshold)
             return true;
         foreach (var index in Indices)
             if (
-                Vector3.Distance(Data.Points[index].Position, place) <= threshold
-                && !AIUtil.IsObstructed(Data.Points[index].Position, place, Allowance)
+                Vector3.Distance(Data.Points[index].Position, position) <= threshold
+                && !AIUtil.IsObstructed(Data.Points[index].Position, position, Allowance)
             )
                 return true;
         return false;

@@ -7,14 +7,14 @@ public sealed class Waypoints : Component
 {
     public Waypoint[] Points = [];
 
-    public int FindNearest(Vector3 place)
+    public int FindNearest(Vector3 position)
     {
-        var (nearest, least) = (0, float.MaxValue);
+        var (nearest, nearestDistance) = (0, float.MaxValue);
         for (var i = 0; i < Points.Length; i++)
-            if (Vector3.DistanceSquared(Points[i].Position, place) is var distance && distance < least)
+            if (Vector3.DistanceSquared(Points[i].Position, position) is var distance && distance < nearestDistance)
             {
                 nearest = i;
-                least = distance;
+                nearestDistance = distance;
             }
         return nearest;
     }

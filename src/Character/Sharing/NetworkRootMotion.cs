@@ -14,13 +14,13 @@ public sealed class NetworkRootMotion : NetworkComponent
     const float FollowRate = 14f;
 
     /// <summary>Change of a value below which no message is sent.</summary>
-    const float Least = 0.02f;
+    const float MinChange = 0.02f;
 
     [Runtime]
     Animator? animator;
 
     [Runtime]
-    FigureMove told;
+    FigureMove lastSent;
 
     [Runtime]
     FigureMove received;
@@ -39,7 +39,7 @@ public sealed class NetworkRootMotion : NetworkComponent
     }
 
     /// <summary>Called once per frame by the motor of a character that is controlled here.</summary>
-    internal void TellMove(Animator animator)
+    internal void SendMove(Animator animator)
     {
         untilNext -= Time.UnscaledDelta;
         if (untilNext > 0f || !IsClient && !IsServer)
@@ -52,9 +52,9 @@ public sealed class NetworkRootMotion : NetworkComponent
             animator.GetInteger(MotionNames.GunType),
             animator.GetInteger(MotionNames.MeleeType)
         );
-        if (IsNearly(now, told))
+        if (IsNearly(now, lastSent))
             return;
-        told = now;
+        lastSent = now;
         untilNext = Interval;
         if (IsServer)
             RpcSetMove(now);
@@ -65,17 +65,17 @@ public sealed class NetworkRootMotion : NetworkComponent
     /// <summary>
     /// Whether no value has changed enough for a message. A change to zero always counts: a character that stops must be seen to stand.
     /// </summary>
-    static bool IsNearly(FigureMove now, FigureMove told) =>
-        now.GunType == told.GunType
-        && now.MeleeType == told.MeleeType
-        && IsNear(now.Speed, told.Speed)
-        && IsNear(now.MovementSpeed, told.MovementSpeed)
-        && IsNear(now.MovementX, told.MovementX)
-        && IsNear(now.MovementZ, told.MovementZ);
+    static bool IsNearly(FigureMove now, FigureMove lastSent) =>
+        now.GunType == lastSent.GunType
+        && now.MeleeType == lastSent.MeleeType
+        && IsNear(now.Speed, lastSent.Speed)
+        && IsNear(now.MovementSpeed, lastSent.MovementSpeed)
+        && IsNear(now.MovementX, lastSent.MovementX)
+        && IsNear(now.MovementZ, lastSent.MovementZ);
 
-    static bool IsNear(float now, float told) => MathF.Abs(now - told) < Least && (now != 0f || told == 0f);
+    static bool IsNear(float now, float lastSent) => MathF.Abs(now - lastSent) < MinChange && (now != 0f || lastSent == 0f);
 
-    internal void TellTrigger(string trigger)
+    internal void SendTrigger(string trigger)
     {
         if (IsClient && !IsServer)
             CmdSetTrigger(trigger);

@@ -22,7 +22,7 @@ public abstract partial class BaseGun
         hasCustomRay ? customTarget
         : Character ? Character.AimTarget
         : Origin + (Aim.Alive() ?? Transform).Forward * Distance;
-    public Vector3 Direction => WayFrom(Origin);
+    public Vector3 Direction => DirectionFrom(Origin);
 
     /// <summary>Replaces the line of fire for this frame.</summary>
     public void SetupRaycastThisFrame(Vector3 origin, Vector3 target)
@@ -33,103 +33,103 @@ public abstract partial class BaseGun
     }
 
     /// <summary>Returns what a shot without spread would hit now, or null if nothing is within range.</summary>
-    public SceneObject? FindCurrentAimedTarget() => Trace(Direction, out var met) ? met.Object : null;
+    public SceneObject? FindCurrentAimedTarget() => Trace(Direction, out var shotHit) ? shotHit.Object : null;
 
     /// <summary>Like <see cref="FindCurrentAimedTarget"/>, but returns only targets that can be hurt.</summary>
     public SceneObject? FindCurrentAimedHealthTarget() =>
         FindCurrentAimedTarget() is { } target && CharacterHealth.Of(target) is { } health ? health.SceneObject : null;
 
     /// <summary>Returns the point at which the bullet would end.</summary>
-    public Vector3 FindCurrentAimedPoint() => Trace(Direction, out var met) ? met.Point : Origin + Direction * Distance;
+    public Vector3 FindCurrentAimedPoint() => Trace(Direction, out var shotHit) ? shotHit.Point : Origin + Direction * Distance;
 
-    bool IsFriendInWay() =>
+    bool IsFriendInLineOfFire() =>
         hasFireCondition
-        && Trace(Direction, out var met)
-        && met.Object.GetComponentInParent<BaseActor>() is { IsAlive: true } actor
+        && Trace(Direction, out var shotHit)
+        && shotHit.Object.GetComponentInParent<BaseActor>() is { IsAlive: true } actor
         && actor.Side == fireConditionSide;
 
     /// <summary>
     /// Returns the direction from the muzzle to the target. If the target is closer than the muzzle, the holder's chest counts instead.
     /// </summary>
-    Vector3 WayFrom(Vector3 muzzle)
+    Vector3 DirectionFrom(Vector3 muzzle)
     {
-        var way = RaycastTarget - muzzle;
+        var direction = RaycastTarget - muzzle;
         if (Character)
         {
             var fromChest = RaycastTarget - Character.AccurateAimOrigin;
-            if (Vector3.Dot(way, fromChest) <= 0f)
-                way = fromChest;
+            if (Vector3.Dot(direction, fromChest) <= 0f)
+                direction = fromChest;
         }
-        return way.LengthSquared() < 1e-8f ? Transform.Forward : Vector3.Normalize(way);
+        return direction.LengthSquared() < 1e-8f ? Transform.Forward : Vector3.Normalize(direction);
     }
 
     /// <summary>
     /// Traces from the holder's chest to the muzzle, then onward. A ray from the muzzle alone would miss a target at arm's length, or a
     /// wall that the barrel is in.
     /// </summary>
-    bool Trace(Vector3 direction, out Met met)
+    bool Trace(Vector3 direction, out ShotHit shotHit)
     {
         var (muzzle, shooter) = (Origin, isIgnoringSelf && Character ? Character.Transform : null);
         if (Character && !hasCustomRay)
         {
             var chest = Character.AccurateAimOrigin;
             var reach = Vector3.Distance(chest, muzzle);
-            if (reach > 0.01f && LineOfFire.Trace(chest, muzzle - chest, reach, shooter, out met))
+            if (reach > 0.01f && LineOfFire.Trace(chest, muzzle - chest, reach, shooter, out shotHit))
                 return true;
         }
-        return LineOfFire.Trace(muzzle, direction, Distance, shooter, out met);
+        return LineOfFire.Trace(muzzle, direction, Distance, shooter, out shotHit);
     }
 
     /// <summary>Fires one bullet.</summary>
     bool Fire(bool consume)
     {
-        var direction = Strayed(Direction);
+        var direction = AddSpread(Direction);
         if (Character)
             Character.KeepAiming();
         if (consume)
             Consume();
         var muzzle = Origin;
-        var hasHit = Trace(direction, out var met);
-        var end = hasHit ? met.Point : muzzle + direction * Distance;
+        var hasHit = Trace(direction, out var shotHit);
+        var end = hasHit ? shotHit.Point : muzzle + direction * Distance;
         var damage = Damage * (Character ? Character.DamageMultiplier : 1f);
         var hit = new Hit(
             end,
             -direction,
             damage,
             Character ? Character.SceneObject : null,
-            hasHit ? met.Object : null,
+            hasHit ? shotHit.Object : null,
             TypeOfHit,
             DamageResponseWaitTime
         );
         if (!Bullet)
             Land(hit);
         else
-            Launch(Bullet, muzzle, end, hit, hasHit ? met.Normal : default);
+            Launch(Bullet, muzzle, end, hit, hasHit ? shotHit.Normal : default);
         return true;
     }
 
     HitType TypeOfHit => Type is WeaponType.Rifle or WeaponType.Shotgun or WeaponType.Sniper ? (HitType)Type : HitType.Pistol;
 
-    Vector3 Strayed(Vector3 direction)
+    Vector3 AddSpread(Vector3 direction)
     {
         var error = Error * errorMultiplier + additionalError;
         if (error > 0f)
-            direction = Turned(direction, Random(-error / 2f, error / 2f), Random(-error / 2f, error / 2f));
+            direction = Rotate(direction, Random(-error / 2f, error / 2f), Random(-error / 2f, error / 2f));
         if (!Character)
             return direction;
-        var place = new Vector2(Random(-1f, 1f), Random(-1f, 1f));
-        if (place.LengthSquared() > 1f)
-            place = Vector2.Normalize(place);
+        var offset = new Vector2(Random(-1f, 1f), Random(-1f, 1f));
+        if (offset.LengthSquared() > 1f)
+            offset = Vector2.Normalize(offset);
         var bloom = Recoil.BaseBloom + (Recoil.MaxBloom - Recoil.BaseBloom) * Character.Bloom;
         var radius = Random(0f, bloom);
-        return Turned(direction, place.X * radius, place.Y * radius);
+        return Rotate(direction, offset.X * radius, offset.Y * radius);
     }
 
     static float Random(float from, float to) => from + (to - from) * Game.Random.NextSingle();
 
     /// <param name="up">Angle about the horizontal axis across the direction, in degrees.</param>
     /// <param name="aside">Angle about the vertical axis, in degrees.</param>
-    static Vector3 Turned(Vector3 direction, float up, float aside)
+    static Vector3 Rotate(Vector3 direction, float up, float aside)
     {
         var isSteep = MathF.Abs(direction.Y) > 0.99f;
         var (upright, across) = isSteep
@@ -145,7 +145,7 @@ public abstract partial class BaseGun
     void Launch(SceneObject template, Vector3 muzzle, Vector3 end, Hit hit, Vector3 surface)
     {
         var bullet = EffectPool.Take(template, muzzle, Rotations.Look(end - muzzle));
-        if (Character && Character.isPlayer && Name != "Rifle" && IsActingHere)
+        if (Character && Character.isPlayer && Name != "Rifle" && IsControlledHere)
             ShootShake.Invoke();
         if (bullet.GetComponent<Projectile>() is { } projectile)
             projectile.Fly(this, end - muzzle, hit, surface);

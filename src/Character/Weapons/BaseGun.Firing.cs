@@ -96,8 +96,8 @@ public abstract partial class BaseGun
         isAllowed = true;
         fireWait -= Time.Delta;
         var isFiring = isFiringOnNextUpdate || isGoingToFire;
-        TellFiring(isFiring);
-        if (isFiring && fireWait < 0f && !IsFriendInWay())
+        NotifyFiring(isFiring);
+        if (isFiring && fireWait < 0f && !IsFriendInLineOfFire())
             FireVolley();
         isFiringOnNextUpdate = false;
         AdjustLaser();
@@ -106,7 +106,7 @@ public abstract partial class BaseGun
         hasCustomRay = false;
     }
 
-    void TellFiring(bool isFiring)
+    void NotifyFiring(bool isFiring)
     {
         if (Character && isFiring)
             Character.InputBloom();

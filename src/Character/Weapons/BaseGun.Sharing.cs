@@ -7,18 +7,18 @@ public abstract partial class BaseGun
     const float HeldUpSeconds = 1f;
 
     /// <summary>Minimum time to load a magazine, in seconds.</summary>
-    const float QuickestMagazine = 1f;
+    const float MinMagazineSeconds = 1f;
 
     /// <summary>Minimum time to load a single bullet, in seconds.</summary>
-    const float QuickestBullet = 0.3f;
+    const float MinBulletSeconds = 0.3f;
 
-    const int MostLoadsAtOnce = 3;
-
-    [Runtime]
-    Allowance? shots;
+    const int MaxLoadsAtOnce = 3;
 
     [Runtime]
-    Allowance? loads;
+    RateLimiter? shots;
+
+    [Runtime]
+    RateLimiter? loads;
 
     /// <summary>Bullets of the client's current shot that have arrived.</summary>
     [Runtime]
@@ -26,14 +26,14 @@ public abstract partial class BaseGun
 
     /// <summary>Whether the client can have fired that shot.</summary>
     [Runtime]
-    bool isShotTrue;
+    bool isShotPossible;
 
     internal bool LoadsMagazines => ReloadWithMagazines || Type == WeaponType.Pistol;
 
     /// <summary>Fires here and on the other machines. A client's own shot is only for show: the one that the server fires counts.</summary>
     void FireForAll()
     {
-        if (IsShared && IsActingHere && Bullet)
+        if (IsNetworked && IsControlledHere && Bullet)
         {
             if (IsServer)
                 RpcShoot();
@@ -77,9 +77,9 @@ public abstract partial class BaseGun
     bool CanHaveFired()
     {
         if (bulletsOfShot == 0)
-            isShotTrue = TakeShot();
+            isShotPossible = TakeShot();
         bulletsOfShot = (bulletsOfShot + 1) % BulletsPerShot;
-        return isShotTrue;
+        return isShotPossible;
     }
 
     bool TakeShot()
@@ -99,9 +99,9 @@ public abstract partial class BaseGun
     }
 
     /// <summary>Reports a reload to the server, which counts the bullets, too.</summary>
-    internal void TellLoaded()
+    internal void ReportReload()
     {
-        if (IsShared && !IsServer)
+        if (IsNetworked && !IsServer)
             CmdLoad();
     }
 
@@ -110,7 +110,7 @@ public abstract partial class BaseGun
     {
         if (ToServer())
             return;
-        loads ??= new(1f / (LoadsMagazines ? QuickestMagazine : QuickestBullet), MostLoadsAtOnce);
+        loads ??= new(1f / (LoadsMagazines ? MinMagazineSeconds : MinBulletSeconds), MaxLoadsAtOnce);
         if (!loads.Has(Time.ExactNow))
             return;
         loads.Take(Time.ExactNow);

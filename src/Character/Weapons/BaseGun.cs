@@ -4,7 +4,7 @@ namespace ZarnCharacter;
 
 /// <summary>A gun. Its holder's motor requests shots each frame, and the gun fires them as fast as it can.</summary>
 [CallOrder(20)]
-public abstract partial class BaseGun : FigurePart
+public abstract partial class BaseGun : CharacterComponent
 {
     public WeaponType Type;
 
@@ -173,14 +173,14 @@ public abstract partial class BaseGun : FigurePart
             listener.OnRechamber();
     }
 
-    protected void TellBulletLoaded()
+    protected void NotifyBulletLoaded()
     {
         foreach (var listener in listeners)
             listener.OnBulletLoad();
         BulletLoaded.Invoke();
     }
 
-    protected void TellFullyLoaded()
+    protected void NotifyFullyLoaded()
     {
         foreach (var listener in listeners)
             listener.OnFullyLoaded();

@@ -6,12 +6,12 @@ namespace ZarnCharacter;
 public sealed class Grenade : Component
 {
     /// <summary>Maximum distance between the hand and the start of the path, in meters.</summary>
-    const float MostOffset = 0.5f;
+    const float MaxOffset = 0.5f;
 
     /// <summary>Smoothing rate at which that distance shrinks to zero.</summary>
     const float OffsetRate = 2f;
 
-    const int MostNear = 64;
+    const int MaxColliders = 64;
 
     /// <summary>Template of the explosion. If it has an alert that doesn't activate itself, the thrower counts as its cause.</summary>
     public SceneObject? Explosion;
@@ -37,7 +37,7 @@ public sealed class Grenade : Component
     public float PreviewTime;
 
     [Runtime]
-    readonly Collider?[] near = new Collider?[MostNear];
+    readonly Collider?[] near = new Collider?[MaxColliders];
 
     [Runtime]
     bool isActivated;
@@ -99,8 +99,8 @@ public sealed class Grenade : Component
     public void Fly(Vector3 origin, Vector3 velocity, float gravity)
     {
         offset = Transform.Position - origin;
-        if (offset.Length() > MostOffset)
-            offset = Vector3.Normalize(offset) * MostOffset;
+        if (offset.Length() > MaxOffset)
+            offset = Vector3.Normalize(offset) * MaxOffset;
         Transform.Position = origin + offset;
         isFlying = true;
         this.velocity = velocity;
@@ -142,12 +142,12 @@ public sealed class Grenade : Component
         var position = Transform.Position - offset;
         Util.Lerp(ref offset, Vector3.Zero, OffsetRate);
         // Split long frames, so that the path is the same at any frame rate.
-        for (var left = Time.Delta; left > 1e-5f; left -= LongestPiece)
-            GrenadePath.Advance(ref position, ref velocity, gravity, MathF.Min(left, LongestPiece), Bounciness, out _);
+        for (var left = Time.Delta; left > 1e-5f; left -= MaxStepSeconds)
+            GrenadePath.Advance(ref position, ref velocity, gravity, MathF.Min(left, MaxStepSeconds), Bounciness, out _);
         Transform.Position = position + offset;
     }
 
-    const float LongestPiece = 0.02f;
+    const float MaxStepSeconds = 0.02f;
 
     void ShowPreview()
     {
@@ -165,11 +165,11 @@ public sealed class Grenade : Component
     void Explode()
     {
         hasExploded = true;
-        var centre = Transform.Position;
-        ThirdPersonCamera.ShakeBy(centre, ShakeIntensity, ShakeDuration);
+        var center = Transform.Position;
+        ThirdPersonCamera.ShakeBy(center, ShakeIntensity, ShakeDuration);
         if (Explosion)
         {
-            var effect = SceneObject.Instantiate(Explosion, centre, Quaternion.Identity);
+            var effect = SceneObject.Instantiate(Explosion, center, Quaternion.Identity);
             effect.SetActive(true);
             if (effect.GetComponent<Alert>() is { AutoActivate: false } alert)
             {
@@ -177,21 +177,21 @@ public sealed class Grenade : Component
                 alert.Activate();
             }
         }
-        var count = Physics.OverlapSphere(centre, ExplosionRadius, near);
+        var count = Physics.OverlapSphere(center, ExplosionRadius, near);
         for (var i = 0; i < count; i++)
             if (near[i] is { IsDestroyed: false } collider && !collider.Transform.IsChildOf(Transform))
-                Hit(collider, centre);
+                Hit(collider, center);
         Destroy(SceneObject);
     }
 
-    void Hit(Collider collider, Vector3 centre)
+    void Hit(Collider collider, Vector3 center)
     {
-        var point = collider is MeshCollider ? collider.Transform.Position : collider.ClosestPoint(centre);
-        var distance = Vector3.Distance(point, centre);
+        var point = collider is MeshCollider ? collider.Transform.Position : collider.ClosestPoint(center);
+        var distance = Vector3.Distance(point, center);
         var damage = CenterDamage * (1f - distance / ExplosionRadius);
         if (damage <= 0f)
             return;
-        var back = distance > 1e-3f ? (centre - point) / distance : Vector3.UnitY;
+        var back = distance > 1e-3f ? (center - point) / distance : Vector3.UnitY;
         new Hit(point, back, damage, Attacker, collider.SceneObject, HitType.Explosion, 0f).SendTo(collider.SceneObject);
     }
 }

@@ -6,16 +6,16 @@ namespace ZarnCharacter;
 public static class GrenadePath
 {
     /// <summary>Speed, in m/s, at which a grenade counts as lying still.</summary>
-    const float Resting = 0.1f;
+    const float RestSpeed = 0.1f;
 
     /// <summary>Distance kept to surfaces, in meters.</summary>
     const float Skin = 0.02f;
 
     /// <summary>Steepest throw, as the tangent of its angle.</summary>
-    const float Steepest = 1f;
+    const float MaxTangent = 1f;
 
     /// <summary>Minimum speed of a throw, as a share of the maximum.</summary>
-    const float LeastEffort = 0.35f;
+    const float MinSpeedShare = 0.35f;
 
     /// <summary>Returns the point at which a grenade leaves the hand for a throw in this direction.</summary>
     /// <param name="angle">Direction in the world, in degrees.</param>
@@ -40,12 +40,12 @@ public static class GrenadePath
         points[0] = origin;
         for (var i = 1; i < points.Length; i++)
         {
-            if (velocity.Length() <= Resting)
+            if (velocity.Length() <= RestSpeed)
                 return i;
-            var place = points[i - 1];
-            var hasMet = Advance(ref place, ref velocity, gravity, step, bounciness: 0f, out _);
-            points[i] = place;
-            if (hasMet)
+            var position = points[i - 1];
+            var hasHit = Advance(ref position, ref velocity, gravity, step, bounciness: 0f, out _);
+            points[i] = position;
+            if (hasHit)
                 return i + 1;
         }
         return points.Length;
@@ -62,12 +62,12 @@ public static class GrenadePath
     )
     {
         var fall = new Vector3(0f, -gravity * seconds, 0f);
-        var way = (velocity + fall / 2f) * seconds;
-        var distance = way.Length();
-        if (distance < 1e-6f || !Physics.Raycast(position, way, out hit, distance + Skin, AIUtil.Geometry))
+        var offset = (velocity + fall / 2f) * seconds;
+        var distance = offset.Length();
+        if (distance < 1e-6f || !Physics.Raycast(position, offset, out hit, distance + Skin, AIUtil.Geometry))
         {
             hit = default;
-            position += way;
+            position += offset;
             velocity += fall;
             return false;
         }
@@ -79,17 +79,17 @@ public static class GrenadePath
     /// <summary>Returns a throw that is as slow and flat as the target allows, at most at 45°.</summary>
     static Vector3 LaunchVelocity(Vector3 origin, Vector3 target, float maxVelocity, float gravity)
     {
-        var way = target - origin;
-        var flat = way with { Y = 0f };
+        var offset = target - origin;
+        var flat = offset with { Y = 0f };
         var distance = flat.Length();
         if (distance < 0.05f)
-            return new(0f, MathF.Min(0f, way.Y), 0f);
+            return new(0f, MathF.Min(0f, offset.Y), 0f);
         flat /= distance;
         // Minimum speed that reaches the target at 45°. Short throws are limited to a minimum speed, and therefore flatter.
-        var rise = distance * Steepest - way.Y;
-        var speed = rise > 0f ? MathF.Sqrt(gravity * distance * distance * (1f + Steepest * Steepest) / (2f * rise)) : maxVelocity;
-        speed = Math.Clamp(speed, maxVelocity * LeastEffort, maxVelocity);
-        var tangent = MathF.Min(TangentFor(speed, distance, way.Y, gravity), Steepest);
+        var rise = distance * MaxTangent - offset.Y;
+        var speed = rise > 0f ? MathF.Sqrt(gravity * distance * distance * (1f + MaxTangent * MaxTangent) / (2f * rise)) : maxVelocity;
+        speed = Math.Clamp(speed, maxVelocity * MinSpeedShare, maxVelocity);
+        var tangent = MathF.Min(TangentFor(speed, distance, offset.Y, gravity), MaxTangent);
         var ahead = speed / MathF.Sqrt(1f + tangent * tangent);
         return flat * ahead + new Vector3(0f, ahead * tangent, 0f);
     }
@@ -99,6 +99,6 @@ public static class GrenadePath
     {
         var (square, pull) = (speed * speed, gravity * distance);
         var root = square * square - gravity * (gravity * distance * distance + 2f * height * square);
-        return root < 0f ? Steepest : (square - MathF.Sqrt(root)) / pull;
+        return root < 0f ? MaxTangent : (square - MathF.Sqrt(root)) / pull;
     }
 }

@@ -20,7 +20,7 @@ public sealed class Gun : BaseGun
             return false;
         LoadedBullets = Math.Min(BulletInventory, MagazineSize);
         BulletInventory -= LoadedBullets;
-        TellFullyLoaded();
+        NotifyFullyLoaded();
         return true;
     }
 
@@ -30,9 +30,9 @@ public sealed class Gun : BaseGun
             return false;
         BulletInventory--;
         LoadedBullets++;
-        TellBulletLoaded();
+        NotifyBulletLoaded();
         if (IsFullyLoaded)
-            TellFullyLoaded();
+            NotifyFullyLoaded();
         return true;
     }
 

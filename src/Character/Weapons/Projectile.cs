@@ -36,13 +36,13 @@ public sealed class Projectile : Component
     [Runtime]
     public Hit Hit { get; private set; }
 
-    internal void Fly(BaseGun gun, Vector3 way, Hit hit, Vector3 surface)
+    internal void Fly(BaseGun gun, Vector3 offset, Hit hit, Vector3 surface)
     {
         this.gun = gun;
         this.surface = surface;
         path = 0f;
-        Distance = way.Length();
-        Direction = Distance > 0f ? way / Distance : Transform.Forward;
+        Distance = offset.Length();
+        Direction = Distance > 0f ? offset / Distance : Transform.Forward;
         Target = hit.Target;
         Hit = hit;
         GetComponentInChildren<TrailRenderer>(includeInactive: true)?.Clear();

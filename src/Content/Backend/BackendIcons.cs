@@ -9,7 +9,7 @@ static class BackendIcons
     {
         ["cars"] = Icons.Car,
         ["decal"] = Icons.Brush,
-        ["rims"] = Icons.Tyre,
+        ["rims"] = Icons.Tire,
         ["gen"] = Icons.Person,
         ["hair"] = Icons.Person,
         ["dress"] = Icons.Bag,
@@ -29,15 +29,16 @@ static class BackendIcons
 
     static IReadOnlyDictionary<string, CatalogItem> Items => ItemCatalog.Items;
 
-    public static AvatarIcons OfAvatars() => new() { AllSprites = Rows(Avatars.Icons.Select(avatar => (avatar.Id, (Sprite?)avatar.Icon))) };
+    public static AvatarIcons OfAvatars() =>
+        new() { AllSprites = ToIconData(Avatars.Icons.Select(avatar => (avatar.Id, (Sprite?)avatar.Icon))) };
 
     public static CalendarIcons OfCalendars() =>
-        new() { AllSprites = Rows(RewardCalendars.Ids.Select(id => (id, (Sprite?)Icons.Calendar))) };
+        new() { AllSprites = ToIconData(RewardCalendars.Ids.Select(id => (id, (Sprite?)Icons.Calendar))) };
 
     public static TasksIcons OfTasks() =>
         new()
         {
-            AllSprites = Rows([
+            AllSprites = ToIconData([
                 .. TaskTables.Ids.Select(one => (one.Pool + one.Task, TaskTables.IconOf(one.Task))),
                 .. Achievements.AllIcons,
                 .. SocialRules.ClanTasks.Tasks!.Select(task => (task.ID, TaskTables.IconOf(task.ID))),
@@ -47,24 +48,29 @@ static class BackendIcons
     public static EventsIcons OfEvents() =>
         new()
         {
-            AllSprites = Rows(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))),
+            AllSprites = ToIconData(ServerEvents.Make().Select(one => (one.Settings.ID, (Sprite?)Icons.Star))),
             Photos = ServerEvents.Photos,
         };
 
     public static StoreIcons OfStores() =>
         new()
         {
-            AllSprites = Rows(
-                Shops.Make(Items).SelectMany(store => store.Slots).Select(slot => slot.ItemID).Distinct().Select(id => (id, Of(Items[id])))
+            AllSprites = ToIconData(
+                Shops
+                    .Make(Items)
+                    .SelectMany(store => store.Slots)
+                    .Select(slot => slot.ItemID)
+                    .Distinct()
+                    .Select(id => (id, IconOf(Items[id])))
             ),
         };
 
     public static CurrencyIcons OfMoney() =>
         new()
         {
-            AllSprites = Rows([
+            AllSprites = ToIconData([
                 .. ByMoney.Select(one => (one.Key, (Sprite?)one.Value)),
-                .. CurrencyPacks.Make().Select(pack => (pack.ItemId, Of(pack.Bundle!.BundledVirtualCurrencies!))),
+                .. CurrencyPacks.Make().Select(pack => (pack.ItemId, IconOf(pack.Bundle!.BundledVirtualCurrencies!))),
             ]),
         };
 
@@ -72,21 +78,21 @@ static class BackendIcons
     public static ItemsIcons OfItems() =>
         new()
         {
-            AllSprites = Rows([
-                .. Items.Values.Select(item => (item.ItemId, Of(item))),
+            AllSprites = ToIconData([
+                .. Items.Values.Select(item => (item.ItemId, IconOf(item))),
                 .. Roulette
                     .Make()
                     .Positions.Where(sector => !Items.ContainsKey(sector.ID))
-                    .Select(sector => (sector.ID, Of(sector.Reward!.BundledVirtualCurrencies!))),
+                    .Select(sector => (sector.ID, IconOf(sector.Reward!.BundledVirtualCurrencies!))),
             ]),
-            ShowReal = ShowReal,
+            ShowActualItem = ShowPhotoOrColor,
         };
 
     /// <summary>Shows the item's photo or, for paints and skins, a disc of their color. Returns false if there is neither.</summary>
-    static bool ShowReal(string id, Image image)
+    static bool ShowPhotoOrColor(string id, Image image)
     {
-        id = RecipeItems.MadeBy(id);
-        var isPhotographed = ItemPhotographs.Show(id, image); // Also cancels the photo that the image was waiting for.
+        id = RecipeItems.CraftedItem(id);
+        var isPhotographed = ItemPhotos.Show(id, image); // Also cancels the photo that the image was waiting for.
         if (isPhotographed || !Items.TryGetValue(id, out var item) || !HexColorConverter.IsColor(item.Description))
             return isPhotographed;
         image.Sprite = null;
@@ -95,11 +101,11 @@ static class BackendIcons
         return true;
     }
 
-    static Sprite? Of(CatalogItem item)
+    static Sprite? IconOf(CatalogItem item)
     {
         var category = item.Tags![0];
         if (category == "recipe")
-            return Of(Items[RecipeItems.MadeBy(item.ItemId)]);
+            return IconOf(Items[RecipeItems.CraftedItem(item.ItemId)]);
         if (category == "boxes")
             return BoxIcons.Of(item.ItemId).Whole;
         if (category == "upgrade")
@@ -111,8 +117,8 @@ static class BackendIcons
             : ByCategory.GetValueOrDefault(category) ?? (CarLook.Of(category)?.Part is null ? null : Icons.Wrench);
     }
 
-    static Sprite? Of(Dictionary<string, uint> money) => ByMoney[money.Keys.First()];
+    static Sprite? IconOf(Dictionary<string, uint> money) => ByMoney[money.Keys.First()];
 
-    static List<IconData> Rows(IEnumerable<(string Id, Sprite? Icon)> icons) =>
+    static List<IconData> ToIconData(IEnumerable<(string Id, Sprite? Icon)> icons) =>
         [.. icons.Where(one => one.Icon is not null).Select(one => new IconData { ID = one.Id, Sprite = one.Icon })];
 }

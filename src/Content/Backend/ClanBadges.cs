@@ -26,12 +26,14 @@ static class ClanBadges
 
     static readonly Sprite[] Shields =
     [
-        Draw(p => p.Polygon([.. Bent(2.4f, 2.2f, 12, 2.2f, 21.6f, 2.2f, 22.6f, 16.6f, 12, 22.4f, 1.4f, 16.6f)])),
+        Draw(p => p.Polygon([.. BezierOutline(2.4f, 2.2f, 12, 2.2f, 21.6f, 2.2f, 22.6f, 16.6f, 12, 22.4f, 1.4f, 16.6f)])),
         Draw(p => p.Disc(12, 12, 10.6f)),
         Draw(p => p.Polygon(12, 1.4f, 21.2f, 6.7f, 21.2f, 17.3f, 12, 22.6f, 2.8f, 17.3f, 2.8f, 6.7f)),
         Draw(p => p.Box(2, 2, 20, 20, 4.6f)),
-        Draw(p => p.Polygon([.. Bent(2.2f, 4.6f, 7.4f, 4.8f, 12, 1.6f, 16.6f, 4.8f, 21.8f, 4.6f, 23, 17, 12, 22.4f, 1, 17)])),
-        Draw(p => p.Polygon([.. Bent(12, 1.2f, 18.9f, 5.1f, 22.8f, 12, 18.9f, 18.9f, 12, 22.8f, 5.1f, 18.9f, 1.2f, 12, 5.1f, 5.1f)])),
+        Draw(p => p.Polygon([.. BezierOutline(2.2f, 4.6f, 7.4f, 4.8f, 12, 1.6f, 16.6f, 4.8f, 21.8f, 4.6f, 23, 17, 12, 22.4f, 1, 17)])),
+        Draw(p =>
+            p.Polygon([.. BezierOutline(12, 1.2f, 18.9f, 5.1f, 22.8f, 12, 18.9f, 18.9f, 12, 22.8f, 5.1f, 18.9f, 1.2f, 12, 5.1f, 5.1f)])
+        ),
         Draw(p => p.Polygon(2.4f, 2.4f, 21.6f, 2.4f, 21.6f, 14.8f, 12, 22.4f, 2.4f, 14.8f)),
         Draw(p => p.Polygon([.. Round(12, 12, 10.8f, 8.4f)])),
     ];
@@ -46,7 +48,7 @@ static class ClanBadges
         Draw(p => p.Polygon([.. Wave(4.4f)]).Polygon([.. Wave(10.6f)]).Polygon([.. Wave(16.8f)])),
         Draw(p => p.Box(0, 0, 12, 12).Box(12, 12, 12, 12)),
         Draw(DrawRays),
-        Draw(DrawChequers),
+        Draw(DrawCheckers),
         Draw(p => p.Box(9.4f, 0, 5.2f, 24).Box(0, 9.4f, 24, 5.2f)),
     ];
 
@@ -55,7 +57,7 @@ static class ClanBadges
         Icons.Wheel,
         // A headlight and its beams.
         Draw(p =>
-            p.Polygon([.. Bent(10.4f, 3, 1, 3.4f, 1, 12, 1, 20.6f, 10.4f, 21, 8, 12)])
+            p.Polygon([.. BezierOutline(10.4f, 3, 1, 3.4f, 1, 12, 1, 20.6f, 10.4f, 21, 8, 12)])
                 .Line(2.4f, 13.4f, 5, 21.4f, 3.4f)
                 .Line(2.4f, 12.8f, 12, 22.2f, 12)
                 .Line(2.4f, 13.4f, 19, 21.4f, 20.6f)
@@ -109,7 +111,7 @@ static class ClanBadges
                 .Disc(4.6f, 19.4f, 3.2f)
         ),
         Icons.Gear,
-        Icons.Tyre,
+        Icons.Tire,
         // A wheel hub with wings.
         Draw(p =>
             p.Disc(12, 12, 4)
@@ -123,7 +125,7 @@ static class ClanBadges
         // A flame.
         Draw(p =>
             p.Polygon([
-                    .. Bent(
+                    .. BezierOutline(
                         13.4f,
                         1,
                         13,
@@ -158,7 +160,7 @@ static class ClanBadges
                         1
                     ),
                 ])
-                .PolygonHole([.. Bent(12.2f, 13, 15.8f, 16.4f, 14.6f, 19, 12, 21.6f, 9.6f, 19, 8.8f, 16.6f)])
+                .PolygonHole([.. BezierOutline(12.2f, 13, 15.8f, 16.4f, 14.6f, 19, 12, 21.6f, 9.6f, 19, 8.8f, 16.6f)])
         ),
         Icons.Trophy,
         // A car from the front.
@@ -178,14 +180,14 @@ static class ClanBadges
         {
             DefaultAvatar = Icons.Shield,
             DisplayMode = ClanAvatarViewMode.COMPLEX,
-            Backgrounds = Rows("shield", Shields),
-            Foregrounds = Rows("pattern", Patterns),
-            Emblems = Rows("emblem", Emblems),
+            Backgrounds = ToIconData("shield", Shields),
+            Foregrounds = ToIconData("pattern", Patterns),
+            Emblems = ToIconData("emblem", Emblems),
             ColorsToSet = [.. Colors.Select(Color.Parse)],
         };
 
     /// <summary>Lists the pictures of one kind. Clans store the IDs, so new pictures must go to the end.</summary>
-    static List<IconData> Rows(string kind, Sprite[] pictures) =>
+    static List<IconData> ToIconData(string kind, Sprite[] pictures) =>
         [.. pictures.Select((picture, i) => new IconData { ID = $"{kind}{i + 1}", Sprite = picture })];
 
     static Sprite Draw(Action<VectorPicture> draw)
@@ -206,7 +208,7 @@ static class ClanBadges
         }
     }
 
-    static void DrawChequers(VectorPicture p)
+    static void DrawCheckers(VectorPicture p)
     {
         for (var row = 0; row < 6; row++)
         for (var column = 0; column < 6; column++)
@@ -237,18 +239,18 @@ static class ClanBadges
     }
 
     /// <summary>Returns a closed outline of quadratic Bézier curves, from alternating end points and control points.</summary>
-    static IEnumerable<float> Bent(params float[] xy)
+    static IEnumerable<float> BezierOutline(params float[] xy)
     {
         const int steps = 10;
         for (var i = 0; i < xy.Length; i += 4)
         for (var step = 0; step < steps; step++)
         {
-            var way = step / (float)steps;
-            yield return On(i, way);
-            yield return On(i + 1, way);
+            var t = step / (float)steps;
+            yield return PointAt(i, t);
+            yield return PointAt(i + 1, t);
         }
 
-        float On(int at, float way) =>
-            (1f - way) * (1f - way) * xy[at] + 2f * way * (1f - way) * xy[at + 2] + way * way * xy[(at + 4) % xy.Length];
+        float PointAt(int index, float t) =>
+            (1f - t) * (1f - t) * xy[index] + 2f * t * (1f - t) * xy[index + 2] + t * t * xy[(index + 4) % xy.Length];
     }
 }

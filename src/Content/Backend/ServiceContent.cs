@@ -35,7 +35,7 @@ public static class ServiceContent
             Categories = ItemCatalog.Categories,
             Recipes = RecipeItems.MakeTable(),
             Lootboxes = Boxes.MakeTable(),
-            MostEarnedInAnHour = HourOfPlay.Most,
+            MaxHourlyEarnings = HourlyLimits.Amounts,
             FirstCar = LoginForm.DefaultCarID,
             AdvertGift = BoosterItems.ForAdvert,
             Boosters = BoosterItems.Effects,
@@ -60,7 +60,7 @@ public static class ServiceContent
             Letters = SocialRules.Letters,
             StatisticsOf = SocialRules.StatisticsOf,
             Queues = SocialRules.Queues,
-            People = TalkOfTheTown.Make(),
+            SimulatedPlayers = SimulatedPlayerTables.Make(),
             TitleData = new()
             {
                 [LevelTableKey] = new()

@@ -42,7 +42,7 @@ public static class AllFighters
         [
             .. Enumerable
                 .Range(0, count)
-                .Select(i => new FighterDesign($"{name}-{i + 1}", Look(i, skill, isPolice), skill, Throat: i)
+                .Select(i => new FighterDesign($"{name}-{i + 1}", Look(i, skill, isPolice), skill, Voice: i)
                 {
                     // One of the hard guards charges; each medium and hard group has one who throws grenades.
                     Charges = skill == Skills.Hard && i == 1,

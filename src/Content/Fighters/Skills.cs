@@ -9,7 +9,7 @@ public static class Skills
     {
         Damage = 0.6f,
         Error = 5f,
-        Surprise = 7f,
+        SurpriseError = 7f,
         Wait = 1.2f,
         CoverWait = 2f,
     };
@@ -17,7 +17,7 @@ public static class Skills
     {
         Damage = 0.43f,
         Error = 5f,
-        Surprise = 6.5f,
+        SurpriseError = 6.5f,
         Wait = 1f,
         CoverWait = 1.7f,
         IsTeam = true,
@@ -26,7 +26,7 @@ public static class Skills
     {
         Damage = 0.7f,
         Error = 2.4f,
-        Surprise = 4f,
+        SurpriseError = 4f,
         Wait = 0.8f,
         CoverWait = 1.5f,
         IsTeam = true,

@@ -9,13 +9,13 @@ public static class AllParking
     const int FirstExperience = 30;
 
     /// <summary>Additional experience for each further level.</summary>
-    const int MoreExperience = 10;
+    const int ExperienceIncrease = 10;
 
     /// <summary>Cash for the first level, as a share of a race win in the lowest class, since parking is open to every car.</summary>
-    const float FirstPart = 0.4f;
+    const float FirstShare = 0.4f;
 
     /// <summary>Additional share for each further level.</summary>
-    const float MorePart = 0.15f;
+    const float ShareIncrease = 0.15f;
 
     public static IReadOnlyList<ParkDesign> List { get; } = [.. Rows().Select((level, index) => level with { Rewards = RewardsOf(index) })];
 
@@ -55,7 +55,7 @@ public static class AllParking
                 Seconds = 70,
                 Room = 0.8f,
                 Start = (new(48.2f, 0.05f, -98f), 0f),
-                Bay = TownPlace.Kerb,
+                Bay = TownPlace.Curb,
             },
             new()
             {
@@ -72,15 +72,15 @@ public static class AllParking
             new()
             {
                 Id = "Up to the roof",
-                Place = DeckPlace.Place,
+                Place = ParkingGaragePlace.Place,
                 Hour = TimeOfDay.Evening,
                 Car = 41,
                 Paint = 4,
                 Seconds = 130,
                 Room = 0.75f,
                 Start = (new(20.3f, 0.05f, -42f), 0f),
-                Bay = DeckPlace.OnRoof,
-                Marks = DeckPlace.WayUp,
+                Bay = ParkingGaragePlace.OnRoof,
+                Marks = ParkingGaragePlace.PathToRoof,
             },
             new()
             {
@@ -104,20 +104,20 @@ public static class AllParking
                 Seconds = 90,
                 Room = 0.7f,
                 Start = (new(1.3f, 0.05f, -62f), 0f),
-                Bay = HillPlace.Kerb,
+                Bay = HillPlace.Curb,
                 BaySlope = HillPlace.Slope,
             },
             new()
             {
                 Id = "Between pillars",
-                Place = DeckPlace.Place,
+                Place = ParkingGaragePlace.Place,
                 Hour = TimeOfDay.Noon,
                 Car = 10,
                 Paint = 1,
                 Seconds = 70,
                 Room = 0.55f,
                 Start = (new(9f, 0.05f, -42f), 0f),
-                Bay = DeckPlace.BetweenPillars,
+                Bay = ParkingGaragePlace.BetweenPillars,
                 IsIndoors = true,
             },
             new()
@@ -136,8 +136,8 @@ public static class AllParking
 
     static GPRewardClass[] RewardsOf(int index) =>
         [
-            new() { rewardTypeSTR = "XP", rewardCount = FirstExperience + index * MoreExperience },
-            new() { rewardTypeSTR = "CR", rewardCount = (int)CarTier.All[0].PartOfWin(FirstPart + index * MorePart) },
+            new() { rewardTypeSTR = "XP", rewardCount = FirstExperience + index * ExperienceIncrease },
+            new() { rewardTypeSTR = "CR", rewardCount = (int)CarTier.All[0].ShareOfWin(FirstShare + index * ShareIncrease) },
         ];
 
     public static void Register(AssetStore assets)

@@ -9,9 +9,9 @@ public static class AllRaces
     /// <summary>
     /// Maximum performance points for the online race of each place. Each place admits one more class, and the last one admits all.
     /// </summary>
-    static readonly int[] MostPointsOnline =
+    static readonly int[] MaxPointsOnline =
     [
-        .. CarTier.All.Skip(1).Take(WinnersSeconds.Length - 1).Select(next => next.FromRating - 1),
+        .. CarTier.All.Skip(1).Take(WinnersSeconds.Length - 1).Select(next => next.MinRating - 1),
         int.MaxValue,
     ];
 
@@ -127,16 +127,16 @@ public static class AllRaces
     public static List<OnlineRaceManager.OnlineRaceClass> Online =>
         [
             .. Rows.Select(row => row.racePrefabArray!)
-                .Where((_, index) => index % RaceModeManager.RacesOfPlace == 1)
+                .Where((_, index) => index % RaceModeManager.RacesPerPlace == 1)
                 .Select(
                     (race, index) =>
                         new OnlineRaceManager.OnlineRaceClass
                         {
                             raceName = race.raceClass.raceNameSTR,
                             raceLogoName = race.raceClass.raceRawImage,
-                            ppLimit = MostPointsOnline[index],
+                            ppLimit = MaxPointsOnline[index],
                             racePrefab = race,
-                            leastSeconds = WinnersSeconds[index] / 2f,
+                            minSeconds = WinnersSeconds[index] / 2f,
                         }
                 ),
         ];

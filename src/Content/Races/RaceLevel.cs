@@ -9,7 +9,7 @@ sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
     /// Points required above the minimum rating of the class. Otherwise the best cars of the class below could earn its money without
     /// upgrades.
     /// </summary>
-    const int MorePoints = 200;
+    const int ExtraPoints = 200;
 
     /// <summary>Reward for each finishing position, as a share of the winner's.</summary>
     static readonly float[] Shares = [1f, 0.4f, 0.2f, 0.1f];
@@ -18,7 +18,7 @@ sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
     const int BonusChance = 30;
 
     /// <summary>Bonus as a share of the cash reward.</summary>
-    const float BonusPart = 0.25f;
+    const float BonusShare = 0.25f;
 
     /// <param name="letter">Letter of the car class whose rating the race requires.</param>
     public static RaceLevel Easy(string letter) => new("Easy", 60, 1, TierOf(letter));
@@ -29,14 +29,14 @@ sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
 
     static CarTier TierOf(string letter) => CarTier.All.First(tier => tier.Letter == letter);
 
-    public int RequiredPoints => Tier.FromRating > 0 ? Tier.FromRating + MorePoints : 0;
+    public int RequiredPoints => Tier.MinRating > 0 ? Tier.MinRating + ExtraPoints : 0;
 
     /// <summary>Cash first, experience third: the career pages rely on this order.</summary>
     public GPRewardClass[][] Rewards =>
         [
             .. Shares.Select(share =>
                 (GPRewardClass[])
-                    [Row("CR", Tier.PartOfWin(share)), Row("GD", (uint)MathF.Ceiling(Gold * share)), Row("XP", (uint)(Experience * share))]
+                    [Row("CR", Tier.ShareOfWin(share)), Row("GD", (uint)MathF.Ceiling(Gold * share)), Row("XP", (uint)(Experience * share))]
             ),
         ];
 
@@ -48,7 +48,7 @@ sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
                         new()
                         {
                             rewardBonusTypeSTR = "CR",
-                            rewardBonusCount = (int)Tier.PartOfWin(share * BonusPart),
+                            rewardBonusCount = (int)Tier.ShareOfWin(share * BonusShare),
                             bonusPercent = BonusChance,
                         },
                     ]

@@ -6,10 +6,10 @@ namespace ZarnContent;
 static class Rival
 {
     /// <summary>Rating of the car above which the driver's level rises.</summary>
-    const int BeginnersRating = 1800;
+    const int BaseRating = 1800;
 
     /// <summary>Rating points for each further level.</summary>
-    const int PointsOfLevel = 80;
+    const int PointsPerLevel = 80;
 
     /// <param name="courage">How much of the race's speed the driver dares to use, from 0 to 1. At 0, a lap takes an eighth longer.</param>
     /// <param name="paint">Index of a body color.</param>
@@ -24,7 +24,7 @@ static class Rival
             aiSpriteID = face,
             otherVehicle = car,
             aiPP = rating.ToString(System.Globalization.CultureInfo.InvariantCulture),
-            level = 1 + Math.Max(0, rating - BeginnersRating) / PointsOfLevel,
+            level = 1 + Math.Max(0, rating - BaseRating) / PointsPerLevel,
             // These replace the offsets with which the design tunes the engine, so they must include them.
             power = design.Power > 0f ? (int)(design.Power - engine.power) : 0,
             acce = design.Torque > 0f ? (int)(design.Torque - engine.torque) : 0,

@@ -20,12 +20,12 @@ static class GarageCars
                 // The lighting is removed and restored together with the hall.
                 var lamp = new SceneObject("Lamp", root.Transform);
                 lamp.AddComponent<Light>();
-                lamp.AddComponent<HourOfPlace>(h => h.Hour = TimeOfDay.Indoors);
+                lamp.AddComponent<PlaceTimeOfDay>(h => h.Hour = TimeOfDay.Indoors);
             }));
 
     public static void Place(Camera driving)
     {
-        var places = Enumerable.Range(0, GarageHall.PlaceCount).Select(PlaceForCar).ToArray();
+        var places = Enumerable.Range(0, GarageHall.BayCount).Select(PlaceForCar).ToArray();
         var character = new SceneObject("Place of the player").Transform;
         character.Position = new(2.05f, 0f, 1.5f);
         character.EulerAngles = new(0f, -20f, 0f);
@@ -39,9 +39,9 @@ static class GarageCars
         new SceneObject(nameof(CarManager)).AddComponent<CarManager>();
         new SceneObject(nameof(UpgradeManager)).AddComponent<UpgradeManager>();
         new SceneObject(nameof(BoosterManager)).AddComponent<BoosterManager>();
-        new SceneObject(nameof(TaskManager)).AddComponent<TaskManager>().SceneObject.AddComponent<TaskCounting>();
+        new SceneObject(nameof(TaskManager)).AddComponent<TaskManager>().SceneObject.AddComponent<TaskCounter>();
         new SceneObject(nameof(SpinRouletteManager)).AddComponent<SpinRouletteManager>();
-        new SceneObject(nameof(EquippedThings)).AddComponent<EquippedThings>();
+        new SceneObject(nameof(EquippedItems)).AddComponent<EquippedItems>();
         var categories = new SceneObject("Category cameras").Transform;
         new SceneObject(nameof(CustomizationManager)).AddComponent<CustomizationManager>(c =>
             c.categoryCameras = [.. CarLook.All.Select(look => AddCategoryCamera(look, categories))]
@@ -51,14 +51,14 @@ static class GarageCars
     /// <summary>
     /// Positions in the hall, in the order in which they fill up: the first car stands in the middle, the next ones around it.
     /// </summary>
-    static readonly int[] Order = [2, 1, 3, 0, 4];
+    static readonly int[] PositionOrder = [2, 1, 3, 0, 4];
 
     static GarageVehicleSpawnPoint PlaceForCar(int index)
     {
         var place = new SceneObject($"Place {index + 1}");
-        place.Transform.Position = GarageHall.PositionOf(Order[index]);
+        place.Transform.Position = GarageHall.PositionOf(PositionOrder[index]);
         place.Transform.EulerAngles = new(0f, GarageHall.CarHeading, 0f);
-        place.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, 0.8f, 0f), new(2.3f, 1.8f, 5f)));
+        place.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, new(0f, 0.8f, 0f), new(2.3f, 1.8f, 5f)));
         return place.AddComponent<GarageVehicleSpawnPoint>(p => p.index = index);
     }
 
@@ -95,7 +95,7 @@ static class GarageCars
         orbit.FollowOffset = MiddleOfCar;
         orbit.FieldOfView = FieldOfView;
         orbit.Distance = 6.6f;
-        orbit.LeastDistance = 2.5f;
+        orbit.MinDistance = 2.5f;
         orbit.MoveDamping = 0.35f;
         orbit.TurnDamping = 0.12f;
     }

@@ -36,7 +36,7 @@ static class GarageWardrobe
         {
             (o.Follow, o.FollowOffset, o.FieldOfView) = (figure, new Vector3(0f, view.Height, 0f), 42f);
             o.Distance = view.Distance;
-            o.LeastDistance = 0.7f;
+            o.MinDistance = 0.7f;
             o.Priority = 6;
             o.TakesInput = true;
             o.Horizontal = 180f;

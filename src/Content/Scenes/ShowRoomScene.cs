@@ -21,14 +21,14 @@ public static class ShowRoomScene
         camera.AddComponent<CameraDriver>();
         const float fieldOfView = 46f;
         var orbit = new SceneObject("Orbit");
-        orbit.AddComponent<KeepsWidth>(k => k.FieldOfView = fieldOfView);
+        orbit.AddComponent<FixedHorizontalView>(k => k.FieldOfView = fieldOfView);
         orbit.AddComponent<OrbitCamera>(o =>
         {
             o.Follow = room.Root.Transform;
             o.FollowOffset = new(0f, 0.7f, 0f);
             o.FieldOfView = fieldOfView;
             o.Distance = 6.8f;
-            o.LeastDistance = 3f;
+            o.MinDistance = 3f;
             o.Horizontal = 200f;
             o.Vertical = 8f;
             o.VerticalRange = new(3f, 40f);
@@ -43,7 +43,7 @@ public static class ShowRoomScene
         Kit.Spinner(cover);
         TopPanel.Add(showroom: true);
         TutorialPanel.Add();
-        new SceneObject("Money").AddComponent<MoneyInSight>();
+        new SceneObject("Money").AddComponent<MoneyBarVisibility>();
         new SceneObject(nameof(ShowRoomManager)).AddComponent<ShowRoomManager>(s =>
         {
             s.showRoomSpawnTransform = room.Turntable;

@@ -153,8 +153,8 @@ public static class AllMissions
             Car = CityMap.Corner(14f, 7.85f),
             Escape = [(14, 8), (14, 2), (9, 2), (9, 6), (7, 6), (7, 4), (0, 4)],
             SideStreets = [((12, 3), (12, 2)), ((4, 5), (4, 4))],
-            Finish = CityStarts.LorryStop,
-            Ending = MissionEnding.Lorry,
+            Finish = CityStarts.TruckStop,
+            Ending = MissionEnding.Truck,
             Levels =
             [
                 Easy([120f]) with

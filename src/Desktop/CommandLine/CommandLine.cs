@@ -33,7 +33,7 @@ static class CommandLine
             "--bad-line",
             "SETTINGS",
             $"simulates a bad connection to a game server on this machine: {BadLineSettings.Form}",
-            (launch, values) => launch.Mode = new BadLineMode(BadLineSettings.Parse(values.Text()))
+            (launch, values) => launch.Mode = new BadConnectionMode(BadLineSettings.Parse(values.Text()))
         ),
         new(
             "--real-time",

@@ -9,7 +9,7 @@ static class MainLoop
     /// <summary>Duration of a frame if there is no window to set the pace.</summary>
     const double HeadlessFrameSeconds = 1 / 60.0;
 
-    const double LongestDelay = 0.25;
+    const double MaxCatchUp = 0.25;
 
     public static int Run(Game game, ScriptPlayer? script, bool isRealTime = false)
     {
@@ -28,7 +28,7 @@ static class MainLoop
             if (isRealTime || script is null && game.Window is null)
             {
                 // The next frames make up for a late one, but not for a long pause.
-                due = Math.Max(due + HeadlessFrameSeconds / pace, watch.Elapsed.TotalSeconds - LongestDelay / pace);
+                due = Math.Max(due + HeadlessFrameSeconds / pace, watch.Elapsed.TotalSeconds - MaxCatchUp / pace);
                 WaitUntil(watch, due);
             }
             var now = watch.Elapsed.TotalSeconds;

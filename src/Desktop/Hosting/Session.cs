@@ -27,7 +27,7 @@ sealed class Session
     {
         if (!launch.IsHeadless && Display.Problem is { } problem)
         {
-            SayWindowless(problem);
+            ReportMissingWindow(problem);
             return ExitCodes.WrongUse;
         }
         launch.Seed ??= isStepped ? SteppedSeed : RandomNumberGenerator.GetInt32(int.MaxValue);
@@ -103,7 +103,7 @@ sealed class Session
         try
         {
             var exitCode = run(new Session(game));
-            CollectUnheardErrors();
+            CollectUnobservedErrors();
             return exitCode;
         }
         finally
@@ -128,7 +128,7 @@ sealed class Session
                 AssumesCard = launch.AssumesCard,
                 Refuse = static problem =>
                 {
-                    SayWindowless(problem);
+                    ReportMissingWindow(problem);
                     Environment.Exit(ExitCodes.WrongUse);
                 },
             }
@@ -137,11 +137,11 @@ sealed class Session
             game.Window.StartSound();
     }
 
-    static void SayWindowless(string problem) =>
+    static void ReportMissingWindow(string problem) =>
         Console.Error.WriteLine($"The game can't open its window: {problem} It runs without one with --headless.");
 
     /// <summary>Errors of asynchronous methods that weren't awaited surface only when the garbage collector finds them.</summary>
-    static void CollectUnheardErrors()
+    static void CollectUnobservedErrors()
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();

@@ -5,7 +5,7 @@ namespace ZarnDesktop;
 /// <summary>The two-letter code of the system's language: "tr" for "tr_TR.UTF-8" or "tr-TR".</summary>
 static partial class SystemLanguage
 {
-    const int LongestLocaleName = 85;
+    const int MaxLocaleName = 85;
 
     public static string Code
     {
@@ -14,7 +14,7 @@ static partial class SystemLanguage
             // The program's own culture doesn't help: it's always the invariant one.
             if (OperatingSystem.IsWindows())
             {
-                var name = new char[LongestLocaleName];
+                var name = new char[MaxLocaleName];
                 if (GetUserDefaultLocaleName(name, name.Length) > 2)
                     return new string(name, 0, 2).ToLowerInvariant();
             }

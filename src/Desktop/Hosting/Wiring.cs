@@ -24,26 +24,26 @@ static class Wiring
         AllTrials.Register(game);
         ConnectBackend(game, launch);
         QualityManager.ApplySaved(game.Preferences);
-        RaiseWord.AddTo(game.ScriptWords);
-        AutopilotWord.AddTo(game.ScriptWords);
-        WalkerWord.AddTo(game.ScriptWords);
+        RaiseCommand.AddTo(game.ScriptCommands);
+        AutopilotCommand.AddTo(game.ScriptCommands);
+        WalkerCommand.AddTo(game.ScriptCommands);
         SeatRounds.AddTo(game);
         Company.AddTo(game);
     }
 
     static void ConnectBackend(Game game, Launch launch)
     {
-        PlayFabSettings.Transport = FindSharedAccounts(game, launch) is { } server
+        PlayFabSettings.Transport = FindGameServer(game, launch) is { } server
             ? RemoteBackend.Of(server)
             : new LocalBackend(launch.BackendFolder ?? game.Storage.Root, ServiceContent.Make, game.Clock, new Random(game.Options.Seed));
         game.Ended += ((IDisposable)PlayFabSettings.Transport).Dispose;
 
         var console = new BackendConsole(game);
-        game.ScriptWords.Add("backend", arguments => RunLine(console, arguments.Rest()));
+        game.ScriptCommands.Add("backend", arguments => RunLine(console, arguments.Rest()));
     }
 
     /// <summary>Returns the game server, where the player's account is kept as well, or null if the account is on this machine.</summary>
-    static GameServerAddress? FindSharedAccounts(Game game, Launch launch)
+    static GameServerAddress? FindGameServer(Game game, Launch launch)
     {
         if (launch.Mode is ServeMode || launch.BackendFolder is not null || game.Outside.Settings.GameServer is not { Length: > 0 } setting)
             return null;

@@ -7,7 +7,7 @@ namespace ZarnDesktop;
 sealed class BackendMode(string? line) : IMode
 {
     const string FromInput = "-";
-    const float LongestFrameSeconds = 0.1f;
+    const float MaxFrameSeconds = 0.1f;
 
     public static BackendMode Read(FlagValues values)
     {
@@ -19,14 +19,14 @@ sealed class BackendMode(string? line) : IMode
     {
         launch.IsHeadless = true;
         return Session.Run(launch, isStepped: false, isTrial: false, session =>
-            RunFrames(session.Game, line is null ? AnswerInput(session.Game) : Answer(new(session.Game), line))
+            RunFrames(session.Game, line is null ? RunInput(session.Game) : RunLine(new(session.Game), line))
         );
     }
 
     /// <summary>
     /// Prints each response to standard output, on one line, as soon as the call's changes are saved. Refusals go to standard error.
     /// </summary>
-    static async Task<bool> Answer(BackendConsole console, string line)
+    static async Task<bool> RunLine(BackendConsole console, string line)
     {
         try
         {
@@ -47,13 +47,13 @@ sealed class BackendMode(string? line) : IMode
         return false;
     }
 
-    static async Task<bool> AnswerInput(Game game)
+    static async Task<bool> RunInput(Game game)
     {
         var console = new BackendConsole(game);
         var isFine = true;
         while (await Task.Run(Console.In.ReadLineAsync) is { } line)
             if (line.Trim().Length > 0)
-                isFine &= await Answer(console, line);
+                isFine &= await RunLine(console, line);
         return isFine;
     }
 
@@ -65,7 +65,7 @@ sealed class BackendMode(string? line) : IMode
         {
             var seconds = (float)watch.Elapsed.TotalSeconds;
             watch.Restart();
-            game.Frame(Math.Min(seconds, LongestFrameSeconds));
+            game.Frame(Math.Min(seconds, MaxFrameSeconds));
 #pragma warning disable RS0030 // Between two frames nothing is blocked.
             Thread.Sleep(1);
 #pragma warning restore RS0030

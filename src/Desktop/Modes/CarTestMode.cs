@@ -25,7 +25,7 @@ sealed class CarTestMode(string car, string? levels) : IMode
         }
         if (!TryReadLevels(levels, out var parts))
         {
-            Console.Error.WriteLine($"\"{levels}\" are no levels of the five parts, 0 to {UpgradePart.HighestLevel} each.");
+            Console.Error.WriteLine($"\"{levels}\" are no levels of the five parts, 0 to {UpgradePart.MaxLevel} each.");
             return ExitCodes.WrongUse;
         }
         launch.IsHeadless = true;
@@ -44,6 +44,6 @@ sealed class CarTestMode(string car, string? levels) : IMode
         levels = [.. text.Split(',').Select(static word => int.TryParse(word, out var level) ? level : -1)];
         if (levels.Length == 1)
             levels = [.. Enumerable.Repeat(levels[0], UpgradePart.All.Length)];
-        return levels.Length == UpgradePart.All.Length && levels.All(static level => level is >= 0 and <= UpgradePart.HighestLevel);
+        return levels.Length == UpgradePart.All.Length && levels.All(static level => level is >= 0 and <= UpgradePart.MaxLevel);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class Animator
     ];
 
     /// <summary>Maximum angle that neck and head turn, in degrees. Beyond it, the chest would have to help.</summary>
-    const float FarthestLook = 70f;
+    const float MaxLookAngle = 70f;
 
     /// <summary>
     /// Distance from a limb's end to its goal, in meters, within which the elbow or knee keeps the direction of the pose.
@@ -27,7 +27,7 @@ public sealed partial class Animator
     const float FarGoal = 0.45f;
 
     /// <summary>Distance of a joint from the straight line, in meters, below which its direction is unreliable.</summary>
-    const float LeastBend = 0.015f;
+    const float MinBend = 0.015f;
 
     struct Goal
     {
@@ -91,28 +91,28 @@ public sealed partial class Animator
             if (goals[i].PositionWeight > 0f || goals[i].RotationWeight > 0f)
                 Reach(Avatar, Limbs[i], goals[i]);
         for (var i = (int)Limb.LeftFoot; i < Limbs.Length; i++)
-            KeepLegUp(Avatar, i);
+            LimitLegTurn(Avatar, i);
         hasJumped = false;
     }
 
     /// <summary>Limits how fast the joints of a leg turn, whatever the ground demands.</summary>
-    void KeepLegUp(Skeleton body, int limb)
+    void LimitLegTurn(Skeleton body, int limb)
     {
         var (upper, lower, end, _) = Limbs[limb];
         var first = (limb - (int)Limb.LeftFoot) * 3;
-        KeepUp(ref legs[first], body.Find(upper));
-        KeepUp(ref legs[first + 1], body.Find(lower));
-        KeepUp(ref legs[first + 2], body.Find(end));
+        LimitTurn(ref legs[first], body.Find(upper));
+        LimitTurn(ref legs[first + 1], body.Find(lower));
+        LimitTurn(ref legs[first + 2], body.Find(end));
     }
 
-    void KeepUp(ref Quaternion seen, Transform? bone)
+    void LimitTurn(ref Quaternion seen, Transform? bone)
     {
         if (!bone)
             return;
-        var (now, most) = (bone.LocalRotation, FastestTurn * Time.Delta);
+        var (now, maxAngle) = (bone.LocalRotation, MaxTurnSpeed * Time.Delta);
         var cosine = MathF.Min(MathF.Abs(Quaternion.Dot(seen, now)), 1f);
-        if (!hasJumped && seen != default && most < MathF.PI && cosine < MathF.Cos(most / 2f))
-            bone.LocalRotation = now = Quaternion.Slerp(seen, now, most / (2f * MathF.Acos(cosine)));
+        if (!hasJumped && seen != default && maxAngle < MathF.PI && cosine < MathF.Cos(maxAngle / 2f))
+            bone.LocalRotation = now = Quaternion.Slerp(seen, now, maxAngle / (2f * MathF.Acos(cosine)));
         seen = now;
     }
 
@@ -126,24 +126,24 @@ public sealed partial class Animator
         {
             if (!bone)
                 return;
-            var way = Vector3.Normalize(lookAt - bone.Position);
+            var direction = Vector3.Normalize(lookAt - bone.Position);
             var ahead = Transform.Forward;
-            var angle = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, way), -1f, 1f)) * (180f / MathF.PI);
-            if (angle > FarthestLook)
-                way = Vector3.Normalize(Vector3.Lerp(ahead, way, FarthestLook / angle));
-            var wanted = Rotations.Look(way, Transform.Up);
+            var angle = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, direction), -1f, 1f)) * (180f / MathF.PI);
+            if (angle > MaxLookAngle)
+                direction = Vector3.Normalize(Vector3.Lerp(ahead, direction, MaxLookAngle / angle));
+            var wanted = Rotations.Look(direction, Transform.Up);
             bone.Rotation = Quaternion.Slerp(bone.Rotation, wanted, share * lookAtWeight);
         }
     }
 
     /// <summary>Returns the direction of the elbow or knee. For small corrections of a pose, it stays as it is.</summary>
-    static Vector3 JointOf(Vector3 root, Vector3 middle, Vector3 end, Vector3 target, Vector3 usual)
+    static Vector3 PoleOf(Vector3 root, Vector3 middle, Vector3 end, Vector3 target, Vector3 usual)
     {
-        var way = end - root;
-        var aside = middle - root - way * (Vector3.Dot(middle - root, way) / MathF.Max(way.LengthSquared(), 1e-6f));
+        var direction = end - root;
+        var aside = middle - root - direction * (Vector3.Dot(middle - root, direction) / MathF.Max(direction.LengthSquared(), 1e-6f));
         var share =
             Math.Clamp((FarGoal - Vector3.Distance(end, target)) / (FarGoal - NearGoal), 0f, 1f)
-            * Math.Clamp(aside.Length() / LeastBend, 0f, 1f);
+            * Math.Clamp(aside.Length() / MinBend, 0f, 1f);
         return share <= 0f ? usual : Vector3.Lerp(usual, Vector3.Normalize(aside), share);
     }
 
@@ -160,7 +160,7 @@ public sealed partial class Animator
                 lower,
                 end,
                 target,
-                JointOf(upper.Position, lower.Position, end.Position, target, Transform.TransformDirection(limb.Joint))
+                PoleOf(upper.Position, lower.Position, end.Position, target, Transform.TransformDirection(limb.Joint))
             );
         }
         end.Rotation = Quaternion.Slerp(rotation, goal.Rotation == default ? rotation : goal.Rotation, goal.RotationWeight);

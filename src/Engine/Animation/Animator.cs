@@ -10,7 +10,7 @@ namespace ZarnEngine;
 public sealed partial class Animator : Component
 {
     /// <summary>Maximum speed of a joint, in radians per second, whatever the motions demand.</summary>
-    const float FastestTurn = 29f;
+    const float MaxTurnSpeed = 29f;
 
     [Runtime]
     readonly Dictionary<string, float> parameters = [];
@@ -139,7 +139,7 @@ public sealed partial class Animator : Component
         if (posed.Length != pose.Rotations.Length)
             posed = new Quaternion[pose.Rotations.Length];
         else if (!jumps)
-            pose.KeepUpWith(posed, FastestTurn * delta);
+            pose.LimitTurn(posed, MaxTurnSpeed * delta);
         pose.Rotations.CopyTo(posed, 0);
         Show(Avatar, pose);
     }

@@ -9,7 +9,7 @@ public sealed record AnimatorTransition(string To, float Seconds, params Animato
     public float From { get; init; }
 
     /// <summary>Point in the state's cycle until which the transition is open, 0 to 1.</summary>
-    public float Till { get; init; } = 1f;
+    public float Until { get; init; } = 1f;
 
     /// <summary>Point in the other state's cycle at which it starts, 0 to 1.</summary>
     public float Into { get; init; }
@@ -19,7 +19,7 @@ public sealed record AnimatorTransition(string To, float Seconds, params Animato
 
     public bool IsOpen(Animator animator, float share)
     {
-        if (share < From || share > Till)
+        if (share < From || share > Until)
             return false;
         foreach (var condition in Conditions)
             if (!condition.Holds(animator))

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>Moves some vertices of a mesh in proportion to a weight: a smile, closed eyes.</summary>
-public sealed record BlendShape(string Name, int[] Corners, Vector3[] Moves)
+public sealed record BlendShape(string Name, int[] Vertices, Vector3[] Offsets)
 {
     /// <summary>
     /// Number of blend shapes of a face. All bodies have the same ones, in this order: A, Angry, CloseEyes, E, M, Aim, AngryMouth, Happy,
     /// HappyEyes, O.
     /// </summary>
-    public const int MostOfFace = 10;
+    public const int FaceCount = 10;
 }

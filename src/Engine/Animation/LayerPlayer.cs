@@ -7,7 +7,7 @@ sealed class LayerPlayer
     readonly Animator animator;
     readonly AnimatorLayer layer;
     AnimatorState state;
-    float share;
+    float cyclePosition;
 
     /// <summary>Duration of the fade that starts with the next pose, in seconds; 0 for a jump, null for none.</summary>
     float? nextFade;
@@ -42,7 +42,7 @@ sealed class LayerPlayer
     }
 
     public AnimatorState State => state;
-    public float Share => share;
+    public float Share => cyclePosition;
     public float Weight => layer.Weight is { } parameter ? Math.Clamp(animator.GetFloat(parameter), 0f, 1f) : 1f;
 
     /// <summary>True if the last pose was applied at once, rather than reached by a movement.</summary>
@@ -52,9 +52,9 @@ sealed class LayerPlayer
     public RootStep Step { get; private set; }
 
     /// <summary>Must be called once, before the first frame.</summary>
-    public void Begin(float share)
+    public void Begin(float cyclePosition)
     {
-        this.share = share;
+        this.cyclePosition = cyclePosition;
         foreach (var marker in state.Markers)
             marker.OnEntered(animator);
     }
@@ -67,7 +67,7 @@ sealed class LayerPlayer
         foreach (var marker in state.Markers)
             marker.OnLeft(animator);
         state = next;
-        share = from;
+        cyclePosition = from;
         nextFade = seconds;
         paceBefore = pace;
         foreach (var marker in state.Markers)
@@ -100,19 +100,19 @@ sealed class LayerPlayer
         for (var rounds = 0; rounds < 8; rounds++)
         {
             var length = MathF.Max(state.Motion.SecondsOf(animator), 0.001f);
-            var (from, ends) = (share, share + seconds / length >= 1f);
+            var (from, ends) = (cyclePosition, cyclePosition + seconds / length >= 1f);
             if (ends)
             {
-                seconds -= (1f - share) * length;
-                share = 1f;
+                seconds -= (1f - cyclePosition) * length;
+                cyclePosition = 1f;
             }
             else
-                share += seconds / length;
-            if (share > from)
-                Step += state.Motion.StepOf(animator, from, share);
+                cyclePosition += seconds / length;
+            if (cyclePosition > from)
+                Step += state.Motion.StepOf(animator, from, cyclePosition);
             foreach (var marker in state.Markers)
-                marker.OnUpdated(animator, share);
-            if (TakeWay())
+                marker.OnUpdated(animator, cyclePosition);
+            if (TakeTransition())
             {
                 if (!ends)
                     return;
@@ -120,24 +120,24 @@ sealed class LayerPlayer
             }
             if (!ends || !state.Loops)
                 return;
-            share = 0f;
+            cyclePosition = 0f;
         }
     }
 
-    bool TakeWay()
+    bool TakeTransition()
     {
-        if ((Find(layer.Transitions) ?? Find(state.Transitions)) is not { } way)
+        if ((Find(layer.Transitions) ?? Find(state.Transitions)) is not { } transition)
             return false;
-        way.UseTriggers(animator);
-        return Play(way.To, way.Seconds, way.Into);
+        transition.UseTriggers(animator);
+        return Play(transition.To, transition.Seconds, transition.Into);
     }
 
-    AnimatorTransition? Find(List<AnimatorTransition> ways)
+    AnimatorTransition? Find(List<AnimatorTransition> transitions)
     {
         // Only a trigger may restart the current state.
-        foreach (var way in ways)
-            if ((way.To != state.Name || way.IsTriggered) && way.IsOpen(animator, share))
-                return way;
+        foreach (var transition in transitions)
+            if ((transition.To != state.Name || transition.IsTriggered) && transition.IsOpen(animator, cyclePosition))
+                return transition;
         return null;
     }
 
@@ -159,7 +159,7 @@ sealed class LayerPlayer
             isSeen = false;
         }
         pose!.Copy(whole);
-        state.Motion.Pose(pose, share, seconds, animator);
+        state.Motion.Pose(pose, cyclePosition, seconds, animator);
         HasJumped = !isSeen || nextFade is <= 0f;
         if (HasJumped)
             fade!.End();

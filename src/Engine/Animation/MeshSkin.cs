@@ -5,12 +5,12 @@ namespace ZarnEngine;
 /// <summary>Binds a mesh to bones. Up to four bones move each vertex.</summary>
 public sealed class MeshSkin
 {
-    public const int BonesOfCorner = 4;
+    public const int BonesPerVertex = 4;
 
     public string[] BoneNames { get; init; } = [];
 
     /// <summary>Positions of the bones in the bind pose, in which they have no rotation.</summary>
-    public Vector3[] BonePlaces { get; init; } = [];
+    public Vector3[] BonePositions { get; init; } = [];
 
     /// <summary>Indices of four bones for each vertex, the strongest first.</summary>
     public byte[] Bones { get; init; } = [];

@@ -13,7 +13,7 @@ public sealed class Pose(SkeletonShape shape)
     public Vector3 Place { get; set; } = shape.Places[0];
 
     /// <summary>Weights of the face's blend shapes, 0 to 1.</summary>
-    public float[] Face { get; } = new float[BlendShape.MostOfFace];
+    public float[] Face { get; } = new float[BlendShape.FaceCount];
 
     public void Rest()
     {
@@ -31,17 +31,17 @@ public sealed class Pose(SkeletonShape shape)
     }
 
     /// <summary>Limits the rotation of each joint since an earlier pose.</summary>
-    internal void KeepUpWith(Quaternion[] before, float most)
+    internal void LimitTurn(Quaternion[] before, float maxAngle)
     {
-        if (most >= MathF.PI)
+        if (maxAngle >= MathF.PI)
             return;
-        var near = MathF.Cos(most / 2f);
+        var near = MathF.Cos(maxAngle / 2f);
         for (var i = 0; i < Rotations.Length; i++)
         {
             var now = before[i];
             var cosine = MathF.Abs(Quaternion.Dot(now, Rotations[i]));
             if (cosine < near)
-                Rotations[i] = Quaternion.Slerp(now, Rotations[i], most / (2f * MathF.Acos(cosine)));
+                Rotations[i] = Quaternion.Slerp(now, Rotations[i], maxAngle / (2f * MathF.Acos(cosine)));
         }
     }
 
@@ -60,7 +60,7 @@ public sealed class Pose(SkeletonShape shape)
         return rotation;
     }
 
-    public Vector3 PlaceOf(int bone)
+    public Vector3 PositionOf(int bone)
     {
         var place = Vector3.Zero;
         for (; Shape.Parents[bone] >= 0; bone = Shape.Parents[bone])
@@ -75,9 +75,9 @@ public sealed class Pose(SkeletonShape shape)
             return;
         for (var i = 0; i < Rotations.Length; i++)
         {
-            var way = mask is null ? share : share * mask[i];
-            if (way > 0f)
-                Rotations[i] = way >= 1f ? other.Rotations[i] : Quaternion.Slerp(Rotations[i], other.Rotations[i], way);
+            var weight = mask is null ? share : share * mask[i];
+            if (weight > 0f)
+                Rotations[i] = weight >= 1f ? other.Rotations[i] : Quaternion.Slerp(Rotations[i], other.Rotations[i], weight);
         }
         Place = Vector3.Lerp(Place, other.Place, mask is null ? share : share * mask[0]);
         for (var i = 0; i < Face.Length; i++)

@@ -10,19 +10,19 @@ namespace ZarnEngine;
 sealed class PoseFade(SkeletonShape shape)
 {
     /// <summary>Maximum initial speed of a bone, in radians per second. Higher speeds come from jumps, not from movements.</summary>
-    const float Fastest = 9f;
+    const float MaxTurnSpeed = 9f;
 
     /// <summary>Maximum initial speed of the hips, in m/s.</summary>
-    const float FastestPlace = 3f;
+    const float MaxHipSpeed = 3f;
 
     struct Turn
     {
         public Vector3 Axis;
-        public Curve Way;
+        public Curve Decay;
     }
 
     readonly Turn[] turns = new Turn[shape.Count];
-    readonly float[] face = new float[BlendShape.MostOfFace];
+    readonly float[] face = new float[BlendShape.FaceCount];
     readonly Curve[] place = new Curve[3];
     float length;
     float passed;
@@ -42,12 +42,12 @@ sealed class PoseFade(SkeletonShape shape)
             var (axis, angle) = AxisOf(seen.Rotations[i] * back);
             var (axisBefore, angleBefore) = AxisOf(before.Rotations[i] * back);
             var speed = frameSeconds > 0f ? (angle - angleBefore * Vector3.Dot(axis, axisBefore)) / frameSeconds : 0f;
-            turns[i] = new() { Axis = axis, Way = new(angle, Math.Clamp(speed, -Fastest, Fastest), seconds) };
+            turns[i] = new() { Axis = axis, Decay = new(angle, Math.Clamp(speed, -MaxTurnSpeed, MaxTurnSpeed), seconds) };
         }
         var (off, offBefore) = (seen.Place - next.Place, before.Place - next.Place);
         var rate = frameSeconds > 0f ? 1f / frameSeconds : 0f;
         for (var i = 0; i < place.Length; i++)
-            place[i] = new(off[i], Math.Clamp((off[i] - offBefore[i]) * rate, -FastestPlace, FastestPlace), seconds);
+            place[i] = new(off[i], Math.Clamp((off[i] - offBefore[i]) * rate, -MaxHipSpeed, MaxHipSpeed), seconds);
         for (var i = 0; i < face.Length; i++)
             face[i] = seen.Face[i] - next.Face[i];
     }
@@ -72,7 +72,7 @@ sealed class PoseFade(SkeletonShape shape)
     {
         for (var i = 0; i < turns.Length; i++)
         {
-            var angle = turns[i].Way.At(passed);
+            var angle = turns[i].Decay.At(passed);
             if (angle != 0f)
                 pose.Rotations[i] = Quaternion.CreateFromAxisAngle(turns[i].Axis, angle) * pose.Rotations[i];
         }

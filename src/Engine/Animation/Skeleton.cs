@@ -8,7 +8,7 @@ public sealed class Skeleton : Component
     public Transform[] Bones { get; private set; } = [];
 
     /// <summary>Creates the bones in their rest pose.</summary>
-    public void Grow(SkeletonShape shape)
+    public void CreateBones(SkeletonShape shape)
     {
         Shape = shape;
         Bones = new Transform[shape.Count];

@@ -21,10 +21,10 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     Mesh? posed;
 
     [Runtime]
-    Matrix4x4[] moves = [];
+    Matrix4x4[] boneTransforms = [];
 
     [Runtime]
-    Vector3[] shaped = [];
+    Vector3[] shapedVertices = [];
 
     [Runtime]
     Mesh? source;
@@ -67,10 +67,10 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             {
                 Name = source!.Name,
                 Vertices = source.Vertices,
-                TexturePoints = source.TexturePoints,
+                TextureCoordinates = source.TextureCoordinates,
                 Colors = source.Colors,
                 Submeshes = source.Submeshes,
-                Posed = new PosedCorner[source.Vertices.Length],
+                Posed = new PosedVertex[source.Vertices.Length],
             };
         }
     }
@@ -82,22 +82,22 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         frame = Time.Frame;
         if (!Matrix4x4.Invert(Transform.LocalToWorld, out var toOwn))
             return;
-        var hasMoved = hasNewFace || moves.Length != skin.BoneNames.Length;
-        if (moves.Length != skin.BoneNames.Length)
-            moves = new Matrix4x4[skin.BoneNames.Length];
-        for (var i = 0; i < moves.Length; i++)
+        var hasMoved = hasNewFace || boneTransforms.Length != skin.BoneNames.Length;
+        if (boneTransforms.Length != skin.BoneNames.Length)
+            boneTransforms = new Matrix4x4[skin.BoneNames.Length];
+        for (var i = 0; i < boneTransforms.Length; i++)
         {
             var move =
                 i < Bones.Length && Bones[i].Alive() is { } bone
-                    ? Matrix4x4.CreateTranslation(-skin.BonePlaces[i]) * bone.LocalToWorld * toOwn
+                    ? Matrix4x4.CreateTranslation(-skin.BonePositions[i]) * bone.LocalToWorld * toOwn
                     : Matrix4x4.Identity;
-            hasMoved |= move != moves[i];
-            moves[i] = move;
+            hasMoved |= move != boneTransforms[i];
+            boneTransforms[i] = move;
         }
         hasNewFace = false;
         if (!hasMoved)
             return; // a body that doesn't move costs next to nothing
-        Skinning.Move(source, skin, Shaped(source, skin), moves, posed!.Posed!);
+        Skinning.Move(source, skin, Shaped(source, skin), boneTransforms, posed!.Posed!);
         posed.PoseVersion++;
     }
 
@@ -109,17 +109,17 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             isNeeded |= weight != 0f;
         if (!isNeeded)
             return mesh.Vertices;
-        if (shaped.Length != mesh.Vertices.Length)
-            shaped = new Vector3[mesh.Vertices.Length];
-        mesh.Vertices.CopyTo(shaped, 0);
+        if (shapedVertices.Length != mesh.Vertices.Length)
+            shapedVertices = new Vector3[mesh.Vertices.Length];
+        mesh.Vertices.CopyTo(shapedVertices, 0);
         for (var s = 0; s < shapeWeights.Length && s < skin.Shapes.Length; s++)
         {
             if (shapeWeights[s] == 0f)
                 continue;
-            var (corners, by) = (skin.Shapes[s].Corners, skin.Shapes[s].Moves);
+            var (corners, by) = (skin.Shapes[s].Vertices, skin.Shapes[s].Offsets);
             for (var i = 0; i < corners.Length; i++)
-                shaped[corners[i]] += by[i] * shapeWeights[s];
+                shapedVertices[corners[i]] += by[i] * shapeWeights[s];
         }
-        return shaped;
+        return shapedVertices;
     }
 }

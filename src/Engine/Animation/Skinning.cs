@@ -5,12 +5,12 @@ namespace ZarnEngine;
 /// <summary>Moves the vertices of a mesh with its bones.</summary>
 static class Skinning
 {
-    public static void Move(Mesh mesh, MeshSkin skin, Vector3[] from, Matrix4x4[] bones, PosedCorner[] to)
+    public static void Move(Mesh mesh, MeshSkin skin, Vector3[] from, Matrix4x4[] bones, PosedVertex[] to)
     {
         var (normals, indices, weights) = (mesh.Normals, skin.Bones, skin.Weights);
         for (var i = 0; i < to.Length; i++)
         {
-            var k = i * MeshSkin.BonesOfCorner;
+            var k = i * MeshSkin.BonesPerVertex;
             // Most vertices depend on one or two bones.
             Matrix4x4 move;
             if (weights[k] >= 0.999f)

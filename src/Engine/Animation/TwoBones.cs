@@ -6,27 +6,27 @@ namespace ZarnEngine;
 public static class TwoBones
 {
     /// <summary>Maximum extension of a limb. The joint of a completely straight limb would snap.</summary>
-    const float LongestShare = 0.9985f;
+    const float MaxExtension = 0.9985f;
 
     /// <summary>Returns the position of the joint, and that of the end as far as the bones reach.</summary>
-    /// <param name="towards">Approximate direction in which the joint should point.</param>
-    public static (Vector3 Joint, Vector3 End) Solve(Vector3 root, float upper, float lower, Vector3 target, Vector3 towards)
+    /// <param name="jointDirection">Approximate direction in which the joint should point.</param>
+    public static (Vector3 Joint, Vector3 End) Solve(Vector3 root, float upper, float lower, Vector3 target, Vector3 jointDirection)
     {
-        var way = target - root;
-        var distance = Math.Clamp(way.Length(), MathF.Abs(upper - lower) + 0.001f, (upper + lower) * LongestShare);
-        way = way.LengthSquared() < 1e-9f ? -Vector3.UnitY : Vector3.Normalize(way);
+        var direction = target - root;
+        var distance = Math.Clamp(direction.Length(), MathF.Abs(upper - lower) + 0.001f, (upper + lower) * MaxExtension);
+        direction = direction.LengthSquared() < 1e-9f ? -Vector3.UnitY : Vector3.Normalize(direction);
         var along = (upper * upper - lower * lower + distance * distance) / (2f * distance);
         var aside = MathF.Sqrt(MathF.Max(upper * upper - along * along, 0f));
-        towards -= way * Vector3.Dot(towards, way);
-        towards = towards.LengthSquared() < 1e-9f ? Vector3.UnitZ : Vector3.Normalize(towards);
-        return (root + way * along + towards * aside, root + way * distance);
+        jointDirection -= direction * Vector3.Dot(jointDirection, direction);
+        jointDirection = jointDirection.LengthSquared() < 1e-9f ? Vector3.UnitZ : Vector3.Normalize(jointDirection);
+        return (root + direction * along + jointDirection * aside, root + direction * distance);
     }
 
     /// <summary>Rotates both bones to move the end to the target.</summary>
-    public static void Bend(Transform upper, Transform lower, Transform end, Vector3 target, Vector3 towards)
+    public static void Bend(Transform upper, Transform lower, Transform end, Vector3 target, Vector3 jointDirection)
     {
         var (root, middle, tip) = (upper.Position, lower.Position, end.Position);
-        var (joint, reached) = Solve(root, Vector3.Distance(root, middle), Vector3.Distance(middle, tip), target, towards);
+        var (joint, reached) = Solve(root, Vector3.Distance(root, middle), Vector3.Distance(middle, tip), target, jointDirection);
         Turn(upper, middle - root, joint - root);
         Turn(lower, end.Position - lower.Position, reached - lower.Position);
     }

@@ -33,7 +33,7 @@ public sealed partial class AssetStore
         SceneObject? made = null;
         try
         {
-            made = await Game.Current.Scenes.MakeAside(request.Path, root =>
+            made = await Game.Current.Scenes.BuildInBackground(request.Path, root =>
             {
                 build(root);
                 for (var i = 0; i < root.Transform.ChildCount; i++)

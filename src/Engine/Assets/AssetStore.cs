@@ -80,7 +80,7 @@ public sealed partial class AssetStore
     public void ReleaseUnused()
     {
         foreach (var entry in entries.Values)
-            entry.LetGo();
+            entry.Release();
     }
 
     /// <summary>Marks all settings as destroyed when the game ends, for those who still hold them.</summary>
@@ -93,15 +93,15 @@ public sealed partial class AssetStore
     sealed class Entry(Func<object> make, string[] labels)
     {
         object? asset;
-        WeakReference? letGo;
+        WeakReference? released;
         public readonly string[] Labels = labels;
 
-        public bool Holds(object one) => ReferenceEquals(asset ?? letGo?.Target, one);
+        public bool Holds(object one) => ReferenceEquals(asset ?? released?.Target, one);
 
         public object? Get(string path)
         {
-            asset ??= letGo?.Target;
-            letGo = null;
+            asset ??= released?.Target;
+            released = null;
             if (asset is not null and not EngineObject { IsDestroyed: true })
                 return asset;
             asset = Make(path);
@@ -117,11 +117,11 @@ public sealed partial class AssetStore
             (held as DataAsset)?.OnLoaded();
         }
 
-        public void LetGo()
+        public void Release()
         {
             if (asset is null or DataAsset)
                 return;
-            letGo = new WeakReference(asset);
+            released = new WeakReference(asset);
             asset = null;
         }
 

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>An axis-aligned bounding box.</summary>
-public record struct Bounds(Vector3 Centre, Vector3 Size)
+public record struct Bounds(Vector3 Center, Vector3 Size)
 {
     public readonly Vector3 Extents => Size * 0.5f;
-    public readonly Vector3 Min => Centre - Extents;
-    public readonly Vector3 Max => Centre + Extents;
+    public readonly Vector3 Min => Center - Extents;
+    public readonly Vector3 Max => Center + Extents;
 
     public static Bounds FromMinMax(Vector3 min, Vector3 max) => new((min + max) * 0.5f, max - min);
 
@@ -20,7 +20,7 @@ public record struct Bounds(Vector3 Centre, Vector3 Size)
     public readonly bool Contains(Vector3 point) => ClosestPoint(point) == point;
 
     public readonly bool Intersects(Bounds other) =>
-        Vector3.Abs(Centre - other.Centre) is var d
+        Vector3.Abs(Center - other.Center) is var d
         && d.X <= Extents.X + other.Extents.X
         && d.Y <= Extents.Y + other.Extents.Y
         && d.Z <= Extents.Z + other.Extents.Z;
@@ -36,6 +36,6 @@ public record struct Bounds(Vector3 Centre, Vector3 Size)
                 MathF.Abs(m.M12) * e.X + MathF.Abs(m.M22) * e.Y + MathF.Abs(m.M32) * e.Z,
                 MathF.Abs(m.M13) * e.X + MathF.Abs(m.M23) * e.Y + MathF.Abs(m.M33) * e.Z
             );
-        return new(Vector3.Transform(Centre, m), size);
+        return new(Vector3.Transform(Center, m), size);
     }
 }

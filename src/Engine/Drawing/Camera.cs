@@ -12,7 +12,7 @@ public sealed class Camera : Component
     /// Where in the picture the camera's forward axis lies, from 0 for the center to 1 for the right edge. The picture is shifted without
     /// distortion.
     /// </summary>
-    public float Aside { get; set; }
+    public float CenterShift { get; set; }
 
     public float Near { get; set; } = 0.1f;
     public float Far { get; set; } = 1000f;
@@ -55,7 +55,7 @@ public sealed class Camera : Component
     public Matrix4x4 Projection =>
         OrthographicSize > 0f
             ? Projections.Orthographic(OrthographicSize * Aspect, OrthographicSize, Near, Far)
-            : Projections.Perspective(FieldOfView, Aspect, Near, Far, Aside);
+            : Projections.Perspective(FieldOfView, Aspect, Near, Far, CenterShift);
 
     protected internal override void OnEnabled() => Game.Current.Drawing.Add(this);
 
@@ -70,7 +70,7 @@ public sealed class Camera : Component
         var half =
             OrthographicSize > 0f ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360f) * MathF.Max(MathF.Abs(local.Z), 1e-5f);
         var (width, height) = Target ? (Target.Width, Target.Height) : (Screen.Width, Screen.Height);
-        return new((local.X / (half * Aspect) + Aside + 1f) * 0.5f * width, (local.Y / half + 1f) * 0.5f * height, local.Z);
+        return new((local.X / (half * Aspect) + CenterShift + 1f) * 0.5f * width, (local.Y / half + 1f) * 0.5f * height, local.Z);
     }
 
     /// <summary>Returns the ray through a point of the picture, in pixels from the lower left.</summary>
@@ -81,6 +81,6 @@ public sealed class Camera : Component
         if (OrthographicSize > 0f)
             return (Transform.TransformPoint(new(x * OrthographicSize * Aspect, y * OrthographicSize, 0f)), Transform.Forward);
         var half = MathF.Tan(FieldOfView * MathF.PI / 360f);
-        return (Transform.Position, Transform.TransformDirection(Vector3.Normalize(new((x - Aside) * half * Aspect, y * half, 1f))));
+        return (Transform.Position, Transform.TransformDirection(Vector3.Normalize(new((x - CenterShift) * half * Aspect, y * half, 1f))));
     }
 }

@@ -39,7 +39,7 @@ public sealed class DrawingState
     /// <summary>In the order in which they were enabled.</summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
 
-    internal List<ClosedBoxes> ClosedBoxes { get; } = [];
+    internal List<Occluders> Occluders { get; } = [];
     internal StaticPieces StaticPieces { get; } = new();
 
     /// <summary>Everything in view, ready for the window to draw.</summary>

@@ -27,15 +27,15 @@ public readonly struct Frustum
     /// <summary>Returns false only if no part of the box can be visible.</summary>
     public bool Touches(in Bounds box)
     {
-        var (centre, extents) = (box.Centre, box.Extents);
-        return Reaches(left, centre, extents)
-            && Reaches(right, centre, extents)
-            && Reaches(near, centre, extents)
-            && Reaches(bottom, centre, extents)
-            && Reaches(top, centre, extents)
-            && Reaches(far, centre, extents);
+        var (center, extents) = (box.Center, box.Extents);
+        return Reaches(left, center, extents)
+            && Reaches(right, center, extents)
+            && Reaches(near, center, extents)
+            && Reaches(bottom, center, extents)
+            && Reaches(top, center, extents)
+            && Reaches(far, center, extents);
     }
 
-    static bool Reaches(in Plane plane, Vector3 centre, Vector3 extents) =>
-        Plane.DotCoordinate(plane, centre) + Vector3.Dot(Vector3.Abs(plane.Normal), extents) >= 0f;
+    static bool Reaches(in Plane plane, Vector3 center, Vector3 extents) =>
+        Plane.DotCoordinate(plane, center) + Vector3.Dot(Vector3.Abs(plane.Normal), extents) >= 0f;
 }

@@ -35,8 +35,8 @@ public sealed class GlowRenderer : Renderer
         foreach (var lamp in lamps)
         {
             // In front of the lamp, which would otherwise cut the glow in two.
-            var place = lamp + Vector3.Normalize(quads.Eye - lamp) * (Radius * 0.5f);
-            quads.Add(place - right - up, place - right + up, place + right + up, place + right - up, Color.White, Color.White);
+            var position = lamp + Vector3.Normalize(quads.Eye - lamp) * (Radius * 0.5f);
+            quads.Add(position - right - up, position - right + up, position + right + up, position + right - up, Color.White, Color.White);
         }
     }
 }

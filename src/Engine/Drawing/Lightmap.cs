@@ -1,4 +1,4 @@
 namespace ZarnEngine;
 
 /// <summary>Light baked into textures, for one slot of the scene.</summary>
-public readonly record struct Lightmap(Texture? Colour, Texture? Direction, Texture? ShadowMask);
+public readonly record struct Lightmap(Texture? Color, Texture? Direction, Texture? ShadowMask);

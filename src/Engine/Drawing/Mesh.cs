@@ -14,7 +14,7 @@ public sealed class Mesh : EngineObject
     public Vector3[] Normals { get; set; } = [];
 
     /// <summary>Texture coordinates, 0 to 1 from the top left. One for each vertex, or none.</summary>
-    public Vector2[] TexturePoints { get; set; } = [];
+    public Vector2[] TextureCoordinates { get; set; } = [];
 
     /// <summary>Factors of the material's color. One for each vertex, or none.</summary>
     public Color[] Colors { get; set; } = [];
@@ -26,9 +26,9 @@ public sealed class Mesh : EngineObject
     public MeshSkin? Skin { get; set; }
 
     /// <summary>Vertices moved by bones. They are drawn in place of the original vertices and normals.</summary>
-    internal PosedCorner[]? Posed { get; init; }
+    internal PosedVertex[]? Posed { get; init; }
 
-    public ReadOnlySpan<PosedCorner> PosedCorners => Posed;
+    public ReadOnlySpan<PosedVertex> PosedVertices => Posed;
 
     /// <summary>Increases with each new pose. Only the posed vertices are then sent to the graphics card.</summary>
     public int PoseVersion { get; internal set; }
@@ -67,7 +67,7 @@ public sealed class Mesh : EngineObject
     }
 
     /// <summary>Returns the triangles of a strip whose vertices alternate between its left and right edge.</summary>
-    public static int[] Band(int rungs)
+    public static int[] StripTriangles(int rungs)
     {
         var corners = new int[6 * Math.Max(rungs - 1, 0)];
         for (var i = 0; i < rungs - 1; i++)

@@ -37,10 +37,10 @@ public class MeshRenderer : Renderer
     public Transform? DetailOf { get; set; }
 
     /// <summary>Minimum distance at which the mesh is drawn, in meters.</summary>
-    public float SeenFrom { get; set; }
+    public float MinDistance { get; set; }
 
     /// <summary>Maximum distance at which the mesh is drawn, in meters.</summary>
-    public float SeenTo { get; set; } = float.PositiveInfinity;
+    public float MaxDistance { get; set; } = float.PositiveInfinity;
 
     /// <summary>Whether this is a simple mesh that only casts the shadow, on behalf of finer ones. Cameras don't draw it.</summary>
     public bool OnlyCastsShadow { get; set; }
@@ -49,9 +49,9 @@ public class MeshRenderer : Renderer
     /// Renderer whose materials are used, slot by slot, even after they change. This keeps paint and lit lamps the same at all levels of
     /// detail.
     /// </summary>
-    public MeshRenderer? DressedAs { get; set; }
+    public MeshRenderer? MaterialSource { get; set; }
 
-    internal Material?[] WornMaterials => (DressedAs ? DressedAs : this).SharedMaterials;
+    internal Material?[] EffectiveMaterials => (MaterialSource ? MaterialSource : this).SharedMaterials;
 
     public override Bounds LocalBounds => Mesh ? Mesh.Bounds : default;
 

@@ -30,17 +30,17 @@ public sealed partial class ParticleSystem
             var tint = Color.Lerp(Color.White, EndColor, one.Life);
             var color = new Color(StartColor.R * tint.R, StartColor.G * tint.G, StartColor.B * tint.B, StartColor.A * tint.A);
             var half = SizeOf(one) * 0.5f;
-            var place = Vector3.Transform(one.Position, toWorld);
+            var position = Vector3.Transform(one.Position, toWorld);
             if (StandsOnGround)
-                place.Y += half * 0.9f;
+                position.Y += half * 0.9f;
             Vector3 up;
             Vector3 right;
             if (Stretch > 0f)
             {
-                var way = Vector3.TransformNormal(one.Velocity, toWorld);
-                var side = Vector3.Cross(way, quads.Eye - place);
+                var velocity = Vector3.TransformNormal(one.Velocity, toWorld);
+                var side = Vector3.Cross(velocity, quads.Eye - position);
                 right = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) * half : quads.Right * half;
-                up = way * (Stretch * 0.5f) + (way.LengthSquared() > 1e-8f ? Vector3.Normalize(way) * half : default);
+                up = velocity * (Stretch * 0.5f) + (velocity.LengthSquared() > 1e-8f ? Vector3.Normalize(velocity) * half : default);
             }
             else
             {
@@ -49,9 +49,9 @@ public sealed partial class ParticleSystem
                 up = (quads.Up * cos - quads.Right * sin) * half;
             }
             if (IsSmoke)
-                quads.AddPuff(place, right, up, color with { A = color.A * MathF.Min(MathF.Sqrt(one.StartSize * 0.5f / half), 1f) });
+                quads.AddPuff(position, right, up, color with { A = color.A * MathF.Min(MathF.Sqrt(one.StartSize * 0.5f / half), 1f) });
             else
-                quads.Add(place - right - up, place - right + up, place + right + up, place + right - up, color, color);
+                quads.Add(position - right - up, position - right + up, position + right + up, position + right - up, color, color);
         }
     }
 

@@ -90,7 +90,7 @@ public sealed partial class ParticleSystem
         }
         if (!EmissionEnabled)
             return;
-        owed += EmissionRate * seconds + EmissionPerMetre * Vector3.Distance(position, lastPosition);
+        owed += EmissionRate * seconds + EmissionPerMeter * Vector3.Distance(position, lastPosition);
         var due = (int)owed;
         owed -= due;
         // Spread the particles over the distance since the last frame: a fast car leaves a trail, not puffs.

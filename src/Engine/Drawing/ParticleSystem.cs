@@ -18,7 +18,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Particles per second.</summary>
     public float EmissionRate { get; set; } = 10f;
 
-    public float EmissionPerMetre { get; set; }
+    public float EmissionPerMeter { get; set; }
     public bool EmissionEnabled { get; set; } = true;
     public int MaxParticles { get; set; } = 200;
 

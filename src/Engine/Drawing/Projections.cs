@@ -6,8 +6,8 @@ namespace ZarnEngine;
 public static class Projections
 {
     /// <param name="fieldOfView">Vertical, in degrees.</param>
-    /// <param name="aside">Where in the picture the forward axis lies, from 0 for the center to 1 for the right edge.</param>
-    public static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far, float aside = 0f)
+    /// <param name="centerShift">Where in the picture the forward axis lies, from 0 for the center to 1 for the right edge.</param>
+    public static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far, float centerShift = 0f)
     {
         var scale = 1f / MathF.Tan(fieldOfView * MathF.PI / 360f);
         return new(
@@ -19,7 +19,7 @@ public static class Projections
             scale,
             0f,
             0f,
-            aside,
+            centerShift,
             0f,
             (far + near) / (far - near),
             1f,

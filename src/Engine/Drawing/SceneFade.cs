@@ -6,7 +6,7 @@ public sealed class SceneFade
     const float Seconds = 0.3f;
 
     /// <summary>Maximum time step, in seconds. It keeps the fade smooth during the long first frames of a scene.</summary>
-    const float LongestStep = 0.05f;
+    const float MaxStep = 0.05f;
 
     readonly List<Action> whenDark = [];
 
@@ -17,7 +17,7 @@ public sealed class SceneFade
 
     internal void Update(float seconds)
     {
-        var step = MathF.Min(seconds, LongestStep) / Seconds;
+        var step = MathF.Min(seconds, MaxStep) / Seconds;
         Darkness = Math.Clamp(whenDark.Count > 0 ? Darkness + step : Darkness - step, 0f, 1f);
         if (Darkness < 1f || whenDark.Count == 0)
             return;

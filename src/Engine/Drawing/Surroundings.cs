@@ -40,6 +40,6 @@ public sealed class Surroundings
     public void InstallLightmaps(IReadOnlyList<Lightmap> set)
     {
         Lightmaps = set;
-        AmbientTint = set.Count > 0 && set[0].Colour is PictureTexture first ? first.MeanColor() : Color.White;
+        AmbientTint = set.Count > 0 && set[0].Color is PictureTexture first ? first.MeanColor() : Color.White;
     }
 }

@@ -24,7 +24,7 @@ public sealed class Gamepad(string name)
     const float DeadZone = 0.12f;
 
     /// <summary>Takes a raw axis value from the device, cuts out the dead zone and rescales the rest to begin at 0.</summary>
-    public void MoveStick(GamepadControl negative, GamepadControl positive, float raw) =>
+    public void SetRawAxis(GamepadControl negative, GamepadControl positive, float raw) =>
         SetAxis(negative, positive, MathF.CopySign(MathF.Max(MathF.Abs(raw) - DeadZone, 0f) / (1f - DeadZone), raw));
 
     /// <summary>Strength of the low-frequency motor, from 0 to 1. The window passes it on to the device.</summary>

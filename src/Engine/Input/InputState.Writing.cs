@@ -34,7 +34,7 @@ public sealed partial class InputState
             if (!isDown)
                 return;
             var isFirst = !fingers.Exists(static f => f.IsDown);
-            fingers.Add(finger = new(number, ++lastTouch, isFirst) { Place = position, Next = position });
+            fingers.Add(finger = new(number, ++lastTouch, isFirst) { Position = position, Next = position });
         }
         finger.Next = position;
         finger.IsDown = isDown;
@@ -110,10 +110,10 @@ public sealed partial class InputState
             var phase =
                 !finger.IsSeen ? TouchPhase.Began
                 : !finger.IsDown ? TouchPhase.Ended
-                : finger.Next == finger.Place ? TouchPhase.Stationary
+                : finger.Next == finger.Position ? TouchPhase.Stationary
                 : TouchPhase.Moved;
-            touches.Add(new(finger.Touch, finger.Next, finger.Next - finger.Place, phase) { StandsForMouse = finger.IsFirst });
-            finger.Place = finger.Next;
+            touches.Add(new(finger.Touch, finger.Next, finger.Next - finger.Position, phase) { StandsForMouse = finger.IsFirst });
+            finger.Position = finger.Next;
             finger.IsSeen = true;
             if (phase == TouchPhase.Ended)
                 fingers.RemoveAt(i--);
@@ -139,7 +139,7 @@ public sealed partial class InputState
         public readonly int Number = number;
         public readonly int Touch = touch;
         public readonly bool IsFirst = isFirst;
-        public Vector2 Place;
+        public Vector2 Position;
         public Vector2 Next;
         public bool IsDown;
         public bool IsSeen;

@@ -47,9 +47,9 @@ public sealed class CanvasGroup : Component
     public Tween Fade(float to, float duration) => Tween.Value(() => Opacity, v => Opacity = v, to, duration).For(this);
 
     /// <summary>Returns whether all groups from here upwards allow input.</summary>
-    internal static bool AllInteractable(Transform? transform) => FirstSwitchedOff(transform) is null;
+    internal static bool AllInteractable(Transform? transform) => FirstDisabled(transform) is null;
 
-    internal static CanvasGroup? FirstSwitchedOff(Transform? transform)
+    internal static CanvasGroup? FirstDisabled(Transform? transform)
     {
         for (; transform is not null; transform = transform.Parent)
             if (transform.SceneObject.GetComponent<CanvasGroup>() is { Interactable: false, Enabled: true } group)

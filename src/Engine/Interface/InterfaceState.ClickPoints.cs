@@ -21,8 +21,8 @@ public sealed partial class InterfaceState
         {
             if (!HasPath(rect, nameOrPath))
                 continue;
-            if (Reach.Of(this, rect.SceneObject, out var place, out var obstacle) == Obstacle.None)
-                return place;
+            if (Reach.Of(this, rect.SceneObject, out var point, out var obstacle) == Obstacle.None)
+                return point;
             if (reason == "")
                 reason = $"{Reach.PathOf(rect.SceneObject)}: {obstacle}";
         }
@@ -34,10 +34,10 @@ public sealed partial class InterfaceState
     /// <summary>Clicks a widget immediately, as a finger would. Returns false if that isn't possible.</summary>
     public bool TryClick(string nameOrPath, out string reason)
     {
-        if (FindClickPoint(nameOrPath, out reason) is not { } place)
+        if (FindClickPoint(nameOrPath, out reason) is not { } point)
             return false;
         var finger = new Pointer();
-        handling.Move(finger, place);
+        handling.Move(finger, point);
         handling.Press(finger);
         handling.Release(finger);
         handling.Hover(finger, null);
@@ -45,7 +45,7 @@ public sealed partial class InterfaceState
     }
 
     /// <summary>Finds a widget by its name or the end of its path, among those that the arrow keys can reach.</summary>
-    internal Selectable? FindWalkable(string nameOrPath) => Walkable().FirstOrDefault(widget => HasPath(widget.Transform, nameOrPath));
+    internal Selectable? FindFocusable(string nameOrPath) => Focusable().FirstOrDefault(widget => HasPath(widget.Transform, nameOrPath));
 
     static bool HasPath(Transform? transform, ReadOnlySpan<char> path)
     {

@@ -241,7 +241,7 @@ public sealed partial class InterfaceState
         && shown.Graphic.Rect.Contains(position);
 
     /// <summary>Widgets that the arrow keys can reach, in drawing order.</summary>
-    internal IEnumerable<Selectable> Walkable()
+    internal IEnumerable<Selectable> Focusable()
     {
         foreach (var canvas in canvases.ToArray())
         {

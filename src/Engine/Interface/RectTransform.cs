@@ -204,7 +204,7 @@ public sealed class RectTransform : Transform
     Vector2 AnchorOrigin() =>
         Parent is RectTransform above ? above.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot - above.Pivot) : Vector2.Zero;
 
-    private protected override Vector3 PlaceUnderParent(Vector3 current)
+    private protected override Vector3 UpdateLocalPosition(Vector3 current)
     {
         size = Parent is RectTransform above ? above.size * (AnchorMax - AnchorMin) + SizeDelta : SizeDelta;
         return new(AnchorOrigin() + AnchoredPosition, depth);

@@ -68,18 +68,18 @@ public sealed class UIParticleSystem : Graphic
             return;
         var (textureMin, textureMax) =
             particleTexture || !particleSprite ? (Vector2.Zero, Vector2.One) : (particleSprite.TextureMin, particleSprite.TextureMax);
-        foreach (ref readonly var one in system.Particles)
+        foreach (ref readonly var particle in system.Particles)
         {
-            var place = system.SimulatesInWorldSpace ? Transform.InverseTransformPoint(one.Position) : one.Position;
-            var size = one.StartSize * (system.SizeOverLife?.Evaluate(one.Life) ?? 1f);
-            var color = Times(Times(system.StartColor, Color.Lerp(Color.White, system.EndColor, one.Life)), ShownColor);
+            var position = system.SimulatesInWorldSpace ? Transform.InverseTransformPoint(particle.Position) : particle.Position;
+            var size = particle.StartSize * (system.SizeOverLife?.Evaluate(particle.Life) ?? 1f);
+            var color = Times(Times(system.StartColor, Color.Lerp(Color.White, system.EndColor, particle.Life)), ShownColor);
             var style = new AreaStyle(color, color)
             {
                 Texture = mainTexture,
                 TextureMin = textureMin,
                 TextureMax = textureMax,
             };
-            painter.Turned(new(place.X, place.Y), size, -one.Rotation, style);
+            painter.RotatedSquare(new(position.X, position.Y), size, -particle.Rotation, style);
         }
 
         static Color Times(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);

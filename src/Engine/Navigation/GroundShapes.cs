@@ -67,14 +67,14 @@ public sealed class GroundShapes
         Corners.Add(c);
     }
 
-    /// <summary>Adds a solid box around the origin of <paramref name="place"/>. Its top can be walked on, its inside can't.</summary>
-    public void AddBox(Vector3 size, in Matrix4x4 place)
+    /// <summary>Adds a solid box around the origin of <paramref name="pose"/>. Its top can be walked on, its inside can't.</summary>
+    public void AddBox(Vector3 size, in Matrix4x4 pose)
     {
-        if (!new Bounds(default, size).Transformed(place).Intersects(Area))
+        if (!new Bounds(default, size).Transformed(pose).Intersects(Area))
             return;
         Span<Vector3> corners = stackalloc Vector3[8];
         for (var i = 0; i < 8; i++)
-            corners[i] = Vector3.Transform(CornerOfBox(i) * size, place);
+            corners[i] = Vector3.Transform(CornerOfBox(i) * size, pose);
         AddBox(corners);
     }
 

@@ -35,56 +35,56 @@ public static class Navigation
     static NavigationWorld World => Game.Current.Navigation;
 
     /// <summary>From now on, builds ground only this near to a place. Used for characters on foot while the player drives past.</summary>
-    public static void MakeOnlyAround(Vector3 place, float metres) => World.Needed = (place, metres);
+    public static void LimitTo(Vector3 center, float radius) => World.Needed = (center, radius);
 
     /// <summary>Builds ground in the whole region again.</summary>
-    public static void MakeEverywhere() => World.Needed = null;
+    public static void RemoveLimit() => World.Needed = null;
 
     /// <summary>Finds the walkable point nearest to a place, within a maximum distance.</summary>
-    public static bool FindNearest(Vector3 place, float maxDistance, out Vector3 point, NavigationAreas areas = NavigationAreas.All)
+    public static bool FindNearest(Vector3 position, float maxDistance, out Vector3 point, NavigationAreas areas = NavigationAreas.All)
     {
-        point = place;
+        point = position;
         if (World.IsOpenCountry)
             return true;
-        if (!World.Mesh.FindNearest(place, maxDistance, areas, out var nearest))
+        if (!World.Mesh.FindNearest(position, maxDistance, areas, out var nearest))
             return false;
         point = nearest.Point;
         return true;
     }
 
     /// <summary>Returns whether a character can stand here. The height may be off by half a meter.</summary>
-    public static bool IsOnMesh(Vector3 place, NavigationAreas areas = NavigationAreas.All) =>
-        World.IsOpenCountry || Stand(place, areas, out _);
+    public static bool IsOnMesh(Vector3 position, NavigationAreas areas = NavigationAreas.All) =>
+        World.IsOpenCountry || Stand(position, areas, out _);
 
-    static bool Stand(Vector3 place, NavigationAreas areas, out PatchPlace on) =>
-        World.Mesh.FindNearest(place, StandingHeight, areas, out on)
-        && MathF.Abs(on.Point.X - place.X) + MathF.Abs(on.Point.Z - place.Z) < 0.01f;
+    static bool Stand(Vector3 position, NavigationAreas areas, out PatchPoint on) =>
+        World.Mesh.FindNearest(position, StandingHeight, areas, out on)
+        && MathF.Abs(on.Point.X - position.X) + MathF.Abs(on.Point.Z - position.Z) < 0.01f;
 
     /// <summary>Finds the nearest point where the walkable ground ends. Returns false if there is none within 10 m.</summary>
-    public static bool FindClosestEdge(Vector3 place, out Vector3 edge, NavigationAreas areas = NavigationAreas.All)
+    public static bool FindClosestEdge(Vector3 position, out Vector3 edge, NavigationAreas areas = NavigationAreas.All)
     {
-        edge = place;
-        if (World.IsOpenCountry || !Stand(place, areas, out var from))
+        edge = position;
+        if (World.IsOpenCountry || !Stand(position, areas, out var from))
             return false;
-        var least = float.MaxValue;
+        var minDistance = float.MaxValue;
         for (var i = 0; i < EdgeDirections; i++)
         {
             var (x, z) = MathF.SinCos(MathF.Tau * i / EdgeDirections);
             if (World.Mesh.Walk(from, from.Point + new Vector3(x, 0f, z) * EdgeDistance, areas, out var end))
                 continue;
-            if (Vector3.DistanceSquared(from.Point, end) is var distance && distance < least)
+            if (Vector3.DistanceSquared(from.Point, end) is var distance && distance < minDistance)
             {
-                least = distance;
+                minDistance = distance;
                 edge = end;
             }
         }
-        return least < float.MaxValue;
+        return minDistance < float.MaxValue;
     }
 
     /// <summary>
     /// Returns whether the straight line between two walkable points is free. If not, <paramref name="end"/> is where it is blocked.
     /// </summary>
-    public static bool IsWayFree(Vector3 from, Vector3 to, out Vector3 end, NavigationAreas areas = NavigationAreas.All)
+    public static bool IsLineFree(Vector3 from, Vector3 to, out Vector3 end, NavigationAreas areas = NavigationAreas.All)
     {
         end = to;
         if (World.IsOpenCountry)

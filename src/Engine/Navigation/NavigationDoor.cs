@@ -14,7 +14,7 @@ public sealed class NavigationDoor : Component
     short number = GroundPatch.NoDoor;
 
     /// <summary>Center of the doorway in the object's local space, in meters.</summary>
-    public Vector3 Centre { get; set; } = new(0f, 1f, 0f);
+    public Vector3 Center { get; set; } = new(0f, 1f, 0f);
 
     public Vector3 Size { get; set; } = new(1.4f, 2f, 1.4f);
 
@@ -32,7 +32,7 @@ public sealed class NavigationDoor : Component
     protected internal override void OnEnabled()
     {
         number = Game.Current.Navigation.AddDoor(isOpen);
-        Game.Current.Navigation.SetMark(this, GroundMark.From(Transform, Centre, Size, margin: 0f, number));
+        Game.Current.Navigation.SetMark(this, GroundMark.From(Transform, Center, Size, margin: 0f, number));
     }
 
     protected internal override void OnDisabled()

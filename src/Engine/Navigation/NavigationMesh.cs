@@ -23,10 +23,10 @@ sealed class NavigationMesh
         tile.Slot = freeSlots.TryPop(out var free) ? free : SlotCount++;
         for (var side = 0; side < 4; side++)
         {
-            if (!tiles.TryGetValue((tile.X + Steps[side].X, tile.Z + Steps[side].Z), out var neighbour))
+            if (!tiles.TryGetValue((tile.X + Steps[side].X, tile.Z + Steps[side].Z), out var neighbor))
                 continue;
-            tile.Neighbours[side] = neighbour;
-            neighbour.Neighbours[(side + 2) & 3] = tile;
+            tile.Neighbors[side] = neighbor;
+            neighbor.Neighbors[(side + 2) & 3] = tile;
         }
     }
 
@@ -36,13 +36,13 @@ sealed class NavigationMesh
             return;
         freeSlots.Push(tile.Slot);
         for (var side = 0; side < 4; side++)
-            if (tile.Neighbours[side] is { } neighbour)
-                neighbour.Neighbours[(side + 2) & 3] = null;
+            if (tile.Neighbors[side] is { } neighbor)
+                neighbor.Neighbors[(side + 2) & 3] = null;
         // Otherwise, anything that still refers to the tile would keep all tiles around it in memory.
-        Array.Clear(tile.Neighbours);
+        Array.Clear(tile.Neighbors);
     }
 
-    public static int TileAt(float metres) => (int)MathF.Floor(metres / NavigationTile.Size);
+    public static int TileAt(float meters) => (int)MathF.Floor(meters / NavigationTile.Size);
 
     // ---- Doors: opening one changes no tile ----
 
@@ -66,24 +66,24 @@ sealed class NavigationMesh
     // ---- Queries ----
 
     /// <summary>Finds the nearest point within a distance.</summary>
-    public bool FindNearest(Vector3 place, float maxDistance, NavigationAreas areas, out PatchPlace nearest)
+    public bool FindNearest(Vector3 position, float maxDistance, NavigationAreas areas, out PatchPoint nearest)
     {
         nearest = default;
-        if (!float.IsFinite(place.X + place.Y + place.Z))
+        if (!float.IsFinite(position.X + position.Y + position.Z))
             return false;
-        var least = maxDistance * maxDistance;
-        for (var z = TileAt(place.Z - maxDistance); z <= TileAt(place.Z + maxDistance); z++)
-        for (var x = TileAt(place.X - maxDistance); x <= TileAt(place.X + maxDistance); x++)
+        var minDistance = maxDistance * maxDistance;
+        for (var z = TileAt(position.Z - maxDistance); z <= TileAt(position.Z + maxDistance); z++)
+        for (var x = TileAt(position.X - maxDistance); x <= TileAt(position.X + maxDistance); x++)
         {
             if (!tiles.TryGetValue((x, z), out var tile))
                 continue;
             for (var i = 0; i < tile.Patches.Length; i++)
             {
-                var point = tile.Nearest(i, place);
-                var distance = Vector3.DistanceSquared(point, place);
-                if (distance > least || !IsAllowed(tile.Patches[i], areas))
+                var point = tile.Nearest(i, position);
+                var distance = Vector3.DistanceSquared(point, position);
+                if (distance > minDistance || !IsAllowed(tile.Patches[i], areas))
                     continue;
-                least = distance;
+                minDistance = distance;
                 nearest = new(tile, i, point);
             }
         }
@@ -91,23 +91,23 @@ sealed class NavigationMesh
     }
 
     /// <summary>Follows a straight line over the ground. Returns false if the ground ends before the line does.</summary>
-    public bool Walk(PatchPlace from, Vector3 to, NavigationAreas areas, out Vector3 end)
+    public bool Walk(PatchPoint from, Vector3 to, NavigationAreas areas, out Vector3 end)
     {
         var (tile, patch) = (from.Tile, from.Patch);
-        var way = to - from.Point;
+        var direction = to - from.Point;
         // Every step makes progress, so the loop ends by itself. The limit only guards against a corrupt tile.
         for (var steps = 0; steps < 10_000; steps++)
         {
             ref readonly var on = ref tile.Patches[patch];
             var corner = tile.Corner;
             var alongX =
-                way.X == 0f
+                direction.X == 0f
                     ? float.PositiveInfinity
-                    : (corner.X + (way.X > 0f ? on.MaxX : on.MinX) * NavigationTile.CellSize - from.Point.X) / way.X;
+                    : (corner.X + (direction.X > 0f ? on.MaxX : on.MinX) * NavigationTile.CellSize - from.Point.X) / direction.X;
             var alongZ =
-                way.Z == 0f
+                direction.Z == 0f
                     ? float.PositiveInfinity
-                    : (corner.Z + (way.Z > 0f ? on.MaxZ : on.MinZ) * NavigationTile.CellSize - from.Point.Z) / way.Z;
+                    : (corner.Z + (direction.Z > 0f ? on.MaxZ : on.MinZ) * NavigationTile.CellSize - from.Point.Z) / direction.Z;
             var along = MathF.Min(alongX, alongZ);
             if (along >= 1f)
             {
@@ -116,13 +116,13 @@ sealed class NavigationMesh
             }
             var side =
                 alongX < alongZ
-                    ? way.X > 0f
+                    ? direction.X > 0f
                         ? PatchSide.Right
                         : PatchSide.Left
-                    : way.Z > 0f
+                    : direction.Z > 0f
                         ? PatchSide.Far
                         : PatchSide.Near;
-            end = from.Point + way * MathF.Max(along, 0f);
+            end = from.Point + direction * MathF.Max(along, 0f);
             end.Y = tile.HeightAt(patch, end);
             var cell = (side is PatchSide.Right or PatchSide.Left ? end.Z - corner.Z : end.X - corner.X) / NavigationTile.CellSize;
             if (!Cross(ref tile, ref patch, side, cell, areas))
@@ -141,7 +141,7 @@ sealed class NavigationMesh
                 patch = link.To;
                 return true;
             }
-        if (!NavigationTile.Touches(on, side) || tile.Neighbours[(int)side] is not { } next)
+        if (!NavigationTile.Touches(on, side) || tile.Neighbors[(int)side] is not { } next)
             return false;
         foreach (var other in next.Rims[(int)NavigationTile.Opposite(side)])
             if (

@@ -24,7 +24,7 @@ public sealed class NavigationObstacle : Component
     bool isMarked;
 
     /// <summary>Center of the obstacle in the object's local space, in meters.</summary>
-    public Vector3 Centre { get; set; }
+    public Vector3 Center { get; set; }
 
     public Vector3 Size { get; set; } = Vector3.One;
 
@@ -45,7 +45,7 @@ public sealed class NavigationObstacle : Component
         else if (!isMarked && Time.Now - restsSince >= RestSeconds)
         {
             isMarked = true;
-            Game.Current.Navigation.SetMark(this, GroundMark.From(Transform, Centre, Size, Margin, GroundMark.Blocks));
+            Game.Current.Navigation.SetMark(this, GroundMark.From(Transform, Center, Size, Margin, GroundMark.Blocks));
         }
     }
 

@@ -37,7 +37,7 @@ public sealed class NavigationPath
             corners.Add(corner);
     }
 
-    internal void Take(NavigationPath other)
+    internal void CopyFrom(NavigationPath other)
     {
         corners.Clear();
         corners.AddRange(other.corners);

@@ -15,7 +15,12 @@ public sealed class NavigationSurface : Component
     public int LayerMask { get; set; } =
         Layers.All
         & ~(
-            1 << Layers.IgnoreRaycast | 1 << Layers.Water | 1 << Layers.Character | 1 << Layers.Limbs | 1 << Layers.Covers | 1 << Layers.Map
+            1 << Layers.IgnoreRaycast
+            | 1 << Layers.Water
+            | 1 << Layers.Character
+            | 1 << Layers.Hitboxes
+            | 1 << Layers.Covers
+            | 1 << Layers.Map
         );
 
     /// <summary>Ground known from data, in addition to the colliders or instead of them.</summary>

@@ -14,13 +14,13 @@ sealed class NavigationTile
     public const int Cells = (int)(Size / CellSize + 0.5f);
 
     /// <summary>Minimum upward component of the normal of a walkable slope: 45°.</summary>
-    public const float LeastUp = 0.7f;
+    public const float MinUp = 0.7f;
 
     /// <summary>Clearance that a character needs above the ground, in meters.</summary>
     public const float HeadRoom = 1.8f;
 
     /// <summary>Maximum height of a step, in meters.</summary>
-    public const float HighestStep = 0.35f;
+    public const float MaxStep = 0.35f;
 
     /// <summary>Adjacent patches belong to the same floor if their heights differ by less than this, in meters.</summary>
     const float SameFloor = HeadRoom / 2f;
@@ -34,7 +34,7 @@ sealed class NavigationTile
     public readonly ushort[][] Rims;
 
     /// <summary>Adjacent tile on each side. Set while this tile is part of the mesh.</summary>
-    public readonly NavigationTile?[] Neighbours = new NavigationTile?[4];
+    public readonly NavigationTile?[] Neighbors = new NavigationTile?[4];
 
     /// <summary>Index of the tile in the mesh.</summary>
     public int Slot;
@@ -100,8 +100,8 @@ sealed class NavigationTile
         until = isAcrossX ? Math.Min(one.MaxZ, other.MaxZ) : Math.Min(one.MaxX, other.MaxX);
         if (from >= until)
             return false;
-        var place = tile.OnSide(patch, side, (from + until) * 0.5f);
-        return MathF.Abs(place.Y - otherTile.HeightAt(otherPatch, place)) < SameFloor;
+        var point = tile.OnSide(patch, side, (from + until) * 0.5f);
+        return MathF.Abs(point.Y - otherTile.HeightAt(otherPatch, point)) < SameFloor;
     }
 
     /// <summary>Returns a point on a patch's side, in world space. <paramref name="along"/> is in cells.</summary>
@@ -118,7 +118,7 @@ sealed class NavigationTile
         return new Vector3(x * CellSize, one.HeightAt(x * CellSize, z * CellSize), z * CellSize) + Corner;
     }
 
-    public float HeightAt(int patch, Vector3 place) => Patches[patch].HeightAt(place.X - X * Size, place.Z - Z * Size);
+    public float HeightAt(int patch, Vector3 point) => Patches[patch].HeightAt(point.X - X * Size, point.Z - Z * Size);
 
     /// <summary>
     /// Distance that points keep from a patch's sides, in meters. A point on a side would belong to two patches, and paths from there would
@@ -127,11 +127,11 @@ sealed class NavigationTile
     const float OffSide = 0.004f;
 
     /// <summary>Returns the patch's point nearest to a place, as seen from above.</summary>
-    public Vector3 Nearest(int patch, Vector3 place)
+    public Vector3 Nearest(int patch, Vector3 point)
     {
         ref readonly var one = ref Patches[patch];
-        var x = Math.Clamp(place.X - X * Size, one.MinX * CellSize + OffSide, one.MaxX * CellSize - OffSide);
-        var z = Math.Clamp(place.Z - Z * Size, one.MinZ * CellSize + OffSide, one.MaxZ * CellSize - OffSide);
+        var x = Math.Clamp(point.X - X * Size, one.MinX * CellSize + OffSide, one.MaxX * CellSize - OffSide);
+        var z = Math.Clamp(point.Z - Z * Size, one.MinZ * CellSize + OffSide, one.MaxZ * CellSize - OffSide);
         return new Vector3(x, one.HeightAt(x, z), z) + Corner;
     }
 }

@@ -18,7 +18,7 @@ sealed partial class NavigationWorld
     }
 
     public bool FindPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas) =>
-        Find(search, from, to, path, areas, MostPatchesNow);
+        Find(search, from, to, path, areas, MaxImmediatePatches);
 
     public Task<bool> FindLongPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas)
     {
@@ -27,12 +27,12 @@ sealed partial class NavigationWorld
         return one.Answer.Task;
     }
 
-    bool Find(PathSearch search, Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas, int mostPatches)
+    bool Find(PathSearch search, Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas, int maxPatches)
     {
         path.Clear();
         return Mesh.FindNearest(from, Reach, areas, out var start)
             && Mesh.FindNearest(to, Reach, areas, out var end)
-            && search.Find(start, end, areas, mostPatches, path);
+            && search.Find(start, end, areas, maxPatches, path);
     }
 
     async Task SearchAll()
@@ -55,7 +55,7 @@ sealed partial class NavigationWorld
         isSearching = false;
         foreach (var one in all)
         {
-            one.Path.Take(one.Found);
+            one.Path.CopyFrom(one.Found);
             one.Answer.SetResult(one.Found.IsComplete);
         }
     }

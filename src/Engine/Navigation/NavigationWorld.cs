@@ -13,7 +13,7 @@ sealed partial class NavigationWorld
     const float QuietSeconds = 0.5f;
 
     /// <summary>Maximum number of tiles built at the same time.</summary>
-    const int MostMakers = 4;
+    const int MaxBuilders = 4;
 
     /// <summary>Time that gathering shapes may take per frame, in seconds.</summary>
     const double GatheringSeconds = 0.0004;
@@ -22,17 +22,17 @@ sealed partial class NavigationWorld
     /// Maximum number of patches for an immediate search. Enough for any path within a few streets, and takes about a third of a
     /// millisecond.
     /// </summary>
-    const int MostPatchesNow = 1500;
+    const int MaxImmediatePatches = 1500;
 
     readonly List<NavigationSurface> surfaces = [];
     readonly Dictionary<(int X, int Z), TileSite> sites = [];
     readonly List<TileSite> due = [];
     readonly Dictionary<Component, GroundMark> marks = [];
     readonly List<(TileSite Site, NavigationTile Tile)> finished = [];
-    readonly Stack<TileMaker> idleMakers = [];
-    readonly int makersHere = Math.Clamp(Environment.ProcessorCount / 2, 1, MostMakers);
+    readonly Stack<TileBuilder> idleBuilders = [];
+    readonly int maxBuildersHere = Math.Clamp(Environment.ProcessorCount / 2, 1, MaxBuilders);
     readonly PathSearch search;
-    int busyMakers;
+    int busyBuilders;
     PhysicsWorld? followed;
 
     public NavigationWorld()
@@ -49,10 +49,10 @@ sealed partial class NavigationWorld
     public double UpdateSeconds { get; private set; }
 
     /// <summary>The area in which ground is needed; null for everywhere.</summary>
-    public (Vector3 Centre, float Metres)? Needed { get; set; }
+    public (Vector3 Center, float Radius)? Needed { get; set; }
 
     /// <summary>Center of the needed area when all of its ground was last found to be built.</summary>
-    Vector3? madeAround;
+    Vector3? builtAround;
 
     /// <summary>Called once per frame.</summary>
     public void Update()
@@ -61,11 +61,11 @@ sealed partial class NavigationWorld
         if (!isSearching)
         {
             foreach (var (site, tile) in finished)
-                Take(site, tile);
+                Apply(site, tile);
             if (finished.Count > 0 && IsOpenCountry)
             {
-                search.Forget();
-                longSearch.Forget();
+                search.ReleaseBuffers();
+                longSearch.ReleaseBuffers();
             }
             finished.Clear();
             ApplyDoors();
@@ -73,7 +73,7 @@ sealed partial class NavigationWorld
                 _ = SearchAll();
         }
         if (due.Count > 0)
-            MakeDue();
+            BuildDue();
         UpdateSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
@@ -82,13 +82,13 @@ sealed partial class NavigationWorld
     public void Add(NavigationSurface surface)
     {
         if (followed is null)
-            (followed = Game.Current.Physics).StillChanged += NoteChange;
+            (followed = Game.Current.Physics).StaticChanged += NoteChange;
         surfaces.Add(surface);
         var region = surface.Region;
         for (var z = NavigationMesh.TileAt(region.Min.Z); z <= NavigationMesh.TileAt(region.Max.Z - 0.01f); z++)
         for (var x = NavigationMesh.TileAt(region.Min.X); x <= NavigationMesh.TileAt(region.Max.X - 0.01f); x++)
             if (!sites.ContainsKey((x, z)))
-                Await(sites[(x, z)] = new(surface, x, z));
+                Schedule(sites[(x, z)] = new(surface, x, z));
     }
 
     public void Remove(NavigationSurface surface)
@@ -115,14 +115,14 @@ sealed partial class NavigationWorld
 
     void NoteChange(Collider collider, Bounds where)
     {
-        foreach (var site in SitesIn(where, NavigationTile.CellSize * GroundColumns.Rim))
+        foreach (var site in SitesIn(where, NavigationTile.CellSize * Heightfield.Rim))
         {
             if ((site.Surface.LayerMask & 1 << collider.SceneObject.Layer) == 0)
                 continue;
             site.NeedsGround = true;
             if (site.Bare is not null)
                 site.DueAt = Time.Now + QuietSeconds;
-            Await(site);
+            Schedule(site);
         }
     }
 
@@ -141,7 +141,7 @@ sealed partial class NavigationWorld
             foreach (var site in SitesIn(where, 0f))
             {
                 site.NeedsMarks = true;
-                Await(site);
+                Schedule(site);
             }
         }
     }
@@ -165,80 +165,80 @@ sealed partial class NavigationWorld
                 yield return site;
     }
 
-    void Await(TileSite site)
+    void Schedule(TileSite site)
     {
-        if (site.IsAwaited)
+        if (site.IsScheduled)
             return;
-        site.IsAwaited = true;
-        madeAround = null;
+        site.IsScheduled = true;
+        builtAround = null;
         due.Add(site);
     }
 
     // ---- Building tiles ----
 
-    void MakeDue()
+    void BuildDue()
     {
         var start = Stopwatch.GetTimestamp();
         var isStepped = Game.Current.Options.IsStepped;
-        if (Needed is { } around && madeAround is { } place && Vector3.Distance(place, around.Centre) < NavigationTile.Size / 2f)
+        if (Needed is { } around && builtAround is { } lastCenter && Vector3.Distance(lastCenter, around.Center) < NavigationTile.Size / 2f)
             return;
-        var centre =
-            (Needed?.Centre ?? (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position) / NavigationTile.Size;
-        var farthest = (Needed?.Metres ?? float.PositiveInfinity) / NavigationTile.Size;
-        madeAround = null;
+        var center =
+            (Needed?.Center ?? (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position) / NavigationTile.Size;
+        var maxDistance = (Needed?.Radius ?? float.PositiveInfinity) / NavigationTile.Size;
+        builtAround = null;
         // In stepped games, each tile is finished within the call, so busyMakers alone wouldn't end the loop. The limit is the same on any
         // machine, to keep them reproducible.
-        var most = isStepped ? MostMakers : makersHere;
-        for (var made = 0; busyMakers < most && made < most; made++)
+        var limit = isStepped ? MaxBuilders : maxBuildersHere;
+        for (var started = 0; busyBuilders < limit && started < limit; started++)
         {
-            var (next, least) = (-1, float.MaxValue);
+            var (next, minDistance) = (-1, float.MaxValue);
             for (var i = 0; i < due.Count; i++)
             {
-                var away = new Vector2(due[i].X + 0.5f - centre.X, due[i].Z + 0.5f - centre.Z).LengthSquared();
-                if (away < least && !due[i].IsUnderWay && due[i].DueAt <= Time.Now)
+                var distance = new Vector2(due[i].X + 0.5f - center.X, due[i].Z + 0.5f - center.Z).LengthSquared();
+                if (distance < minDistance && !due[i].IsUnderWay && due[i].DueAt <= Time.Now)
                 {
                     next = i;
-                    least = away;
+                    minDistance = distance;
                 }
             }
-            if (next < 0 || least > farthest * farthest)
+            if (next < 0 || minDistance > maxDistance * maxDistance)
             {
-                madeAround = Needed?.Centre;
+                builtAround = Needed?.Center;
                 break;
             }
             var site = due[next];
             due[next] = due[^1];
-            site.IsAwaited = false;
+            site.IsScheduled = false;
             due.RemoveAt(due.Count - 1);
-            _ = Make(site);
+            _ = Build(site);
             if (!isStepped && Stopwatch.GetElapsedTime(start).TotalSeconds > GatheringSeconds)
                 break;
         }
-        if (due.Count == 0 && busyMakers == 0)
-            idleMakers.Clear();
+        if (due.Count == 0 && busyBuilders == 0)
+            idleBuilders.Clear();
     }
 
-    async Task Make(TileSite site)
+    async Task Build(TileSite site)
     {
         var needsGround = site.NeedsGround || site.Bare is null;
         site.IsUnderWay = true;
         site.NeedsGround = false;
         site.NeedsMarks = false;
-        busyMakers++;
-        var maker = idleMakers.TryPop(out var idle) ? idle : new();
+        busyBuilders++;
+        var builder = idleBuilders.TryPop(out var idle) ? idle : new();
         try
         {
             var region = site.Surface.Region;
             var corner = new Vector3(site.X * NavigationTile.Size, region.Min.Y, site.Z * NavigationTile.Size);
-            var rim = new Vector3(GroundColumns.Rim * NavigationTile.CellSize, 0f, GroundColumns.Rim * NavigationTile.CellSize);
+            var rim = new Vector3(Heightfield.Rim * NavigationTile.CellSize, 0f, Heightfield.Rim * NavigationTile.CellSize);
             var area = Bounds.FromMinMax(corner - rim, corner + new Vector3(NavigationTile.Size, region.Size.Y, NavigationTile.Size) + rim);
             var standing = marks.Values.Where(mark => mark.Bounds.Intersects(area)).ToArray();
             if (needsGround)
-                Game.Current.Physics.GatherStill(area, site.Surface.LayerMask, maker.Pieces);
+                Game.Current.Physics.GatherStatic(area, site.Surface.LayerMask, builder.Pieces);
             var (plan, bare) = (site.Surface.Plan, site.Bare);
             (site.Bare, var tile) = await Background.Run(() =>
             {
-                var ground = needsGround ? maker.Make(site.X, site.Z, area, plan) : bare!;
+                var ground = needsGround ? builder.Build(site.X, site.Z, area, plan) : bare!;
                 return (ground, TileMarking.Mark(ground, standing));
             });
             finished.Add((site, tile));
@@ -248,11 +248,11 @@ sealed partial class NavigationWorld
             Log.Exception(e, site.Surface);
             site.IsUnderWay = false;
         }
-        busyMakers--;
-        idleMakers.Push(maker);
+        busyBuilders--;
+        idleBuilders.Push(builder);
     }
 
-    void Take(TileSite site, NavigationTile tile)
+    void Apply(TileSite site, NavigationTile tile)
     {
         site.IsUnderWay = false;
         var isStillThere = sites.TryGetValue((site.X, site.Z), out var current) && ReferenceEquals(current, site);
@@ -261,7 +261,7 @@ sealed partial class NavigationWorld
         else if (isStillThere || current is null)
             Mesh.Remove(site.X, site.Z);
         if (isStillThere && site.IsDue)
-            Await(site);
+            Schedule(site);
     }
 
     // ---- Doors: other threads read them, so they change only together with the mesh ----

@@ -9,7 +9,7 @@ namespace ZarnEngine;
 sealed class PathSearch(NavigationMesh mesh)
 {
     /// <summary>How a patch was reached.</summary>
-    struct Reached
+    struct Node
     {
         /// <summary>Number of the search that this entry belongs to. Entries of earlier searches are ignored.</summary>
         public int Search;
@@ -30,7 +30,7 @@ sealed class PathSearch(NavigationMesh mesh)
 
     readonly PriorityQueue<(NavigationTile Tile, int Patch), float> open = new();
     readonly List<(Vector3 Left, Vector3 Right)> gates = [];
-    Reached[]?[] reached = [];
+    Node[]?[] nodes = [];
     int search;
 
     // The current search.
@@ -40,72 +40,72 @@ sealed class PathSearch(NavigationMesh mesh)
     /// <summary>
     /// Returns false if the path leads only part of the way: the goal can't be reached, or not within the maximum number of patches.
     /// </summary>
-    public bool Find(PatchPlace from, PatchPlace to, NavigationAreas areas, int mostPatches, NavigationPath path)
+    public bool Find(PatchPoint from, PatchPoint to, NavigationAreas areas, int maxPatches, NavigationPath path)
     {
         goal = to.Point;
         this.areas = areas;
         search++;
         open.Clear();
-        if (reached.Length < mesh.SlotCount)
-            Array.Resize(ref reached, Math.Max(mesh.SlotCount, reached.Length * 2));
-        StateOf(from.Tile, from.Patch) = new() { Search = search, Point = from.Point };
+        if (nodes.Length < mesh.SlotCount)
+            Array.Resize(ref nodes, Math.Max(mesh.SlotCount, nodes.Length * 2));
+        NodeOf(from.Tile, from.Patch) = new() { Search = search, Point = from.Point };
         open.Enqueue((from.Tile, from.Patch), 0f);
 
-        var (nearest, leastLeft) = ((from.Tile, from.Patch), Vector3.Distance(from.Point, goal));
-        while (open.TryDequeue(out var next, out _) && mostPatches > 0)
+        var (nearest, minDistance) = ((from.Tile, from.Patch), Vector3.Distance(from.Point, goal));
+        while (open.TryDequeue(out var next, out _) && maxPatches > 0)
         {
-            ref var state = ref StateOf(next.Tile, next.Patch);
-            if (state.IsDone)
+            ref var node = ref NodeOf(next.Tile, next.Patch);
+            if (node.IsDone)
                 continue;
-            state.IsDone = true;
-            mostPatches--;
+            node.IsDone = true;
+            maxPatches--;
             if (ReferenceEquals(next.Tile, to.Tile) && next.Patch == to.Patch)
             {
-                Tighten(from.Point, next.Tile, next.Patch, goal, path);
+                PullTight(from.Point, next.Tile, next.Patch, goal, path);
                 return path.IsComplete = true;
             }
-            if (Vector3.Distance(state.Point, goal) is var left && left < leastLeft)
+            if (Vector3.Distance(node.Point, goal) is var distance && distance < minDistance)
             {
                 nearest = next;
-                leastLeft = left;
+                minDistance = distance;
             }
-            LookAround(next.Tile, next.Patch, state.Cost, state.Point);
+            Expand(next.Tile, next.Patch, node.Cost, node.Point);
         }
-        Tighten(from.Point, nearest.Tile, nearest.Patch, nearest.Tile.Nearest(nearest.Patch, goal), path);
+        PullTight(from.Point, nearest.Tile, nearest.Patch, nearest.Tile.Nearest(nearest.Patch, goal), path);
         return path.IsComplete = false;
     }
 
     /// <summary>Frees the buffers, and with them the tiles that they refer to.</summary>
-    public void Forget()
+    public void ReleaseBuffers()
     {
-        reached = [];
+        nodes = [];
         open.Clear();
     }
 
-    ref Reached StateOf(NavigationTile tile, int patch)
+    ref Node NodeOf(NavigationTile tile, int patch)
     {
-        ref var states = ref reached[tile.Slot];
-        if (states is null || states.Length < tile.Patches.Length)
-            states = new Reached[tile.Patches.Length];
-        return ref states[patch];
+        ref var tileNodes = ref nodes[tile.Slot];
+        if (tileNodes is null || tileNodes.Length < tile.Patches.Length)
+            tileNodes = new Node[tile.Patches.Length];
+        return ref tileNodes[patch];
     }
 
-    void LookAround(NavigationTile tile, int patch, float cost, Vector3 point)
+    void Expand(NavigationTile tile, int patch, float cost, Vector3 point)
     {
         ref readonly var on = ref tile.Patches[patch];
         foreach (ref readonly var link in tile.Links.AsSpan(on.FirstLink, on.LinkCount))
-            Reach(tile, patch, cost, point, tile, link.To, link.Side, link.From, link.Until);
+            Visit(tile, patch, cost, point, tile, link.To, link.Side, link.From, link.Until);
         for (var side = PatchSide.Right; side <= PatchSide.Near; side++)
         {
-            if (!NavigationTile.Touches(on, side) || tile.Neighbours[(int)side] is not { } next)
+            if (!NavigationTile.Touches(on, side) || tile.Neighbors[(int)side] is not { } next)
                 continue;
             foreach (var other in next.Rims[(int)NavigationTile.Opposite(side)])
                 if (NavigationTile.Share(tile, patch, next, other, side, out var from, out var until))
-                    Reach(tile, patch, cost, point, next, other, side, from, until);
+                    Visit(tile, patch, cost, point, next, other, side, from, until);
         }
     }
 
-    void Reach(
+    void Visit(
         NavigationTile tile,
         int patch,
         float cost,
@@ -117,15 +117,15 @@ sealed class PathSearch(NavigationMesh mesh)
         byte until
     )
     {
-        ref var state = ref StateOf(toTile, toPatch);
-        if (state.Search == search && state.IsDone || !mesh.IsAllowed(toTile.Patches[toPatch], areas))
+        ref var node = ref NodeOf(toTile, toPatch);
+        if (node.Search == search && node.IsDone || !mesh.IsAllowed(toTile.Patches[toPatch], areas))
             return;
         var (start, end) = (tile.OnSide(patch, side, from), tile.OnSide(patch, side, until));
         var gate = Vector3.Lerp(start, end, Crossing(point, start, end, side));
         cost += Vector3.Distance(point, gate);
-        if (state.Search == search && state.Cost <= cost)
+        if (node.Search == search && node.Cost <= cost)
             return;
-        state = new()
+        node = new()
         {
             Search = search,
             Cost = cost,
@@ -145,19 +145,19 @@ sealed class PathSearch(NavigationMesh mesh)
     float Crossing(Vector3 point, Vector3 start, Vector3 end, PatchSide side)
     {
         var axis = side is PatchSide.Right or PatchSide.Left ? 0 : 2;
-        var way = goal[axis] - point[axis];
-        var share = way == 0f ? 0f : Math.Clamp((start[axis] - point[axis]) / way, 0f, 1f);
+        var toGoal = goal[axis] - point[axis];
+        var share = toGoal == 0f ? 0f : Math.Clamp((start[axis] - point[axis]) / toGoal, 0f, 1f);
         var across = point[2 - axis] + (goal[2 - axis] - point[2 - axis]) * share;
         return Math.Clamp((across - start[2 - axis]) / (end[2 - axis] - start[2 - axis]), 0f, 1f);
     }
 
     /// <summary>Finds the shortest line through all sides between the patches, with the funnel algorithm.</summary>
-    void Tighten(Vector3 from, NavigationTile tile, int patch, Vector3 end, NavigationPath path)
+    void PullTight(Vector3 from, NavigationTile tile, int patch, Vector3 end, NavigationPath path)
     {
         gates.Clear();
         gates.Add((end, end));
-        for (var (one, at) = (tile, patch); StateOf(one, at) is { FromTile: { } before } state; (one, at) = (before, state.FromPatch))
-            gates.Add((state.Left, state.Right));
+        for (var (one, at) = (tile, patch); NodeOf(one, at) is { FromTile: { } before } node; (one, at) = (before, node.FromPatch))
+            gates.Add((node.Left, node.Right));
         gates.Reverse();
 
         path.Clear();

@@ -15,7 +15,7 @@ sealed class TileSite(NavigationSurface surface, int x, int z)
     public bool IsUnderWay;
 
     /// <summary>Whether it is in the list of tiles to build.</summary>
-    public bool IsAwaited;
+    public bool IsScheduled;
 
     /// <summary>Game time before which the tile isn't rebuilt, because more changes are likely to follow.</summary>
     public float DueAt;

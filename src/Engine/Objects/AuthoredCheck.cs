@@ -30,7 +30,7 @@ static class AuthoredCheck
                     BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
                 )
             )
-                if (FieldMarks.Find<AuthoredAttribute>(field) is { Optional: false })
+                if (FieldAttributes.Find<AuthoredAttribute>(field) is { Optional: false })
                     yield return (field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name, field);
     }
 }

@@ -17,14 +17,14 @@ sealed class CallList(Action<Component> call)
     public void Run()
     {
         Join();
-        var left = 0;
+        var destroyedCount = 0;
         // Members are removed only after the loop, so looping by index is safe, whatever the calls do.
         for (var i = 0; i < members.Count; i++)
         {
             var member = members[i];
             if (member.IsDestroyed)
             {
-                left++;
+                destroyedCount++;
                 continue;
             }
             if ((member.State & ComponentState.Running) != ComponentState.Running)
@@ -38,7 +38,7 @@ sealed class CallList(Action<Component> call)
                 Log.Exception(e, member);
             }
         }
-        if (left > 0)
+        if (destroyedCount > 0)
             members.RemoveAll(static m => m.IsDestroyed);
     }
 

@@ -12,7 +12,7 @@ enum ComponentState
     Started = 4,
 
     /// <summary>Destruction is complete. A component can be destroyed on its own and then again with its object.</summary>
-    Gone = 8,
+    Released = 8,
 
     /// <summary>The state in which a component receives step and frame calls.</summary>
     Running = Created | On | Started,

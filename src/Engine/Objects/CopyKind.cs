@@ -17,5 +17,5 @@ enum CopyKind
     Function,
 
     /// <summary>Belongs to the running original: the copy keeps what its constructor has set.</summary>
-    Left,
+    Skipped,
 }

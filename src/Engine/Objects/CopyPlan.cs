@@ -49,7 +49,7 @@ sealed class CopyPlan
             IsHosted(type.Assembly)
             && !typeof(IDisposable).IsAssignableFrom(type)
             && !type.IsDefined(typeof(RuntimeAttribute), inherit: true);
-        return (isRecord ? CopyKind.Record : CopyKind.Left, null);
+        return (isRecord ? CopyKind.Record : CopyKind.Skipped, null);
     }
 
     /// <summary>Whether the type holds no references, so an assignment copies it completely.</summary>
@@ -73,7 +73,7 @@ sealed class CopyPlan
         var found = new List<FieldInfo>();
         for (var t = type; t is not null && t != typeof(object); t = t.BaseType)
             foreach (var field in t.GetFields(OwnFields))
-                if (FieldMarks.Find<RuntimeAttribute>(field) is null && t.GetEvent(field.Name, OwnFields) is null)
+                if (FieldAttributes.Find<RuntimeAttribute>(field) is null && t.GetEvent(field.Name, OwnFields) is null)
                     found.Add(field);
         return [.. found];
     }

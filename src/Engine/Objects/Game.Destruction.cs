@@ -14,7 +14,7 @@ public sealed partial class Game
             doomedLater.Add((target, Time.Now + delaySeconds));
             return;
         }
-        Mark(target);
+        MarkDestroyed(target);
         doomed.Add(target);
     }
 
@@ -22,11 +22,11 @@ public sealed partial class Game
     {
         if (target is null || target.IsDestroyed)
             return;
-        Mark(target);
-        Finish(target);
+        MarkDestroyed(target);
+        CompleteDestruction(target);
     }
 
-    static void Mark(EngineObject target)
+    static void MarkDestroyed(EngineObject target)
     {
         if (target is Transform transform)
             throw new InvalidOperationException($"A transform can't be destroyed without its object ({transform.Name}).");
@@ -34,21 +34,21 @@ public sealed partial class Game
     }
 
     /// <summary>Destroys everything that is due, including what the callbacks destroy in turn.</summary>
-    void DestroyWaiting()
+    void DestroyDue()
     {
         for (var i = doomedLater.Count - 1; i >= 0; i--)
         {
-            if (!Time.HasCome(doomedLater[i].Due))
+            if (!Time.IsDue(doomedLater[i].Due))
                 continue;
             Destroy(doomedLater[i].Target, 0f);
             doomedLater.RemoveAt(i);
         }
         for (var i = 0; i < doomed.Count; i++)
-            Finish(doomed[i]);
+            CompleteDestruction(doomed[i]);
         doomed.Clear();
     }
 
-    void Finish(EngineObject target)
+    void CompleteDestruction(EngineObject target)
     {
         if (target is SceneObject tree)
             tree.FinishDestruction();
@@ -73,9 +73,9 @@ public sealed partial class Game
             component.State &= ~ComponentState.Created;
             Guard(component, static c => c.OnDestroyed());
         }
-        if ((component.State & ComponentState.Gone) != 0)
+        if ((component.State & ComponentState.Released) != 0)
             return;
-        component.State |= ComponentState.Gone;
+        component.State |= ComponentState.Released;
         Routines.StopAll(component);
         DelayedCalls.Cancel(component, null);
         component.Release();

@@ -33,9 +33,9 @@ public sealed partial class Game
         Calls.RunLateFrame();
         Raise(MessagesLeaving);
 
-        Sound.Openness = 1f - Fade.Darkness;
+        Sound.SceneVolume = 1f - Fade.Darkness;
         Sound.Update(Time.UnscaledDelta);
-        DestroyWaiting();
+        DestroyDue();
         Preferences.SaveSoon(Time.UnscaledNow);
         Interface.Layout();
     }

@@ -24,7 +24,7 @@ public sealed partial class Game : IDisposable
         Calls = new CallLists(this);
         Scenes = new SceneList(this);
         Context = new GameContext(this);
-        ScriptWords = new ScriptWords(this);
+        ScriptCommands = new ScriptCommands(this);
         SynchronizationContext.SetSynchronizationContext(Context);
         TaskScheduler.UnobservedTaskException += LogUnobserved;
     }
@@ -48,8 +48,8 @@ public sealed partial class Game : IDisposable
     public InterfaceState Interface { get; } = new();
     public SoundMixer Sound { get; } = new();
     public SceneFade Fade { get; } = new();
-    public Figures Figures { get; } = new();
-    public ScriptWords ScriptWords { get; }
+    public NamedValues NamedValues { get; } = new();
+    public ScriptCommands ScriptCommands { get; }
 
     /// <summary>Null if the game runs without a window.</summary>
     public IGameWindow? Window { get; set; }
@@ -95,7 +95,7 @@ public sealed partial class Game : IDisposable
         try
         {
             Scenes.DestroyAll();
-            DestroyWaiting();
+            DestroyDue();
             Assets.DestroySettings();
             Preferences.Save();
             Physics.Dispose();
@@ -116,7 +116,7 @@ public sealed partial class Game : IDisposable
     /// <summary>
     /// Tells all active components that the system has paused or resumed the application, for example because its window was minimized.
     /// </summary>
-    public void TellPause(bool paused)
+    public void NotifyPause(bool paused)
     {
         foreach (var component in Scenes.FindAll<Component>(includeInactive: false))
             if ((component.State & ComponentState.Created) != 0)

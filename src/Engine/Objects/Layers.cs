@@ -31,13 +31,13 @@ public static class Layers
     public const int RaceCars = 15;
 
     /// <summary>Hitboxes of a character: arms, legs, head and body.</summary>
-    public const int Limbs = 16;
+    public const int Hitboxes = 16;
 
     /// <summary>Places where characters can take cover.</summary>
     public const int Covers = 17;
 
     /// <summary>Objects hidden from the player's own camera because it is too near. Other cameras show them.</summary>
-    public const int TooNear = 18;
+    public const int HiddenFromOwnCamera = 18;
 
     public const int All = ~0;
     public const int AllButMap = ~(1 << Map);
@@ -57,9 +57,9 @@ public static class Layers
         (GettingIn, "Getting In"),
         (RoadObstacles, "Road Obstacles"),
         (RaceCars, "Race Cars"),
-        (Limbs, "Limbs"),
+        (Hitboxes, "Limbs"),
         (Covers, "Covers"),
-        (TooNear, "Too Near"),
+        (HiddenFromOwnCamera, "Too Near"),
     ]);
 
     /// <exception cref="ArgumentException">A number or a name occurs twice.</exception>

@@ -28,10 +28,10 @@ sealed class ObjectCopier
         {
             case CopyKind.Shared:
                 return true;
-            case CopyKind.Left:
+            case CopyKind.Skipped:
                 return false;
             case CopyKind.Function:
-                return BelongsToNobody((Delegate)original);
+                return CapturesNothing((Delegate)original);
         }
         if (copies.TryGetValue(original, out var known))
         {
@@ -61,7 +61,7 @@ sealed class ObjectCopier
         return copy;
     }
 
-    static bool BelongsToNobody(Delegate function) =>
+    static bool CapturesNothing(Delegate function) =>
         function.HasSingleTarget
         && (function.Target is null || CopyPlan.Of(function.Target.GetType()).Fields.Length == 0 && function.Target is not EngineObject);
 }

@@ -8,9 +8,9 @@ public sealed partial class SceneList
     readonly Game game;
     readonly List<SceneDefinition> definitions = [];
     readonly List<Scene> loaded = [];
-    readonly Scene outliving = new("Outliving", -1) { IsLoaded = true };
+    readonly Scene persistent = new("Outliving", -1) { IsLoaded = true };
     readonly Scene templates = new("Templates", -1) { IsHeld = true };
-    readonly List<SceneObject> leaving = [];
+    readonly List<SceneObject> becomingPersistent = [];
     Scene? building;
     Scene active;
 
@@ -32,9 +32,9 @@ public sealed partial class SceneList
     public Scene Active => active;
 
     /// <summary>Holds the objects that survive scene loads.</summary>
-    public Scene Outliving => outliving;
+    public Scene Persistent => persistent;
 
-    internal Scene PlaceOfNewObjects => building ?? active;
+    internal Scene SceneOfNewObjects => building ?? active;
 
     /// <summary>Adds a scene to the list. Its index is the order of registration.</summary>
     public void Register(SceneDefinition definition)
@@ -96,10 +96,10 @@ public sealed partial class SceneList
         loaded.Add(scene);
         scene.IsLoaded = true;
         scene.Release();
-        foreach (var root in leaving)
+        foreach (var root in becomingPersistent)
             KeepAcrossLoads(root);
-        leaving.Clear();
-        game.Figures.ForgetDestroyed();
+        becomingPersistent.Clear();
+        game.NamedValues.ForgetDestroyed();
         ActiveSceneChanged.Raise((old, scene));
     }
 
@@ -122,16 +122,16 @@ public sealed partial class SceneList
     public void KeepAcrossLoads(SceneObject target)
     {
         var root = target.Transform.Root.SceneObject;
-        if (root.Scene == outliving || root.Scene == templates)
+        if (root.Scene == persistent || root.Scene == templates)
             return;
         // While its scene is being built, the object has to wait with all the others.
         if (root.Scene == building)
         {
-            leaving.Add(root);
+            becomingPersistent.Add(root);
             return;
         }
         root.Scene.RemoveRoot(root);
-        outliving.AddRoot(root);
+        persistent.AddRoot(root);
     }
 
     /// <summary>
@@ -175,7 +175,7 @@ public sealed partial class SceneList
 
     internal void DestroyAll()
     {
-        foreach (var scene in (Scene[])[.. loaded, outliving, templates])
+        foreach (var scene in (Scene[])[.. loaded, persistent, templates])
             DestroyRoots(scene);
     }
 
@@ -194,7 +194,7 @@ public sealed partial class SceneList
         foreach (var scene in loaded)
         foreach (var root in scene.Roots)
             yield return root;
-        foreach (var root in outliving.Roots)
+        foreach (var root in persistent.Roots)
             yield return root;
     }
 

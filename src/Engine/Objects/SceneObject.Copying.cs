@@ -70,9 +70,9 @@ public sealed partial class SceneObject
 
     internal void Place(Transform? parent)
     {
-        if ((parent ?? SceneList.PlaceOfThread) is { } above)
+        if ((parent ?? SceneList.ParentOnThread) is { } above)
             Transform.AttachTo(above);
         else
-            Game.Current.Scenes.PlaceOfNewObjects.AddRoot(this);
+            Game.Current.Scenes.SceneOfNewObjects.AddRoot(this);
     }
 }

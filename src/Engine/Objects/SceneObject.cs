@@ -80,7 +80,7 @@ public sealed partial class SceneObject : EngineObject
         setUp?.Invoke(component);
         Attach(component);
         if (ActiveInHierarchy)
-            Awaken(component);
+            CreateAndEnable(component);
         return component;
     }
 
@@ -89,7 +89,7 @@ public sealed partial class SceneObject : EngineObject
         CheckCanAdd(type);
         var component = AttachNew(type);
         if (ActiveInHierarchy)
-            Awaken(component);
+            CreateAndEnable(component);
         return component;
     }
 
@@ -135,7 +135,7 @@ public sealed partial class SceneObject : EngineObject
 
     // ---- Activation ----
 
-    const int LongestSpareList = 256;
+    const int MaxSpareCapacity = 256;
 
     [ThreadStatic]
     static List<SceneObject>? spareList;
@@ -162,7 +162,7 @@ public sealed partial class SceneObject : EngineObject
         foreach (var one in changed)
             one.RunActivationCalls();
         changed.Clear();
-        if (changed.Capacity <= LongestSpareList)
+        if (changed.Capacity <= MaxSpareCapacity)
             spareList = changed;
     }
 
@@ -185,9 +185,9 @@ public sealed partial class SceneObject : EngineObject
             if (IsDestroyed)
                 return;
             if (ActiveInHierarchy)
-                Awaken(components[i]);
+                CreateAndEnable(components[i]);
             else
-                SwitchOff(components[i]);
+                Disable(components[i]);
         }
     }
 
@@ -197,12 +197,12 @@ public sealed partial class SceneObject : EngineObject
         if ((component.State & ComponentState.Created) == 0)
             return;
         if (component.Enabled && ActiveInHierarchy)
-            Awaken(component);
+            CreateAndEnable(component);
         else
-            SwitchOff(component);
+            Disable(component);
     }
 
-    static void Awaken(Component component)
+    static void CreateAndEnable(Component component)
     {
         if (component.IsDestroyed)
             return;
@@ -219,7 +219,7 @@ public sealed partial class SceneObject : EngineObject
         game.Guard(component, static c => c.OnEnabled());
     }
 
-    static void SwitchOff(Component component)
+    static void Disable(Component component)
     {
         if ((component.State & ComponentState.On) == 0)
         {
@@ -229,7 +229,7 @@ public sealed partial class SceneObject : EngineObject
         }
         component.State &= ~ComponentState.On;
         Game.Current.Guard(component, static c => c.OnDisabled());
-        component.StopHearing();
+        component.EndSubscriptions();
         // Disabling only the component leaves its routines running; deactivating the object stops them.
         if (!component.SceneObject.ActiveInHierarchy)
             Game.Current.Routines.StopAll(component);

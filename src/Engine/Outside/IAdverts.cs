@@ -3,10 +3,10 @@ namespace ZarnEngine;
 /// <summary>A service that shows ads. It raises its events on the main thread.</summary>
 public interface IAdverts
 {
-    event Action? Initialised;
-    event Action<AdvertNews>? Told;
+    event Action? Initialized;
+    event Action<AdvertEvent>? StepReached;
 
-    void Initialise(string key);
+    void Initialize(string key);
     void Load(AdvertFormat format, string unit);
     bool IsReady(AdvertFormat format, string unit);
     void Show(AdvertFormat format, string unit);
@@ -21,8 +21,8 @@ public enum AdvertFormat
 
 public enum AdvertBanner
 {
-    TopCentre,
-    BottomCentreRectangle,
+    TopCenter,
+    BottomCenterRectangle,
 }
 
 public enum AdvertStep
@@ -38,4 +38,4 @@ public enum AdvertStep
 }
 
 /// <summary>A step in the life of an ad, with the error's name if it failed.</summary>
-public readonly record struct AdvertNews(AdvertFormat Format, AdvertStep Step, string Error = "");
+public readonly record struct AdvertEvent(AdvertFormat Format, AdvertStep Step, string Error = "");

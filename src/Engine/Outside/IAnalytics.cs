@@ -4,7 +4,7 @@ namespace ZarnEngine;
 public interface IAnalytics
 {
     /// <summary>Starts the online services behind the analytics. Fails if they aren't available; can be called again.</summary>
-    Task Initialise();
+    Task Initialize();
 
     void StartCollection();
     void SendDesignEvent(string text);

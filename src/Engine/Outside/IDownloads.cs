@@ -4,7 +4,7 @@ namespace ZarnEngine;
 public interface IDownloads
 {
     /// <summary>
-    /// Returns null if this isn't a web address, doesn't respond in time, or sends more than <paramref name="mostBytes"/>.
+    /// Returns null if this isn't a web address, doesn't respond in time, or sends more than <paramref name="maxBytes"/>.
     /// </summary>
-    Task<byte[]?> Get(string address, int mostBytes, TimeSpan limit);
+    Task<byte[]?> Get(string address, int maxBytes, TimeSpan limit);
 }

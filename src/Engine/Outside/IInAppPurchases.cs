@@ -6,10 +6,10 @@ public interface IInAppPurchases
     /// <summary>Products with their prices as the buyer reads them; null until the service is ready.</summary>
     IReadOnlyDictionary<string, string>? Prices { get; }
 
-    event Action? Initialised;
+    event Action? Initialized;
 
     /// <summary>Raised with the name of the reason.</summary>
-    event Action<string>? InitialiseFailed;
+    event Action<string>? InitializationFailed;
 
     /// <summary>Raised when a product is paid for, and again after the next start if the purchase wasn't confirmed.</summary>
     event Action<PaidProduct>? Paid;
@@ -17,7 +17,7 @@ public interface IInAppPurchases
     event Action<string>? Failed;
 
     /// <param name="consumables">Products that can be bought repeatedly.</param>
-    void Initialise(IReadOnlyList<string> consumables);
+    void Initialize(IReadOnlyList<string> consumables);
 
     void Buy(string product);
     bool IsGenuine(PaidProduct purchase);

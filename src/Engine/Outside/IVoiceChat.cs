@@ -26,7 +26,7 @@ public interface IVoiceChat
     event Action<ChatParticipant>? ParticipantRemoved;
 
     /// <summary>Signs the player in to the service.</summary>
-    Task Initialise(string playerName);
+    Task Initialize(string playerName);
 
     Task LogIn(string displayName);
     Task LogOut();
@@ -41,7 +41,7 @@ public interface IVoiceChat
     Task Delete(string channel, string messageId);
 
     /// <summary>Returns the newest messages, optionally only those before a given time, with the oldest first.</summary>
-    Task<IReadOnlyList<ChannelMessage>> GetHistory(string channel, int most, DateTime? before);
+    Task<IReadOnlyList<ChannelMessage>> GetHistory(string channel, int maxCount, DateTime? before);
 }
 
 public enum ChatAttention

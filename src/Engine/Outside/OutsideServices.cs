@@ -3,22 +3,22 @@ namespace ZarnEngine;
 /// <summary>The outside services of the running game. Those that aren't set do nothing.</summary>
 public sealed class OutsideServices
 {
-    static readonly Absent Nobody = new();
+    static readonly Absent None = new();
 
     public OutsideSettings Settings { get; set; } = new();
-    public IAdverts Adverts { get; set; } = Nobody;
-    public IAnalytics Analytics { get; set; } = Nobody;
-    public IConnectivityProbe Connectivity { get; set; } = Nobody;
-    public IDownloads Downloads { get; set; } = Nobody;
-    public ILinkOpener Links { get; set; } = Nobody;
-    public INotifications Notifications { get; set; } = Nobody;
-    public IInAppPurchases Purchases { get; set; } = Nobody;
+    public IAdverts Adverts { get; set; } = None;
+    public IAnalytics Analytics { get; set; } = None;
+    public IConnectivityProbe Connectivity { get; set; } = None;
+    public IDownloads Downloads { get; set; } = None;
+    public ILinkOpener Links { get; set; } = None;
+    public INotifications Notifications { get; set; } = None;
+    public IInAppPurchases Purchases { get; set; } = None;
 
     /// <summary>Null if there is no lobby chat.</summary>
     public IVoiceChat? VoiceChat { get; set; }
 
-    public ISpeech Speech { get; set; } = Nobody;
-    public IMicrophones Microphones { get; set; } = Nobody;
+    public ISpeech Speech { get; set; } = None;
+    public IMicrophones Microphones { get; set; } = None;
 
     sealed class Absent
         : IAdverts,
@@ -31,22 +31,22 @@ public sealed class OutsideServices
             IMicrophones,
             ILinkOpener
     {
-        public event Action? Initialised
+        public event Action? Initialized
         {
             add { }
             remove { }
         }
-        public event Action<AdvertNews>? Told
+        public event Action<AdvertEvent>? StepReached
         {
             add { }
             remove { }
         }
-        event Action? IInAppPurchases.Initialised
+        event Action? IInAppPurchases.Initialized
         {
             add { }
             remove { }
         }
-        public event Action<string>? InitialiseFailed
+        public event Action<string>? InitializationFailed
         {
             add { }
             remove { }
@@ -67,7 +67,7 @@ public sealed class OutsideServices
         public bool IsAvailable => false;
         public IReadOnlyList<string> Names => [];
 
-        public void Initialise(string key) { }
+        public void Initialize(string key) { }
 
         public void Load(AdvertFormat format, string unit) { }
 
@@ -77,13 +77,13 @@ public sealed class OutsideServices
 
         public void SetBannerVisible(AdvertBanner banner, string unit, bool visible) { }
 
-        public Task Initialise() => Task.CompletedTask;
+        public Task Initialize() => Task.CompletedTask;
 
         public void StartCollection() { }
 
         public void SendDesignEvent(string text) { }
 
-        public void Initialise(IReadOnlyList<string> consumables) { }
+        public void Initialize(IReadOnlyList<string> consumables) { }
 
         public void Buy(string product) { }
 
@@ -103,6 +103,6 @@ public sealed class OutsideServices
 
         void ILinkOpener.Open(string address) { }
 
-        public Task<byte[]?> Get(string address, int mostBytes, TimeSpan limit) => Task.FromResult<byte[]?>(null);
+        public Task<byte[]?> Get(string address, int maxBytes, TimeSpan limit) => Task.FromResult<byte[]?>(null);
     }
 }

@@ -8,7 +8,7 @@ public sealed class BoxCollider : Collider
     Vector3 centre;
     Vector3 size = Vector3.One;
 
-    public Vector3 Centre
+    public Vector3 Center
     {
         get => centre;
         set => Reshape(ref centre, value);
@@ -20,5 +20,5 @@ public sealed class BoxCollider : Collider
     }
 
     private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale) =>
-        into.Add(ShapeMaking.Place(this, new BoxShape(ShapeMaking.Thick(size * scale)), centre * scale, position, rotation));
+        into.Add(ShapeFactory.Place(this, new BoxShape(ShapeFactory.EnsureThickness(size * scale)), centre * scale, position, rotation));
 }

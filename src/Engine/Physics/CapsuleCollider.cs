@@ -5,15 +5,15 @@ namespace ZarnEngine;
 
 public sealed class CapsuleCollider : Collider
 {
-    Vector3 centre;
+    Vector3 center;
     float radius = 0.5f;
     float height = 2f;
     int direction = 1;
 
-    public Vector3 Centre
+    public Vector3 Center
     {
-        get => centre;
-        set => Reshape(ref centre, value);
+        get => center;
+        set => Reshape(ref center, value);
     }
     public float Radius
     {
@@ -44,7 +44,7 @@ public sealed class CapsuleCollider : Collider
             1 => (scale.Y, MathF.Max(scale.X, scale.Z)),
             _ => (scale.Z, MathF.Max(scale.X, scale.Y)),
         };
-        var thickness = ShapeMaking.Thick(new(radius * across)).X;
+        var thickness = ShapeFactory.EnsureThickness(new(radius * across)).X;
         var shape = new CapsuleShape(thickness, MathF.Max(height * along - 2f * thickness, 0f));
         var upright = direction switch
         {
@@ -52,6 +52,6 @@ public sealed class CapsuleCollider : Collider
             1 => Quaternion.Identity,
             _ => Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2f),
         };
-        into.Add(ShapeMaking.Place(this, shape, centre * scale, position, rotation, upright));
+        into.Add(ShapeFactory.Place(this, shape, center * scale, position, rotation, upright));
     }
 }

@@ -93,7 +93,7 @@ public sealed class ConfigurableJoint : Joint
         for (var i = 0; i < 3; i++)
             if (turns[i] > turns[main])
                 main = i;
-        var turn = Turn;
+        var turn = RelativeRotation;
         for (var i = 0; i < 3; i++)
         {
             if (turns[i] == JointMotion.Free)

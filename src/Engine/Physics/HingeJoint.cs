@@ -40,30 +40,30 @@ public sealed class HingeJoint : Joint
     public float Spring
     {
         get => spring;
-        set => Drive(ref spring, value);
+        set => SetDriveValue(ref spring, value);
     }
 
     /// <summary>In N·m per degree per second.</summary>
     public float Damper
     {
         get => damper;
-        set => Drive(ref damper, value);
+        set => SetDriveValue(ref damper, value);
     }
 
     public float TargetAngle
     {
         get => targetAngle;
-        set => Drive(ref targetAngle, value);
+        set => SetDriveValue(ref targetAngle, value);
     }
 
     /// <summary>Rotation since the bodies were joined, from −180 to 180 degrees.</summary>
-    public float Angle => IsBuilt ? JointParts.AngleAbout(MainAxis, Turn) : 0f;
+    public float Angle => IsBuilt ? JointParts.AngleAbout(MainAxis, RelativeRotation) : 0f;
 
     Vector3 MainAxis => StartAxis(Axis == Vector3.Zero ? Vector3.UnitX : Vector3.Normalize(Axis));
 
     private protected override void Build(World world, SimulatedBody other, SimulatedBody own)
     {
-        var (main, turn) = (MainAxis, Turn);
+        var (main, turn) = (MainAxis, RelativeRotation);
         var side = JointParts.Across(main);
         JointParts.HoldPoint(Parts, world, other, own, OtherAnchor, OwnAnchor);
         JointParts.LimitSwing(Parts, world, other, own, main, side, turn, 0f, 0f);
@@ -83,7 +83,7 @@ public sealed class HingeJoint : Joint
         );
     }
 
-    internal override void Push(float seconds)
+    internal override void ApplySprings(float seconds)
     {
         if (!UseSpring)
             return;
@@ -93,12 +93,12 @@ public sealed class HingeJoint : Joint
         var speed = Vector3.Dot(own.AngularVelocity - (ConnectedBody?.Simulated!.Data.AngularVelocity ?? default), axis) * Degrees;
         var pull = Spring * (TargetAngle - Angle - speed * seconds) - Damper * speed;
         // Implicit integration keeps stiff springs stable.
-        var response = (Turned(Owner) + (ConnectedBody is null ? 0f : Turned(ConnectedBody))) * Degrees;
+        var response = (InverseInertia(Owner) + (ConnectedBody is null ? 0f : InverseInertia(ConnectedBody))) * Degrees;
         var torque = axis * (pull / (1f + (Damper + Spring * seconds) * seconds * response));
-        Owner.TurnBy(torque * seconds);
-        ConnectedBody?.TurnBy(-torque * seconds);
+        Owner.ApplyAngularImpulse(torque * seconds);
+        ConnectedBody?.ApplyAngularImpulse(-torque * seconds);
 
-        float Turned(RigidBody body) =>
+        float InverseInertia(RigidBody body) =>
             Vector3.Dot(Jitter2.LinearMath.JVector.Transform(axis, body.Simulated!.Data.InverseInertiaWorld), axis);
     }
 }

@@ -80,7 +80,7 @@ public abstract class Joint : Component
 
     /// <summary>The two bodies that this joint keeps from colliding, while <see cref="EnableCollision"/> is off.</summary>
     [Runtime]
-    internal (RigidBody, RigidBody)? Apart;
+    internal (RigidBody, RigidBody)? NonCollidingBodies;
 
     [Runtime]
     internal readonly List<Constraint> Parts = [];
@@ -112,7 +112,7 @@ public abstract class Joint : Component
     }
 
     /// <summary>Sets a value of the joint's drive. Wakes the bodies, which otherwise wouldn't react.</summary>
-    private protected void Drive(ref float field, float value)
+    private protected void SetDriveValue(ref float field, float value)
     {
         if (field == value)
             return;
@@ -152,7 +152,7 @@ public abstract class Joint : Component
     private protected abstract void Build(World world, SimulatedBody other, SimulatedBody own);
 
     /// <summary>Applies springs that the simulation's own constraints don't cover. Called in each substep.</summary>
-    internal virtual void Push(float seconds) { }
+    internal virtual void ApplySprings(float seconds) { }
 
     // ---- Anchors and rotations in the world ----
 
@@ -164,7 +164,8 @@ public abstract class Joint : Component
     private protected Quaternion OtherRotation => connectedBody is null ? Quaternion.Identity : connectedBody.Rotation;
 
     /// <summary>Rotation of this body relative to the other one since they were joined, in the world's axes.</summary>
-    private protected Quaternion Turn => Quaternion.Normalize(Owner!.Rotation * Quaternion.Inverse(OtherRotation * StartRotation));
+    private protected Quaternion RelativeRotation =>
+        Quaternion.Normalize(Owner!.Rotation * Quaternion.Inverse(OtherRotation * StartRotation));
 
     /// <summary>Returns where an axis of this body would point in the world without that rotation.</summary>
     private protected Vector3 StartAxis(Vector3 own) => Vector3.Transform(own, OtherRotation * StartRotation);

@@ -44,7 +44,7 @@ public sealed class MeshCollider : Collider
     {
         if (prepared is { } ready && ready.Mesh == mesh && ready.Scale == scale)
             return ready.Triangles;
-        var triangles = ShapeMaking.Triangles(mesh, Vector3.Zero, Quaternion.Identity, scale);
+        var triangles = ShapeFactory.Triangles(mesh, Vector3.Zero, Quaternion.Identity, scale);
         prepared = (mesh, scale, triangles);
         return triangles;
     }
@@ -54,10 +54,10 @@ public sealed class MeshCollider : Collider
         if (!mesh || mesh.Vertices.Length == 0)
             return;
         if (isConvex || IsTrigger || Owner is { IsKinematic: false })
-            into.Add(ShapeMaking.Hull(this, mesh, position, rotation, scale));
+            into.Add(ShapeFactory.Hull(this, mesh, position, rotation, scale));
         else if (Owner is null)
-            ShapeMaking.AddTriangles(into, this, TrianglesOf(mesh, scale));
+            ShapeFactory.AddTriangles(into, this, TrianglesOf(mesh, scale));
         else
-            ShapeMaking.AddTriangles(into, this, ShapeMaking.Triangles(mesh, position, rotation, scale));
+            ShapeFactory.AddTriangles(into, this, ShapeFactory.Triangles(mesh, position, rotation, scale));
     }
 }

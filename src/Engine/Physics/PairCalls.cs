@@ -4,14 +4,14 @@ namespace ZarnEngine;
 static class PairCalls
 {
     /// <summary>Also calls disabled components if their object is active, because some are enabled by this call.</summary>
-    public static void Tell<T>(Collider collider, RigidBody? body, T what, Action<Component, T> call)
+    public static void Notify<T>(Collider collider, RigidBody? body, T argument, Action<Component, T> call)
     {
-        Tell(collider.SceneObject, what, call);
+        Notify(collider.SceneObject, argument, call);
         if (body && !ReferenceEquals(body.SceneObject, collider.SceneObject))
-            Tell(body.SceneObject, what, call);
+            Notify(body.SceneObject, argument, call);
     }
 
-    static void Tell<T>(SceneObject target, T what, Action<Component, T> call)
+    static void Notify<T>(SceneObject target, T argument, Action<Component, T> call)
     {
         // By index: a call may add or remove components.
         for (var i = 0; i < target.Components.Count; i++)
@@ -21,7 +21,7 @@ static class PairCalls
                 continue;
             try
             {
-                call(component, what);
+                call(component, argument);
             }
             catch (Exception e)
             {

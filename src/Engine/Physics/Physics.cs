@@ -28,7 +28,7 @@ public static class Physics
         bool hitTriggers = false
     ) => World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
 
-    /// <param name="feeler">The collider that this cast is for. Anything that it passes through isn't hit.</param>
+    /// <param name="caster">The collider that this cast is for. Anything that it passes through isn't hit.</param>
     public static bool SphereCast(
         Vector3 origin,
         float radius,
@@ -37,25 +37,25 @@ public static class Physics
         float maxDistance = float.PositiveInfinity,
         int layerMask = Layers.All,
         bool hitTriggers = false,
-        Collider? feeler = null
-    ) => World.SphereCast(origin, radius, direction, out hit, maxDistance, layerMask, hitTriggers, feeler);
+        Collider? caster = null
+    ) => World.SphereCast(origin, radius, direction, out hit, maxDistance, layerMask, hitTriggers, caster);
 
     public static int OverlapSphere(
-        Vector3 centre,
+        Vector3 center,
         float radius,
         Span<Collider?> found,
         int layerMask = Layers.All,
         bool findTriggers = false
-    ) => World.OverlapSphere(centre, radius, found, layerMask, findTriggers);
+    ) => World.OverlapSphere(center, radius, found, layerMask, findTriggers);
 
     public static int OverlapBox(
-        Vector3 centre,
+        Vector3 center,
         Vector3 halfSize,
         Quaternion rotation,
         Span<Collider?> found,
         int layerMask = Layers.All,
         bool findTriggers = false
-    ) => World.OverlapBox(centre, halfSize, rotation, found, layerMask, findTriggers);
+    ) => World.OverlapBox(center, halfSize, rotation, found, layerMask, findTriggers);
 
     public static int OverlapCapsule(
         Vector3 end1,

@@ -9,19 +9,19 @@ namespace ZarnEngine;
 public sealed partial class PhysicsWorld
 {
     /// <summary>Speed, in m/s, below which a car leaves too few pairs behind to be worth the check.</summary>
-    const float ClearanceFrom = 5f;
+    const float MinClearanceSpeed = 5f;
 
     /// <summary>Called just before the simulation looks for contacts, when the bounding boxes are up to date.</summary>
     void CheckClearance(RigidBody body, float seconds)
     {
         var (shapes, ground) = (body.Simulated!.Shapes, body.Wheels.Ground);
-        var isDriving = body.Wheels.Count > 0 && !body.IsKinematic && body.Velocity.LengthSquared() > ClearanceFrom * ClearanceFrom;
+        var isDriving = body.Wheels.Count > 0 && !body.IsKinematic && body.Velocity.LengthSquared() > MinClearanceSpeed * MinClearanceSpeed;
         if (isDriving && shapes.Count > 0)
         {
             var hull = JBoundingBox.SmallBox;
             foreach (var shape in shapes)
                 hull = JBoundingBox.CreateMerged(hull, shape.WorldBoundingBox);
-            GatherStill(body, ground, hull);
+            GatherStatic(body, ground, hull);
         }
         foreach (var shape in shapes)
         {

@@ -10,7 +10,7 @@ public sealed partial class PhysicsWorld
     internal void Remove(Joint joint)
     {
         joints.Remove(joint);
-        TakeApart(joint);
+        Dismantle(joint);
         joint.Owner?.WakeUp();
     }
 
@@ -31,13 +31,13 @@ public sealed partial class PhysicsWorld
                 && (joint.ConnectedBody is null || joint.ConnectedBody.Simulated is not null)
             )
                 continue;
-            TakeApart(joint);
+            Dismantle(joint);
             if (!joint.CanBuild)
                 continue;
             joint.Build(world);
             if (joint.EnableCollision || joint.ConnectedBody is null)
                 continue;
-            joint.Apart = (joint.Owner!, joint.ConnectedBody);
+            joint.NonCollidingBodies = (joint.Owner!, joint.ConnectedBody);
             Rules.KeepApart(joint.Owner!, joint.ConnectedBody, true);
         }
         DestroyBroken();
@@ -47,7 +47,7 @@ public sealed partial class PhysicsWorld
     {
         foreach (var joint in joints)
             if (joint.IsBuilt && (joint.Owner is { IsSleeping: false } || joint.ConnectedBody is { IsSleeping: false }))
-                joint.Push(seconds);
+                joint.ApplySprings(seconds);
     }
 
     /// <summary>Called after the step. Breaks joints by the strain of the last substep.</summary>
@@ -68,23 +68,23 @@ public sealed partial class PhysicsWorld
     {
         foreach (var joint in broken)
         {
-            TakeApart(joint);
+            Dismantle(joint);
             joints.Remove(joint);
             EngineObject.Destroy(joint);
         }
         broken.Clear();
     }
 
-    void TakeApart(Joint joint)
+    void Dismantle(Joint joint)
     {
         foreach (var part in joint.Parts)
             if (part.IsValid)
                 world.Remove(part);
         joint.Parts.Clear();
         joint.IsBuilt = false;
-        if (joint.Apart is not var (one, other))
+        if (joint.NonCollidingBodies is not var (one, other))
             return;
         Rules.KeepApart(one, other, false);
-        joint.Apart = null;
+        joint.NonCollidingBodies = null;
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class PhysicsWorld
     /// <summary>Updates the simulation with the game's latest changes. Costs almost nothing if there are none.</summary>
     internal void FollowTransforms()
     {
-        if (waiting.Count == 0 && changedBodies.Count == 0 && seenChange == Transform.LastFollowedChange)
+        if (waiting.Count == 0 && changedBodies.Count == 0 && seenChange == Transform.LastWatchedChange)
             return;
         foreach (var body in bodies)
         {
@@ -93,6 +93,6 @@ public sealed partial class PhysicsWorld
         foreach (var body in changedBodies)
             body.MeasureColliders();
         changedBodies.Clear();
-        seenChange = Transform.LastFollowedChange;
+        seenChange = Transform.LastWatchedChange;
     }
 }

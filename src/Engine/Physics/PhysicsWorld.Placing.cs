@@ -17,7 +17,7 @@ public sealed partial class PhysicsWorld
         {
             if (one is null)
                 return -1;
-            one.IsFollowed = true;
+            one.IsWatchedByPhysics = true;
             last = Math.Max(last, one.OwnChange);
         }
         return last;
@@ -68,11 +68,11 @@ public sealed partial class PhysicsWorld
         var scale = transform.LossyScale;
         if (!collider.NeedsShapes && owner is null && collider.Owner is null && collider.Frame is not null && scale == collider.PlacedScale)
         {
-            TellStillChange(collider);
+            RaiseStaticChange(collider);
             collider.Frame.Orientation = transform.Rotation;
             collider.Frame.Position = transform.Position;
             collider.IsFresh = true;
-            TellStillChange(collider);
+            RaiseStaticChange(collider);
             return;
         }
 
@@ -85,14 +85,14 @@ public sealed partial class PhysicsWorld
         if (owner is not null)
         {
             (collider.PlacedPosition, collider.PlacedRotation) = PoseBelow(owner, collider);
-            position = collider.PlacedPosition - owner.CentreOffset;
+            position = collider.PlacedPosition - owner.CenterOffset;
             rotation = collider.PlacedRotation;
             collider.Frame = owner.Simulated!;
             collider.PlacedChange = ChangeBelow(owner, collider);
             owner.Colliders.Add(collider);
             if (collider is WheelCollider wheel)
                 owner.Wheels.Add(wheel);
-            NoteChange(owner);
+            MarkChanged(owner);
         }
         else
         {
@@ -111,7 +111,7 @@ public sealed partial class PhysicsWorld
         if (collider.IsTrigger)
             triggers.Add(collider);
         if (owner is null)
-            TellStillChange(collider);
+            RaiseStaticChange(collider);
         Register(collider);
         SetSurface(collider.Frame, collider.Material);
     }
@@ -130,11 +130,11 @@ public sealed partial class PhysicsWorld
             if (collider.IsPlacedSolid)
                 collider.Frame.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
             if (owner.Simulated is not null && bodies.Contains(owner))
-                NoteChange(owner);
+                MarkChanged(owner);
         }
         else
         {
-            TellStillChange(collider);
+            RaiseStaticChange(collider);
             collider.Transform.Moved -= collider.WhenMoved;
             world.Remove(collider.Frame);
         }
@@ -143,7 +143,7 @@ public sealed partial class PhysicsWorld
         collider.Owner = null;
     }
 
-    void NoteChange(RigidBody body)
+    void MarkChanged(RigidBody body)
     {
         if (!changedBodies.Contains(body))
             changedBodies.Add(body);

@@ -8,7 +8,7 @@ namespace ZarnEngine;
 public sealed partial class PhysicsWorld
 {
     /// <summary>Maximum length of a ray, because the simulation can't handle infinity.</summary>
-    const float LongestRay = 1e6f;
+    const float MaxRayLength = 1e6f;
 
     DynamicTree.RayCastFilterPre? canHit;
     DynamicTree.RayCastFilterPost? startsOutside;
@@ -22,7 +22,7 @@ public sealed partial class PhysicsWorld
     internal bool Raycast(Vector3 origin, Vector3 direction, out RaycastHit hit, float maxDistance, int layerMask, bool hitTriggers)
     {
         hit = default;
-        if (!Aim(origin, direction, ref maxDistance, layerMask))
+        if (!PrepareRay(origin, direction, ref maxDistance, layerMask))
             return false;
         canHit ??= CanHit;
         startsOutside ??= static result => StartsOutside(result);
@@ -50,7 +50,7 @@ public sealed partial class PhysicsWorld
 
     internal int RaycastAll(Vector3 origin, Vector3 direction, Span<RaycastHit> hits, float maxDistance, int layerMask, bool hitTriggers)
     {
-        if (!Aim(origin, direction, ref maxDistance, layerMask))
+        if (!PrepareRay(origin, direction, ref maxDistance, layerMask))
             return 0;
         canHit ??= CanHit;
         collectHit ??= CollectHit;
@@ -79,7 +79,7 @@ public sealed partial class PhysicsWorld
         return count;
     }
 
-    bool Aim(Vector3 origin, Vector3 direction, ref float maxDistance, int layerMask)
+    bool PrepareRay(Vector3 origin, Vector3 direction, ref float maxDistance, int layerMask)
     {
         var length = direction.Length();
         if (!(length > 0f) || !float.IsFinite(length) || !(maxDistance > 0f))
@@ -88,13 +88,13 @@ public sealed partial class PhysicsWorld
         rayOrigin = origin;
         rayDirection = direction / length;
         rayMask = layerMask;
-        maxDistance = MathF.Min(maxDistance, LongestRay);
+        maxDistance = MathF.Min(maxDistance, MaxRayLength);
         return true;
     }
 
-    bool CanHit(IDynamicTreeProxy proxy) => proxy is IColliderShape { Collider: var collider } && IsAskedFor(collider);
+    bool CanHit(IDynamicTreeProxy proxy) => proxy is IColliderShape { Collider: var collider } && IsOnRayMask(collider);
 
-    bool IsAskedFor(Collider collider) => (rayMask >> collider.SceneObject.Layer & 1) != 0 && !collider.IsDestroyed;
+    bool IsOnRayMask(Collider collider) => (rayMask >> collider.SceneObject.Layer & 1) != 0 && !collider.IsDestroyed;
 
     /// <summary>False if the shape contains the ray's start. The simulation reports that at distance 0, without a normal.</summary>
     static bool StartsOutside(in DynamicTree.RayCastResult result) => result.Lambda > 0f && result.Normal.LengthSquared() > 0.5f;
@@ -123,7 +123,7 @@ public sealed partial class PhysicsWorld
     bool HitsTrigger(Collider trigger, float maxDistance, out RaycastHit hit)
     {
         hit = default;
-        if (!IsAskedFor(trigger))
+        if (!IsOnRayMask(trigger))
             return false;
         foreach (var shape in trigger.Shapes)
             if (

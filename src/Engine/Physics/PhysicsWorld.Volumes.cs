@@ -9,38 +9,38 @@ namespace ZarnEngine;
 public sealed partial class PhysicsWorld
 {
     readonly List<IDynamicTreeProxy> near = [];
-    readonly SphereShape askedSphere = new(1f);
-    readonly BoxShape askedBox = new(1f);
-    readonly CapsuleShape askedCapsule = new(1f, 1f);
+    readonly SphereShape querySphere = new(1f);
+    readonly BoxShape queryBox = new(1f);
+    readonly CapsuleShape queryCapsule = new(1f, 1f);
     DynamicTree.SweepCastFilterPost? sweepsInto;
-    DynamicTree.FindNearestFilterPre? isNearestAsked;
-    Collider? nearestAsked;
+    DynamicTree.FindNearestFilterPre? isQueryCollider;
+    Collider? queryCollider;
 
-    internal int OverlapSphere(Vector3 centre, float radius, Span<Collider?> found, int layerMask, bool findTriggers)
+    internal int OverlapSphere(Vector3 center, float radius, Span<Collider?> found, int layerMask, bool findTriggers)
     {
         if (!(radius > 0f))
             return 0;
-        askedSphere.Radius = radius;
-        return Overlap(askedSphere, centre, Quaternion.Identity, found, layerMask, findTriggers);
+        querySphere.Radius = radius;
+        return Overlap(querySphere, center, Quaternion.Identity, found, layerMask, findTriggers);
     }
 
-    internal int OverlapBox(Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider?> found, int layerMask, bool findTriggers)
+    internal int OverlapBox(Vector3 center, Vector3 halfSize, Quaternion rotation, Span<Collider?> found, int layerMask, bool findTriggers)
     {
-        askedBox.Size = ShapeMaking.Thick(halfSize * 2f);
-        return Overlap(askedBox, centre, rotation, found, layerMask, findTriggers);
+        queryBox.Size = ShapeFactory.EnsureThickness(halfSize * 2f);
+        return Overlap(queryBox, center, rotation, found, layerMask, findTriggers);
     }
 
     internal int OverlapCapsule(Vector3 end1, Vector3 end2, float radius, Span<Collider?> found, int layerMask, bool findTriggers)
     {
         if (!(radius > 0f))
             return 0;
-        askedCapsule.Radius = radius;
-        askedCapsule.Length = Vector3.Distance(end1, end2);
+        queryCapsule.Radius = radius;
+        queryCapsule.Length = Vector3.Distance(end1, end2);
         var along =
             end1 == end2
                 ? Quaternion.Identity
                 : (Quaternion)JQuaternion.CreateFromToRotation(JVector.UnitY, Vector3.Normalize(end2 - end1));
-        return Overlap(askedCapsule, (end1 + end2) / 2f, along, found, layerMask, findTriggers);
+        return Overlap(queryCapsule, (end1 + end2) / 2f, along, found, layerMask, findTriggers);
     }
 
     int Overlap(RigidBodyShape volume, Vector3 position, Quaternion rotation, Span<Collider?> found, int layerMask, bool findTriggers)
@@ -58,7 +58,7 @@ public sealed partial class PhysicsWorld
         {
             if (count == found.Length)
                 break;
-            if (proxy is not IColliderShape { Collider: var collider } || !IsAskedFor(collider) || found[..count].Contains(collider))
+            if (proxy is not IColliderShape { Collider: var collider } || !IsOnRayMask(collider) || found[..count].Contains(collider))
                 continue;
             if (Overlaps(volume, rotation, position, (RigidBodyShape)proxy, collider))
                 found[count++] = collider;
@@ -69,7 +69,7 @@ public sealed partial class PhysicsWorld
             {
                 if (count == found.Length)
                     break;
-                if (!IsAskedFor(trigger))
+                if (!IsOnRayMask(trigger))
                     continue;
                 foreach (var shape in trigger.Shapes)
                     if (Overlaps(volume, rotation, position, shape, trigger))
@@ -92,14 +92,14 @@ public sealed partial class PhysicsWorld
         float maxDistance,
         int layerMask,
         bool hitTriggers,
-        Collider? feeler
+        Collider? caster
     )
     {
         hit = default;
-        sweepFeeler = feeler;
-        if (!(radius > 0f) || !Aim(origin, direction, ref maxDistance, layerMask))
+        sweepCaster = caster;
+        if (!(radius > 0f) || !PrepareRay(origin, direction, ref maxDistance, layerMask))
             return false;
-        canSweep ??= proxy => CanHit(proxy) && (sweepFeeler is null || Rules.CanTouch(sweepFeeler, ((IColliderShape)proxy).Collider));
+        canSweep ??= proxy => CanHit(proxy) && (sweepCaster is null || Rules.CanTouch(sweepCaster, ((IColliderShape)proxy).Collider));
         sweepsInto ??= static result => result.Lambda > 0f;
         var found = world.DynamicTree.SweepCastSphere(
             radius,
@@ -118,15 +118,15 @@ public sealed partial class PhysicsWorld
             hit = HitOf(proxy, FacingRay(normal), distance) with { Point = point };
         if (!hitTriggers)
             return found;
-        askedSphere.Radius = radius;
+        querySphere.Radius = radius;
         foreach (var trigger in triggers)
         {
-            if (!IsAskedFor(trigger))
+            if (!IsOnRayMask(trigger))
                 continue;
             foreach (var shape in trigger.Shapes)
                 if (
                     NarrowPhase.Sweep(
-                        askedSphere,
+                        querySphere,
                         shape,
                         JQuaternion.Identity,
                         trigger.Frame!.Orientation,
@@ -148,7 +148,7 @@ public sealed partial class PhysicsWorld
     }
 
     DynamicTree.SweepCastFilterPre? canSweep;
-    Collider? sweepFeeler;
+    Collider? sweepCaster;
 
     Vector3 FacingRay(Vector3 normal) => Vector3.Dot(normal, rayDirection) > 0f ? -normal : normal;
 
@@ -160,15 +160,15 @@ public sealed partial class PhysicsWorld
         if (collider.IsSolid && collider.Shapes.Count > 1)
         {
             // Many triangles: the tree finds the nearest one quickly.
-            nearestAsked = collider;
-            isNearestAsked ??= proxy => proxy is IColliderShape shape && ReferenceEquals(shape.Collider, nearestAsked);
+            queryCollider = collider;
+            isQueryCollider ??= proxy => proxy is IColliderShape shape && ReferenceEquals(shape.Collider, queryCollider);
             return
-                world.DynamicTree.FindNearestPoint(point, isNearestAsked, null, out _, out _, out var onCollider, out _, out var away)
-                && away > 0f
+                world.DynamicTree.FindNearestPoint(point, isQueryCollider, null, out _, out _, out var onCollider, out _, out var distance)
+                && distance > 0f
                 ? onCollider
                 : point;
         }
-        var (closest, least) = (point, float.MaxValue);
+        var (closest, minDistance) = (point, float.MaxValue);
         foreach (var shape in collider.Shapes)
         {
             if (
@@ -186,10 +186,10 @@ public sealed partial class PhysicsWorld
                 )
             )
                 return point;
-            if (distance < least)
+            if (distance < minDistance)
             {
                 closest = onShape;
-                least = distance;
+                minDistance = distance;
             }
         }
         return closest;
@@ -205,7 +205,7 @@ public sealed partial class PhysicsWorld
                 foreach (var shape in trigger.Shapes)
                     if (Overlaps(shape, trigger.Frame!.Orientation, trigger.Frame.Position, (RigidBodyShape)proxy, collider))
                     {
-                        pairs.See(trigger, collider);
+                        pairs.RecordOverlap(trigger, collider);
                         break;
                     }
         near.Clear();

@@ -21,7 +21,7 @@ public sealed partial class RigidBody
     [Runtime]
     Vector3 angularAccelerationInStep;
 
-    public Vector3 VelocityAt(Vector3 worldPoint) => Velocity + Vector3.Cross(AngularVelocity, worldPoint - WorldCentreOfMass);
+    public Vector3 VelocityAt(Vector3 worldPoint) => Velocity + Vector3.Cross(AngularVelocity, worldPoint - WorldCenterOfMass);
 
     /// <summary>A force acts during the next step. If it is added in a frame callback, it acts for the length of that frame.</summary>
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
@@ -37,10 +37,10 @@ public sealed partial class RigidBody
                 this.force += force * (mass * ShareOfStep);
                 break;
             case ForceMode.Impulse:
-                Simulated!.Data.Velocity += (JVector)(force / mass * FreeToMove);
+                Simulated!.Data.Velocity += (JVector)(force / mass * LinearFactors);
                 break;
             case ForceMode.VelocityChange:
-                Simulated!.Data.Velocity += (JVector)(force * FreeToMove);
+                Simulated!.Data.Velocity += (JVector)(force * LinearFactors);
                 break;
         }
         WakeUp();
@@ -53,7 +53,7 @@ public sealed partial class RigidBody
         AddForce(force, mode);
         var asForce = mode is ForceMode.Acceleration or ForceMode.VelocityChange ? force * mass : force;
         AddTorque(
-            Vector3.Cross(worldPoint - WorldCentreOfMass, asForce),
+            Vector3.Cross(worldPoint - WorldCenterOfMass, asForce),
             mode is ForceMode.Force or ForceMode.Acceleration ? ForceMode.Force : ForceMode.Impulse
         );
     }
@@ -74,7 +74,7 @@ public sealed partial class RigidBody
                 Simulated!.Data.AngularVelocity += JVector.Transform(torque, Simulated.Data.InverseInertiaWorld);
                 break;
             case ForceMode.VelocityChange:
-                Simulated!.Data.AngularVelocity += (JVector)(torque * FreeToTurn);
+                Simulated!.Data.AngularVelocity += (JVector)(torque * AngularFactors);
                 break;
         }
         WakeUp();
@@ -86,23 +86,23 @@ public sealed partial class RigidBody
     /// Pushes the body away from the center. The force fades with the distance and ends at the radius; with a radius of 0, it is the same
     /// everywhere. The push comes from <paramref name="upwards"/> meters below the center, which throws bodies up.
     /// </summary>
-    public void AddExplosionForce(float force, Vector3 centre, float radius, float upwards = 0f, ForceMode mode = ForceMode.Force)
+    public void AddExplosionForce(float force, Vector3 center, float radius, float upwards = 0f, ForceMode mode = ForceMode.Force)
     {
         if (!CanBePushed)
             return;
-        var point = WorldCentreOfMass;
+        var point = WorldCenterOfMass;
         foreach (var collider in Colliders)
         {
-            var closest = collider.ClosestPoint(centre);
-            if (Vector3.DistanceSquared(closest, centre) < Vector3.DistanceSquared(point, centre))
+            var closest = collider.ClosestPoint(center);
+            if (Vector3.DistanceSquared(closest, center) < Vector3.DistanceSquared(point, center))
                 point = closest;
         }
-        var distance = Vector3.Distance(point, centre);
+        var distance = Vector3.Distance(point, center);
         var share = radius > 0f ? 1f - distance / radius : 1f;
         if (share <= 0f)
             return;
-        var away = point - centre + new Vector3(0f, upwards, 0f);
-        AddForceAt((away.LengthSquared() < 1e-8f ? Vector3.UnitY : Vector3.Normalize(away)) * (force * share), point, mode);
+        var direction = point - center + new Vector3(0f, upwards, 0f);
+        AddForceAt((direction.LengthSquared() < 1e-8f ? Vector3.UnitY : Vector3.Normalize(direction)) * (force * share), point, mode);
     }
 
     bool CanBePushed => Simulated is not null && !isKinematic;
@@ -112,8 +112,8 @@ public sealed partial class RigidBody
     /// </summary>
     static float ShareOfStep => Time.IsInPhysicsStep || Time.Frame == 0 ? 1f : Time.Delta / GameTime.StepSeconds;
 
-    Vector3 FreeToMove => new(Free(BodyAxes.MoveX), Free(BodyAxes.MoveY), Free(BodyAxes.MoveZ));
-    Vector3 FreeToTurn => new(Free(BodyAxes.TurnX), Free(BodyAxes.TurnY), Free(BodyAxes.TurnZ));
+    Vector3 LinearFactors => new(Free(BodyAxes.MoveX), Free(BodyAxes.MoveY), Free(BodyAxes.MoveZ));
+    Vector3 AngularFactors => new(Free(BodyAxes.TurnX), Free(BodyAxes.TurnY), Free(BodyAxes.TurnZ));
 
     float Free(BodyAxes axis) => (frozenAxes & axis) == 0 ? 1f : 0f;
 
@@ -128,8 +128,8 @@ public sealed partial class RigidBody
         if (AngularDamping > 0f)
             data.AngularVelocity *= MathF.Max(0f, 1f - AngularDamping * seconds);
 
-        accelerationInStep = (force / mass + (UseGravity ? gravity : Vector3.Zero)) * FreeToMove;
-        angularAccelerationInStep = angularAcceleration * FreeToTurn;
+        accelerationInStep = (force / mass + (UseGravity ? gravity : Vector3.Zero)) * LinearFactors;
+        angularAccelerationInStep = angularAcceleration * AngularFactors;
         if (torque != Vector3.Zero)
             angularAccelerationInStep += (Vector3)JVector.Transform(torque, data.InverseInertiaWorld);
         ClearForces();
@@ -146,13 +146,13 @@ public sealed partial class RigidBody
     }
 
     /// <summary>For use within a substep. The impulse is in N·m·s.</summary>
-    internal void TurnBy(Vector3 impulse)
+    internal void ApplyAngularImpulse(Vector3 impulse)
     {
         ref var data = ref Simulated!.Data;
         data.AngularVelocity += JVector.Transform(impulse, data.InverseInertiaWorld);
     }
 
-    internal void TakeSpeeds(in BodyMotion motion)
+    internal void SetVelocities(in BodyMotion motion)
     {
         ref var data = ref Simulated!.Data;
         data.Velocity = motion.Velocity;

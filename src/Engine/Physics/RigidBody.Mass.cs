@@ -11,11 +11,11 @@ public sealed partial class RigidBody
     /// Offset in meters, along the object's axes, from its origin to the center of mass. That is where the simulation places the body.
     /// </summary>
     [Runtime]
-    internal Vector3 CentreOffset { get; private set; }
+    internal Vector3 CenterOffset { get; private set; }
 
     /// <summary>Common center of the colliders, in the object's own space.</summary>
     [Runtime]
-    Vector3 middle;
+    Vector3 colliderCenter;
 
     /// <summary>Inertia tensor for a mass of 1 kg.</summary>
     [Runtime]
@@ -23,26 +23,26 @@ public sealed partial class RigidBody
 
     /// <summary>Radius around the center of mass that contains the whole body, whatever its orientation.</summary>
     [Runtime]
-    float reach;
+    float radius;
 
     internal bool Reaches(in Bounds bounds)
     {
-        Vector3 centre = Simulated!.Position;
-        return Vector3.DistanceSquared(bounds.ClosestPoint(centre), centre) <= reach * reach;
+        Vector3 center = Simulated!.Position;
+        return Vector3.DistanceSquared(bounds.ClosestPoint(center), center) <= radius * radius;
     }
 
-    void MeasureReach()
+    void MeasureRadius()
     {
-        reach = 0f;
+        radius = 0f;
         foreach (var collider in Colliders)
         {
             foreach (var shape in collider.Shapes)
             {
                 shape.CalculateBoundingBox(JQuaternion.Identity, JVector.Zero, out var box);
-                reach = MathF.Max(reach, Vector3.Max(Vector3.Abs(box.Min), Vector3.Abs(box.Max)).Length());
+                radius = MathF.Max(radius, Vector3.Max(Vector3.Abs(box.Min), Vector3.Abs(box.Max)).Length());
             }
             if (collider is WheelCollider wheel)
-                reach += wheel.SuspensionDistance;
+                radius += wheel.SuspensionDistance;
         }
     }
 
@@ -58,29 +58,29 @@ public sealed partial class RigidBody
                 {
                     if (shape is TriangleShape)
                         continue;
-                    shape.CalculateMassInertia(out var part, out var centre, out var partVolume);
+                    shape.CalculateMassInertia(out var part, out var center, out var partVolume);
                     volume += partVolume;
-                    moment += (Vector3)centre * partVolume;
+                    moment += (Vector3)center * partVolume;
                     tensor += part;
                 }
 
         if (volume <= 0f)
         {
-            middle = Vector3.Zero;
+            colliderCenter = Vector3.Zero;
             inertia = JSymmetricMatrix.CreateScale(0.1f, 0.1f, 0.1f); // A ball with a radius of 0.5 m.
         }
         else
         {
-            var centre = moment / volume;
+            var center = moment / volume;
             tensor *= 1f / volume;
-            inertia = tensor - FromOrigin(centre);
+            inertia = tensor - FromOrigin(center);
             var scale = Transform.LossyScale;
-            middle = (CentreOffset + centre) / new Vector3(NotZero(scale.X), NotZero(scale.Y), NotZero(scale.Z));
+            colliderCenter = (CenterOffset + center) / new Vector3(NotZero(scale.X), NotZero(scale.Y), NotZero(scale.Z));
         }
         ApplyMass();
-        ShiftCentre();
-        MeasureReach();
-        hasStirred = true;
+        ShiftCenter();
+        MeasureRadius();
+        hasMoved = true;
 
         static float NotZero(float scale) => scale == 0f ? 1f : scale;
         static JSymmetricMatrix FromOrigin(Vector3 c) =>
@@ -95,15 +95,15 @@ public sealed partial class RigidBody
     }
 
     /// <summary>Moves the center of mass. The shapes move the opposite way, which keeps the body in place.</summary>
-    void ShiftCentre()
+    void ShiftCenter()
     {
         if (Simulated is null)
             return;
-        var offset = (centreOfMass ?? middle) * Transform.LossyScale;
-        var shift = offset - CentreOffset;
+        var offset = (centerOfMass ?? colliderCenter) * Transform.LossyScale;
+        var shift = offset - CenterOffset;
         if (shift == Vector3.Zero)
             return;
-        CentreOffset = offset;
+        CenterOffset = offset;
         foreach (var collider in Colliders)
         foreach (var shape in collider.Shapes)
             if (shape is SolidShape solid)
@@ -141,9 +141,10 @@ public sealed partial class RigidBody
     /// Speed, in m/s, above which a body uses continuous collision detection. This doubles the cost of a car, and at lower speeds nothing
     /// slips through a wall.
     /// </summary>
-    const float ContinuousFrom = 40f;
+    const float MinContinuousSpeed = 40f;
 
-    internal void ChooseContinuous() => Simulated!.EnableCcd = Simulated.Data.Velocity.LengthSquared() > ContinuousFrom * ContinuousFrom;
+    internal void ChooseContinuous() =>
+        Simulated!.EnableCcd = Simulated.Data.Velocity.LengthSquared() > MinContinuousSpeed * MinContinuousSpeed;
 
     internal void LimitSpin()
     {

@@ -117,7 +117,7 @@ public sealed partial class RigidBody
     }
 
     /// <summary>Moves the body to its transform's pose, without interpolation.</summary>
-    internal void TakePose()
+    internal void SnapToTransform()
     {
         truePosition = Transform.Position;
         trueRotation = Transform.Rotation;
@@ -133,8 +133,8 @@ public sealed partial class RigidBody
     {
         if (Simulated is null)
             return;
-        for (var one = Transform; one is not null && !one.IsFollowed; one = one.Parent)
-            one.IsFollowed = true;
+        for (var one = Transform; one is not null && !one.IsWatchedByPhysics; one = one.Parent)
+            one.IsWatchedByPhysics = true;
         var (position, rotation) = (Transform.Position, Transform.Rotation);
         var (moved, turned) = (position != shownPosition, rotation != shownRotation);
         if (!moved && !turned)
@@ -153,28 +153,28 @@ public sealed partial class RigidBody
     }
 
     [Runtime]
-    bool hasStirred;
+    bool hasMoved;
 
     /// <summary>Whether the body has moved or changed since triggers were last tested.</summary>
-    internal bool IsStirring => hasStirred || !isKinematic && Simulated!.IsActive;
+    internal bool HasMoved => hasMoved || !isKinematic && Simulated!.IsActive;
 
-    internal void ForgetStir() => hasStirred = false;
+    internal void ClearMoved() => hasMoved = false;
 
     void PlaceSimulated()
     {
-        hasStirred = true;
+        hasMoved = true;
         Simulated!.Orientation = trueRotation;
-        Simulated.Position = truePosition + Vector3.Transform(CentreOffset, trueRotation);
+        Simulated.Position = truePosition + Vector3.Transform(CenterOffset, trueRotation);
     }
 
     /// <summary>Gives a kinematic body the velocity that takes it to its target in one step.</summary>
-    internal void BeginTravel(float seconds)
+    internal void MoveToTarget(float seconds)
     {
         if (targetPosition is null && targetRotation is null)
             return;
         var rotation = targetRotation ?? trueRotation;
-        var centre = (targetPosition ?? truePosition) + Vector3.Transform(CentreOffset, rotation);
-        Simulated!.Velocity = (centre - (Vector3)Simulated.Position) / seconds;
+        var center = (targetPosition ?? truePosition) + Vector3.Transform(CenterOffset, rotation);
+        Simulated!.Velocity = (center - (Vector3)Simulated.Position) / seconds;
         var turn = rotation * Quaternion.Inverse(trueRotation);
         if (turn.W < 0f)
             turn = -turn;
@@ -204,7 +204,7 @@ public sealed partial class RigidBody
         {
             ref var data = ref Simulated.Data;
             trueRotation = data.Orientation;
-            truePosition = (Vector3)data.Position - Vector3.Transform(CentreOffset, trueRotation);
+            truePosition = (Vector3)data.Position - Vector3.Transform(CenterOffset, trueRotation);
         }
         // The body has fallen asleep with a trace of velocity left.
         else if (!WakeAgain())
@@ -232,7 +232,7 @@ public sealed partial class RigidBody
     /// A body below another object moves along when that object is shown elsewhere. Remember this pose, or it would look as if the game had
     /// written it.
     /// </summary>
-    internal void KeepWhatIsShown()
+    internal void RememberShownPose()
     {
         if (Transform.Parent is not null)
         {

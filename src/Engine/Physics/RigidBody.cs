@@ -10,7 +10,7 @@ public sealed partial class RigidBody : Component
 {
     float mass = 1f;
     bool isKinematic;
-    Vector3? centreOfMass;
+    Vector3? centerOfMass;
     BodyAxes frozenAxes;
 
     [Runtime]
@@ -67,24 +67,24 @@ public sealed partial class RigidBody : Component
     }
 
     /// <summary>In the object's own space. By default, this is the common center of the colliders.</summary>
-    public Vector3 CentreOfMass
+    public Vector3 CenterOfMass
     {
         get
         {
-            if (centreOfMass is null && Simulated is not null)
+            if (centerOfMass is null && Simulated is not null)
                 Game.Current.Physics.FollowTransforms();
-            return centreOfMass ?? middle;
+            return centerOfMass ?? colliderCenter;
         }
         set
         {
-            if (centreOfMass == value)
+            if (centerOfMass == value)
                 return;
-            centreOfMass = value;
-            ShiftCentre();
+            centerOfMass = value;
+            ShiftCenter();
         }
     }
 
-    public Vector3 WorldCentreOfMass => Transform.TransformPoint(CentreOfMass);
+    public Vector3 WorldCenterOfMass => Transform.TransformPoint(CenterOfMass);
 
     public Vector3 Velocity
     {
@@ -163,7 +163,7 @@ public sealed partial class RigidBody : Component
 
     internal void EnterWorld()
     {
-        TakePose();
+        SnapToTransform();
         ApplyMotionType();
         if (!isKinematic)
         {

@@ -6,13 +6,13 @@ namespace ZarnEngine;
 /// <summary>Always remains a sphere: of a non-uniform scale, the largest axis counts.</summary>
 public sealed class SphereCollider : Collider
 {
-    Vector3 centre;
+    Vector3 center;
     float radius = 0.5f;
 
-    public Vector3 Centre
+    public Vector3 Center
     {
-        get => centre;
-        set => Reshape(ref centre, value);
+        get => center;
+        set => Reshape(ref center, value);
     }
     public float Radius
     {
@@ -22,7 +22,9 @@ public sealed class SphereCollider : Collider
 
     private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale)
     {
-        var size = ShapeMaking.Thick(new(radius * MathF.Max(MathF.Max(MathF.Abs(scale.X), MathF.Abs(scale.Y)), MathF.Abs(scale.Z))));
-        into.Add(ShapeMaking.Place(this, new SphereShape(size.X), centre * scale, position, rotation));
+        var size = ShapeFactory.EnsureThickness(
+            new(radius * MathF.Max(MathF.Max(MathF.Abs(scale.X), MathF.Abs(scale.Y)), MathF.Abs(scale.Z)))
+        );
+        into.Add(ShapeFactory.Place(this, new SphereShape(size.X), center * scale, position, rotation));
     }
 }

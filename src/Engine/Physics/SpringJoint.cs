@@ -16,55 +16,55 @@ public sealed class SpringJoint : Joint
     public float Spring
     {
         get => spring;
-        set => Drive(ref spring, value);
+        set => SetDriveValue(ref spring, value);
     }
 
     /// <summary>In N·s/m.</summary>
     public float Damper
     {
         get => damper;
-        set => Drive(ref damper, value);
+        set => SetDriveValue(ref damper, value);
     }
 
     public float MinDistance
     {
         get => minDistance;
-        set => Drive(ref minDistance, value);
+        set => SetDriveValue(ref minDistance, value);
     }
     public float MaxDistance
     {
         get => maxDistance;
-        set => Drive(ref maxDistance, value);
+        set => SetDriveValue(ref maxDistance, value);
     }
 
     private protected override void Build(World world, SimulatedBody other, SimulatedBody own) { }
 
-    internal override void Push(float seconds)
+    internal override void ApplySprings(float seconds)
     {
         var own = new BodyMotion(Owner!.Simulated!.Data);
-        var anchor = own.ToWorld(Anchor * Owner.Transform.LossyScale - Owner.CentreOffset);
-        var way = OtherAnchor - own.Centre - anchor;
-        var distance = way.Length();
+        var anchor = own.ToWorld(Anchor * Owner.Transform.LossyScale - Owner.CenterOffset);
+        var offset = OtherAnchor - own.Center - anchor;
+        var distance = offset.Length();
         if (distance < 1e-5f)
             return;
         var stretch = distance - Math.Clamp(distance, MinDistance, MathF.Max(MinDistance, MaxDistance));
-        var lever = own.LeverAt(anchor, way / distance);
+        var lever = own.LeverAt(anchor, offset / distance);
         var closing = own.SpeedAlong(lever);
         if (ConnectedBody is null)
         {
-            own.Push(lever, Impulse(lever.Response));
-            Owner.TakeSpeeds(own);
+            own.ApplyImpulse(lever, Impulse(lever.Response));
+            Owner.SetVelocities(own);
             return;
         }
 
         var other = new BodyMotion(ConnectedBody.Simulated!.Data);
-        var otherLever = other.LeverAt(OtherAnchor - other.Centre, -way / distance);
+        var otherLever = other.LeverAt(OtherAnchor - other.Center, -offset / distance);
         closing += other.SpeedAlong(otherLever);
         var impulse = Impulse(lever.Response + otherLever.Response);
-        own.Push(lever, impulse);
-        other.Push(otherLever, impulse);
-        Owner.TakeSpeeds(own);
-        ConnectedBody.TakeSpeeds(other);
+        own.ApplyImpulse(lever, impulse);
+        other.ApplyImpulse(otherLever, impulse);
+        Owner.SetVelocities(own);
+        ConnectedBody.SetVelocities(other);
 
         // Implicit integration keeps stiff springs stable.
         float Impulse(float response)

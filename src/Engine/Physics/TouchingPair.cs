@@ -50,7 +50,7 @@ sealed class TouchingPair
     }
 
     /// <summary>Records two shapes that overlap in this step. A mesh can have many of them.</summary>
-    public void See(int step, RigidBodyShape one, RigidBodyShape other)
+    public void RecordOverlap(int step, RigidBodyShape one, RigidBodyShape other)
     {
         if (SeenStep != step)
             shapes.Clear();

@@ -57,7 +57,7 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
             touches.Add((a.Number, b.Number), touch);
             begun.Add(touch);
         }
-        touch.See(step, shapeA, shapeB);
+        touch.RecordOverlap(step, shapeA, shapeB);
         if (touch.IsNew)
             touch.Note((pointA + pointB) * 0.5f, isTurned ? normal : -normal);
         return true;
@@ -97,10 +97,10 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
 
         // These loops are safe: a callback may change anything, but only a step adds to the lists.
         foreach (var touch in ended)
-            Tell(touch, Exit);
+            Notify(touch, Exit);
         foreach (var touch in begun)
         {
-            Tell(touch, Enter);
+            Notify(touch, Enter);
             touch.EndFirstStep();
         }
         begun.Clear();
@@ -115,11 +115,11 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
     static int InOrder(TouchingPair one, TouchingPair other) =>
         one.A.Number != other.A.Number ? one.A.Number.CompareTo(other.A.Number) : one.B.Number.CompareTo(other.B.Number);
 
-    void Tell(TouchingPair touch, Action<Component, Collision> call)
+    void Notify(TouchingPair touch, Action<Component, Collision> call)
     {
         collision.Show(touch, forB: false);
-        PairCalls.Tell(touch.A, touch.BodyA, collision, call);
+        PairCalls.Notify(touch.A, touch.BodyA, collision, call);
         collision.Show(touch, forB: true);
-        PairCalls.Tell(touch.B, touch.BodyB, collision, call);
+        PairCalls.Notify(touch.B, touch.BodyB, collision, call);
     }
 }

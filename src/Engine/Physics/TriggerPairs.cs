@@ -37,14 +37,14 @@ sealed class TriggerPairs(CollisionRules rules)
         {
             if (trigger.IsMarker)
                 continue;
-            var isStirring = IsStirring(trigger);
-            if (isStirring)
+            var hasMoved = HasMoved(trigger);
+            if (hasMoved)
                 trigger.TestedBounds = trigger.SimulatedBounds();
             foreach (var body in bodies)
-                if ((isStirring || body.IsStirring) && !ReferenceEquals(body, trigger.Owner) && body.Reaches(trigger.TestedBounds))
+                if ((hasMoved || body.HasMoved) && !ReferenceEquals(body, trigger.Owner) && body.Reaches(trigger.TestedBounds))
                     foreach (var collider in body.Colliders)
                         Test(trigger, collider);
-            if (isStirring && trigger.Owner is not null)
+            if (hasMoved && trigger.Owner is not null)
                 world.TestStaticColliders(trigger, this);
         }
 
@@ -60,19 +60,19 @@ sealed class TriggerPairs(CollisionRules rules)
         foreach (var trigger in triggers)
             trigger.IsFresh = false;
         foreach (var body in bodies)
-            body.ForgetStir();
+            body.ClearMoved();
 
         // The callbacks come last, because they may change anything.
         foreach (var pair in leaving)
-            Tell(pair, Exit);
+            Notify(pair, Exit);
         foreach (var pair in entered)
-            Tell(pair, Enter);
+            Notify(pair, Enter);
         left.Clear();
         leaving.Clear();
         entered.Clear();
     }
 
-    static bool IsStirring(Collider collider) => collider.IsFresh || collider.Owner is { IsStirring: true };
+    static bool HasMoved(Collider collider) => collider.IsFresh || collider.Owner is { HasMoved: true };
 
     /// <summary>Resting pairs aren't tested again, so they persist.</summary>
     bool HasLeft(in Pair pair)
@@ -83,7 +83,7 @@ sealed class TriggerPairs(CollisionRules rules)
             return true;
         if (pair.Trigger.Owner is null && pair.Other.Owner is null)
             return true;
-        return IsStirring(pair.Trigger) || pair.Other.Owner is { IsStirring: true };
+        return HasMoved(pair.Trigger) || pair.Other.Owner is { HasMoved: true };
     }
 
     void Test(Collider trigger, Collider other)
@@ -94,11 +94,11 @@ sealed class TriggerPairs(CollisionRules rules)
         other.FollowShapes();
         if (!trigger.TestedBounds.Intersects(other.SimulatedBounds()) || !rules.CanTouch(trigger, other) || !Overlap(trigger, other))
             return;
-        See(trigger, other);
+        RecordOverlap(trigger, other);
     }
 
     /// <summary>Records that the collider is inside the trigger during this step.</summary>
-    public void See(Collider trigger, Collider other)
+    public void RecordOverlap(Collider trigger, Collider other)
     {
         var key = (trigger.Number, other.Number);
         if (inside.TryGetValue(key, out var pair))
@@ -137,9 +137,9 @@ sealed class TriggerPairs(CollisionRules rules)
         return false;
     }
 
-    static void Tell(in Pair pair, Action<Component, Collider> call)
+    static void Notify(in Pair pair, Action<Component, Collider> call)
     {
-        PairCalls.Tell(pair.Trigger, pair.TriggerBody, pair.Other, call);
-        PairCalls.Tell(pair.Other, pair.OtherBody, pair.Trigger, call);
+        PairCalls.Notify(pair.Trigger, pair.TriggerBody, pair.Other, call);
+        PairCalls.Notify(pair.Other, pair.OtherBody, pair.Trigger, call);
     }
 }

@@ -18,7 +18,7 @@ public struct WheelFrictionCurve(float extremumSlip, float extremumValue, float 
     public readonly float Evaluate(float slip)
     {
         slip = MathF.Abs(slip);
-        return Grip(slip / LeastSlip) * slip / LeastSlip;
+        return Grip(slip / SafeExtremumSlip) * slip / SafeExtremumSlip;
     }
 
     /// <summary>
@@ -29,12 +29,12 @@ public struct WheelFrictionCurve(float extremumSlip, float extremumValue, float 
     {
         if (slips < 1f)
             return ExtremumValue * (2f - slips) * Stiffness;
-        var span = AsymptoteSlip / LeastSlip - 1f;
+        var span = AsymptoteSlip / SafeExtremumSlip - 1f;
         var t = span > 0f ? MathF.Min((slips - 1f) / span, 1f) : 1f;
         t = t * t * (3f - 2f * t);
         return (ExtremumValue + (AsymptoteValue - ExtremumValue) * t) * Stiffness / slips;
     }
 
-    internal readonly float LeastSlip => MathF.Max(ExtremumSlip, 0.01f);
+    internal readonly float SafeExtremumSlip => MathF.Max(ExtremumSlip, 0.01f);
     internal readonly float Peak => MathF.Max(ExtremumValue, AsymptoteValue) * Stiffness;
 }

@@ -29,18 +29,18 @@ sealed record ScriptCondition(string Name, string Operator, string Value)
     {
         if (Name == "scene")
             return game.Scenes.Active.Name == Value == Operator is not "!=";
-        if (!game.Figures.TryRead(Name, out var figure))
+        if (!game.NamedValues.TryRead(Name, out var current))
             return false;
         var wanted = Number;
-        var isEqual = Math.Abs(figure - wanted) <= Tolerance * Math.Max(1, Math.Abs(wanted));
+        var isEqual = Math.Abs(current - wanted) <= Tolerance * Math.Max(1, Math.Abs(wanted));
         return Operator switch
         {
             "=" or "==" => isEqual,
             "!=" => !isEqual,
-            "<" => figure < wanted && !isEqual,
-            "<=" => figure < wanted || isEqual,
-            ">" => figure > wanted && !isEqual,
-            _ => figure > wanted || isEqual,
+            "<" => current < wanted && !isEqual,
+            "<=" => current < wanted || isEqual,
+            ">" => current > wanted && !isEqual,
+            _ => current > wanted || isEqual,
         };
     }
 
@@ -48,8 +48,8 @@ sealed record ScriptCondition(string Name, string Operator, string Value)
     {
         if (Name == "scene")
             return $"the scene is \"{game.Scenes.Active.Name}\", not {Operator} {Value}";
-        if (game.Figures.TryRead(Name, out var figure))
-            return string.Create(CultureInfo.InvariantCulture, $"{Name} is {figure}, not {Operator} {Value}");
-        return $"nobody offers the figure \"{Name}\"; there are: {string.Join(", ", game.Figures.Names)}";
+        if (game.NamedValues.TryRead(Name, out var current))
+            return string.Create(CultureInfo.InvariantCulture, $"{Name} is {current}, not {Operator} {Value}");
+        return $"nobody offers the figure \"{Name}\"; there are: {string.Join(", ", game.NamedValues.Names)}";
     }
 }

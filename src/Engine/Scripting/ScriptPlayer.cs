@@ -29,8 +29,8 @@ public sealed class ScriptPlayer
                 continue;
             var space = line.IndexOf(' ');
             var (word, arguments) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..]);
-            if (game.ScriptWords.Find(word) is null)
-                throw new ScriptFailure($"line {number}: \"{word}\" is none of {string.Join(", ", game.ScriptWords.Names)}");
+            if (game.ScriptCommands.Find(word) is null)
+                throw new ScriptFailure($"line {number}: \"{word}\" is none of {string.Join(", ", game.ScriptCommands.Names)}");
             lines.Add((number, word, arguments));
         }
     }
@@ -77,7 +77,7 @@ public sealed class ScriptPlayer
         var (_, word, arguments) = lines[next - 1];
         try
         {
-            running ??= game.ScriptWords.Find(word)!(new ScriptArguments(arguments));
+            running ??= game.ScriptCommands.Find(word)!(new ScriptArguments(arguments));
             if (running.Current is Task task)
             {
                 if (!task.IsCompleted)

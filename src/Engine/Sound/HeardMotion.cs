@@ -10,7 +10,7 @@ struct HeardMotion
     /// <summary>Change of velocity within one frame, in m/s, that can only be a jump.</summary>
     const float Jump = 20f;
 
-    Vector3 place;
+    Vector3 lastPosition;
     Vector3 measured;
     Vector3 accepted;
     int measures;
@@ -19,8 +19,8 @@ struct HeardMotion
     {
         if (seconds <= 0f)
             return accepted;
-        var now = (position - place) / seconds;
-        place = position;
+        var now = (position - lastPosition) / seconds;
+        lastPosition = position;
         if (measures++ == 0)
             return accepted;
         // Two successive measurements that agree are real motion, however suddenly it began.

@@ -6,7 +6,7 @@ namespace ZarnEngine;
 /// </summary>
 sealed class Reverb
 {
-    const int Room = 4096;
+    const int LineLength = 4096;
 
     /// <summary>Share of the high frequencies that is lost on every pass.</summary>
     const float Damping = 0.25f;
@@ -17,17 +17,17 @@ sealed class Reverb
     /// <summary>Delays in samples, 25 to 55 ms. They have no common factors, so that no single tone rings.</summary>
     static readonly int[] lengths = [1201, 1427, 1559, 1741, 1949, 2131, 2381, 2647];
 
-    readonly float[][] lines = [.. lengths.Select(static _ => new float[Room])];
+    readonly float[][] lines = [.. lengths.Select(static _ => new float[LineLength])];
     readonly float[] gains = new float[lengths.Length];
-    readonly float[] dulled = new float[lengths.Length];
-    float[] heard = new float[Room];
+    readonly float[] damped = new float[lengths.Length];
+    float[] heard = new float[LineLength];
     float seconds;
     float level;
     float loudest;
     int write;
 
     /// <summary>Returns the buffer to which sounds in the room are added; empty while there is no reverb.</summary>
-    public Span<float> Listen(int frames, float wantedLevel)
+    public Span<float> GetInput(int frames, float wantedLevel)
     {
         if (wantedLevel <= 0f && level <= 0f && loudest < Silence)
             return default;
@@ -39,21 +39,21 @@ sealed class Reverb
     }
 
     /// <summary>Adds the reverb to the stereo sound. The level changes gradually over the block.</summary>
-    public void Answer(Span<float> stereo, float wantedLevel, float wantedSeconds)
+    public void Render(Span<float> stereo, float wantedLevel, float wantedSeconds)
     {
         if (wantedLevel > 0f && wantedSeconds != seconds)
-            Last(wantedSeconds);
+            SetDecay(wantedSeconds);
         var frames = stereo.Length / 2;
         var step = (wantedLevel - level) / Math.Max(frames, 1);
         Span<float> outcome = stackalloc float[lengths.Length];
         loudest = 0f;
-        for (var i = 0; i < frames; i++, write = write + 1 & Room - 1)
+        for (var i = 0; i < frames; i++, write = write + 1 & LineLength - 1)
         {
             var sum = 0f;
             for (var line = 0; line < lengths.Length; line++)
             {
-                dulled[line] += (lines[line][write - lengths[line] & Room - 1] - dulled[line]) * (1f - Damping);
-                sum += outcome[line] = dulled[line] * gains[line];
+                damped[line] += (lines[line][write - lengths[line] & LineLength - 1] - damped[line]) * (1f - Damping);
+                sum += outcome[line] = damped[line] * gains[line];
             }
             var input = heard[i] * level + sum * (-2f / lengths.Length);
             for (var line = 0; line < lengths.Length; line++)
@@ -67,7 +67,7 @@ sealed class Reverb
         level = wantedLevel;
     }
 
-    void Last(float newSeconds)
+    void SetDecay(float newSeconds)
     {
         seconds = newSeconds;
         for (var line = 0; line < lengths.Length; line++)

@@ -17,19 +17,19 @@ public sealed class SoundMixer
     const float SpeedOfSound = 343f;
 
     /// <summary>Time in which the sounds of the world fade out when game time stops, and back in when it continues.</summary>
-    const float HushSeconds = 0.15f;
+    const float PauseFadeSeconds = 0.15f;
 
     /// <summary>A clip that started no longer ago than this, in seconds, still plays from its beginning.</summary>
     const float StartTolerance = 0.1f;
 
     readonly List<AudioSource> sources = [];
     readonly List<AudioListener> listeners = [];
-    readonly List<ReverbZone> rooms = [];
+    readonly List<ReverbZone> reverbZones = [];
     readonly List<OneShot> oneShots = [];
     readonly List<(float Loudness, Voice Voice)> candidates = [];
 
     /// <summary>IDs of the sounds in the last set, by voice.</summary>
-    readonly long[] placed = new long[VoiceSet.Size];
+    readonly long[] voiceIds = new long[VoiceSet.Size];
 
     readonly SoundRenderer device = new();
 
@@ -53,10 +53,10 @@ public sealed class SoundMixer
     public float Volume { get; set; } = 1f;
 
     /// <summary>Second master volume, which fades the sound out and in while scenes change.</summary>
-    internal float Openness { get; set; } = 1f;
+    internal float SceneVolume { get; set; } = 1f;
 
     /// <summary>Volume of the sounds that have a position. It fades to 0 while game time stands still.</summary>
-    float worldShare = 1f;
+    float worldVolume = 1f;
 
     /// <summary>Number of sounds being played.</summary>
     public int VoiceCount { get; private set; }
@@ -98,9 +98,9 @@ public sealed class SoundMixer
 
     internal void Remove(AudioListener listener) => listeners.Remove(listener);
 
-    internal void Add(ReverbZone room) => rooms.Add(room);
+    internal void Add(ReverbZone zone) => reverbZones.Add(zone);
 
-    internal void Remove(ReverbZone room) => rooms.Remove(room);
+    internal void Remove(ReverbZone zone) => reverbZones.Remove(zone);
 
     internal void PlayOnce(AudioSource source, AudioClip clip, float volume) => oneShots.Add(new(source, clip, volume, ++lastId));
 
@@ -108,7 +108,7 @@ public sealed class SoundMixer
     internal void Update(float seconds)
     {
         var ears = Ears.Of(Listener, seconds);
-        worldShare = Math.Clamp(worldShare + (Time.Scale > 0f ? seconds : -seconds) / HushSeconds, 0f, 1f);
+        worldVolume = Math.Clamp(worldVolume + (Time.Scale > 0f ? seconds : -seconds) / PauseFadeSeconds, 0f, 1f);
         candidates.Clear();
 
         foreach (var source in sources)
@@ -117,7 +117,7 @@ public sealed class SoundMixer
             if (source.IsPlaying)
             {
                 if (source is { IsHeard: true, Clip: { } clip })
-                    Offer(source, clip, source.Number * 1_000_000L + source.PlayNumber, source.PlayTime, source.Loops, heard, 1f);
+                    AddCandidate(source, clip, source.Number * 1_000_000L + source.PlayNumber, source.PlayTime, source.Loops, heard, 1f);
                 source.Advance(seconds);
             }
             for (var i = 0; i < oneShots.Count; i++)
@@ -125,7 +125,7 @@ public sealed class SoundMixer
                 var shot = oneShots[i];
                 if (!ReferenceEquals(shot.Source, source))
                     continue;
-                Offer(source, shot.Clip, -shot.Id, (float)shot.Time, false, heard, shot.Volume);
+                AddCandidate(source, shot.Clip, -shot.Id, (float)shot.Time, false, heard, shot.Volume);
                 oneShots[i] = shot with { Time = shot.Time + seconds * MathF.Max(source.Pitch, 0f) };
             }
         }
@@ -154,9 +154,9 @@ public sealed class SoundMixer
                 ? 0f
                 : source.Volume
                     * Volume
-                    * Openness
+                    * SceneVolume
                     * (source.Group ? source.Group.TotalVolume : 1f)
-                    * (source.SpatialBlend > 0f ? worldShare : 1f);
+                    * (source.SpatialBlend > 0f ? worldVolume : 1f);
         if (volume < Inaudible)
         {
             source.Motion = default;
@@ -167,16 +167,16 @@ public sealed class SoundMixer
         if (source.SpatialBlend <= 0f)
             return new(volume, volume, 1f);
 
-        var way = position - ears.Position;
-        var distance = way.Length();
+        var offset = position - ears.Position;
+        var distance = offset.Length();
         var falloff = FalloffOf(source, distance);
-        var side = distance > 0.01f ? Vector3.Dot(way / distance, ears.Right) * Math.Clamp(distance / source.MinDistance, 0f, 1f) : 0f;
+        var side = distance > 0.01f ? Vector3.Dot(offset / distance, ears.Right) * Math.Clamp(distance / source.MinDistance, 0f, 1f) : 0f;
         var angle = (side * 0.85f + 1f) * (MathF.PI / 4f);
         var blend = Math.Clamp(source.SpatialBlend, 0f, 1f);
         var left = volume * (1f - blend + blend * falloff * MathF.Cos(angle) * 1.41421356f);
         var right = volume * (1f - blend + blend * falloff * MathF.Sin(angle) * 1.41421356f);
 
-        var towards = distance > 0.01f ? Vector3.Dot(ears.Velocity - moved, way / distance) : 0f;
+        var towards = distance > 0.01f ? Vector3.Dot(ears.Velocity - moved, offset / distance) : 0f;
         var doppler = 1f + Math.Clamp(towards / SpeedOfSound, -0.5f, 1f) * source.DopplerLevel * blend;
         return new(left, right, doppler);
     }
@@ -190,7 +190,7 @@ public sealed class SoundMixer
         return source.MinDistance / MathF.Max(distance, source.MinDistance) * Math.Clamp(rest / (source.MaxDistance * 0.2f), 0f, 1f);
     }
 
-    void Offer(AudioSource source, AudioClip clip, long id, float time, bool loops, in Heard heard, float volume)
+    void AddCandidate(AudioSource source, AudioClip clip, long id, float time, bool loops, in Heard heard, float volume)
     {
         var (left, right) = (heard.Left * volume, heard.Right * volume);
         if (left + right < Inaudible || !IsReady(clip))
@@ -259,11 +259,11 @@ public sealed class SoundMixer
     (float Level, float Seconds) EchoAt(Vector3 ears)
     {
         var loudest = default((float Level, float Seconds));
-        foreach (var room in rooms)
+        foreach (var zone in reverbZones)
         {
-            var level = room.LevelAt(Vector3.Distance(ears, room.Transform.Position));
+            var level = zone.LevelAt(Vector3.Distance(ears, zone.Transform.Position));
             if (level > loudest.Level)
-                loudest = (level, room.Seconds);
+                loudest = (level, zone.Seconds);
         }
         return loudest;
     }
@@ -283,10 +283,10 @@ public sealed class SoundMixer
         (writing.Echo, writing.EchoSeconds) = echo;
         for (var i = candidates.Count - 1; i >= 0; i--)
         {
-            var place = PlaceOf(placed, candidates[i].Voice.Id);
-            if (place < 0)
+            var index = IndexOf(voiceIds, candidates[i].Voice.Id);
+            if (index < 0)
                 continue;
-            writing.Voices[place] = candidates[i].Voice;
+            writing.Voices[index] = candidates[i].Voice;
             candidates.RemoveAt(i);
         }
         var free = 0;
@@ -297,7 +297,7 @@ public sealed class SoundMixer
             writing.Voices[free] = voice;
         }
         for (var i = 0; i < VoiceSet.Size; i++)
-            placed[i] = writing.Voices[i].Id;
+            voiceIds[i] = writing.Voices[i].Id;
 
         var published = writing;
         lock (swap)
@@ -305,7 +305,7 @@ public sealed class SoundMixer
         return published;
     }
 
-    static int PlaceOf(long[] ids, long id)
+    static int IndexOf(long[] ids, long id)
     {
         for (var i = 0; i < ids.Length; i++)
             if (ids[i] == id)

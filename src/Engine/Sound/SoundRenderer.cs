@@ -22,14 +22,14 @@ sealed class SoundRenderer
     {
         stereo.Clear();
         for (var i = 0; i < players.Length; i++)
-            players[i].Take(set.Voices[i]);
+            players[i].SetVoice(set.Voices[i]);
         KeepStep(stereo.Length / 2);
-        var room = reverb.Listen(stereo.Length / 2, set.Echo);
+        var room = reverb.GetInput(stereo.Length / 2, set.Echo);
         foreach (var player in players)
-            if (player.HasPlace)
+            if (player.HasPosition)
                 player.Render(stereo, room);
         if (!room.IsEmpty)
-            reverb.Answer(stereo, set.Echo, set.EchoSeconds);
+            reverb.Render(stereo, set.Echo, set.EchoSeconds);
         if (set.LowPass > 0f)
         {
             left.Set(set.LowPass, highPass: false);
@@ -45,7 +45,7 @@ sealed class SoundRenderer
         isDull = set.LowPass > 0f;
         // Music and interface sounds don't come from the world, so the listener's low-pass filter doesn't muffle them.
         foreach (var player in players)
-            if (!player.HasPlace)
+            if (!player.HasPosition)
                 player.Render(stereo, default);
         foreach (ref var sample in stereo)
             sample = Limit(sample);

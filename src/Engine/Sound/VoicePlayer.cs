@@ -45,14 +45,14 @@ sealed class VoicePlayer(int echoLine)
     /// <summary>Whether the voice starts with this block.</summary>
     public bool IsNew { get; private set; }
 
-    public bool HasPlace => voice.Echoes;
+    public bool HasPosition => voice.Echoes;
 
     double FramesPerCycle => (double)voice.Samples.Length / voice.Channels / voice.Cycles;
 
     /// <summary>
     /// Sets how the voice sounds from this block on. A different sound has to wait for one block, in which the old one fades out.
     /// </summary>
-    public void Take(in Voice wanted)
+    public void SetVoice(in Voice wanted)
     {
         IsNew = false;
         correction = 0;
@@ -167,7 +167,7 @@ sealed class VoicePlayer(int echoLine)
             rate += stepRate;
 
             if (voice.LowPass > 0f || voice.HighPass > 0f || voice.Distortion > 0f || voice.ChorusMix > 0f || voice.EchoLines is not null)
-                a = b = Colour((a + b) * 0.5f);
+                a = b = ApplyFilters((a + b) * 0.5f);
             left += stepLeft;
             right += stepRight;
             stereo[i * 2] += a * left;
@@ -188,7 +188,7 @@ sealed class VoicePlayer(int echoLine)
             filter.Begin(first);
     }
 
-    float Colour(float x)
+    float ApplyFilters(float x)
     {
         if (voice.Distortion > 0f)
         {

@@ -4,7 +4,7 @@ namespace ZarnEngine;
 public sealed class DataFolder
 {
     const string LockFile = "folder.lock";
-    static readonly TimeSpan LongestWaitForLock = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan MaxLockWait = TimeSpan.FromSeconds(2);
     static readonly TimeSpan WaitBetweenTries = TimeSpan.FromMilliseconds(5);
 
     /// <summary>If the folder can't be created, it reads as empty, and each write fails.</summary>
@@ -16,7 +16,7 @@ public sealed class DataFolder
             MakePrivate(Root);
             // An existing folder may be open to other users.
             if (!OperatingSystem.IsWindows() && Root == Path.GetFullPath(Default))
-                File.SetUnixFileMode(Root, OwnersAlone);
+                File.SetUnixFileMode(Root, OwnerOnly);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -26,7 +26,7 @@ public sealed class DataFolder
 
     public string Root { get; }
 
-    const UnixFileMode OwnersAlone = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     /// <summary>Creates a folder that no other user of this computer can open. An existing folder keeps its permissions.</summary>
     public static void MakePrivate(string folder)
@@ -34,7 +34,7 @@ public sealed class DataFolder
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(folder); // Folders inside a user's profile are private on Windows.
         else
-            Directory.CreateDirectory(folder, OwnersAlone);
+            Directory.CreateDirectory(folder, OwnerOnly);
     }
 
     /// <summary>Where the operating system expects a user's data. Missing parent folders are created together with the folder.</summary>
@@ -68,7 +68,7 @@ public sealed class DataFolder
     {
         var path = PathOf(relative);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var aside = path + ".new";
+        var temporary = path + ".new";
         var options = new FileStreamOptions
         {
             Mode = FileMode.Create,
@@ -77,12 +77,12 @@ public sealed class DataFolder
         };
         if (isPrivate && !OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(aside, options))
+        using (var file = new FileStream(temporary, options))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);
         }
-        File.Move(aside, path, overwrite: true);
+        File.Move(temporary, path, overwrite: true);
     }
 
     /// <summary>
@@ -102,7 +102,7 @@ public sealed class DataFolder
             {
                 return null;
             }
-            catch (IOException) when (File.Exists(PathOf(LockFile)) && watch.Elapsed < LongestWaitForLock)
+            catch (IOException) when (File.Exists(PathOf(LockFile)) && watch.Elapsed < MaxLockWait)
             {
 #pragma warning disable RS0030 // Another instance of the game is writing one small file.
                 Thread.Sleep(WaitBetweenTries);
@@ -118,7 +118,7 @@ public sealed class DataFolder
     /// <summary>
     /// Renames an unreadable file to make room for a new one, without overwriting earlier ones. Returns a phrase that says where it is now.
     /// </summary>
-    public string KeepAside(string relative)
+    public string SetAside(string relative)
     {
         try
         {

@@ -9,15 +9,15 @@ namespace ZarnEngine;
 public sealed class LogFile : IDisposable
 {
     const string Folder = "logs";
-    const string Ending = ".log";
-    const string EarlierEnding = "_earlier.log";
+    const string Extension = ".log";
+    const string EarlierSuffix = "_earlier.log";
     const int KeptFiles = 10;
-    const long LongestFile = 5_000_000;
-    const int LinesOfReport = 200;
+    const long MaxFileLength = 5_000_000;
+    const int MaxReportLines = 200;
 
-    readonly Lock gate = new();
+    readonly Lock stateLock = new();
     readonly Queue<string> latest = [];
-    readonly AlikeLines alike = new();
+    readonly RepeatedLineFilter repeatedLines = new();
     readonly GameClock clock;
     readonly string header;
     StreamWriter writer = StreamWriter.Null;
@@ -51,26 +51,26 @@ public sealed class LogFile : IDisposable
     /// <summary>Returns the end of the log, for a crash report.</summary>
     public string[] LatestLines()
     {
-        lock (gate)
+        lock (stateLock)
             return [.. latest];
     }
 
     public void Dispose()
     {
         Log.Written -= Write;
-        lock (gate)
+        lock (stateLock)
             Close();
     }
 
     void Write(LogEntry entry)
     {
-        lock (gate)
+        lock (stateLock)
         {
             if (entry.Level == LogLevel.Error)
                 ErrorCount++;
-            foreach (var sum in alike.Sum(clock.UtcNow))
-                Write(LogLevel.Info, sum);
-            if (alike.Lets(entry.Text))
+            foreach (var summary in repeatedLines.Summarize(clock.UtcNow))
+                Write(LogLevel.Info, summary);
+            if (repeatedLines.Allows(entry.Text))
                 Write(entry.Level, entry.Text);
         }
     }
@@ -79,15 +79,15 @@ public sealed class LogFile : IDisposable
     {
         var line = string.Create(CultureInfo.InvariantCulture, $"{clock.LocalNow:HH:mm:ss.fff} {level, -7} {text}");
         latest.Enqueue(line);
-        if (latest.Count > LinesOfReport)
+        if (latest.Count > MaxReportLines)
             latest.Dequeue();
         if (isClosed)
             return;
         try
         {
             writer.WriteLine(line);
-            if (writer.BaseStream.Length > LongestFile)
-                BeginAnew();
+            if (writer.BaseStream.Length > MaxFileLength)
+                Rotate();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -101,10 +101,10 @@ public sealed class LogFile : IDisposable
         writer.WriteLine(header);
     }
 
-    void BeginAnew()
+    void Rotate()
     {
         writer.Dispose();
-        File.Move(Path, Path[..^Ending.Length] + EarlierEnding, overwrite: true);
+        File.Move(Path, Path[..^Extension.Length] + EarlierSuffix, overwrite: true);
         Begin(Open(Path));
     }
 
@@ -123,7 +123,7 @@ public sealed class LogFile : IDisposable
     {
         for (var number = 1; ; number++)
         {
-            var path = folder.PathOf(System.IO.Path.Combine(Folder, (number == 1 ? name : $"{name}_{number}") + Ending));
+            var path = folder.PathOf(System.IO.Path.Combine(Folder, (number == 1 ? name : $"{name}_{number}") + Extension));
             try
             {
                 return Open(path);
@@ -136,7 +136,7 @@ public sealed class LogFile : IDisposable
 
     static void RemoveOld(DataFolder folder)
     {
-        var files = Directory.GetFiles(folder.PathOf(Folder), "*" + Ending);
+        var files = Directory.GetFiles(folder.PathOf(Folder), "*" + Extension);
         Array.Sort(files, StringComparer.Ordinal);
         foreach (var file in files.AsSpan(0, Math.Max(files.Length - KeptFiles, 0)))
         {

@@ -18,9 +18,9 @@ public sealed class Preferences
     readonly Dictionary<string, JsonElement?> changes = [];
 
     /// <summary>Guards both dictionaries. Only the main thread changes the values, so it reads them without the lock.</summary>
-    readonly Lock gate = new();
+    readonly Lock dataLock = new();
 
-    readonly Lock writing = new();
+    readonly Lock writeLock = new();
     bool isDue;
     double saveDue = double.NaN;
 
@@ -31,18 +31,18 @@ public sealed class Preferences
         Read();
     }
 
-    public int GetInt(string key, int absent = 0) =>
+    public int GetInt(string key, int fallback = 0) =>
         values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number
             ? v.TryGetInt32(out var i)
                 ? i
                 : (int)v.GetDouble()
-            : absent;
+            : fallback;
 
-    public float GetFloat(string key, float absent = 0f) =>
-        values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number ? v.GetSingle() : absent;
+    public float GetFloat(string key, float fallback = 0f) =>
+        values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number ? v.GetSingle() : fallback;
 
-    public string GetString(string key, string absent = "") =>
-        values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.String ? v.GetString()! : absent;
+    public string GetString(string key, string fallback = "") =>
+        values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.String ? v.GetString()! : fallback;
 
     public bool HasKey(string key) => values.ContainsKey(key);
 
@@ -56,7 +56,7 @@ public sealed class Preferences
     {
         if (!values.ContainsKey(key))
             return;
-        lock (gate)
+        lock (dataLock)
         {
             values.Remove(key);
             changes[key] = null;
@@ -86,10 +86,10 @@ public sealed class Preferences
 
     void Write()
     {
-        lock (writing)
+        lock (writeLock)
         {
             KeyValuePair<string, JsonElement?>[] due;
-            lock (gate)
+            lock (dataLock)
             {
                 due = [.. changes];
                 changes.Clear();
@@ -112,7 +112,7 @@ public sealed class Preferences
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 // Write them with the next change, unless newer values have replaced them.
-                lock (gate)
+                lock (dataLock)
                     foreach (var (key, value) in due)
                         changes.TryAdd(key, value);
                 Log.Error($"The preferences can't be written: {e.Message}");
@@ -122,7 +122,7 @@ public sealed class Preferences
 
     void Set(string key, JsonElement value)
     {
-        lock (gate)
+        lock (dataLock)
         {
             values[key] = value;
             changes[key] = value;
@@ -141,8 +141,8 @@ public sealed class Preferences
         }
         catch (JsonException e)
         {
-            Log.Error($"The preferences were damaged meanwhile ({e.Message}); {folder.KeepAside(file)}.");
-            lock (gate)
+            Log.Error($"The preferences were damaged meanwhile ({e.Message}); {folder.SetAside(file)}.");
+            lock (dataLock)
                 return new(values);
         }
     }
@@ -162,7 +162,7 @@ public sealed class Preferences
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The preferences can't be read ({e.Message}); {folder.KeepAside(file)}. The game starts with new ones.");
+            Log.Error($"The preferences can't be read ({e.Message}); {folder.SetAside(file)}. The game starts with new ones.");
         }
     }
 }

@@ -31,7 +31,7 @@ sealed class DelayedCallList
         for (var i = 0; i < count; i++)
         {
             var entry = entries[i];
-            if (entry.IsOver || entry.Target.IsDestroyed || !time.HasCome(entry.Due))
+            if (entry.IsOver || entry.Target.IsDestroyed || !time.IsDue(entry.Due))
                 continue;
             // Update the entry before the call, which may cancel it or add others.
             entries[i] = entry.Interval > 0f ? entry with { Due = entry.Due + entry.Interval } : entry with { IsOver = true };

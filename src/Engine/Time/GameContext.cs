@@ -60,7 +60,7 @@ sealed class GameContext(Game game) : SynchronizationContext
         {
             var one = waiting[i];
             var isGone = one.Owner is { IsDestroyed: true };
-            if (!isGone && (!game.Time.HasReallyCome(one.Due) || one.Frame == game.Time.Frame))
+            if (!isGone && (!game.Time.IsUnscaledDue(one.Due) || one.Frame == game.Time.Frame))
                 continue;
             waiting.RemoveAt(i--);
             if (!isGone)

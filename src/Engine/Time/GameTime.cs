@@ -8,10 +8,10 @@ sealed class GameTime
     /// <summary>Lets a slow machine slow the game down, instead of falling further and further behind.</summary>
     const int MaxStepsPerFrame = 5;
 
-    const float LongestFrame = MaxStepsPerFrame * StepSeconds;
+    const float MaxFrameSeconds = MaxStepsPerFrame * StepSeconds;
 
     /// <summary>Maximum unscaled frame time, in seconds. Dragging the window or a long load counts as this much.</summary>
-    const float LongestUnscaledFrame = 0.25f;
+    const float MaxUnscaledFrameSeconds = 0.25f;
 
     /// <summary>Absorbs rounding errors: five frames of 0.02 s must make 0.1 s.</summary>
     const double Tolerance = 1e-5;
@@ -34,9 +34,9 @@ sealed class GameTime
 
     public bool IsStepDue => stepNow + StepSeconds <= frameNow + Tolerance;
 
-    public bool HasCome(double gameTime) => gameTime <= Now + Tolerance;
+    public bool IsDue(double gameTime) => gameTime <= Now + Tolerance;
 
-    public bool HasReallyCome(double realTime) => realTime <= UnscaledNow + Tolerance;
+    public bool IsUnscaledDue(double realTime) => realTime <= UnscaledNow + Tolerance;
 
     /// <summary>Position of the frame between the last physics step and the next one, 0 to 1.</summary>
     public float StepFraction => Math.Clamp((float)((frameNow - stepNow) / StepSeconds), 0f, 1f);
@@ -44,8 +44,8 @@ sealed class GameTime
     public void BeginFrame(float seconds)
     {
         seconds = MathF.Max(seconds, 0f);
-        UnscaledDelta = MathF.Min(seconds, LongestUnscaledFrame);
-        frameDelta = MathF.Min(seconds * Scale, LongestFrame);
+        UnscaledDelta = MathF.Min(seconds, MaxUnscaledFrameSeconds);
+        frameDelta = MathF.Min(seconds * Scale, MaxFrameSeconds);
         UnscaledNow += seconds;
         frameNow += frameDelta;
         Frame++;

@@ -19,5 +19,5 @@ public sealed class Routine : IWaitable
     internal int WaitingSinceFrame { get; set; }
 
     /// <summary>Routine that waits for this one. It continues in the same frame in which this one ends.</summary>
-    internal Routine? Waiter { get; set; }
+    internal Routine? Continuation { get; set; }
 }

@@ -49,11 +49,11 @@ sealed class RoutineList
         running.RemoveAll(static r => r.IsDone);
     }
 
-    public void RunPhysicsStep() => ResumeThoseWaitingFor(Wait.PhysicsStep);
+    public void RunPhysicsStep() => ResumeWaitingFor(Wait.PhysicsStep);
 
-    public void RunEndOfFrame() => ResumeThoseWaitingFor(Wait.EndOfFrame);
+    public void RunEndOfFrame() => ResumeWaitingFor(Wait.EndOfFrame);
 
-    void ResumeThoseWaitingFor(object moment)
+    void ResumeWaitingFor(object moment)
     {
         var count = running.Count;
         for (var i = 0; i < count; i++)
@@ -113,9 +113,9 @@ sealed class RoutineList
             Log.Exception(e, routine.Owner);
         }
         if (routine.WaitsFor is Routine inner)
-            inner.Waiter = routine;
-        if (routine.IsDone && routine.Waiter is { IsDone: false } waiter && ReferenceEquals(waiter.WaitsFor, routine))
-            Resume(waiter);
+            inner.Continuation = routine;
+        if (routine.IsDone && routine.Continuation is { IsDone: false } continuation && ReferenceEquals(continuation.WaitsFor, routine))
+            Resume(continuation);
     }
 
     static void End(Routine routine)

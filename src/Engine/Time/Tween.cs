@@ -10,9 +10,9 @@ public sealed class Tween : IWaitable
 {
     readonly Action<float> apply;
     readonly float duration;
-    Action? begun;
-    Action? updated;
-    Action? completed;
+    Action? onBegin;
+    Action? onUpdate;
+    Action? onComplete;
     Func<float, float> easing = Easings.OutQuad;
     float delay;
     float elapsed;
@@ -21,7 +21,7 @@ public sealed class Tween : IWaitable
     bool unscaled;
     bool isBegun;
     bool isStopped;
-    Tween? before;
+    Tween? predecessor;
 
     Tween(float duration, Action<float> apply)
     {
@@ -94,7 +94,7 @@ public sealed class Tween : IWaitable
     /// <summary>Begins when the other tween has ended. If that one is stopped, this one stops, too.</summary>
     public Tween After(Tween other)
     {
-        before = other;
+        predecessor = other;
         return this;
     }
 
@@ -127,19 +127,19 @@ public sealed class Tween : IWaitable
 
     public Tween OnBegin(Action call)
     {
-        begun += call;
+        onBegin += call;
         return this;
     }
 
     public Tween OnUpdate(Action call)
     {
-        updated += call;
+        onUpdate += call;
         return this;
     }
 
     public Tween OnComplete(Action call)
     {
-        completed += call;
+        onComplete += call;
         return this;
     }
 
@@ -174,12 +174,12 @@ public sealed class Tween : IWaitable
 
     internal void Advance(float delta, float unscaledDelta)
     {
-        if (Target is EngineObject { IsDestroyed: true } || before is { isStopped: true })
+        if (Target is EngineObject { IsDestroyed: true } || predecessor is { isStopped: true })
         {
             Stop();
             return;
         }
-        if (before is { IsDone: false })
+        if (predecessor is { IsDone: false })
             return;
         elapsed += unscaled ? unscaledDelta : delta;
         var time = elapsed - delay;
@@ -188,7 +188,7 @@ public sealed class Tween : IWaitable
         if (!isBegun)
         {
             isBegun = true;
-            begun?.Invoke();
+            onBegin?.Invoke();
         }
 
         var round =
@@ -197,12 +197,12 @@ public sealed class Tween : IWaitable
             : loops;
         var isOver = loops >= 0 && round >= loops;
         var part = isOver ? 1f : round - MathF.Floor(round);
-        var isOnWayBack = yoyo && ((int)MathF.Floor(isOver ? loops - 1 : round) & 1) == 1;
-        apply(easing(isOnWayBack ? 1f - part : part));
-        updated?.Invoke();
+        var isBackward = yoyo && ((int)MathF.Floor(isOver ? loops - 1 : round) & 1) == 1;
+        apply(easing(isBackward ? 1f - part : part));
+        onUpdate?.Invoke();
         if (!isOver || IsDone)
             return;
         IsDone = true;
-        completed?.Invoke();
+        onComplete?.Invoke();
     }
 }

@@ -20,12 +20,12 @@ public static class Wait
 
     sealed class TimedWait(double due) : IWaitable
     {
-        public bool IsDone => Game.Current.Time.HasCome(due);
+        public bool IsDone => Game.Current.Time.IsDue(due);
     }
 
     sealed class RealTimedWait(double due) : IWaitable
     {
-        public bool IsDone => Game.Current.Time.HasReallyCome(due);
+        public bool IsDone => Game.Current.Time.IsUnscaledDue(due);
     }
 
     sealed class ConditionWait(Func<bool> condition) : IWaitable

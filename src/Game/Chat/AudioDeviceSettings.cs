@@ -44,10 +44,10 @@ public sealed class AudioDeviceSettings : Component
     public SceneObject ChannelEffectPanel = null!;
 
     [Runtime]
-    bool isTrouble;
+    bool showsFailure;
 
     [Runtime]
-    float sinceLook;
+    float sinceDeviceCheck;
 
     static AudioTapsManager Taps => AudioTapsManager.Instance!;
     static OwnVoice OwnVoice => Taps.OwnVoice;
@@ -88,7 +88,7 @@ public sealed class AudioDeviceSettings : Component
     void ShowChannelEffect()
     {
         ChannelEffectPanel.SetActive(Taps.IsFeatureEnabled);
-        ChannelEffectDropdown.SetSilently((int)Taps.OfChannel);
+        ChannelEffectDropdown.SetSilently((int)Taps.ChannelEffect);
     }
 
     protected override void OnDisabled()
@@ -104,22 +104,22 @@ public sealed class AudioDeviceSettings : Component
         InputDeviceDropdown.SetOptions(names);
         InputDeviceDropdown.SetSilently(Math.Max(InputDeviceDropdown.Options.IndexOf(ChatSound.Microphone), 0));
         InputDeviceDropdown.Interactable = names.Count > 0;
-        ShowInput(isInTrouble: false);
+        ShowInput(hasFailed: false);
     }
 
     void InputDeviceValueChanged(int chosen)
     {
         ChatSound.Microphone = InputDeviceDropdown.Options[chosen];
         ChatSound.Apply(OwnVoice);
-        ShowInput(isInTrouble: false);
+        ShowInput(hasFailed: false);
     }
 
-    void ShowInput(bool isInTrouble)
+    void ShowInput(bool hasFailed)
     {
-        isTrouble = isInTrouble;
+        showsFailure = hasFailed;
         if (InputDeviceDropdown.Options.Count == 0)
             EffectiveInputDeviceText.Say("No microphone was found.");
-        else if (isInTrouble)
+        else if (hasFailed)
             EffectiveInputDeviceText.Say("This microphone can't be used.");
         else
             EffectiveInputDeviceText.Say(k_effectiveDevicePrefix, InputDeviceDropdown.Options[InputDeviceDropdown.Value]);
@@ -130,16 +130,16 @@ public sealed class AudioDeviceSettings : Component
         var level = OwnVoice.Level;
         DeviceEnergyMask.FillAmount += (level - DeviceEnergyMask.FillAmount) * Math.Clamp(k_voiceMeterSpeed * Time.Delta, 0f, 1f);
         Meter.UpdateVoiceMeter(level);
-        if (OwnVoice.HasFailed != isTrouble)
+        if (OwnVoice.HasFailed != showsFailure)
             ShowInput(OwnVoice.HasFailed);
-        if ((sinceLook += Time.Delta) >= DeviceSeconds)
-            FollowDevices();
+        if ((sinceDeviceCheck += Time.Delta) >= DeviceSeconds)
+            CheckDevices();
     }
 
     /// <summary>Updates the list if a microphone was plugged in or removed.</summary>
-    void FollowDevices()
+    void CheckDevices()
     {
-        sinceLook = 0f;
+        sinceDeviceCheck = 0f;
         if (Game.Current.Outside.Microphones.Names.SequenceEqual(InputDeviceDropdown.Options))
             return;
         OwnVoice.Close();
@@ -155,7 +155,7 @@ public sealed class AudioDeviceSettings : Component
         var meter = VoiceMeter.Add(level);
         var bar = Kit.ProgressBar(level, 0f, Palette.Good).Named("Level");
         var effective = Kit.Caption(column, "", "Effective microphone").Sized(0f, 32f);
-        effective.ReadsMarks = false;
+        effective.ReadsMarkup = false;
         var output = Device("Loudspeakers", Icons.SoundOn);
         var outputVolume = Volume("Volume of texts read aloud");
         var effects = Kit.ToggleRow(column, "Voice effects");

@@ -16,10 +16,10 @@ public sealed class AudioTapsManager : Component
     public OwnVoice OwnVoice = null!;
 
     [Runtime]
-    readonly Dictionary<string, Effects> ofParticipants = [];
+    readonly Dictionary<string, Effects> participantEffects = [];
 
     [Runtime]
-    public Effects OfChannel { get; private set; }
+    public Effects ChannelEffect { get; private set; }
 
     [Runtime]
     public bool IsFeatureEnabled { get; private set; }
@@ -49,16 +49,16 @@ public sealed class AudioTapsManager : Component
         OnTapsFeatureChanged.Invoke(value);
     }
 
-    public void AddParticipantEffect(ChatParticipant participant, Effects effect) => ofParticipants[participant.Id] = effect;
+    public void AddParticipantEffect(ChatParticipant participant, Effects effect) => participantEffects[participant.Id] = effect;
 
-    public void AddChannelAudioEffect(Effects effect) => OfChannel = effect;
+    public void AddChannelAudioEffect(Effects effect) => ChannelEffect = effect;
 
     public void AddSelfCaptureEffect(Effects effect) => OwnVoice.Effect = effect;
 
     public Effects EffectOf(ChatParticipant participant) =>
-        participant.IsSelf ? OwnVoice.Effect : ofParticipants.GetValueOrDefault(participant.Id);
+        participant.IsSelf ? OwnVoice.Effect : participantEffects.GetValueOrDefault(participant.Id);
 
     /// <summary>An effect on the participant takes precedence over the one on everybody.</summary>
     public Effects HeardOn(ChatParticipant participant) =>
-        ofParticipants.GetValueOrDefault(participant.Id) is not Effects.None and var own ? own : OfChannel;
+        participantEffects.GetValueOrDefault(participant.Id) is not Effects.None and var own ? own : ChannelEffect;
 }

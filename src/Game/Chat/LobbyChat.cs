@@ -15,7 +15,7 @@ static class LobbyChat
             ? Localization.Text("This message has been deleted")
             : message.Text ?? Localization.Text(message.IsGift ? "sent a gift" : "sent a sticker");
 
-    public static void Tell(ChatRefusal refusal) => new PopupViewer().ShowSimplePopup(new("Error", refusal.Message));
+    public static void ShowRefusal(ChatRefusal refusal) => new PopupViewer().ShowSimplePopup(new("Error", refusal.Message));
 
     /// <param name="windows">Canvas for windows, above everything on the page.</param>
     public static void Add(Component garagePage, Component windows)
@@ -66,8 +66,8 @@ static class LobbyChat
     /// <summary>Adds the newest lines above the garage's tiles. Clicking them opens the full chat.</summary>
     static RectTransform AddLines(Component garagePage)
     {
-        var place = Kit.Area(garagePage, "Lobby chat").Sized(LinesWidth, 2f * LineHeight + 20f).At(0f, 0f, Sizes.Edge, AboveTiles);
-        var glass = Kit.Glass(place, "Newest lines").Filling().SlidingIn(0f, -50f);
+        var area = Kit.Area(garagePage, "Lobby chat").Sized(LinesWidth, 2f * LineHeight + 20f).At(0f, 0f, Sizes.Edge, AboveTiles);
+        var glass = Kit.Glass(area, "Newest lines").Filling().SlidingIn(0f, -50f);
         glass.CornerRadius = Sizes.Radius;
         Kit.Clickable(glass);
         Kit.Icon(glass, Icons.Chat, 30f, Palette.Muted).At(0f, 0.5f, 18f);
@@ -79,8 +79,8 @@ static class LobbyChat
                 .At(0f, 1f, 64f, -10f - i * LineHeight);
             labels[i].Wraps = false;
         }
-        place.SceneObject.AddComponent<NewestLines>(l => l.Labels = labels);
-        return place;
+        area.SceneObject.AddComponent<NewestLines>(l => l.Labels = labels);
+        return area;
     }
 
     static (Image Dot, TextLabel Text) AddConnection(Component window)
@@ -99,7 +99,7 @@ static class LobbyChat
         var writing = Kit.Row(talk, "Writing", gap);
         (writing.RectOf().AnchorMin, writing.RectOf().AnchorMax, writing.RectOf().Pivot) = (default, new(1f, 0f), new(0.5f, 0f));
         (writing.RectOf().AnchoredPosition, writing.RectOf().SizeDelta) = (default, new(0f, Sizes.ButtonHeight));
-        var input = Kit.Input(writing, "Write a message", limit: ChatView.LongestMessage, name: "Message").Sized(200f).Growing();
+        var input = Kit.Input(writing, "Write a message", limit: ChatView.MaxMessageLength, name: "Message").Sized(200f).Growing();
         var speak = Kit.IconButton(writing, Icons.SoundOn, "Send as speech");
         var send = Kit.IconButton(writing, Icons.Send, "Send", ButtonStyle.Accent).Needing(input);
         var aloud = Kit.Row(owner, "Read aloud", 12f);

@@ -2,4 +2,4 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-public sealed class LobbyChatScroller : TalkScroller<ChannelMessage>;
+public sealed class LobbyChatScroller : MessageScroller<ChannelMessage>;

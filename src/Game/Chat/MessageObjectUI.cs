@@ -71,7 +71,7 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
         nameText.Text = message.SenderName == "" ? Localization.Text("System") : message.SenderName;
         nameText.Color = ChatColorFactory.GetProfileColor(message.SenderId);
         nameText.RectOf().SetSize(nameText.PreferredSize.X, HeadHeight);
-        var time = TimeZoneInfo.ConvertTimeFromUtc(message.Time, Game.Current.Clock.TimeZone).Written();
+        var time = TimeZoneInfo.ConvertTimeFromUtc(message.Time, Game.Current.Clock.TimeZone).Localized();
         timeText.Text = isEdited && !message.IsDeleted ? Localization.Text("(Edited)") + " " + time : time;
         timeText.RectOf().AnchoredPosition = new(MarginX + nameText.RectOf().Size.X + 16f, 0f);
         MessageText.Text = LobbyChat.TextOf(message);
@@ -112,7 +112,7 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
         }
         catch (ChatRefusal refusal)
         {
-            LobbyChat.Tell(refusal);
+            LobbyChat.ShowRefusal(refusal);
         }
     }
 
@@ -131,12 +131,12 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
         line.timeText = Kit.Text(ground, "", 19f, "Time", color: Palette.Muted).Sized(300f, HeadHeight).At(0f, 1f);
         line.MessageText = Kit.Text(ground, "", FontSize, "Text").Filling(MarginX, 0f, MarginX, HeadHeight);
         line.MessageText.Alignment = TextAlignment.TopLeft;
-        line.nameText.ReadsMarks = false;
-        line.MessageText.ReadsMarks = false;
+        line.nameText.ReadsMarkup = false;
+        line.MessageText.ReadsMarkup = false;
         line.nameText.Wraps = false;
         line.timeText.Wraps = false;
 
-        var input = Kit.Input(ground, "", limit: ChatView.LongestMessage, name: "Edit box").Filling(MarginX, 0f, MarginX, HeadHeight);
+        var input = Kit.Input(ground, "", limit: ChatView.MaxMessageLength, name: "Edit box").Filling(MarginX, 0f, MarginX, HeadHeight);
         ((Image)input.TargetGraphic!).Color = Palette.Text;
         input.Label!.Color = m_defaultTextColor;
         line.MessageInputField = input;

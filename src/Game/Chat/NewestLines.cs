@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Shows the newest messages of the lobby in two lines on the garage page.</summary>
 public sealed class NewestLines : Component
 {
-    const int Asked = 10;
+    const int HistoryLength = 10;
 
     /// <summary>The last label shows the newest message.</summary>
     [Authored]
@@ -43,7 +43,7 @@ public sealed class NewestLines : Component
     {
         try
         {
-            foreach (var message in await Chat!.GetHistory(channel, Asked, before: null))
+            foreach (var message in await Chat!.GetHistory(channel, HistoryLength, before: null))
                 Add(message);
         }
         catch (Exception e) when (e is ChatRefusal or OperationCanceledException)

@@ -10,12 +10,12 @@ public sealed class OwnVoice : Component
     const float Loudness = 0.3f;
 
     /// <summary>Delay between recording and playback, in seconds.</summary>
-    const float Ahead = 0.1f;
+    const float LatencySeconds = 0.1f;
 
     /// <summary>Deviation from this delay, in seconds, above which it is corrected.</summary>
-    const float Drift = 0.06f;
+    const float MaxDriftSeconds = 0.06f;
 
-    const float LevelOfSpeech = 4f;
+    const float LevelFactor = 4f;
 
     [Authored]
     public ChatVoice Voice = null!;
@@ -25,7 +25,7 @@ public sealed class OwnVoice : Component
     readonly AudioClip loop = new("Own voice", new float[SoundMixer.SampleRate]);
 
     [Runtime]
-    readonly float[] heard = new float[SoundMixer.SampleRate / 4];
+    readonly float[] recorded = new float[SoundMixer.SampleRate / 4];
 
     [Runtime]
     IMicrophone? microphone;
@@ -77,7 +77,7 @@ public sealed class OwnVoice : Component
         }
         if (microphone is null && !Open())
             return;
-        var samples = heard.AsSpan(0, microphone!.Read(heard));
+        var samples = recorded.AsSpan(0, microphone!.Read(recorded));
         foreach (ref var sample in samples)
             sample *= Gain;
         if (samples.Length > 0)
@@ -111,7 +111,7 @@ public sealed class OwnVoice : Component
         var sum = 0f;
         foreach (var sample in samples)
             sum += sample * sample;
-        return MathF.Min(MathF.Sqrt(sum / samples.Length) * LevelOfSpeech, 1f);
+        return MathF.Min(MathF.Sqrt(sum / samples.Length) * LevelFactor, 1f);
     }
 
     void Play(ReadOnlySpan<float> samples, bool isHeard)
@@ -135,8 +135,8 @@ public sealed class OwnVoice : Component
         var ring = loop.Samples;
         var playing = (int)(source.PlayTime * SoundMixer.SampleRate);
         var ahead = (writeAt - playing + ring.Length) % ring.Length / (float)SoundMixer.SampleRate;
-        if (MathF.Abs(ahead - Ahead) > Drift)
-            writeAt = (playing + (int)(Ahead * SoundMixer.SampleRate)) % ring.Length;
+        if (MathF.Abs(ahead - LatencySeconds) > MaxDriftSeconds)
+            writeAt = (playing + (int)(LatencySeconds * SoundMixer.SampleRate)) % ring.Length;
         foreach (var sample in samples)
         {
             ring[writeAt] = sample;

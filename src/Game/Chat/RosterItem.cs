@@ -89,7 +89,7 @@ public sealed class RosterItem : Component
         var name = Kit.Text(line, "", Sizes.Body, "Name", isBold: true).Sized(100f, 40f).Growing();
         name.Wraps = false;
         name.MinFontSize = 16f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         var effect = Kit.DropDown(line, 0).Sized(170f, 50f).Named("Effect");
         var volume = Kit.Slider(line, ChatParticipant.MinVolume, ChatParticipant.MaxVolume, wholeNumbers: true, name: "Volume")
             .Sized(220f, 50f);

@@ -4,7 +4,7 @@ namespace ZarnStudios;
 public sealed class SpeechReader : Component
 {
     /// <summary>Maximum number of waiting messages. If there are more, the oldest are skipped.</summary>
-    const int MostWaiting = 4;
+    const int MaxWaiting = 4;
 
     [Authored]
     public ChatVoice Voice = null!;
@@ -17,77 +17,78 @@ public sealed class SpeechReader : Component
 
     /// <summary>Changes whenever a text is started or stopped. Speech that was generated for an earlier one is discarded.</summary>
     [Runtime]
-    int turn;
+    int generation;
 
     [Runtime]
-    bool isMaking;
+    bool isGenerating;
 
     protected override void OnDisabled() => Stop();
 
     public void Read(ChannelMessage message)
     {
-        if (message.Text is not { } text || SpeakerOf(message) is not { IsMuted: false } one)
+        if (message.Text is not { } text || SpeakerOf(message) is not { IsMuted: false } participant)
             return;
-        if (waiting.Count == MostWaiting)
+        if (waiting.Count == MaxWaiting)
             waiting.Dequeue();
         // Messages sent as speech need no introduction.
-        waiting.Enqueue((one, message.IsSpeech ? text : new Phrase("{0} said, {1}", message.SenderName, text).ToString()));
+        waiting.Enqueue((participant, message.IsSpeech ? text : new Phrase("{0} said, {1}", message.SenderName, text).ToString()));
     }
 
     public void Stop()
     {
         waiting.Clear();
-        turn = turn + 1;
-        isMaking = false;
+        generation = generation + 1;
+        isGenerating = false;
         if (Voice)
             Voice.Source.Stop();
-        if (speaker is { } one)
-            one.IsSpeaking = false;
+        if (speaker is { } participant)
+            participant.IsSpeaking = false;
         speaker = null;
     }
 
     /// <summary>The author may not be in the list of participants yet.</summary>
     static ChatParticipant SpeakerOf(ChannelMessage message) =>
-        Game.Current.Outside.VoiceChat!.ActiveChannels.GetValueOrDefault(message.Channel)?.Find(one => one.Id == message.SenderId)
+        Game.Current.Outside.VoiceChat!.ActiveChannels.GetValueOrDefault(message.Channel)
+            ?.Find(participant => participant.Id == message.SenderId)
         ?? new(message.Channel, message.SenderId, message.SenderName, message.IsOwn);
 
     protected override void OnFrame()
     {
-        if (isMaking)
+        if (isGenerating)
             return;
-        if (speaker is { } one)
+        if (speaker is { } participant)
         {
-            Adjust(one);
+            Adjust(participant);
             if (Voice.Source.IsPlaying)
                 return;
-            one.IsSpeaking = false;
+            participant.IsSpeaking = false;
             speaker = null;
         }
         if (waiting.TryDequeue(out var next))
             Speak(next.Speaker, next.Text);
     }
 
-    async void Speak(ChatParticipant one, string text)
+    async void Speak(ChatParticipant participant, string text)
     {
-        isMaking = true;
-        var own = ++turn;
+        isGenerating = true;
+        var startedGeneration = ++generation;
         var clip = await Game.Current.Outside.Speech.Speak(text, Localization.CurrentCode);
-        if (IsDestroyed || own != turn)
+        if (IsDestroyed || startedGeneration != generation)
             return;
-        isMaking = false;
+        isGenerating = false;
         if (clip is null)
             return;
-        speaker = one;
-        one.IsSpeaking = true;
+        speaker = participant;
+        participant.IsSpeaking = true;
         Voice.Source.Clip = clip;
-        Adjust(one);
+        Adjust(participant);
         Voice.Source.Play();
     }
 
-    void Adjust(ChatParticipant one)
+    void Adjust(ChatParticipant participant)
     {
-        Voice.Source.IsMuted = one.IsMuted;
-        Voice.Loudness = MathF.Pow(10f, one.LocalVolume / 20f);
-        Voice.Effect = AudioTapsManager.Instance!.HeardOn(one);
+        Voice.Source.IsMuted = participant.IsMuted;
+        Voice.Loudness = MathF.Pow(10f, participant.LocalVolume / 20f);
+        Voice.Effect = AudioTapsManager.Instance!.HeardOn(participant);
     }
 }

@@ -71,14 +71,14 @@ public sealed class TextChatUI : Component
 
         var canSpeak = Game.Current.Outside.Speech.IsAvailable;
         ToggleTTS.Interactable = canSpeak;
-        Hear(MessageInputField.OnValueChanged, _ => LetSpeak());
-        LetSpeak();
+        Hear(MessageInputField.OnValueChanged, _ => UpdateSpeakButton());
+        UpdateSpeakButton();
         ToggleText.Say(canSpeak ? "Read aloud" : "This system has no voice");
         if (chat.ActiveChannels.ContainsKey(LobbyScreenUI.Channel))
             Open(LobbyScreenUI.Channel);
     }
 
-    void LetSpeak() =>
+    void UpdateSpeakButton() =>
         SendTTSMessageButton.Interactable = Game.Current.Outside.Speech.IsAvailable && !string.IsNullOrWhiteSpace(MessageInputField.Text);
 
     protected override void OnDisabled()
@@ -107,12 +107,12 @@ public sealed class TextChatUI : Component
 
     async void FetchHistory()
     {
-        var own = opening;
+        var startedOpening = opening;
         isFetching = true;
         try
         {
             var messages = await Chat!.GetHistory(LobbyScreenUI.Channel, PageSize, oldestMessage);
-            if (IsDestroyed || own != opening)
+            if (IsDestroyed || startedOpening != opening)
                 return;
             if (oldestMessage is null)
                 Scroller.ShowHistory(MessageObject, messages);
@@ -133,7 +133,7 @@ public sealed class TextChatUI : Component
         }
         finally
         {
-            if (own == opening)
+            if (startedOpening == opening)
                 isFetching = false;
         }
     }
@@ -157,9 +157,9 @@ public sealed class TextChatUI : Component
 
     void Change(ChannelMessage message)
     {
-        var at = Scroller.List.FindIndex(one => one.Id == message.Id);
-        if (at >= 0)
-            Scroller.Replace(at, message);
+        var index = Scroller.List.FindIndex(one => one.Id == message.Id);
+        if (index >= 0)
+            Scroller.Replace(index, message);
     }
 
     void TTSToggleValueChanged(bool on)
@@ -189,7 +189,7 @@ public sealed class TextChatUI : Component
         {
             if (MessageInputField && MessageInputField.Text == "")
                 MessageInputField.Text = text;
-            LobbyChat.Tell(refusal);
+            LobbyChat.ShowRefusal(refusal);
         }
     }
 }

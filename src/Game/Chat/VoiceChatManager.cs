@@ -27,5 +27,5 @@ public sealed class VoiceChatManager : Component
     }
 
     /// <summary>Throws a <see cref="ChatRefusal"/> if it fails.</summary>
-    public Task InitializeAsync(string playerName) => Game.Current.Outside.VoiceChat!.Initialise(playerName);
+    public Task InitializeAsync(string playerName) => Game.Current.Outside.VoiceChat!.Initialize(playerName);
 }

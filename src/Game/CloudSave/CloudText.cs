@@ -14,10 +14,10 @@ sealed class CloudText
     /// <summary>
     /// Latest value that was requested to be saved. On a slow connection, an earlier one may be saved meanwhile, but must not be applied.
     /// </summary>
-    public string Asked { get; set; } = "";
+    public string Requested { get; set; } = "";
 
     /// <summary>Most kinds are stored for each car, or for each gender of the character.</summary>
     public string KeyOf(string owner) => key + owner;
 
-    public void Forget() => Value = initial;
+    public void Reset() => Value = initial;
 }

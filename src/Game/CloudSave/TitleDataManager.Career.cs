@@ -23,22 +23,22 @@ public sealed partial class TitleDataManager
     /// <summary>Includes unlocked content that hasn't been sent to the service yet. Returns null after a failure.</summary>
     async Task<Dictionary<string, string>?> ReadCareer(params string[] keys)
     {
-        OpenedStage[] known = [.. Earnings.StillToOpen]; // Some may be sent during the read.
+        OpenedStage[] known = [.. Earnings.PendingStages]; // Some may be sent during the read.
         if (await Read("Career", keys) is not { } stored)
             return null;
-        foreach (var stage in known.Concat(Earnings.StillToOpen))
-            if (stage.IsFurtherThan(stored.GetValueOrDefault(stage.Key)))
+        foreach (var stage in known.Concat(Earnings.PendingStages))
+            if (stage.IsBeyond(stored.GetValueOrDefault(stage.Key)))
                 stored[stage.Key] = stage.Value;
         return stored;
     }
 
     /// <summary>Passes texts like "0_unlocked" for race 0, or null after a failure.</summary>
-    public void GetAllUnlockedRaceDiff(Action<string[]?>? onComplete) => InTurn(() => TellUnlocked(UNLOCKEDRACE, onComplete));
+    public void GetAllUnlockedRaceDiff(Action<string[]?>? onComplete) => Enqueue(() => RaiseUnlocked(UNLOCKEDRACE, onComplete));
 
     /// <summary>Passes texts like "1_e" for mission 1 on easy, or null after a failure.</summary>
-    public void GetAllUnlockedStoryDiff(Action<string[]?>? onComplete) => InTurn(() => TellUnlocked(UNLOCKEDSTORY, onComplete));
+    public void GetAllUnlockedStoryDiff(Action<string[]?>? onComplete) => Enqueue(() => RaiseUnlocked(UNLOCKEDSTORY, onComplete));
 
-    async Task TellUnlocked(string prefix, Action<string[]?>? onComplete)
+    async Task RaiseUnlocked(string prefix, Action<string[]?>? onComplete)
     {
         var stored = await ReadCareer();
         onComplete?.Invoke(
@@ -55,14 +55,14 @@ public sealed partial class TitleDataManager
 
     /// <summary>Passes the highest unlocked parking level, an empty text if there is none, or null after a failure.</summary>
     public void GetUnlockedPark(Action<string?>? onComplete) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             var stored = await ReadCareer(UNLOCKEDPARK);
             onComplete?.Invoke(stored is null ? null : stored.GetValueOrDefault(UNLOCKEDPARK) ?? "");
         });
 
     public void SaveCurrentCar(string carItemID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             if (!await Write("Current car", (car.KeyOf(""), carItemID)))
                 return;

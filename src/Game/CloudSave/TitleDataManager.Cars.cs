@@ -7,7 +7,7 @@ public sealed partial class TitleDataManager
     static readonly (UpgradePart Part, Event<string, string, Guid, uint> Save, Event<string, Guid, uint> Saved)[] LevelEvents =
     [
         (UpgradePart.Engine, Events.Common.SaveENG, Events.Common.SavedENG),
-        (UpgradePart.Tyres, Events.Common.SaveTIRE, Events.Common.SavedTIRE),
+        (UpgradePart.Tires, Events.Common.SaveTIRE, Events.Common.SavedTIRE),
         (UpgradePart.Exhaust, Events.Common.SaveEXH, Events.Common.SavedEXH),
         (UpgradePart.Gearbox, Events.Common.SaveGEARBOX, Events.Common.SavedGEARBOX),
         (UpgradePart.Nitro, Events.Common.SaveNITRO, Events.Common.SavedNITRO),
@@ -34,12 +34,12 @@ public sealed partial class TitleDataManager
     /// <summary>After a failure nothing changes, including the look of the player's car.</summary>
     async Task Save(CloudText text, string owner, string value, Guid match, uint net, Event<string, Guid, uint>? saved)
     {
-        text.Asked = value;
-        if (!await Keep(value, text.KeyOf(owner)))
+        text.Requested = value;
+        if (!await SaveChoice(value, text.KeyOf(owner)))
             return;
         var before = text.Value;
         text.Value = value;
-        if (text.Asked == value)
+        if (text.Requested == value)
             saved?.Call(owner, match, net);
         // If the player has switched to another car in the meantime, the garage must keep reading that car's value.
         if (CarManager.ChosenCarId is { } chosen && chosen != owner)
@@ -49,54 +49,54 @@ public sealed partial class TitleDataManager
     // ---- A new car ----
 
     public void SaveBuyCarData(string carItemID, Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             if (await Write("Looks of a new car", [.. looks.Select(one => (one.Value.KeyOf(carItemID), one.Key.FirstItemOf(carItemID)))]))
-                await PutOn([], carItemID, matchId, netID);
+                await ApplyLooks([], carItemID, matchId, netID);
         });
 
     public void SaveBuyCarEngineData(string carItemID, Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             if (!await Write("Levels of a new car", [.. levels.Values.Select(level => (level.KeyOf(carItemID), "0"))]))
                 return;
             foreach (var level in levels.Values)
-                level.Forget();
-            TellLevels(carItemID, matchId, netID);
+                level.Reset();
+            RaiseLevels(carItemID, matchId, netID);
         });
 
     public void SaveUpgradeDatas(string carItemID, string factor, Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             if (!await Write("Factors of a car", [.. factors.Select(one => (one.KeyOf(carItemID), factor))]))
                 return;
             foreach (var one in factors)
                 one.Value = factor;
-            TellUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
+            RaiseUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
         });
 
     // ---- Loading ----
 
     /// <summary>Applies the stored looks to the player's car.</summary>
     public void GetAllCustomizeData(string carItemID, Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             await writes.Run(static () => Task.CompletedTask); // Wait for pending writes, or the car would briefly show old looks.
             var stored = await Read("Looks of " + carItemID, [.. looks.Values.Select(text => text.KeyOf(carItemID))]);
             if (stored is not null)
-                await PutOn(stored, carItemID, matchId, netID);
+                await ApplyLooks(stored, carItemID, matchId, netID);
         });
 
     /// <summary>Loads the looks and upgrades of all cars in the garage with a single request.</summary>
     public void GetAllOf(string[] carItemIDs) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             string[] keys = [.. carItemIDs.SelectMany(car => looks.Values.Concat(levels.Values).Select(text => text.KeyOf(car)))];
             if (keys.Length == 0 || await Read("All cars", keys) is not { } stored)
                 return;
             foreach (var car in carItemIDs)
             {
-                await PutOn(stored, car, Guid.Empty, 0);
+                await ApplyLooks(stored, car, Guid.Empty, 0);
                 Take(stored, levels.Values, car);
                 foreach (var one in CarManager.Instance.Alive()?._carPropertiesList.FindAll(one => one && one._carData.itemID == car) ?? [])
                     UpgradeManager.Apply(car, [.. UpgradePart.All.Select(LevelOf)], one.SceneObject);
@@ -104,18 +104,18 @@ public sealed partial class TitleDataManager
         });
 
     public void GetAllUpgradeData(string carItemID, Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             CloudText[] all = [.. levels.Values, .. factors];
             if (await Read("Upgrades of " + carItemID, [.. all.Select(text => text.KeyOf(carItemID))]) is not { } stored)
                 return;
             Take(stored, all, carItemID);
-            TellLevels(carItemID, matchId, netID);
-            TellUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
+            RaiseLevels(carItemID, matchId, netID);
+            RaiseUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
         });
 
     /// <summary>Applies looks to a car. Those that aren't stored are the ones that the car was sold with.</summary>
-    async Task PutOn(Dictionary<string, string> stored, string carItemID, Guid matchId, uint netID)
+    async Task ApplyLooks(Dictionary<string, string> stored, string carItemID, Guid matchId, uint netID)
     {
         foreach (var (look, text) in looks)
         {
@@ -133,21 +133,21 @@ public sealed partial class TitleDataManager
             if (stored.TryGetValue(text.KeyOf(owner), out var value))
                 text.Value = value;
             else
-                text.Forget();
+                text.Reset();
     }
 
     /// <summary>Returns null if the player has switched to another car, which has its own values.</summary>
     static SceneObject? ChosenCarOf(string carItemID) =>
         CarManager.ChosenCarId == carItemID ? CarManager.Instance!.tmpCurrentCarProperties!.SceneObject : null;
 
-    static void TellLevels(string carItemID, Guid matchId, uint netID)
+    static void RaiseLevels(string carItemID, Guid matchId, uint netID)
     {
         foreach (var (_, _, saved) in LevelEvents)
             saved.Call(carItemID, matchId, netID);
     }
 
     /// <summary>Listeners need the car to calculate its performance, so without one there is no event.</summary>
-    static void TellUpgrades(string carItemID, Guid matchId, uint netID, SceneObject? car)
+    static void RaiseUpgrades(string carItemID, Guid matchId, uint netID, SceneObject? car)
     {
         if (car)
             Events.Common.SavedUpgradeDatas.Call(carItemID, matchId, netID, car);

@@ -5,42 +5,42 @@ public sealed partial class TitleDataManager
     void HearCharacter()
     {
         Hear(Events.Common.SaveGen, SaveGen);
-        HearWorn(Events.Common.SaveDress, dress, Events.Common.SavedDress);
-        HearWorn(Events.Common.SavePants, pants, Events.Common.SavedPants);
-        HearWorn(Events.Common.SaveShoe, shoe, Events.Common.SavedShoe);
-        HearWorn(Events.Common.SaveSock, sock, Events.Common.SavedSock);
-        HearWorn(Events.Common.SaveMask, mask, Events.Common.SavedMask);
-        HearWorn(Events.Common.SaveEar, ear, Events.Common.SavedEar);
+        HearClothes(Events.Common.SaveDress, dress, Events.Common.SavedDress);
+        HearClothes(Events.Common.SavePants, pants, Events.Common.SavedPants);
+        HearClothes(Events.Common.SaveShoe, shoe, Events.Common.SavedShoe);
+        HearClothes(Events.Common.SaveSock, sock, Events.Common.SavedSock);
+        HearClothes(Events.Common.SaveMask, mask, Events.Common.SavedMask);
+        HearClothes(Events.Common.SaveEar, ear, Events.Common.SavedEar);
         // Hair belongs to one gender, according to its ID ("hair_1_m"). The skin applies to both.
         Hear(Events.Common.SaveHair, (item, match, net) =>
-            SaveWorn(hair, item, () => Events.Common.SavedHair.Call(match, net), hair.KeyOf(item[^1..]))
+            SaveClothes(hair, item, () => Events.Common.SavedHair.Call(match, net), hair.KeyOf(item[^1..]))
         );
         Hear(Events.Common.SaveSkin, (item, match, net) =>
-            SaveWorn(skin, item, () => Events.Common.SavedSkin.Call(match, net), skin.KeyOf("m"), skin.KeyOf("f"))
+            SaveClothes(skin, item, () => Events.Common.SavedSkin.Call(match, net), skin.KeyOf("m"), skin.KeyOf("f"))
         );
     }
 
-    void HearWorn(Event<string, string, Guid, uint> asked, CloudText text, Event<string, Guid, uint> saved) =>
-        Hear(asked, (letter, item, match, net) => SaveWorn(text, item, () => saved.Call(letter, match, net), text.KeyOf(letter)));
+    void HearClothes(Event<string, string, Guid, uint> asked, CloudText text, Event<string, Guid, uint> saved) =>
+        Hear(asked, (letter, item, match, net) => SaveClothes(text, item, () => saved.Call(letter, match, net), text.KeyOf(letter)));
 
     /// <summary>The character is already wearing the item. After a failure, the event makes it change back to the stored one.</summary>
-    void SaveWorn(CloudText text, string item, Action tell, params string[] keys)
+    void SaveClothes(CloudText text, string item, Action raiseSaved, params string[] keys)
     {
-        text.Asked = item;
-        InTurn(async () =>
+        text.Requested = item;
+        Enqueue(async () =>
         {
-            if (await Keep(item, keys))
+            if (await SaveChoice(item, keys))
                 text.Value = item;
-            if (text.Asked == item)
-                tell();
+            if (text.Requested == item)
+                raiseSaved();
         });
     }
 
     /// <param name="item">"gen_1_m" or "gen_1_f".</param>
     public void SaveGen(string letter, string item, Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
-            if (!await Keep(item, gender.KeyOf("")))
+            if (!await SaveChoice(item, gender.KeyOf("")))
                 return;
             gender.Value = item;
             Events.Common.SavedGen.Call(letter, matchId, netID);
@@ -48,7 +48,7 @@ public sealed partial class TitleDataManager
 
     /// <summary>Loads another player's gender, which is needed before their clothes.</summary>
     public void GetAllOnlineGenData(string targetPlayFabId, Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             if (await RunScript("getGenData", ("playFabId", targetPlayFabId)) is not { } stored)
                 return;
@@ -58,31 +58,31 @@ public sealed partial class TitleDataManager
 
     /// <summary>Dresses the player's own character.</summary>
     public void GetAllCharData(Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             var letter = genStr;
-            var othersSkin = skin.KeyOf(letter == "m" ? "f" : "m");
-            if (await Read("Clothes", [.. worn.Select(text => text.KeyOf(letter)), othersSkin]) is not { } stored)
+            var otherGenderSkin = skin.KeyOf(letter == "m" ? "f" : "m");
+            if (await Read("Clothes", [.. worn.Select(text => text.KeyOf(letter)), otherGenderSkin]) is not { } stored)
                 return;
             Take(stored, worn, letter);
             // Older data contains the skin for only one gender.
-            if (!stored.ContainsKey(skin.KeyOf(letter)) && stored.TryGetValue(othersSkin, out var own))
+            if (!stored.ContainsKey(skin.KeyOf(letter)) && stored.TryGetValue(otherGenderSkin, out var own))
                 skin.Value = own;
-            TellWorn(letter, matchId, netID);
+            RaiseClothes(letter, matchId, netID);
         });
 
     /// <summary>Dresses another player's character. Their gender must have been loaded.</summary>
     public void GetAllOnlineCharData(string targetPlayFabId, Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             var letter = genStr;
             if (await RunScript("getAllCharData", ("playFabId", targetPlayFabId), ("genStr", letter)) is not { } stored)
                 return;
             Take(stored, worn, "");
-            TellWorn(letter, matchId, netID);
+            RaiseClothes(letter, matchId, netID);
         });
 
-    static void TellWorn(string letter, Guid matchId, uint netID)
+    static void RaiseClothes(string letter, Guid matchId, uint netID)
     {
         Events.Common.SavedSkin.Call(matchId, netID);
         Events.Common.SavedHair.Call(matchId, netID);

@@ -7,27 +7,27 @@ public sealed partial class TitleDataManager
 {
     /// <summary>Applies the looks that another player has stored for their car.</summary>
     public void GetAllOnlineCustomizeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             var stored = await RunScript("getAllData", ("playFabId", targetPlayFabId), ("carItemID", carItemID));
             if (stored is not null)
-                await PutOn(stored.ToDictionary(e => e.Key + carItemID, e => e.Value), carItemID, matchId, netID);
+                await ApplyLooks(stored.ToDictionary(e => e.Key + carItemID, e => e.Value), carItemID, matchId, netID);
         });
 
     public void GetAllOnlineUpgradeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID, SceneObject car) =>
-        InTurn(async () =>
+        Enqueue(async () =>
         {
             if (await RunScript("getAllUpgradeData", ("playFabId", targetPlayFabId), ("carItemID", carItemID)) is not { } stored)
                 return;
             Take(stored, levels.Values, "");
-            TellLevels(carItemID, matchId, netID);
-            TellUpgrades(carItemID, matchId, netID, car);
+            RaiseLevels(carItemID, matchId, netID);
+            RaiseUpgrades(carItemID, matchId, netID, car);
         });
 
     /// <summary>Gives an AI driver's car its original looks, except for the paint.</summary>
     public Task BOTSOnSuccessCustomizeDatas(string targetPlayFabId, string carItemID, Guid matchId, uint netID, int currentBodyColorVal) =>
         operations.Run(() =>
-            PutOn(
+            ApplyLooks(
                 new() { [looks[CarLook.BodyColor].KeyOf(carItemID)] = CarLook.BodyColor.ItemOf(currentBodyColorVal, carItemID) },
                 carItemID,
                 matchId,
@@ -47,10 +47,10 @@ public sealed partial class TitleDataManager
         if (await RunScript("getAllCharData", ("playFabId", player), ("genStr", isWoman ? "f" : "m")) is not { } stored)
             return stranger;
         var (color, clothes) = (stranger.Skin, new List<string>());
-        var catalogue = NimboModule.Get<NimboItemsModule>(); // Not the inventory, which on a game server is the server's own.
+        var catalog = NimboModule.Get<NimboItemsModule>(); // Not the inventory, which on a game server is the server's own.
         foreach (var piece in stored.Values)
         {
-            if (catalogue.GetFromCache(piece) is not { } item)
+            if (catalog.GetFromCache(piece) is not { } item)
                 continue;
             if (piece.StartsWith("skin", StringComparison.Ordinal))
                 color = HexColorConverter.HexToColorUsingEngine(item.Description);

@@ -20,7 +20,7 @@ public sealed partial class TitleDataManager
         });
 
     /// <summary>Saves a choice of the player, and tells them if that fails.</summary>
-    async Task<bool> Keep(string value, params string[] keys)
+    async Task<bool> SaveChoice(string value, params string[] keys)
     {
         if (await Write(keys[0], [.. keys.Select(key => (key, value))]))
             return true;

@@ -54,14 +54,14 @@ public sealed partial class TitleDataManager
 
     // Whole numbers as text.
     public string currentENGLVL => levels[UpgradePart.Engine].Value;
-    public string currentTIRELVL => levels[UpgradePart.Tyres].Value;
+    public string currentTIRELVL => levels[UpgradePart.Tires].Value;
     public string currentEXHLVL => levels[UpgradePart.Exhaust].Value;
     public string currentGEARBOXLVL => levels[UpgradePart.Gearbox].Value;
     public string currentNITROLVL => levels[UpgradePart.Nitro].Value;
 
     /// <summary>A text that isn't a number counts as the first level.</summary>
     public int LevelOf(UpgradePart part) =>
-        int.TryParse(levels[part].Value, out var level) ? Math.Clamp(level, 0, UpgradePart.HighestLevel) : 0;
+        int.TryParse(levels[part].Value, out var level) ? Math.Clamp(level, 0, UpgradePart.MaxLevel) : 0;
 
     public string CURRENT_NITRO_MULT_val => nitroFactor.Value;
     public string CURRENT_POWER_MULT_val => powerFactor.Value;

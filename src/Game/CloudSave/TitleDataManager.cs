@@ -21,7 +21,7 @@ public sealed partial class TitleDataManager : Component
         Delay.Until(() => titleDataCompleted, limitSeconds, owner);
 
     /// <summary>Runs one operation at a time, because they share the current item IDs.</summary>
-    async void InTurn(Func<Task> operation)
+    async void Enqueue(Func<Task> operation)
     {
         try
         {

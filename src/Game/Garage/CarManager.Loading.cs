@@ -7,29 +7,29 @@ public sealed partial class CarManager
 {
     /// <summary>Number of the newest load. Older loads stop as soon as they notice it.</summary>
     [Runtime]
-    int load;
+    int loadNumber;
 
     /// <summary>
     /// Loads the player's cars into the garage, behind the loading page. Whatever prepares the garage afterwards hides that page.
     /// </summary>
     public async void LoadGarage()
     {
-        var own = ++load;
-        PrepareAnew();
+        var number = ++loadNumber;
+        RequestPreparation();
         if (!PlayFabClientAPI.IsClientLoggedIn())
             return; // The garage scene was opened directly, without signing in.
         new PopupViewer().ShowLoadingPopup();
         var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
-        if (owned is null || own != load)
+        if (owned is null || number != loadNumber)
             return;
 
         AllInventoryCarItems = owned.AllItems.FindAll(static item => CarTemplates.OnShow(item.ItemID) is not null);
         Clear();
         foreach (var item in AllInventoryCarItems)
         {
-            if (await Park(item, _carPropertiesList.Count) is not { } car)
+            if (await SpawnInGarage(item, _carPropertiesList.Count) is not { } car)
                 return; // The garage is gone.
-            if (own != load)
+            if (number != loadNumber)
             {
                 Destroy(car.SceneObject);
                 return;
@@ -37,7 +37,7 @@ public sealed partial class CarManager
             _carPropertiesList.Add(car);
         }
         var current = await FindCurrent();
-        if (own != load)
+        if (number != loadNumber)
             return;
         currentCarProperties = current;
         if (!current)
@@ -59,7 +59,7 @@ public sealed partial class CarManager
         carItemEquipped = false;
     }
 
-    static async Task<CarProperties?> Park(NimboInventoryItem item, int index)
+    static async Task<CarProperties?> SpawnInGarage(NimboInventoryItem item, int index)
     {
         if (GarageSpawnManager.Instance.Alive() is not { } garage)
             return null;

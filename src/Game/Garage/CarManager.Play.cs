@@ -12,7 +12,7 @@ public sealed partial class CarManager
     /// <summary>Removes the garage's cars when a drive begins. Their records stay readable.</summary>
     public void StartGame()
     {
-        load++;
+        loadNumber++;
         // The player drives the chosen car, even if equipping it takes longer than getting to the start.
         if (tmpCurrentCarProperties.Alive() is { } chosen && _carPropertiesList.Contains(chosen))
             currentCarProperties = chosen;

@@ -6,7 +6,7 @@ public sealed partial class CarManager
 {
     async void OpenShowRoom()
     {
-        load++;
+        loadNumber++;
         _carPropertiesList.Clear();
         var owned = await this.Insist<NimboGetInventoryResult>(done => NimboInventory.GetInventoryByCategory(CarsCategory, done));
         if (owned is null || ShowRoomManager.Instance.Alive() is not { } showroom)
@@ -41,7 +41,7 @@ public sealed partial class CarManager
             return null;
         tmpCurrentCar = tmpCurrentCarProperties = currentCarProperties = car;
         _carPropertiesList = [car];
-        PrepareAnew();
+        RequestPreparation();
         return car;
     }
 }

@@ -6,7 +6,7 @@ namespace ZarnStudios;
 public sealed partial class CarManager : Component
 {
     public const string CarsCategory = "cars";
-    public const int CarsPerPage = GarageHall.PlaceCount;
+    public const int CarsPerPage = GarageHall.BayCount;
 
     public static CarManager? Instance;
 
@@ -55,11 +55,11 @@ public sealed partial class CarManager : Component
         Hear(Events.UILobby.GarageCarSelected, GarageCarSelected);
         Hear(Events.UILobby.ShowRoomCarSelected, ShowRoomCarSelected);
         Hear(Events.Common.LoadGarage, LoadGarage);
-        Hear(Events.Common.NextRace, _ => PrepareAnew());
-        Hear(Events.Common.NextPark, PrepareAnew);
-        Game.Current.Figures.Offer("cars", this, () => _carPropertiesList.Count);
-        Game.Current.Figures.Offer("currentCar", this, () => currentCarProperties ? currentCarProperties.currentCarID : -1);
-        Game.Current.Figures.Offer("garagePage", this, () => garageCount);
+        Hear(Events.Common.NextRace, _ => RequestPreparation());
+        Hear(Events.Common.NextPark, RequestPreparation);
+        Game.Current.NamedValues.Offer("cars", this, () => _carPropertiesList.Count);
+        Game.Current.NamedValues.Offer("currentCar", this, () => currentCarProperties ? currentCarProperties.currentCarID : -1);
+        Game.Current.NamedValues.Offer("garagePage", this, () => garageCount);
     }
 
     /// <summary>The cars are part of the scene, so each new scene needs new ones.</summary>
@@ -75,7 +75,7 @@ public sealed partial class CarManager : Component
     public void NextGarage() => LoadGarage();
 
     /// <summary>Makes the garage prepare the next current car as thoroughly as the first.</summary>
-    static void PrepareAnew()
+    static void RequestPreparation()
     {
         if (CustomizationManager.Instance)
             CustomizationManager.Instance.onceSelected = false;

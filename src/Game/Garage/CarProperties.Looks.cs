@@ -5,7 +5,7 @@ namespace ZarnStudios;
 
 public sealed partial class CarProperties
 {
-    const string OwnMark = " (Instance)";
+    const string CopySuffix = " (Instance)";
 
     [Runtime]
     CarModel? model;
@@ -20,27 +20,30 @@ public sealed partial class CarProperties
         if (!model)
             return;
         // Otherwise all copies of a car would share their paints.
-        bodyMaterial = model.BodyPaint = Own(model.BodyPaint);
-        bodyNOTAOMaterial = model.BodyPaintPlain = Own(model.BodyPaintPlain);
-        rimColor = model.RimPaint = Own(model.RimPaint);
-        GiveOwnPaints(SceneObject);
+        bodyMaterial = model.BodyPaint = CopyOf(model.BodyPaint);
+        bodyNOTAOMaterial = model.BodyPaintPlain = CopyOf(model.BodyPaintPlain);
+        rimColor = model.RimPaint = CopyOf(model.RimPaint);
+        ReplaceSharedPaints(SceneObject);
     }
 
-    static Material? Own(Material? shared) => shared ? new(shared) { Name = PlainName(shared) + OwnMark } : null;
+    static Material? CopyOf(Material? shared) => shared ? new(shared) { Name = PlainName(shared) + CopySuffix } : null;
 
     static string PlainName(Material material) =>
-        material.Name.EndsWith(OwnMark, StringComparison.Ordinal) ? material.Name[..^OwnMark.Length] : material.Name;
+        material.Name.EndsWith(CopySuffix, StringComparison.Ordinal) ? material.Name[..^CopySuffix.Length] : material.Name;
 
     /// <summary>Replaces shared paints by the car's own of the same name.</summary>
-    void GiveOwnPaints(SceneObject tree)
+    void ReplaceSharedPaints(SceneObject tree)
     {
         Material?[] paints = [bodyMaterial, bodyNOTAOMaterial, rimColor];
         foreach (var renderer in tree.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
         {
-            var worn = renderer.SharedMaterials;
-            for (var i = 0; i < worn.Length; i++)
-                if (worn[i] is { } material && Array.Find(paints, p => p is not null && PlainName(p) == PlainName(material)) is { } own)
-                    worn[i] = own;
+            var materials = renderer.SharedMaterials;
+            for (var i = 0; i < materials.Length; i++)
+                if (
+                    materials[i] is { } material
+                    && Array.Find(paints, p => p is not null && PlainName(p) == PlainName(material)) is { } own
+                )
+                    materials[i] = own;
         }
     }
 
@@ -48,26 +51,26 @@ public sealed partial class CarProperties
     /// Applies a paint or fits a part, depending on the item's category. Call <see cref="CarPartTemplates.Prepare"/> first, so that the
     /// part's shape is ready.
     /// </summary>
-    public void PutOn(NimboBaseItem item)
+    public void Apply(NimboBaseItem item)
     {
         var look = CarLook.Of(item.Category);
         if (look == CarLook.BodyColor)
         {
-            var paint = PaintText.Parse(item.Description);
+            var paint = PaintDescription.Parse(item.Description);
             paint.ApplyTo(bodyMaterial);
             paint.ApplyTo(bodyNOTAOMaterial);
         }
         else if (look == CarLook.WheelColor)
-            PaintText.Parse(item.Description).ApplyTo(rimColor);
+            PaintDescription.Parse(item.Description).ApplyTo(rimColor);
         else if (look?.Part is { } part)
             Fit(part, item);
     }
 
     void Fit(CarPart part, NimboBaseItem item)
     {
-        if (!model || fitted.TryGetValue(part, out var worn) && worn.Item == item.ItemID)
+        if (!model || fitted.TryGetValue(part, out var current) && current.Item == item.ItemID)
             return;
-        foreach (var one in worn.Objects ?? [])
+        foreach (var one in current.Objects ?? [])
             Destroy(one);
         fitted.Remove(part);
         // Version 0 is the stock part, which is visible again once nothing covers it.
@@ -75,19 +78,19 @@ public sealed partial class CarProperties
             return;
         fitted[part] = (
             item.ItemID,
-            part == CarPart.Rims ? [.. model.Wheels.Select(wheel => Hang(template, wheel.Rim))] : [Hang(template, model.Chassis)]
+            part == CarPart.Rims ? [.. model.Wheels.Select(wheel => Attach(template, wheel.Rim))] : [Attach(template, model.Chassis)]
         );
     }
 
     /// <summary>Returns whether the item is what the car is sold with, such as "hd_0_car16".</summary>
     internal static bool IsStock(string itemId) => itemId.Split('_') is [.., "0", _];
 
-    SceneObject Hang(SceneObject template, Transform parent)
+    SceneObject Attach(SceneObject template, Transform parent)
     {
         var copy = SceneObject.Instantiate(template, parent);
         copy.Transform.LocalPosition = Vector3.Zero;
         copy.Transform.LocalRotation = Quaternion.Identity;
-        GiveOwnPaints(copy);
+        ReplaceSharedPaints(copy);
         return copy;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class CustomizationManager
     const string SeededPlayer = "SeededPlayer";
 
     /// <summary>Limit of the service for one call.</summary>
-    const int MostItemsAtOnce = 100;
+    const int MaxItemsPerCall = 100;
 
     static readonly string[] FirstClothes =
     [
@@ -56,7 +56,7 @@ public sealed partial class CustomizationManager
     /// <summary>
     /// Gives cars the stock items that they lack. This affects the first car, gifts, and cars whose buyer quit before everything was saved.
     /// </summary>
-    async Task FurnishBareCars(TitleDataManager save, CarManager cars)
+    async Task AddMissingItems(TitleDataManager save, CarManager cars)
     {
         if (await save.ReadStoredKeys() is not { } stored)
             return; // The next start tries again.
@@ -76,8 +76,8 @@ public sealed partial class CustomizationManager
                 .AllItems.Where(item => item.Category == "skin" && !owned.Contains(item.ItemID))
                 .Select(static item => item.ItemID)
         );
-        foreach (var some in missing.Chunk(MostItemsAtOnce))
-            await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(some, done));
+        foreach (var batch in missing.Chunk(MaxItemsPerCall))
+            await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(batch, done));
         await save.WhenCompleted(this);
     }
 

@@ -32,8 +32,8 @@ public sealed partial class CustomizationManager
         foreach (var look in CarLook.All)
             Hear(look.Saved, (car, match, net) =>
             {
-                var tried = net == 0 ? CustomizePanel.Instance.Alive()?.TriedOn(car, look.Category) : null;
-                Events.UILobby.CustomizeItemButtonClicked.Call(tried ?? TitleDataManager.Instance!.StoredItem(look), car, match, net);
+                var triedOn = net == 0 ? CustomizePanel.Instance.Alive()?.TriedOn(car, look.Category) : null;
+                Events.UILobby.CustomizeItemButtonClicked.Call(triedOn ?? TitleDataManager.Instance!.StoredItem(look), car, match, net);
             });
     }
 
@@ -41,7 +41,7 @@ public sealed partial class CustomizationManager
     {
         try
         {
-            await applications.Run(() => PutOn(itemID, carItemID, netID));
+            await applications.Run(() => Apply(itemID, carItemID, netID));
         }
         catch (Exception e)
         {
@@ -49,7 +49,7 @@ public sealed partial class CustomizationManager
         }
     }
 
-    static async Task PutOn(string itemID, string carItemID, uint netID)
+    static async Task Apply(string itemID, string carItemID, uint netID)
     {
         if (NimboAllItemsModule.GetFromCache(itemID) is not { } item)
         {
@@ -61,7 +61,7 @@ public sealed partial class CustomizationManager
         if (!CarProperties.IsStock(itemID))
             await CarPartTemplates.Prepare(itemID);
         foreach (var car in CarsOf(carItemID, netID))
-            car.PutOn(item);
+            car.Apply(item);
     }
 
     /// <summary>Looks are saved for each model, so a player who owns a car twice sees them on both.</summary>
@@ -98,26 +98,26 @@ public sealed partial class CustomizationManager
 
     void ShowCategory(string category)
     {
-        var place = GarageSpawnManager.Instance.Alive() is { } garage ? garage.PlaceOf(garage.tmpIndex).Transform : null;
+        var target = GarageSpawnManager.Instance.Alive() is { } garage ? garage.PlaceOf(garage.tmpIndex).Transform : null;
         foreach (var one in categoryCameras)
         {
             if (!one)
                 continue;
-            one.Camera.Follow = one.Camera.LookAt = place;
+            one.Camera.Follow = one.Camera.LookAt = target;
             one.SceneObject.SetActive(one.Category == category);
         }
     }
 
     /// <summary>The stock items and upgrade levels of the car bought last, being saved.</summary>
     [Runtime]
-    (string Car, Task Done) furnishing = ("", Task.CompletedTask);
+    (string Car, Task Done) stockSave = ("", Task.CompletedTask);
 
     /// <summary>Saves a car's stock items as soon as it's paid for, so that they exist even if the player quits now.</summary>
-    public void FurnishNewCar(string itemID) => furnishing = (itemID, Furnish(itemID));
+    public void SaveNewCarItems(string itemID) => stockSave = (itemID, SaveStockItems(itemID));
 
-    public bool IsFurnished(string itemID) => furnishing.Car == itemID;
+    public bool HasStockItems(string itemID) => stockSave.Car == itemID;
 
-    async Task Furnish(string itemID)
+    async Task SaveStockItems(string itemID)
     {
         Events.Common.SaveBuyCarData.Call(itemID, OwnGarage, 0);
         SaveNewLevels(itemID);
@@ -131,8 +131,8 @@ public sealed partial class CustomizationManager
     public async void BuyedNewCar(string ItemID)
     {
         // A won car gets what it lacks once it's in the garage: the player may have owned and upgraded the same model for long.
-        if (IsFurnished(ItemID))
-            await furnishing.Done;
+        if (HasStockItems(ItemID))
+            await stockSave.Done;
         if (ResetManager.Instance)
             ResetManager.Instance.Reset();
     }

@@ -5,7 +5,7 @@ namespace ZarnStudios;
 public sealed partial class CustomizationManager
 {
     /// <summary>Maximum wait for the hall to load. After that, the garage opens with what is there.</summary>
-    const float LongestHallSeconds = 10f;
+    const float MaxHallSeconds = 10f;
 
     readonly TurnQueue preparations = new();
 
@@ -40,7 +40,7 @@ public sealed partial class CustomizationManager
 
         onceSelected = true;
         isReady = false;
-        await FurnishBareCars(save, cars);
+        await AddMissingItems(save, cars);
         await SeedFirstLogin(save);
         // The current car comes last, because the pages read the values that the cloud save has loaded last.
         string[] others =
@@ -57,7 +57,7 @@ public sealed partial class CustomizationManager
         save.GetAllOnlineGenData(PrefManager._Instance!.GetPlayfabID(), OwnGarage, 0);
         Events.Common.GetAllCharData.Call(OwnGarage, 0);
         await save.WhenCompleted(this);
-        await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, garageLoaded: true }, LongestHallSeconds, this);
+        await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, garageLoaded: true }, MaxHallSeconds, this);
         if (!onceSelected || !GarageSpawnManager.Instance)
             return; // The player has left the garage meanwhile.
         Open();

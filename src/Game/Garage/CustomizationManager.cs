@@ -41,7 +41,7 @@ public sealed partial class CustomizationManager : Component
         Hear(Events.UILobby.CustomizeItemButtonClicked, CustomizeItemButtonClicked);
         Hear(Events.UILobby.BackToCustomize, BackToCustomize);
         HearStoredLooks();
-        Game.Current.Figures.Offer("garageReady", this, () => IsGarageReady ? 1 : 0);
+        Game.Current.NamedValues.Offer("garageReady", this, () => IsGarageReady ? 1 : 0);
     }
 
     /// <summary>False during a drive, because the garage has no cars then.</summary>

@@ -6,9 +6,9 @@ namespace ZarnStudios;
 public sealed partial class GarageCameraManager : Component
 {
     /// <summary>Tutorial level from which the idle camera may take over.</summary>
-    const int LastTutorialLevel = 13;
+    const int FirstLevelAfterTutorial = 13;
 
-    const int LeastQualityWithEffects = 2;
+    const int MinQualityWithEffects = 2;
 
     public static GarageCameraManager? Instance;
 
@@ -62,7 +62,7 @@ public sealed partial class GarageCameraManager : Component
     protected override void OnStart() => BackToCustomize();
 
     /// <summary>During the tutorial, the idle camera would distract new players from what they are shown.</summary>
-    void ArmIdleCamera() => tutorialCompleted = PrefManager._Instance!.GetTutorialLevel() >= LastTutorialLevel;
+    void ArmIdleCamera() => tutorialCompleted = PrefManager._Instance!.GetTutorialLevel() >= FirstLevelAfterTutorial;
 
     void GarageCarSelected(int slot)
     {
@@ -108,7 +108,7 @@ public sealed partial class GarageCameraManager : Component
     /// <summary>Turns on post-processing only at high quality.</summary>
     public void CheckCameras()
     {
-        var hasEffects = PrefManager._Instance!.GetQuality() >= LeastQualityWithEffects;
+        var hasEffects = PrefManager._Instance!.GetQuality() >= MinQualityWithEffects;
         foreach (var camera in (Camera?[])[carDriveCamera, garageCamera, gameCamera])
             if (camera && camera.GetComponent<PictureEffects>() is { } effects)
                 effects.Enabled = hasEffects;

@@ -6,7 +6,7 @@ namespace ZarnStudios;
 public sealed class GarageSpawnManager : Component
 {
     /// <summary>Hides the character until it's dressed, and while a page is open.</summary>
-    static readonly Vector3 BelowTheHall = new(0f, -40f, 0f);
+    static readonly Vector3 HiddenOffset = new(0f, -40f, 0f);
 
     public static GarageSpawnManager? Instance;
 
@@ -26,7 +26,7 @@ public sealed class GarageSpawnManager : Component
     /// Whether the character is hidden because it would cover a page. It stays active, so it still receives changes of clothes.
     /// </summary>
     [Runtime]
-    public bool isCharacterAside;
+    public bool isCharacterHidden;
 
     /// <summary>Garage index of the car that was chosen last.</summary>
     [Runtime]
@@ -93,17 +93,17 @@ public sealed class GarageSpawnManager : Component
         if (currentCharacter.Alive() is not { } figure)
             return;
         var isDressed = InventoryManager.Instance.Alive() is not { } wardrobe || wardrobe.IsDressed(figure);
-        figure.Transform.Position = garageCharacterSpawnPoint.Position + (isDressed && !isCharacterAside ? default : BelowTheHall);
+        figure.Transform.Position = garageCharacterSpawnPoint.Position + (isDressed && !isCharacterHidden ? default : HiddenOffset);
     }
 
     protected override void OnFrame()
     {
-        const float stillPixels = 8f;
+        const float maxClickMovement = 8f;
         var input = Game.Current.Input;
         var button = input[MouseButton.Left];
         if (button.WentDown)
             pressed = Game.Current.Interface.IsPointerOver ? null : input.PointerPosition;
-        if (!button.WentUp || pressed is not { } at || Vector2.Distance(at, input.PointerPosition) > stillPixels)
+        if (!button.WentUp || pressed is not { } at || Vector2.Distance(at, input.PointerPosition) > maxClickMovement)
             return;
         pressed = null;
         if (

@@ -6,11 +6,11 @@ public sealed partial class InventoryManager
     const string Skin = "skin";
 
     /// <summary>Value in the cloud save for an empty slot.</summary>
-    const string Nothing = "0";
+    const string NoItem = "0";
 
-    const float LongestWaitSeconds = 30f;
+    const float MaxWaitSeconds = 30f;
 
-    readonly WornPiece[] worn =
+    readonly ClothingSlot[] slots =
     [
         new("hair", Events.UILobby.ChangeCharHair),
         new("dress", Events.UILobby.ChangeWardDress),
@@ -26,7 +26,7 @@ public sealed partial class InventoryManager
     {
         get
         {
-            if (TitleDataManager.Instance.Alive() is not { } save || save.currentCharHair == Nothing)
+            if (TitleDataManager.Instance.Alive() is not { } save || save.currentCharHair == NoItem)
                 return null;
             string[] clothes =
             [
@@ -40,15 +40,15 @@ public sealed partial class InventoryManager
             ];
             var stranger = DriverLook.Stranger(save.genStr == "f" ? 1 : 0);
             var skin = Find(save.currentCharSkin) is { } item ? HexColorConverter.HexToColorUsingEngine(item.Description) : stranger.Skin;
-            return new(stranger.IsWoman, skin, [.. clothes.Where(static piece => piece != Nothing)]);
+            return new(stranger.IsWoman, skin, [.. clothes.Where(static piece => piece != NoItem)]);
         }
     }
 
     /// <summary>Returns whether all necessary clothes have arrived. They are loaded one by one, after the character.</summary>
     public bool IsDressed(SceneObject figure)
     {
-        foreach (var place in worn)
-            if (place.IsNeeded && !(place.Piece && place.Piece!.Transform.IsChildOf(figure.Transform)))
+        foreach (var slot in slots)
+            if (slot.IsRequired && !(slot.Piece && slot.Piece!.Transform.IsChildOf(figure.Transform)))
                 return false;
         return true;
     }
@@ -78,8 +78,8 @@ public sealed partial class InventoryManager
         if (TitleDataManager.Instance.Alive() is not { } save)
             return;
         var item = read(save);
-        if (item == Nothing)
-            Array.Find(worn, piece => piece.Kind == kind)?.TakeOff();
+        if (item == NoItem)
+            Array.Find(slots, piece => piece.Kind == kind)?.TakeOff();
         else
             Events.UILobby.CharItemButtonClicked.Call(save.genStr, item, Guid.Empty, 0);
     }
@@ -131,7 +131,7 @@ public sealed partial class InventoryManager
             new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Failed to load data. Please try again."));
             return;
         }
-        foreach (var piece in worn)
+        foreach (var piece in slots)
             piece.TakeOff();
         Events.UILobby.ChangeCharGen.Call(item);
         await save.WhenCompleted(this);
@@ -149,20 +149,20 @@ public sealed partial class InventoryManager
     /// <summary>Keeps the old piece on until the new one is ready.</summary>
     async void Wear(string item, SceneObject figure)
     {
-        if (Array.Find(worn, piece => piece.Kind == KindOf(item)) is not { } place)
+        if (Array.Find(slots, piece => piece.Kind == KindOf(item)) is not { } slot)
             return;
-        if (place.Wanted == item && place.Piece && place.Piece.Transform.IsChildOf(figure.Transform))
+        if (slot.Wanted == item && slot.Piece && slot.Piece.Transform.IsChildOf(figure.Transform))
             return;
-        place.Wanted = item;
-        await Delay.Until(() => onceInventoryAll, LongestWaitSeconds, this);
+        slot.Wanted = item;
+        await Delay.Until(() => onceInventoryAll, MaxWaitSeconds, this);
         if (Find(item) is not { } owned || !Wardrobe.Contains(item))
             return;
         await FigurePieces.Get(item);
         // The player may have chosen something else or left the garage meanwhile.
-        if (!this || !figure || place.Wanted != item || owned.GetLinkedPrefab().Alive() is not { } template)
+        if (!this || !figure || slot.Wanted != item || owned.GetLinkedPrefab().Alive() is not { } template)
             return;
         var copy = SceneObject.Instantiate(template, figure.Transform);
-        place.Replace(copy);
-        place.Changed.Call(copy);
+        slot.Replace(copy);
+        slot.Changed.Call(copy);
     }
 }

@@ -60,8 +60,8 @@ public sealed class ShowRoomManager : Component
     /// <summary>Hides the page, except for the text about the new car.</summary>
     public void Celebrate(string itemID)
     {
-        page.StepAside();
-        CarFeast.Begin(showRoomSpawnTransform, itemID);
+        page.HideInterface();
+        CarCelebration.Begin(showRoomSpawnTransform, itemID);
     }
 
     /// <summary>Replaces the car on show with a stock one. Returns null if the item isn't a car.</summary>

@@ -8,7 +8,7 @@ namespace ZarnStudios;
 public sealed class SpinRouletteManager : Component
 {
     static readonly TimeSpan Day = TimeSpan.FromDays(1);
-    static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan AnswerTimeout = TimeSpan.FromSeconds(5);
 
     public static SpinRouletteManager? Instance;
 
@@ -29,7 +29,7 @@ public sealed class SpinRouletteManager : Component
         var probe = Game.Current.Outside.Connectivity;
         if (probe.Addresses.Count == 0)
             yield break;
-        var asked = probe.ReadTime(probe.Addresses[0], AnswerLimit);
+        var asked = probe.ReadTime(probe.Addresses[0], AnswerTimeout);
         yield return Wait.Until(() => asked.IsCompleted);
         serverTimeUtc = asked.IsCompletedSuccessfully ? asked.GetAwaiter().GetResult() : null;
         if (serverTimeUtc is null)

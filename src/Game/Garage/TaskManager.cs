@@ -67,26 +67,26 @@ public sealed class TaskManager : Component
     /// <summary>
     /// Returns whether a task counts minutes or kilometers. The others progress at the end of a drive, and are sent with its earnings.
     /// </summary>
-    static bool GrowsSlowly(Tasks kind) => kind is Tasks.drive5km or Tasks.drive25km or Tasks.play25min or Tasks.play125min;
+    static bool CountsTimeOrDistance(Tasks kind) => kind is Tasks.drive5km or Tasks.drive25km or Tasks.play25min or Tasks.play125min;
 
     void TaskCompleted(Tasks kind, int amount)
     {
         var points = amount == 0 ? 1 : amount;
-        if (!GrowsSlowly(kind))
+        if (!CountsTimeOrDistance(kind))
         {
-            Keep();
+            CountWithEarnings();
             return;
         }
-        var (tasks, place) = kind < Tasks.win15race ? (dailyTasks, (int)kind) : (weeklyTasks, kind - Tasks.win15race);
+        var (tasks, index) = kind < Tasks.win15race ? (dailyTasks, (int)kind) : (weeklyTasks, kind - Tasks.win15race);
         // The tasks aren't loaded yet, or the pool has changed: better to lose a point than to credit the wrong task.
-        if (place < 0 || place >= tasks.Count || tasks[place].ID != kind.ToString())
+        if (index < 0 || index >= tasks.Count || tasks[index].ID != kind.ToString())
             return;
-        Module.AddTaskPoints(tasks[place], points, answer =>
+        Module.AddTaskPoints(tasks[index], points, answer =>
         {
             if (answer.Error?.NimboCode == ErrorCode.UNKNOWN)
-                Keep(); // There was no connection.
+                CountWithEarnings(); // There was no connection.
         });
 
-        void Keep() => NimboModule.Get<NimboEarningsModule>().Count(kind.ToString(), points);
+        void CountWithEarnings() => NimboModule.Get<NimboEarningsModule>().Count(kind.ToString(), points);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class UpgradeManager : Component
 
     /// <summary>True while the shown part's next level is loading.</summary>
     [Runtime]
-    public bool IsLooking { get; private set; }
+    public bool IsLoading { get; private set; }
 
     /// <summary>The levels of the player's chosen car, in the order of <see cref="UpgradePart.All"/>.</summary>
     [Runtime]
@@ -26,10 +26,10 @@ public sealed partial class UpgradeManager : Component
 
     /// <summary>Number of the newest request. Older ones stop as soon as they notice it.</summary>
     [Runtime]
-    int look;
+    int requestNumber;
 
     [Runtime]
-    string levelsOf = "";
+    string levelsCarId = "";
 
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
 
@@ -39,7 +39,7 @@ public sealed partial class UpgradeManager : Component
     {
         Hear(Events.UILobby.UpgradeCategorySelected, UpgradeCategorySelected);
         Hear(Events.Common.SavedUpgradeDatas, SavedUpgradeDatas);
-        Game.Current.Figures.Offer("rating", this, static () =>
+        Game.Current.NamedValues.Offer("rating", this, static () =>
             CarManager.Instance.Alive()?.currentCarProperties is { } car ? car._carData.ppBase : 0
         );
     }
@@ -48,30 +48,30 @@ public sealed partial class UpgradeManager : Component
     public async void UpgradeCategorySelected(string category)
     {
         (categorySTR, Offer) = (category, null); // The previous part's level can't be bought any longer.
-        var own = ++look;
+        var number = ++requestNumber;
         if (
             UpgradePart.All.FirstOrDefault(one => one.Category == category) is not { } part
             || TitleDataManager.Instance.Alive() is not { } save
             || CarManager.ChosenCarId is not { } car
         )
             return;
-        IsLooking = true;
+        IsLoading = true;
         var owned = await this.Insist<NimboGetInventoryResult>(done => Inventory.GetInventory(done));
-        if (owned is null || own != look)
+        if (owned is null || number != requestNumber)
             return;
         do
         {
-            levelsOf = "";
+            levelsCarId = "";
             Events.Common.GetAllUpgradeData.Call(car, Guid.Empty, 0);
             await save.WhenCompleted(this);
-            if (own != look || CarManager.ChosenCarId != car)
+            if (number != requestNumber || CarManager.ChosenCarId != car)
                 return; // The player has moved on.
-            if (levelsOf != car)
-                await Insistence.ToldToRetry(this);
-        } while (levelsOf != car);
+            if (levelsCarId != car)
+                await BackendRetry.AskToRetry(this);
+        } while (levelsCarId != car);
         var level = Levels[Array.IndexOf(UpgradePart.All, part)];
         Offer = UpgradeOffer.Find(car, part, level + 1, owned.AllItems);
-        IsLooking = false;
+        IsLoading = false;
         Events.UILobby.UpgradedCategorySelected.Call(category);
     }
 
@@ -85,7 +85,7 @@ public sealed partial class UpgradeManager : Component
         if (netID == 0)
         {
             Levels = levels;
-            levelsOf = carItemID;
+            levelsCarId = carItemID;
         }
         Apply(carItemID, levels, car);
     }
@@ -95,7 +95,7 @@ public sealed partial class UpgradeManager : Component
     /// </summary>
     public static void Apply(string carItemID, int[] levels, SceneObject car)
     {
-        if (car.GetComponent<CarProperties>() is not { } properties || UpgradedFigures.Of(carItemID, levels) is not { } now)
+        if (car.GetComponent<CarProperties>() is not { } properties || CarStats.Of(carItemID, levels) is not { } now)
             return;
         var data = properties._carData;
         data.basePower = now.Power;
@@ -104,7 +104,7 @@ public sealed partial class UpgradeManager : Component
         data.baseNitro = now.Nitro;
         data.ppBase = now.Rating;
         if (car.GetComponent<Vehicle>() is { } vehicle && CarTemplates.ForItem(carItemID)?.GetComponent<Vehicle>() is { } sold)
-            UpgradedFigures.SharesOf(carItemID, levels).Tune(vehicle, sold);
+            CarStats.SharesOf(carItemID, levels).Tune(vehicle, sold);
     }
 
     /// <summary>Multipliers of a car's stats, which already include its levels.</summary>

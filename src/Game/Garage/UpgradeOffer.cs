@@ -31,7 +31,7 @@ public sealed record UpgradeOffer(
 
     static List<Need> NeedsOf(NimboBaseItem item, List<NimboInventoryItem> owned) =>
         [
-            .. PartNeeds
+            .. PartResources
                 .Read(item.Description)
                 .Select(need => new Need(need.Key, (int)need.Value, owned.Count(one => one.ItemID == need.Key))),
         ];

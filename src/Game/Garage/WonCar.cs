@@ -11,7 +11,7 @@ namespace ZarnStudios;
 public sealed class WonCar : Component
 {
     /// <summary>Seconds to wait after a car is added. The showroom claims a car it has sold only a moment after the payment.</summary>
-    const float Patience = 0.5f;
+    const float DelaySeconds = 0.5f;
 
     [Runtime]
     NimboInventoryItem? car;
@@ -30,14 +30,14 @@ public sealed class WonCar : Component
 
     protected override void OnFrame()
     {
-        if (car is null || (waited += Time.Delta) < Patience || !IsAtHome)
+        if (car is null || (waited += Time.Delta) < DelaySeconds || !CanReset)
             return;
         var won = car;
         car = null;
         // The garage may have been reloaded since.
         if (
             CarManager.Instance!.AllInventoryCarItems.Exists(one => one.InstanceID == won.InstanceID)
-            || CustomizationManager.Instance!.IsFurnished(won.ItemID)
+            || CustomizationManager.Instance!.HasStockItems(won.ItemID)
         )
             return;
         new PopupViewer().ShowLoadingFadePopup();
@@ -48,7 +48,7 @@ public sealed class WonCar : Component
     /// Whether the player is on a page where rewards are claimed, with no window open. On other pages, resetting the garage could close an
     /// online room.
     /// </summary>
-    static bool IsAtHome =>
+    static bool CanReset =>
         GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false }
         && GamePlayUIManager.panelEnum is PanelEnum.Garage or PanelEnum.Inventory or PanelEnum.Goals or PanelEnum.Rewards
         && !UIView.HasOpenWindow

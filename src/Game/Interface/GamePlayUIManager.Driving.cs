@@ -28,7 +28,7 @@ public sealed partial class GamePlayUIManager
             QualityManager.Instance.CheckQuality();
         MemoryCleaning.Run();
         HideAllGarageUI();
-        new PopupViewer().CloseAllButCovers(); // Another player may have started the match while this one was chatting.
+        new PopupViewer().CloseAllExceptCovers(); // Another player may have started the match while this one was chatting.
         if (topPanel)
             topPanel.Hide();
         ShowMoney(false);

@@ -133,7 +133,7 @@ public sealed partial class GamePlayUIManager
             return;
         var level = parking.parkPrefab;
         // Don't open the page if the player has already left the level.
-        After(ParkingEndSeconds, () =>
+        CallAfter(ParkingEndSeconds, () =>
         {
             if (level && level == parking.parkPrefab)
                 ShowReward();
@@ -161,12 +161,12 @@ public sealed partial class GamePlayUIManager
             return;
         var played = stories.storyObjectPrefab;
         // Don't open the page if the player has already left the mission or started it again.
-        After(ParkingEndSeconds + StoryModeManager.QuietAfter(win), () =>
+        CallAfter(ParkingEndSeconds + StoryModeManager.QuietAfter(win), () =>
         {
             if (played && played == stories.storyObjectPrefab)
                 ShowMissionEnd(win);
         });
-        stories.NoteEnd(win);
+        stories.SaveOutcome(win);
     }
 
     void ShowMissionEnd(bool win)

@@ -108,7 +108,7 @@ public sealed partial class GamePlayUIManager
         page.Show();
         (page as ILobbyPage)?.Init();
         panelEnum = value;
-        page.ComeIn();
+        page.SlideIn();
     }
 
     /// <summary>Opens the room of a match that matchmaking has found, behind the preview of its players.</summary>

@@ -59,7 +59,7 @@ public sealed partial class GamePlayUIManager : Component
     {
         Instance = this;
         panelEnum = PanelEnum.Garage;
-        Game.Current.Figures.Offer("page", this, static () => (int)panelEnum);
+        Game.Current.NamedValues.Offer("page", this, static () => (int)panelEnum);
     }
 
     protected override void OnEnabled()
@@ -95,7 +95,7 @@ public sealed partial class GamePlayUIManager : Component
     }
 
     /// <summary>Makes the call after a delay, unless this component is gone by then.</summary>
-    async void After(float seconds, Action call)
+    async void CallAfter(float seconds, Action call)
     {
         await Delay.Milliseconds((int)(seconds * 1000f), this);
         call();

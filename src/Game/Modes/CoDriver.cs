@@ -7,12 +7,12 @@ namespace ZarnStudios;
 static class CoDriver
 {
     /// <param name="left">Path to the left of the main one; null if there's only one lane.</param>
-    public static void Seat(Vehicle car, VehicleAIPath? way, VehicleAIPath? left = null, VehicleAIPath? right = null)
+    public static void Add(Vehicle car, VehicleAIPath? path, VehicleAIPath? left = null, VehicleAIPath? right = null)
     {
         if (car.GetComponent<VehicleAIPathFollower>() is not { } driver)
             return;
-        driver.path = way;
-        driver.pathMiddle = way;
+        driver.path = path;
+        driver.pathMiddle = path;
         driver.pathLeft = left;
         driver.pathRight = right;
         driver.startPoint = VehicleAIPathFollower.StartPoint.ClosestPoint;

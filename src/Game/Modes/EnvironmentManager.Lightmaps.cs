@@ -72,14 +72,14 @@ public sealed partial class EnvironmentManager
             LoadGarageLightmaps("garage_light", "garage_dir");
     }
 
-    async void LoadGarageLightmaps(string colourLabel, string directionLabel)
+    async void LoadGarageLightmaps(string colorLabel, string directionLabel)
     {
-        var colours = Game.Current.Assets.LoadLabelAsync<Texture>(colourLabel);
-        if (await LoadSorted(colours) is not { } loadedColours)
+        var colors = Game.Current.Assets.LoadLabelAsync<Texture>(colorLabel);
+        if (await LoadSorted(colors) is not { } loadedColors)
             return;
-        handleGarage = colours;
+        handleGarage = colors;
         if (sceneEnum == SceneEnum.garage)
-            garagelightmapColor = loadedColours;
+            garagelightmapColor = loadedColors;
         if (await LoadSorted(Game.Current.Assets.LoadLabelAsync<Texture>(directionLabel)) is not { } loadedDirections)
             return;
         if (sceneEnum != SceneEnum.garage)

@@ -25,7 +25,7 @@ public sealed class GPSpawnManager : Component
     {
         if (!Instance)
             return null;
-        var places = mode switch
+        var spawnPoints = mode switch
         {
             GamePlayManager.GameModeEnum.story => StoryModeManager
                 .Instance.Alive()
@@ -36,6 +36,6 @@ public sealed class GPSpawnManager : Component
             GamePlayManager.GameModeEnum.openworld => Instance.characterOpenWorldTransform,
             _ => Instance.characterSpawnTransform,
         };
-        return player < places.Length ? places[player] : null;
+        return player < spawnPoints.Length ? spawnPoints[player] : null;
     }
 }

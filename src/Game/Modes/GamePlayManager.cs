@@ -86,7 +86,7 @@ public sealed partial class GamePlayManager : Component
             else
                 FindPlayerCar();
         }
-        else if (IsOnHisFeet)
+        else if (IsOnFoot)
             FollowCharacter(character!);
         else if (playerCar)
             FollowCar(playerCar);
@@ -96,7 +96,7 @@ public sealed partial class GamePlayManager : Component
     /// Whether the map can follow the character. While the player gets into or out of a car it can't: the character lies where the player
     /// got in, and turns around on the way out.
     /// </summary>
-    bool IsOnHisFeet =>
+    bool IsOnFoot =>
         character
         && character.SceneObject.ActiveInHierarchy
         && !(playerCar && character.GetComponent<Player>() is { IsChangingSeat: true });
@@ -116,10 +116,10 @@ public sealed partial class GamePlayManager : Component
         playerCar = target.Transform;
     }
 
-    void DriveCarButtonClicked(SceneObject car, SceneObject driver) => Sit(car.Transform);
+    void DriveCarButtonClicked(SceneObject car, SceneObject driver) => SetPlayerCar(car.Transform);
 
     /// <summary>Makes the sky and the map follow this car.</summary>
-    public void Sit(Transform car) => (onVehicle, playerCar) = (true, car);
+    public void SetPlayerCar(Transform car) => (onVehicle, playerCar) = (true, car);
 
     void GetOutCarButtonClicked(SceneObject car) => onVehicle = false;
 

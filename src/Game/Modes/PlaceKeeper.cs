@@ -16,10 +16,10 @@ public sealed class PlaceKeeper : Component
     const int CoveredHurry = 7;
 
     /// <summary>Maximum time that the cover stays for distant pieces once there is ground under the car.</summary>
-    const float MostFillingSeconds = 0.5f;
+    const float MaxFillSeconds = 0.5f;
 
     /// <summary>Maximum number of ground triangles to add in a frame, because the next physics step has to sort them in.</summary>
-    const int MostTriangles = 600;
+    const int MaxTriangles = 600;
 
     /// <summary>
     /// Side length, in meters, of the squares that are activated one after another. The renderer merges everything in a square, and has to
@@ -70,11 +70,11 @@ public sealed class PlaceKeeper : Component
     public static Place? PlaceOf(Component? design) => design ? Game.Current.Assets.Load<Place>(AddressOf(design.Name)) : null;
 
     /// <summary>Whether there is ground below an object. Without it, the object would fall when released.</summary>
-    /// <param name="deepest">Maximum depth of the ground below the object, in meters.</param>
-    public static bool HasGround(Transform who, float deepest = 4f)
+    /// <param name="maxDepth">Maximum depth of the ground below the object, in meters.</param>
+    public static bool HasGround(Transform target, float maxDepth = 4f)
     {
         const float above = 2f;
-        return Physics.Raycast(who.Position + above * Vector3.UnitY, -Vector3.UnitY, out _, above + deepest, 1 << Layers.Ground);
+        return Physics.Raycast(target.Position + above * Vector3.UnitY, -Vector3.UnitY, out _, above + maxDepth, 1 << Layers.Ground);
     }
 
     /// <summary>Starts building a place, unless it's already the current one.</summary>
@@ -84,7 +84,7 @@ public sealed class PlaceKeeper : Component
             return;
         Forget();
         place = wanted;
-        Make(wanted);
+        Build(wanted);
     }
 
     /// <summary>Shows a place and returns its root, which fills up over the next frames.</summary>
@@ -105,7 +105,7 @@ public sealed class PlaceKeeper : Component
     public async Task Fill(EngineObject owner)
     {
         if (isWanted)
-            await Delay.Until(() => IsComplete, MostFillingSeconds, owner);
+            await Delay.Until(() => IsComplete, MaxFillSeconds, owner);
         isCovered = false;
     }
 
@@ -116,10 +116,10 @@ public sealed class PlaceKeeper : Component
             isWanted = false;
     }
 
-    async void Make(IScenery wanted)
+    async void Build(IScenery wanted)
     {
         Piece[] found = [];
-        making = Game.Current.Scenes.MakeAside(wanted.Name, made =>
+        making = Game.Current.Scenes.BuildInBackground(wanted.Name, made =>
         {
             wanted.Build(made.Transform);
             // Otherwise, this would happen in the frame that activates the collider.
@@ -142,7 +142,7 @@ public sealed class PlaceKeeper : Component
         // The player has chosen something else, or left the game scene.
         if (IsDestroyed || !ReferenceEquals(place, wanted))
         {
-            Throw(made);
+            QueueForRemoval(made);
             return;
         }
         pieces = found;
@@ -158,10 +158,10 @@ public sealed class PlaceKeeper : Component
         for (var j = 0; j < made.GetChild(i).ChildCount; j++)
         {
             var piece = made.GetChild(i).GetChild(j).SceneObject;
-            var middle = piece.GetComponent<MeshRenderer>()?.Mesh is { } mesh
-                ? mesh.Bounds.Transformed(piece.Transform.LocalToWorld).Centre
+            var center = piece.GetComponent<MeshRenderer>()?.Mesh is { } mesh
+                ? mesh.Bounds.Transformed(piece.Transform.LocalToWorld).Center
                 : piece.Transform.Position;
-            var square = new Vector2(MathF.Floor(middle.X / SquareSize) + 0.5f, MathF.Floor(middle.Z / SquareSize) + 0.5f) * SquareSize;
+            var square = new Vector2(MathF.Floor(center.X / SquareSize) + 0.5f, MathF.Floor(center.Z / SquareSize) + 0.5f) * SquareSize;
             var triangles = piece
                 .GetComponentsInChildren<MeshCollider>(includeInactive: true)
                 .Sum(static ground => ground.Mesh?.Submeshes.Sum(static part => part.Length / 3) ?? 0);
@@ -215,7 +215,7 @@ public sealed class PlaceKeeper : Component
                 return;
         } while (
             Game.Current.Options.IsStepped
-            || triangles < MostTriangles * hurry && Stopwatch.GetElapsedTime(begin).TotalMilliseconds < SliceMilliseconds * hurry
+            || triangles < MaxTriangles * hurry && Stopwatch.GetElapsedTime(begin).TotalMilliseconds < SliceMilliseconds * hurry
         );
     }
 
@@ -231,7 +231,7 @@ public sealed class PlaceKeeper : Component
     void Forget()
     {
         if (root)
-            Throw(root, Array.ConvertAll(pieces, static piece => piece.Object));
+            QueueForRemoval(root, Array.ConvertAll(pieces, static piece => piece.Object));
         place = null;
         root = null;
         pieces = [];
@@ -240,7 +240,7 @@ public sealed class PlaceKeeper : Component
     }
 
     /// <summary>Queues objects for destruction. The root is destroyed last.</summary>
-    void Throw(SceneObject old, params SceneObject[] parts)
+    void QueueForRemoval(SceneObject old, params SceneObject[] parts)
     {
         leaving.Add(old);
         leaving.AddRange(parts);

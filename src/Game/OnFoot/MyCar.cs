@@ -7,7 +7,7 @@ namespace ZarnStudios;
 static class MyCar
 {
     /// <summary>Distance from the curb to the center of a parked car, in meters.</summary>
-    const float FromKerb = 1.4f;
+    const float FromCurb = 1.4f;
 
     /// <summary>Distance between two places, in meters.</summary>
     const float Apart = 7f;
@@ -32,7 +32,7 @@ static class MyCar
         }
         var at = (car.IsLocalPlayer ? car.Transform : play.character.Alive() ?? car.Transform).Position;
         var eyes = car.IsLocalPlayer ? car.Transform : play.characterCamera.Transform;
-        if (FindKerb(at, new(eyes.Forward.X, eyes.Forward.Z)) is not { } place)
+        if (FindPlaceAtCurb(at, new(eyes.Forward.X, eyes.Forward.Z)) is not { } place)
         {
             UserInfoPanel.Instance.Alive()?.AddNews("There is no room for your car here. Try it a little farther on.");
             return;
@@ -45,30 +45,30 @@ static class MyCar
         car.Transform.SetPositionAndRotation(place.Position, place.Rotation);
     }
 
-    static (Vector3 Position, Quaternion Rotation)? FindKerb(Vector3 from, Vector2 look)
+    static (Vector3 Position, Quaternion Rotation)? FindPlaceAtCurb(Vector3 from, Vector2 look)
     {
         if (CityPlan.Streets.Nearest(new(from.X, from.Z)) is not { } spot)
             return null;
         // The player's side of the street, facing the way that traffic drives there.
-        var isLeft = Vector2.Dot(StreetNet.LeftOf(spot.Way), new Vector2(from.X, from.Z) - spot.Place) > 0f;
-        var way = isLeft ? -spot.Way : spot.Way;
-        var kerb = spot.Place - StreetNet.LeftOf(way) * (CityPlan.Streets.Streets[spot.Street].Kind.Half - FromKerb);
-        var ahead = Vector2.Dot(way, look) < 0f ? -way : way;
+        var isLeft = Vector2.Dot(StreetNet.LeftOf(spot.Direction), new Vector2(from.X, from.Z) - spot.Place) > 0f;
+        var direction = isLeft ? -spot.Direction : spot.Direction;
+        var curb = spot.Place - StreetNet.LeftOf(direction) * (CityPlan.Streets.Streets[spot.Street].Kind.Half - FromCurb);
+        var ahead = Vector2.Dot(direction, look) < 0f ? -direction : direction;
         for (var i = 1; i <= Places; i++)
         {
             // First in the direction that the player looks, then behind, then farther away.
-            var place = kerb + ahead * (Apart * (i % 2 == 1 ? (i + 1) / 2 : -i / 2));
-            var position = new Vector3(place.X, CityLand.Level(place), place.Y);
-            var rotation = Rotations.Look(new(way.X, 0f, way.Y));
+            var onMap = curb + ahead * (Apart * (i % 2 == 1 ? (i + 1) / 2 : -i / 2));
+            var position = new Vector3(onMap.X, CityLand.Level(onMap), onMap.Y);
+            var rotation = Rotations.Look(new(direction.X, 0f, direction.Y));
             if (IsFree(position, rotation))
                 return (position, rotation);
         }
         return null;
     }
 
-    static bool IsFree(Vector3 place, Quaternion rotation)
+    static bool IsFree(Vector3 position, Quaternion rotation)
     {
         Span<Collider?> found = new Collider?[1];
-        return Physics.OverlapBox(place + (Above + HalfRoom.Y) * Vector3.UnitY, HalfRoom, rotation, found, InTheWay) == 0;
+        return Physics.OverlapBox(position + (Above + HalfRoom.Y) * Vector3.UnitY, HalfRoom, rotation, found, InTheWay) == 0;
     }
 }

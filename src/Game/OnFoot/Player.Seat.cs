@@ -9,7 +9,7 @@ public sealed partial class Player
     public const float SeatSeconds = 1.2f;
 
     /// <summary>Seconds after which the view moves from the character's shoulder to the car.</summary>
-    const float LookAfterSeconds = 0.6f;
+    const float CameraDelaySeconds = 0.6f;
 
     /// <summary>Seconds in which the character steps to the door.</summary>
     internal const float StepSeconds = 0.4f;
@@ -17,7 +17,7 @@ public sealed partial class Player
     const float StandingHeight = 1.8f;
 
     /// <summary>Height of the top of the head above the head's bone, in meters.</summary>
-    const float OverHeadBone = 0.22f;
+    const float HeadTopOffset = 0.22f;
 
     /// <summary>True while the character gets into a car or out of it.</summary>
     [Runtime]
@@ -25,19 +25,19 @@ public sealed partial class Player
 
     /// <summary>Height of the top of the head above the feet, in meters: standing, or bent to get into a car.</summary>
     public float Height =>
-        IsChangingSeat && Body?.Skeleton.Find("Head") is { } head ? head.Position.Y + OverHeadBone - Transform.Position.Y : StandingHeight;
+        IsChangingSeat && Body?.Skeleton.Find("Head") is { } head ? head.Position.Y + HeadTopOffset - Transform.Position.Y : StandingHeight;
 
     [ClientCall]
     public void RpcTakeCar(NetworkIdentity? car, float side)
     {
         if (ToClients(car, side))
             return;
-        if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way)
+        if (!car || SeatPath.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } path)
             return;
         car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
-        Carry(way, isGettingIn: true);
+        Carry(path, isGettingIn: true);
         GetComponent<Animator>()!.SetTrigger(MotionNames.EnterCar);
-        way.StepIn(Transform, StepSeconds);
+        path.StepIn(Transform, StepSeconds);
         if (IsLocalPlayer)
             LookAtCar(car);
     }
@@ -47,42 +47,42 @@ public sealed partial class Player
     {
         if (ToClients(car, side))
             return;
-        if (!car || SeatWay.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } way)
+        if (!car || SeatPath.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } path)
             return;
         car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
-        Carry(way, isGettingIn: false);
+        Carry(path, isGettingIn: false);
         GetComponent<Animator>()!.Play("Exit car");
         StandUp();
     }
 
-    void Carry(SeatWay way, bool isGettingIn)
+    void Carry(SeatPath path, bool isGettingIn)
     {
-        way.Prepare(GetComponent<Animator>()!, isGettingIn);
-        GetComponent<NetworkTransform>()!.GoAlone(true);
-        Let(go: false);
+        path.Prepare(GetComponent<Animator>()!, isGettingIn);
+        GetComponent<NetworkTransform>()!.MoveLocally(true);
+        SetFree(isFree: false);
     }
 
     /// <summary>Keeps the character in place until the game releases it.</summary>
-    internal void Hold(bool on) => Let(go: !on);
+    internal void Hold(bool on) => SetFree(isFree: !on);
 
     /// <summary>While the character isn't free, neither input nor walls can move it.</summary>
-    void Let(bool go)
+    void SetFree(bool isFree)
     {
-        IsChangingSeat = !go;
+        IsChangingSeat = !isFree;
         if (GetComponent<CharacterMotor>() is { } motor)
-            motor.isGetInCar = !go;
+            motor.isGetInCar = !isFree;
         if (GetComponent<CapsuleCollider>() is { } body)
-            body.Enabled = go;
+            body.Enabled = isFree;
         if (!IsLocalPlayer)
             return;
-        GetComponent<RigidBody>()!.IsKinematic = !go;
+        GetComponent<RigidBody>()!.IsKinematic = !isFree;
         if (GetComponent<ThirdPersonInput>() is { } hands)
-            hands.Enabled = go;
+            hands.Enabled = isFree;
     }
 
     async void LookAtCar(NetworkIdentity car)
     {
-        await Delay.Milliseconds((int)(LookAfterSeconds * 1000f), this);
+        await Delay.Milliseconds((int)(CameraDelaySeconds * 1000f), this);
         if (IsLocalPlayer && car && car.GetComponent<TankControllerBase>() is { } wheel)
             wheel.ShowFromBehind();
     }
@@ -90,7 +90,7 @@ public sealed partial class Player
     async void StandUp()
     {
         await Delay.Milliseconds((int)(SeatSeconds * 1000f), this);
-        GetComponent<NetworkTransform>()!.GoAlone(false);
-        Let(go: true);
+        GetComponent<NetworkTransform>()!.MoveLocally(false);
+        SetFree(isFree: true);
     }
 }

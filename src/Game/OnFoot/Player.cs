@@ -58,7 +58,7 @@ public sealed partial class Player : NetworkComponent
     {
         if (ToServer())
             return;
-        MatchNetworkManager.Instance!.DressAnew(Sender!);
+        MatchNetworkManager.Instance!.RefreshClothes(Sender!);
     }
 
     void Paint(Color old, Color now)

@@ -5,7 +5,7 @@ namespace ZarnKit;
 /// <summary>A large photo card for choosing a mode, race or level. The selected card grows a little and gets an orange edge.</summary>
 public sealed class PhotoCard : Component
 {
-    const float ChosenScale = 1.035f;
+    const float SelectedScale = 1.035f;
     const float PressedScale = 0.98f;
     const float GrowSeconds = 0.12f;
 
@@ -35,18 +35,18 @@ public sealed class PhotoCard : Component
     [Authored]
     public TextLabel Reason = null!;
 
-    bool isChosen;
+    bool isSelected;
     bool isLocked;
 
-    public bool IsChosen
+    public bool IsSelected
     {
-        get => isChosen;
+        get => isSelected;
         set
         {
-            if (isChosen != value)
+            if (isSelected != value)
             {
-                isChosen = value;
-                ShowChoice();
+                isSelected = value;
+                ShowSelection();
             }
         }
     }
@@ -67,13 +67,13 @@ public sealed class PhotoCard : Component
     protected override void OnEnabled() => Hear(Button.OnClick, () =>
         {
             Transform.LocalScale = new Vector3(PressedScale);
-            ShowChoice();
+            ShowSelection();
         });
 
-    void ShowChoice()
+    void ShowSelection()
     {
-        Edge.SceneObject.SetActive(isChosen);
+        Edge.SceneObject.SetActive(isSelected);
         Tween.Stop(Transform);
-        Tween.Scale(Transform, new Vector3(isChosen ? ChosenScale : 1f), GrowSeconds).Unscaled();
+        Tween.Scale(Transform, new Vector3(isSelected ? SelectedScale : 1f), GrowSeconds).Unscaled();
     }
 }

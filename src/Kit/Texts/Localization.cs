@@ -7,7 +7,7 @@ namespace ZarnKit;
 /// </summary>
 public static class Localization
 {
-    static readonly HashSet<string> Lacking = [];
+    static readonly HashSet<string> LoggedMissing = [];
     static Language language = Language.All[0];
 
     /// <summary>Raised after the language has changed.</summary>
@@ -45,7 +45,7 @@ public static class Localization
         if (term.LastIndexOf(' ') is > 0 and var space && int.TryParse(term.AsSpan(space), out _))
             return Text(term[..space]) + term[space..];
         // Log each missing translation once.
-        if (language != Language.All[0] && term.Any(char.IsLetter) && Lacking.Add(language.Name + term))
+        if (language != Language.All[0] && term.Any(char.IsLetter) && LoggedMissing.Add(language.Name + term))
             Log.Info($"{language.Name} lacks: {term}");
         return term;
     }

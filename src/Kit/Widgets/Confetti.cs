@@ -3,15 +3,15 @@ namespace ZarnKit;
 /// <summary>Confetti in the game's colors, thrown behind a reward.</summary>
 public sealed class Confetti : Component
 {
-    const int ScrapsOfColour = 14;
+    const int ScrapsPerColor = 14;
 
     [Authored]
-    public ParticleSystem[] Colours = [];
+    public ParticleSystem[] Colors = [];
 
     public void Throw()
     {
-        foreach (var colour in Colours)
-            colour.Emit(ScrapsOfColour);
+        foreach (var color in Colors)
+            color.Emit(ScrapsPerColor);
     }
 
     /// <summary>Adds confetti that bursts from the center of the parent.</summary>
@@ -19,7 +19,7 @@ public sealed class Confetti : Component
     {
         var area = Kit.Area(parent, "Confetti").At(0.5f, 0.5f);
         return area.SceneObject.AddComponent<Confetti>(c =>
-            c.Colours = [.. ((Color[])[Palette.Accent, Palette.Gold, Palette.Text]).Select(Scraps)]
+            c.Colors = [.. ((Color[])[Palette.Accent, Palette.Gold, Palette.Text]).Select(Scraps)]
         );
 
         ParticleSystem Scraps(Color color)

@@ -117,7 +117,7 @@ public static partial class Kit
     {
         var row = Row(parent, "Tabs", 8f).Sized(0f, 68f);
         var group = row.SceneObject.AddComponent<ToggleGroup>();
-        row.SceneObject.AddComponent<TabTurning>();
+        row.SceneObject.AddComponent<TabSwitching>();
         var tabs = new Toggle[texts.Length];
         for (var i = 0; i < texts.Length; i++)
             tabs[i] = Tab(row, texts[i], group, isOn: i == 0);

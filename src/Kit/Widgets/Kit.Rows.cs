@@ -61,10 +61,10 @@ public static partial class Kit
         const float railHeight = 10f;
         // Taller than the rail, to be easy to hit with a thumb.
         var area = Fill(parent, name, Color.Clear).Sized(320f, 56f);
-        var way = Area(area, "Way").Filling(knobSize * 0.5f, 0f, knobSize * 0.5f, 0f);
-        var rail = Across(Fill(way, "Rail", Palette.Sunk, railHeight), railHeight);
-        var fill = Across(Fill(way, "Fill", Palette.Accent, railHeight), railHeight);
-        var knob = Fill(way, "Knob", Palette.Text, knobSize).Sized(knobSize, knobSize).At(0f, 0.5f);
+        var track = Area(area, "Way").Filling(knobSize * 0.5f, 0f, knobSize * 0.5f, 0f);
+        var rail = Across(Fill(track, "Rail", Palette.Sunk, railHeight), railHeight);
+        var fill = Across(Fill(track, "Fill", Palette.Accent, railHeight), railHeight);
+        var knob = Fill(track, "Knob", Palette.Text, knobSize).Sized(knobSize, knobSize).At(0f, 0.5f);
         knob.RectOf().Pivot = new(0.5f, 0.5f);
         knob.ShadowSize = 12f;
         foreach (var part in (Image[])[rail, fill, knob])
@@ -92,8 +92,8 @@ public static partial class Kit
         const float inset = 5f;
         var ground = Fill(parent, name, Palette.Sunk, height).Sized(width, height);
         var lit = Fill(ground, "On", Palette.Accent, height).Filling();
-        var way = Area(ground, "Way").FillingAll(inset);
-        var knob = Fill(way, "Knob", Palette.Text, height).Sized(height - 2f * inset, height - 2f * inset).At(0f, 0.5f);
+        var track = Area(ground, "Way").FillingAll(inset);
+        var knob = Fill(track, "Knob", Palette.Text, height).Sized(height - 2f * inset, height - 2f * inset).At(0f, 0.5f);
         lit.CatchesPointer = false;
         knob.CatchesPointer = false;
         return ground.SceneObject.AddComponent<Toggle>(t =>
@@ -135,7 +135,7 @@ public static partial class Kit
             d.Caption = caption;
             d.List = list.RectOf();
             d.Row = row;
-            d.ChosenMark = mark;
+            d.SelectedMark = mark;
             d.SetOptions(choices);
             d.SetSilently(chosen);
         });

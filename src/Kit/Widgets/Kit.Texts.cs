@@ -15,7 +15,7 @@ public static partial class Kit
     public static TextLabel Caption(Component parent, string text, string name = "Caption") =>
         Text(parent, text, Sizes.Caption, name, color: Palette.Muted);
 
-    /// <summary>Text in the player's language. To change it later, use <see cref="Saying.Say(TextLabel, Phrase)"/>.</summary>
+    /// <summary>Text in the player's language. To change it later, use <see cref="LabelTexts.Say(TextLabel, Phrase)"/>.</summary>
     /// <param name="frame">Format string around the text, the same in every language.</param>
     public static TextLabel Text(
         Component parent,
@@ -67,7 +67,7 @@ public static partial class Kit
     /// <summary>
     /// Adds a button below the sentence that leads to where the player gets something. Further buttons line up beside it.
     /// </summary>
-    public static Button Leading(
+    public static Button WithButton(
         this TextLabel empty,
         string text,
         Sprite icon,

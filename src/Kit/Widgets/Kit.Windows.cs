@@ -3,7 +3,7 @@ namespace ZarnKit;
 public static partial class Kit
 {
     /// <summary>Fits even into the narrowest window.</summary>
-    const float WidestPage = 1740f;
+    const float MaxPageWidth = 1740f;
 
     /// <summary>A bar along the upper edge of a page: a back button, the title, and room for amounts and buttons on the right.</summary>
     public static HorizontalLayout TopBar(Component parent, string title, out Button back)
@@ -33,10 +33,10 @@ public static partial class Kit
     /// method that closes the window. Without a height, it reaches from the top bar to the lower edge.
     /// </summary>
     /// <param name="root">Object that the window manager activates and deactivates.</param>
-    public static Page Page(Component root, string title, float width = WidestPage, float height = 0f)
+    public static Page Page(Component root, string title, float width = MaxPageWidth, float height = 0f)
     {
         const float headHeight = 92f;
-        root.SceneObject.AddComponent<Appearing>();
+        root.SceneObject.AddComponent<FadeIn>();
         Fill(root, "Veil", Palette.Veil).Filling();
         var window = Panel(root, "Window");
         window.Color = window.Color with { A = 1f };
@@ -79,7 +79,7 @@ public static partial class Kit
         arc.FillAmount = 0.28f;
         rail.OutlineWidth = size * 0.1f;
         arc.OutlineWidth = size * 0.1f;
-        arc.SceneObject.AddComponent<Turning>();
+        arc.SceneObject.AddComponent<Spinning>();
         return rail;
     }
 
@@ -100,7 +100,7 @@ public static partial class Kit
         content.Hidden();
         var buttons = Row(column, "Buttons").Sized(0f, Sizes.ButtonHeight);
         buttons.Alignment = TextAlignment.Right;
-        veil.SceneObject.AddComponent<Appearing>(a => a.Window = window.RectOf());
+        veil.SceneObject.AddComponent<FadeIn>(a => a.Window = window.RectOf());
         return new(veil, window, heading, body, content, buttons);
     }
 }

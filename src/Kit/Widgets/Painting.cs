@@ -16,7 +16,7 @@ public sealed class Painting(string name, int side = 160)
         {
             var color = Color.Lerp(top, bottom, (y + 0.5f) / length);
             for (var x = 0; x < length; x++)
-                Lay(((start + y) * side + start + x) * 4, color, coverage[(y * length + x) * 4 + 3] / 255f * color.A);
+                Blend(((start + y) * side + start + x) * 4, color, coverage[(y * length + x) * 4 + 3] / 255f * color.A);
         }
         return this;
     }
@@ -30,16 +30,16 @@ public sealed class Painting(string name, int side = 160)
 
     public Sprite ToSprite() => new(new PictureTexture(side, side, pixels) { Name = name, Repeats = false }) { Name = name };
 
-    void Lay(int at, Color color, float opacity)
+    void Blend(int offset, Color color, float opacity)
     {
         if (opacity <= 0f)
             return;
-        var under = pixels[at + 3] / 255f * (1f - opacity);
+        var under = pixels[offset + 3] / 255f * (1f - opacity);
         var all = opacity + under;
-        pixels[at] = Mix(color.R, pixels[at]);
-        pixels[at + 1] = Mix(color.G, pixels[at + 1]);
-        pixels[at + 2] = Mix(color.B, pixels[at + 2]);
-        pixels[at + 3] = (byte)MathF.Round(all * 255f);
+        pixels[offset] = Mix(color.R, pixels[offset]);
+        pixels[offset + 1] = Mix(color.G, pixels[offset + 1]);
+        pixels[offset + 2] = Mix(color.B, pixels[offset + 2]);
+        pixels[offset + 3] = (byte)MathF.Round(all * 255f);
 
         byte Mix(float over, byte below) => (byte)MathF.Round((over * opacity + below / 255f * under) / all * 255f);
     }

@@ -7,7 +7,7 @@ public sealed class RollingNumber : Component
 
     /// <summary>Formats the amount.</summary>
     [Runtime]
-    public Func<int, string> Write { get; set; } = static amount => amount.Written();
+    public Func<int, string> Write { get; set; } = static amount => amount.Localized();
 
     [Runtime]
     public int Value { get; private set; }

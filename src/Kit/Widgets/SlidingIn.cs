@@ -17,7 +17,7 @@ public sealed class SlidingIn : Component
 
     /// <summary>Current offset from the final position.</summary>
     [Runtime]
-    Vector2 aside;
+    Vector2 offset;
 
     protected override void OnCreated() => group = SceneObject.GetOrAddComponent<CanvasGroup>();
 
@@ -40,7 +40,7 @@ public sealed class SlidingIn : Component
     {
         group.Opacity = share;
         var next = From * (1f - share);
-        this.RectOf().AnchoredPosition += next - aside;
-        aside = next;
+        this.RectOf().AnchoredPosition += next - offset;
+        offset = next;
     }
 }

@@ -3,17 +3,17 @@ using System.Buffers.Binary;
 namespace ZarnNetwork;
 
 /// <summary>Sends and receives whole messages of any length over a line, in pieces that the line can carry.</summary>
-/// <param name="longest">Maximum length of a received message, in bytes.</param>
-public sealed class MessageLine(ILine line, int longest)
+/// <param name="maxLength">Maximum length of a received message, in bytes.</param>
+public sealed class MessageLine(ILine line, int maxLength)
 {
-    const int LargestPiece = 60_000;
+    const int MaxPieceBytes = 60_000;
     const int LengthBytes = 4;
 
     /// <summary>Limit of buffered data, in multiples of the longest message.</summary>
-    const int MostUnread = 2;
+    const int MaxUnreadMessages = 2;
 
-    readonly NetworkWriter leaving = new();
-    byte[] arrived = new byte[1024];
+    readonly NetworkWriter outgoing = new();
+    byte[] buffer = new byte[1024];
     int start;
     int end;
 
@@ -21,11 +21,11 @@ public sealed class MessageLine(ILine line, int longest)
 
     public void Send(ReadOnlySpan<byte> message)
     {
-        leaving.Clear();
-        leaving.Write((uint)message.Length);
-        leaving.Write(message);
-        for (var left = leaving.Written; left.Length > 0; left = left[Math.Min(left.Length, LargestPiece)..])
-            line.Send(left[..Math.Min(left.Length, LargestPiece)]);
+        outgoing.Clear();
+        outgoing.Write((uint)message.Length);
+        outgoing.Write(message);
+        for (var left = outgoing.Written; left.Length > 0; left = left[Math.Min(left.Length, MaxPieceBytes)..])
+            line.Send(left[..Math.Min(left.Length, MaxPieceBytes)]);
     }
 
     /// <summary>Reads the next message if it's complete. It's valid until the next <see cref="Receive"/>.</summary>
@@ -33,12 +33,12 @@ public sealed class MessageLine(ILine line, int longest)
     {
         if (end - start < LengthBytes)
             return false;
-        var length = BinaryPrimitives.ReadUInt32LittleEndian(arrived.AsSpan(start));
-        if (length > longest)
-            throw new BadDataException($"A message of {length} bytes is announced, {longest} are the limit.");
+        var length = BinaryPrimitives.ReadUInt32LittleEndian(buffer.AsSpan(start));
+        if (length > maxLength)
+            throw new BadDataException($"A message of {length} bytes is announced, {maxLength} are the limit.");
         if (end - start - LengthBytes < length)
             return false;
-        message.Open(arrived, start + LengthBytes, (int)length);
+        message.Open(buffer, start + LengthBytes, (int)length);
         start += LengthBytes + (int)length;
         return true;
     }
@@ -50,17 +50,17 @@ public sealed class MessageLine(ILine line, int longest)
         if (bytes.Length == 0)
             return;
         var unread = end - start;
-        if (unread + (long)bytes.Length > MostUnread * (long)longest)
+        if (unread + (long)bytes.Length > MaxUnreadMessages * (long)maxLength)
             throw new BadDataException("More is sent than may be read.");
-        if (end + bytes.Length > arrived.Length)
+        if (end + bytes.Length > buffer.Length)
         {
-            var room = unread + bytes.Length > arrived.Length ? new byte[Math.Max(2 * arrived.Length, unread + bytes.Length)] : arrived;
-            arrived.AsSpan(start, unread).CopyTo(room);
-            arrived = room;
+            var target = unread + bytes.Length > buffer.Length ? new byte[Math.Max(2 * buffer.Length, unread + bytes.Length)] : buffer;
+            buffer.AsSpan(start, unread).CopyTo(target);
+            buffer = target;
             start = 0;
             end = unread;
         }
-        bytes.CopyTo(arrived.AsSpan(end));
+        bytes.CopyTo(buffer.AsSpan(end));
         end += bytes.Length;
     }
 }

@@ -118,7 +118,7 @@ public abstract partial class NetworkComponent
         message.Clear();
         message.Write((byte)kind);
         message.WriteCompact(Identity.NetId);
-        message.Write(Place);
+        message.Write(Index);
         message.Write(call.Number);
         return message;
     }

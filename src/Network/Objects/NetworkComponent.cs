@@ -19,7 +19,7 @@ public abstract partial class NetworkComponent : Component
     internal ulong Dirty;
 
     [Runtime]
-    internal byte Place;
+    internal byte Index;
 
     /// <summary>True while received values are being applied.</summary>
     [Runtime]
@@ -75,7 +75,7 @@ public abstract partial class NetworkComponent : Component
         if (!isReceiving || IsServer)
             MarkDirty(bit);
         if (IsClient)
-            ((SyncedValue.Typed<T>)Plan.Values[BitOperations.TrailingZeroCount(bit)]).Tell(this, old, value);
+            ((SyncedValue.Typed<T>)Plan.Values[BitOperations.TrailingZeroCount(bit)]).CallHook(this, old, value);
     }
 
     void MarkDirty(ulong bit)
@@ -90,7 +90,7 @@ public abstract partial class NetworkComponent : Component
         message.Clear();
         message.Write((byte)MessageKind.Values);
         message.WriteCompact(Identity.NetId);
-        message.Write(Place);
+        message.Write(Index);
         message.WriteCompact(bits);
         WriteValues(message, bits);
     }

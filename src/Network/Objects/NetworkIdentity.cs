@@ -60,7 +60,7 @@ public sealed class NetworkIdentity : Component
     {
         var found = SceneObject.GetComponentsInChildren<NetworkComponent>(includeInactive: true);
         for (var i = 0; i < found.Length; i++)
-            found[i].Place = checked((byte)i);
+            found[i].Index = checked((byte)i);
         return found;
     }
 
@@ -96,7 +96,7 @@ public sealed class NetworkIdentity : Component
         Call(static part =>
         {
             foreach (var value in part.Plan.Values)
-                value.TellFirst(part);
+                value.CallHookInitially(part);
         });
         Call(static part => part.OnStartClient());
     }

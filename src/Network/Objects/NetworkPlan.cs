@@ -35,15 +35,15 @@ sealed class NetworkPlan
         Values = [.. values];
         Calls = [.. calls];
         for (var i = 0; i < Values.Length; i++)
-            if (Values[i].IsOwners)
-                OwnersBits |= 1ul << i;
+            if (Values[i].IsOwnerWritten)
+                OwnerWrittenBits |= 1ul << i;
     }
 
     public SyncedValue[] Values { get; }
     public RemoteCall[] Calls { get; }
 
     /// <summary>Bits of the values that the owning client writes.</summary>
-    public ulong OwnersBits { get; }
+    public ulong OwnerWrittenBits { get; }
 
     public ulong AllBits => (1ul << Values.Length) - 1;
 

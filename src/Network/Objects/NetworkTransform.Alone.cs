@@ -9,31 +9,31 @@ namespace ZarnNetwork;
 public sealed partial class NetworkTransform
 {
     /// <summary>Distance to the received pose, in meters, below which the object follows received poses again.</summary>
-    const float Met = 0.1f;
+    const float ArrivedDistance = 0.1f;
 
     /// <summary>Maximum time to wait for that, in seconds.</summary>
-    const float LongestWait = 1f;
+    const float MaxWaitSeconds = 1f;
 
     [Runtime]
-    bool goesAlone;
+    bool isMovedLocally;
 
     [Runtime]
-    float untilMet;
+    float waitSecondsLeft;
 
     /// <summary>While turned on, watchers ignore received poses, and the local animation moves the object.</summary>
-    public void GoAlone(bool on) => (goesAlone, untilMet) = (on, on ? LongestWait : untilMet);
+    public void MoveLocally(bool on) => (isMovedLocally, waitSecondsLeft) = (on, on ? MaxWaitSeconds : waitSecondsLeft);
 
     /// <summary>
     /// Returns whether received poses are still ignored. Afterward the object continues from where it is, without a jump.
     /// </summary>
-    bool IsAlone(Vector3 news)
+    bool IgnoresPoses(Vector3 received)
     {
-        if (!goesAlone && untilMet <= 0f)
+        if (!isMovedLocally && waitSecondsLeft <= 0f)
             return false;
-        if (!goesAlone)
-            untilMet = Vector3.Distance(news, Transform.Position) < Met ? 0f : untilMet - Time.UnscaledDelta;
-        if (!goesAlone && untilMet <= 0f)
-            track.GoOnFrom(Transform.Position);
+        if (!isMovedLocally)
+            waitSecondsLeft = Vector3.Distance(received, Transform.Position) < ArrivedDistance ? 0f : waitSecondsLeft - Time.UnscaledDelta;
+        if (!isMovedLocally && waitSecondsLeft <= 0f)
+            track.ContinueFrom(Transform.Position);
         return true;
     }
 }

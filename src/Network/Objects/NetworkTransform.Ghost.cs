@@ -11,7 +11,7 @@ public sealed partial class NetworkTransform
     const float GhostSeconds = 1f;
 
     /// <summary>Time between later overlap checks, in seconds.</summary>
-    const float LookSeconds = 0.1f;
+    const float OverlapCheckSeconds = 0.1f;
 
     /// <summary>Layers of all cars. Traffic is on the layer of road obstacles.</summary>
     const int Cars = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RaceCars | 1 << Layers.RoadObstacles;
@@ -23,7 +23,7 @@ public sealed partial class NetworkTransform
 
     /// <summary>The object's solid colliders with their own excluded layers. Empty unless the object is a ghost.</summary>
     [Runtime]
-    (Collider Part, int Excluded)[] ghostly = [];
+    (Collider Part, int Excluded)[] ghostColliders = [];
 
     /// <summary>The object may have spawned inside another one.</summary>
     protected internal override void OnStartClient()
@@ -33,49 +33,49 @@ public sealed partial class NetworkTransform
     }
 
     /// <summary>This game now simulates the object, so normal collisions apply.</summary>
-    protected internal override void OnStartAuthority() => BecomeSolid(butFor: 0);
+    protected internal override void OnStartAuthority() => BecomeSolid(excludedLayers: 0);
 
     void BecomeGhost()
     {
         ghostLeft = GhostSeconds;
-        if (ghostly.Length > 0)
+        if (ghostColliders.Length > 0)
             return;
-        ghostly =
+        ghostColliders =
         [
             .. GetComponentsInChildren<Collider>(includeInactive: true)
                 .Where(static part => !part.IsTrigger)
                 .Select(static part => (part, part.ExcludedLayers)),
         ];
-        foreach (var (part, excluded) in ghostly)
+        foreach (var (part, excluded) in ghostColliders)
             part.ExcludedLayers = excluded | Others;
     }
 
     void CountGhostDown()
     {
-        if (ghostly.Length == 0 || (ghostLeft -= Time.Delta) > 0f)
+        if (ghostColliders.Length == 0 || (ghostLeft -= Time.Delta) > 0f)
             return;
-        ghostLeft = LookSeconds;
+        ghostLeft = OverlapCheckSeconds;
         if (!IsInsideAnother())
-            BecomeSolid(butFor: IsLed ? 0 : Cars);
+            BecomeSolid(excludedLayers: IsExtrapolated ? 0 : Cars);
     }
 
-    void BecomeSolid(int butFor)
+    void BecomeSolid(int excludedLayers)
     {
-        foreach (var (part, excluded) in ghostly)
+        foreach (var (part, excluded) in ghostColliders)
             if (part)
-                part.ExcludedLayers = excluded | butFor;
-        ghostly = [];
+                part.ExcludedLayers = excluded | excludedLayers;
+        ghostColliders = [];
     }
 
     bool IsInsideAnother()
     {
         Span<Collider?> found = new Collider?[16];
-        foreach (var (part, _) in ghostly)
+        foreach (var (part, _) in ghostColliders)
         {
             if (!part || !part.IsActiveAndEnabled)
                 continue;
             var bounds = part.Bounds;
-            var count = Physics.OverlapBox(bounds.Centre, bounds.Extents, System.Numerics.Quaternion.Identity, found, Others);
+            var count = Physics.OverlapBox(bounds.Center, bounds.Extents, System.Numerics.Quaternion.Identity, found, Others);
             foreach (var other in found[..count])
                 if (IsOfSameWorld(other!) && other!.Body)
                     return true;

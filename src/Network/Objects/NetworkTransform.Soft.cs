@@ -3,22 +3,22 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <remarks>
-/// Objects with <see cref="IsLed"/> and a rigid body are pulled along their track instead of being placed on it. Cars that touch them push
+/// Objects with <see cref="IsExtrapolated"/> and a rigid body are pulled along their track instead of being placed on it. Cars that touch them push
 /// them aside a little, and are pushed like by any other body.
 /// </remarks>
 public sealed partial class NetworkTransform
 {
     /// <summary>Maximum acceleration toward the track, in m/s².</summary>
-    const float MostPull = 40f;
+    const float MaxAcceleration = 40f;
 
     /// <summary>Maximum angular acceleration toward the track, in radians/s².</summary>
-    const float MostTwist = 40f;
+    const float MaxAngularAcceleration = 40f;
 
     /// <summary>Speed toward the track for each meter of distance to it, per second.</summary>
-    const float Return = 5f;
+    const float ReturnRate = 5f;
 
     /// <summary>Distance to the track, in meters, beyond which the object is placed on it directly.</summary>
-    const float Farthest = 4f;
+    const float MaxTrackDistance = 4f;
 
     /// <summary>Mass factor while the object is pulled. Both players' games simulate a collision, so each counts half.</summary>
     const float SharedMass = 0.5f;
@@ -28,62 +28,66 @@ public sealed partial class NetworkTransform
 
     /// <summary>Body that is being pulled, with reduced mass; null otherwise.</summary>
     [Runtime]
-    RigidBody? drawn;
+    RigidBody? pulledBody;
 
     /// <summary>Server time minus game time, in seconds, as of the last frame.</summary>
     [Runtime]
-    double ahead;
+    double serverOffset;
 
-    bool IsDrawn => IsLed && IsWatched && !IsServer && !track.IsEmpty && Identity.Client!.KnowsServersTime && !IsCarried;
+    bool IsPulled => IsExtrapolated && IsWatched && !IsServer && !track.IsEmpty && Identity.Client!.KnowsServersTime && !IsCarried;
 
     protected override void OnPhysicsStep()
     {
         // The animation or vehicle that moves the object may take it inside others.
-        if (IsWatched && !IsServer && (goesAlone || IsCarried))
+        if (IsWatched && !IsServer && (isMovedLocally || IsCarried))
             BecomeGhost();
         CountGhostDown();
-        if (!IsDrawn || GetComponent<RigidBody>() is not { } body)
+        if (!IsPulled || GetComponent<RigidBody>() is not { } body)
         {
             LetGo();
             return;
         }
-        if (!drawn)
+        if (!pulledBody)
         {
-            drawn = body;
+            pulledBody = body;
             body.Mass *= SharedMass;
             body.IsKinematic = false;
-            Surface(body, Slippery);
+            SetMaterial(body, Slippery);
         }
-        var wanted = track.Lead(Time.ExactGameNow + ahead, Time.Delta);
+        var wanted = track.Extrapolate(Time.ExactGameNow + serverOffset, Time.Delta);
         var away = wanted.Position - body.Position;
-        if (away.Length() > Farthest)
+        if (away.Length() > MaxTrackDistance)
         {
             BecomeGhost();
             body.Position = wanted.Position;
             body.Rotation = wanted.Rotation;
             body.Velocity = wanted.Velocity;
-            body.AngularVelocity = wanted.Turning;
+            body.AngularVelocity = wanted.AngularVelocity;
             return;
         }
-        var turn = TimedPose.TurningBetween(body.Rotation, wanted.Rotation, seconds: 1f);
-        body.Velocity += AtMost(wanted.Velocity + Return * away - body.Velocity, MostPull * Time.Delta);
-        body.AngularVelocity += AtMost(wanted.Turning + Return * turn - body.AngularVelocity, MostTwist * Time.Delta);
+        var turn = TimedPose.AngularVelocityBetween(body.Rotation, wanted.Rotation, seconds: 1f);
+        body.Velocity += ClampLength(wanted.Velocity + ReturnRate * away - body.Velocity, MaxAcceleration * Time.Delta);
+        body.AngularVelocity += ClampLength(
+            wanted.AngularVelocity + ReturnRate * turn - body.AngularVelocity,
+            MaxAngularAcceleration * Time.Delta
+        );
     }
 
     void LetGo()
     {
-        if (!drawn)
+        if (!pulledBody)
             return;
-        drawn.Mass /= SharedMass;
-        Surface(drawn, null);
-        drawn = null;
+        pulledBody.Mass /= SharedMass;
+        SetMaterial(pulledBody, null);
+        pulledBody = null;
     }
 
-    static void Surface(RigidBody body, PhysicsMaterial? material)
+    static void SetMaterial(RigidBody body, PhysicsMaterial? material)
     {
         foreach (var part in body.GetComponentsInChildren<Collider>(includeInactive: true))
             part.Material = material;
     }
 
-    static Vector3 AtMost(Vector3 change, float most) => change.Length() is var length && length > most ? change * (most / length) : change;
+    static Vector3 ClampLength(Vector3 change, float maxLength) =>
+        change.Length() is var length && length > maxLength ? change * (maxLength / length) : change;
 }

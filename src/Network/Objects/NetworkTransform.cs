@@ -10,28 +10,28 @@ namespace ZarnNetwork;
 public sealed partial class NetworkTransform : NetworkComponent
 {
     /// <summary>Maximum distance from the origin along each axis, in meters. All places in the game lie well within.</summary>
-    public const float FarthestPlace = 20_000f;
+    public const float MaxCoordinate = 20_000f;
 
     /// <summary>Maximum speed, in m/s. No car reaches it.</summary>
-    const float Quickest = 120f;
+    const float MaxSpeed = 120f;
 
     /// <summary>Maximum angular speed, in radians per second. No car reaches it.</summary>
-    const float QuickestTurn = 10f;
+    const float MaxAngularSpeed = 10f;
 
     /// <summary>Speed, in m/s, that nobody reaches on foot. Anything faster is a teleport.</summary>
-    const float QuickestWalker = 20f;
+    const float MaxWalkingSpeed = 20f;
 
     /// <summary>Time between two sent poses, in seconds.</summary>
     const float Interval = 0.05f;
 
     /// <summary>Maximum time, in seconds, that a sender's estimate of the server's clock may be ahead.</summary>
-    const double MostAhead = 0.5;
+    const double MaxClockLead = 0.5;
 
     /// <summary>
     /// Whether watchers see the object extrapolated to the present, instead of slightly in the past. Required for cars, since players can
     /// collide with them.
     /// </summary>
-    public bool IsLed;
+    public bool IsExtrapolated;
 
     [Runtime]
     readonly PoseTrack track = new();
@@ -47,7 +47,7 @@ public sealed partial class NetworkTransform : NetworkComponent
 
     /// <summary>Whether the last pose is from the previous frame. Otherwise it can't be used to derive a speed.</summary>
     [Runtime]
-    bool isTelling;
+    bool wasSending;
 
     /// <summary>Current time on the server's clock.</summary>
     double Now => Identity.Client is { } client ? client.ServerNow : Time.ExactNow;
@@ -59,11 +59,11 @@ public sealed partial class NetworkTransform : NetworkComponent
     public double ShownMoment => IsSimulatedHere || track.IsEmpty ? Now : track.ShownMoment;
 
     /// <summary>Number of times that the object was teleported.</summary>
-    public int Leaps => track.Leaps;
+    public int TeleportCount => track.TeleportCount;
 
     /// <summary>Local time at which the last pose arrived.</summary>
     [Runtime]
-    public double HeardAt { get; private set; }
+    public double LastPoseTime { get; private set; }
 
     public bool IsCarried =>
         Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
@@ -73,39 +73,39 @@ public sealed partial class NetworkTransform : NetworkComponent
     {
         if (track.IsEmpty || !IsServer && !IsClient || IsSimulatedHere || IsCarried)
             return;
-        ahead = Now - Time.ExactGameNow;
-        if (drawn)
+        serverOffset = Now - Time.ExactGameNow;
+        if (pulledBody)
             return;
         var pose =
-            IsLed && (IsServer || Identity.Client!.KnowsServersTime)
-                ? track.Lead(Now, Time.UnscaledDelta)
+            IsExtrapolated && (IsServer || Identity.Client!.KnowsServersTime)
+                ? track.Extrapolate(Now, Time.UnscaledDelta)
                 : track.Show(Time.ExactNow, Time.UnscaledDelta);
-        if (IsAlone(pose.Position))
+        if (IgnoresPoses(pose.Position))
             return;
-        if (!IsLed && IsClient && Vector3.Distance(pose.Position, Transform.Position) > QuickestWalker * Time.UnscaledDelta)
+        if (!IsExtrapolated && IsClient && Vector3.Distance(pose.Position, Transform.Position) > MaxWalkingSpeed * Time.UnscaledDelta)
             BecomeGhost();
         Transform.SetPositionAndRotation(pose.Position, pose.Rotation);
     }
 
     protected override void OnLateFrame()
     {
-        var tells = (IsServer || IsClient) && IsSimulatedHere && !IsCarried;
-        if (tells)
-            Tell();
-        isTelling = tells;
+        var isSending = (IsServer || IsClient) && IsSimulatedHere && !IsCarried;
+        if (isSending)
+            SendPose();
+        wasSending = isSending;
     }
 
-    void Tell()
+    void SendPose()
     {
         var position = Transform.Position;
         // After a teleport, the distance says nothing about the speed.
-        if (!isTelling || Vector3.Distance(last, position) > Quickest * Time.Delta)
+        if (!wasSending || Vector3.Distance(last, position) > MaxSpeed * Time.Delta)
         {
             last = position;
             lastTurn = Transform.Rotation;
         }
         var velocity = Time.Delta > 0f ? (position - last) / Time.Delta : Vector3.Zero;
-        var turning = Time.Delta > 0f ? TimedPose.TurningBetween(lastTurn, Transform.Rotation, Time.Delta) : Vector3.Zero;
+        var turning = Time.Delta > 0f ? TimedPose.AngularVelocityBetween(lastTurn, Transform.Rotation, Time.Delta) : Vector3.Zero;
         last = position;
         lastTurn = Transform.Rotation;
         untilNext -= Time.UnscaledDelta;
@@ -121,7 +121,7 @@ public sealed partial class NetworkTransform : NetworkComponent
         message.Clear();
         message.Write((byte)MessageKind.Pose);
         message.WriteCompact(Identity.NetId);
-        message.Write(Place);
+        message.Write(Index);
         pose.Write(message);
         if (IsServer)
             Identity.Server!.SendLooseToOthers(Identity, message);
@@ -133,14 +133,14 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// Applies a received pose. Senders aren't trusted: impossible poses are ignored, excessive speeds clamped. The connection stays open,
     /// as the cause may be harmless.
     /// </summary>
-    internal void Take(TimedPose pose)
+    internal void ApplyPose(TimedPose pose)
     {
-        if (IsSimulatedHere || !pose.IsWithin(FarthestPlace))
+        if (IsSimulatedHere || !pose.IsWithin(MaxCoordinate))
             return;
-        pose = pose.SlowedTo(Quickest, QuickestTurn);
+        pose = pose.SlowedTo(MaxSpeed, MaxAngularSpeed);
         if (IsServer)
-            pose = pose with { Time = Math.Min(pose.Time, Time.ExactNow + MostAhead) };
-        track.Add(pose, HeardAt = Time.ExactNow);
+            pose = pose with { Time = Math.Min(pose.Time, Time.ExactNow + MaxClockLead) };
+        track.Add(pose, LastPoseTime = Time.ExactNow);
         if (IsServer)
             Send(pose);
     }

@@ -12,19 +12,19 @@ sealed class PoseTrack
     const double Delay = 0.15;
 
     /// <summary>Maximum extrapolation, in seconds. After that, the object waits for new poses.</summary>
-    const float LongestGuess = 0.3f;
+    const float MaxExtrapolationSeconds = 0.3f;
 
-    /// <summary>Maximum extrapolation of <see cref="Lead"/>, in seconds.</summary>
-    const float LongestLead = 0.5f;
+    /// <summary>Maximum extrapolation of <see cref="Extrapolate"/>, in seconds.</summary>
+    const float MaxLeadSeconds = 0.5f;
 
     /// <summary>Maximum acceleration of a car, in m/s².</summary>
-    const float MostGain = 12f;
+    const float MaxAcceleration = 12f;
 
     /// <summary>Time constant for fading out prediction errors, in seconds.</summary>
-    const float Correction = 0.12f;
+    const float ErrorFadeSeconds = 0.12f;
 
     /// <summary>Distance from the predicted position, in meters, beyond which the object must have been teleported.</summary>
-    const float Jump = 15f;
+    const float TeleportDistance = 15f;
 
     /// <summary>
     /// Length of the window, in seconds, whose fastest arrival determines the clock difference. Others may be late because a game stalled.
@@ -32,18 +32,18 @@ sealed class PoseTrack
     const double Window = 1.0;
 
     /// <summary>Time constant for following the clock difference, in seconds.</summary>
-    const double Following = 0.5;
+    const double ClockFollowSeconds = 0.5;
 
     /// <summary>Error of the clock difference, in seconds, beyond which it is corrected at once.</summary>
-    const double TooFarOff = 0.5;
+    const double MaxClockError = 0.5;
 
     readonly List<TimedPose> poses = new(32);
 
     /// <summary>Smallest delay in this window, including the clock difference.</summary>
-    double quickest = double.MaxValue;
+    double minDelay = double.MaxValue;
 
     /// <summary>Smallest delay in the previous window.</summary>
-    double quickestBefore = double.MaxValue;
+    double previousMinDelay = double.MaxValue;
 
     double windowEnd;
     double? clockDifference;
@@ -53,7 +53,7 @@ sealed class PoseTrack
     public bool IsEmpty => poses.Count == 0;
 
     /// <summary>Number of times that the object was teleported.</summary>
-    public int Leaps { get; private set; }
+    public int TeleportCount { get; private set; }
 
     /// <summary>Time of the last pose shown, on the clock of the received poses.</summary>
     public double ShownMoment { get; private set; }
@@ -62,11 +62,11 @@ sealed class PoseTrack
     {
         if (now > windowEnd)
         {
-            quickestBefore = quickest;
-            quickest = double.MaxValue;
+            previousMinDelay = minDelay;
+            minDelay = double.MaxValue;
             windowEnd = now + Window;
         }
-        quickest = Math.Min(quickest, now - pose.Time);
+        minDelay = Math.Min(minDelay, now - pose.Time);
         var at = poses.Count;
         while (at > 0 && poses[at - 1].Time >= pose.Time)
             at--;
@@ -75,13 +75,13 @@ sealed class PoseTrack
         if (
             at == poses.Count
             && at > 0
-            && Vector3.Distance(poses[at - 1].After((float)(pose.Time - poses[at - 1].Time)).Position, pose.Position) > Jump
+            && Vector3.Distance(poses[at - 1].MovedBy((float)(pose.Time - poses[at - 1].Time)).Position, pose.Position) > TeleportDistance
         )
         {
             poses.Clear();
             shown = null;
             at = 0;
-            Leaps++;
+            TeleportCount++;
         }
         poses.Insert(at, pose);
     }
@@ -95,7 +95,7 @@ sealed class PoseTrack
         var next =
             poses.Count > 1 && poses[0].Time <= time && time <= poses[1].Time ? TimedPose.Between(poses[0], poses[1], time)
             : time < poses[0].Time ? poses[0] with { Time = time }
-            : poses[^1].After(MathF.Min((float)(time - poses[^1].Time), LongestGuess));
+            : poses[^1].MovedBy(MathF.Min((float)(time - poses[^1].Time), MaxExtrapolationSeconds));
         error = shown is { } before ? Smooth(before, next, frameSeconds) : Vector3.Zero;
         next = next with { Position = next.Position + error };
         shown = next;
@@ -103,7 +103,7 @@ sealed class PoseTrack
     }
 
     /// <summary>Continues from a position that something else gave the object. The difference fades out like a prediction error.</summary>
-    public void GoOnFrom(Vector3 position)
+    public void ContinueFrom(Vector3 position)
     {
         if (shown is { } before)
             shown = before with { Position = position };
@@ -111,16 +111,20 @@ sealed class PoseTrack
 
     /// <summary>Extrapolates the last pose to the present.</summary>
     /// <param name="now">Current time, on the clock of the received poses.</param>
-    public TimedPose Lead(double now, float frameSeconds)
+    public TimedPose Extrapolate(double now, float frameSeconds)
     {
         while (poses.Count > 2)
             poses.RemoveAt(0);
         ShownMoment = now;
         var last = poses[^1];
-        var gain = 0f;
+        var acceleration = 0f;
         if (poses.Count > 1 && last.Time - poses[0].Time is > 0.01 and < 0.3 and var between)
-            gain = Math.Clamp((last.Velocity.Length() - poses[0].Velocity.Length()) / (float)between, -MostGain, MostGain);
-        var next = last.Ahead((float)Math.Clamp(now - last.Time, 0.0, LongestLead), gain);
+            acceleration = Math.Clamp(
+                (last.Velocity.Length() - poses[0].Velocity.Length()) / (float)between,
+                -MaxAcceleration,
+                MaxAcceleration
+            );
+        var next = last.Ahead((float)Math.Clamp(now - last.Time, 0.0, MaxLeadSeconds), acceleration);
         if (shown is { } before)
         {
             next = next with
@@ -128,8 +132,8 @@ sealed class PoseTrack
                 Position = next.Position + Smooth(before, next, frameSeconds),
                 Rotation = Quaternion.Slerp(
                     next.Rotation,
-                    TimedPose.Turned(before.Rotation, next.Turning, frameSeconds),
-                    MathF.Exp(-frameSeconds / Correction)
+                    TimedPose.Turned(before.Rotation, next.AngularVelocity, frameSeconds),
+                    MathF.Exp(-frameSeconds / ErrorFadeSeconds)
                 ),
             };
         }
@@ -139,15 +143,16 @@ sealed class PoseTrack
 
     void FollowClocks(float frameSeconds)
     {
-        var wanted = Math.Min(quickest, quickestBefore);
+        var wanted = Math.Min(minDelay, previousMinDelay);
         var step = wanted - (clockDifference ?? double.MaxValue);
-        clockDifference = Math.Abs(step) > TooFarOff ? wanted : clockDifference + step * Math.Min(frameSeconds / Following, 1.0);
+        clockDifference =
+            Math.Abs(step) > MaxClockError ? wanted : clockDifference + step * Math.Min(frameSeconds / ClockFollowSeconds, 1.0);
     }
 
     /// <summary>Returns the remaining prediction error: the object continues as before, while the error fades out.</summary>
     Vector3 Smooth(TimedPose before, TimedPose next, float frameSeconds)
     {
         var expected = before.Position + frameSeconds * next.Velocity;
-        return (expected - next.Position) * MathF.Exp(-frameSeconds / Correction);
+        return (expected - next.Position) * MathF.Exp(-frameSeconds / ErrorFadeSeconds);
     }
 }

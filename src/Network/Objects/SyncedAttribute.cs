@@ -11,5 +11,5 @@ public sealed class SyncedAttribute : Attribute
     public string? Hook { get; init; }
 
     /// <summary>Whether the owning client writes the value, and the server forwards it.</summary>
-    public bool IsOwners { get; init; }
+    public bool IsOwnerWritten { get; init; }
 }

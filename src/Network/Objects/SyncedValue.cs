@@ -7,7 +7,7 @@ abstract class SyncedValue(SyncedAttribute mark)
 {
     const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    public bool IsOwners { get; } = mark.IsOwners;
+    public bool IsOwnerWritten { get; } = mark.IsOwnerWritten;
 
     public static SyncedValue Of(PropertyInfo property, SyncedAttribute mark) =>
         (SyncedValue)
@@ -23,19 +23,19 @@ abstract class SyncedValue(SyncedAttribute mark)
     public abstract void Read(NetworkComponent component, NetworkReader reader);
 
     /// <summary>Calls the hook for a new object, unless the value is the default.</summary>
-    public abstract void TellFirst(NetworkComponent component);
+    public abstract void CallHookInitially(NetworkComponent component);
 
     /// <summary>For callers that only know the type of the value.</summary>
     public abstract class Typed<T>(SyncedAttribute mark) : SyncedValue(mark)
     {
-        public abstract void Tell(NetworkComponent component, T old, T now);
+        public abstract void CallHook(NetworkComponent component, T old, T now);
     }
 
     sealed class OfComponent<TComponent, T>(PropertyInfo property, SyncedAttribute mark) : Typed<T>(mark)
         where TComponent : NetworkComponent
     {
         readonly Func<TComponent, T> get = property.GetGetMethod(true)!.CreateDelegate<Func<TComponent, T>>();
-        readonly Func<NetworkReader, T> read = Limited.Reader<T>(property, mark.IsOwners);
+        readonly Func<NetworkReader, T> read = Limited.Reader<T>(property, mark.IsOwnerWritten);
         readonly Action<TComponent, T> set = property.GetSetMethod(true)!.CreateDelegate<Action<TComponent, T>>();
         readonly Action<TComponent, T, T>? hook = mark.Hook is null
             ? null
@@ -45,9 +45,9 @@ abstract class SyncedValue(SyncedAttribute mark)
 
         public override void Read(NetworkComponent component, NetworkReader reader) => set((TComponent)component, read(reader));
 
-        public override void Tell(NetworkComponent component, T old, T now) => hook?.Invoke((TComponent)component, old, now);
+        public override void CallHook(NetworkComponent component, T old, T now) => hook?.Invoke((TComponent)component, old, now);
 
-        public override void TellFirst(NetworkComponent component)
+        public override void CallHookInitially(NetworkComponent component)
         {
             if (hook is null)
                 return;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <summary>Pose and velocity of a moving object at a certain time on the server's clock.</summary>
-/// <param name="Turning">Angular velocity about the world's axes, in radians per second.</param>
-readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotation, Vector3 Velocity, Vector3 Turning = default)
+/// <param name="AngularVelocity">Angular velocity about the world's axes, in radians per second.</param>
+readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotation, Vector3 Velocity, Vector3 AngularVelocity = default)
 {
     const double TicksPerSecond = 10_000;
 
@@ -12,15 +12,15 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
     const float SpeedSteps = 100f;
 
     /// <summary>Steps per radian/s. A component of the angular velocity then fits into two bytes.</summary>
-    const float TurningSteps = 1000f;
+    const float AngularVelocitySteps = 1000f;
 
     public void Write(NetworkWriter writer)
     {
         writer.WriteCompact((ulong)(Math.Max(Time, 0.0) * TicksPerSecond));
         writer.Write(Position);
-        WriteTurn(writer, Rotation);
+        WriteRotation(writer, Rotation);
         WriteSteps(Velocity * SpeedSteps);
-        WriteSteps(Turning * TurningSteps);
+        WriteSteps(AngularVelocity * AngularVelocitySteps);
 
         void WriteSteps(Vector3 value)
         {
@@ -33,29 +33,29 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
     }
 
     /// <summary>Maximum magnitude of a quaternion's three smaller components, √½. The largest one follows from them.</summary>
-    const float MostOfOthers = 0.7072f;
+    const float MaxSmallComponent = 0.7072f;
 
-    const int TurnSteps = 32767;
+    const int RotationSteps = 32767;
 
     /// <summary>
     /// Writes a rotation in six bytes: 15 bits for each of the three smaller components, and the index of the omitted largest one.
     /// </summary>
-    static void WriteTurn(NetworkWriter writer, Quaternion turn)
+    static void WriteRotation(NetworkWriter writer, Quaternion rotation)
     {
         var largest = 0;
         for (var i = 1; i < 4; i++)
-            if (MathF.Abs(turn[i]) > MathF.Abs(turn[largest]))
+            if (MathF.Abs(rotation[i]) > MathF.Abs(rotation[largest]))
                 largest = i;
-        if (turn[largest] < 0f)
-            turn = -turn;
+        if (rotation[largest] < 0f)
+            rotation = -rotation;
         for (var i = 1; i < 4; i++)
         {
-            var part = (turn[(largest + i) % 4] / MostOfOthers + 1f) / 2f;
-            writer.Write((ushort)((int)MathF.Round(Math.Clamp(part, 0f, 1f) * TurnSteps) << 1 | (largest >> (i - 1) & 1)));
+            var part = (rotation[(largest + i) % 4] / MaxSmallComponent + 1f) / 2f;
+            writer.Write((ushort)((int)MathF.Round(Math.Clamp(part, 0f, 1f) * RotationSteps) << 1 | (largest >> (i - 1) & 1)));
         }
     }
 
-    static Quaternion ReadTurn(NetworkReader reader)
+    static Quaternion ReadRotation(NetworkReader reader)
     {
         Span<float> others = stackalloc float[3];
         var (largest, sum) = (0, 0f);
@@ -63,23 +63,23 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         {
             var bits = reader.ReadUInt16();
             largest |= (bits & 1) << i;
-            others[i] = ((bits >> 1) / (float)TurnSteps * 2f - 1f) * MostOfOthers;
+            others[i] = ((bits >> 1) / (float)RotationSteps * 2f - 1f) * MaxSmallComponent;
             sum += others[i] * others[i];
         }
-        var turn = new Quaternion { [largest & 3] = MathF.Sqrt(MathF.Max(1f - sum, 0f)) };
+        var rotation = new Quaternion { [largest & 3] = MathF.Sqrt(MathF.Max(1f - sum, 0f)) };
         for (var i = 0; i < 3; i++)
-            turn[(largest + 1 + i) & 3] = others[i];
-        return Quaternion.Normalize(turn);
+            rotation[(largest + 1 + i) & 3] = others[i];
+        return Quaternion.Normalize(rotation);
     }
 
     public static TimedPose Read(NetworkReader reader)
     {
         var time = reader.ReadCompact() / TicksPerSecond;
         var position = reader.ReadVector();
-        var rotation = ReadTurn(reader);
+        var rotation = ReadRotation(reader);
         var velocity = ReadSteps(reader) / SpeedSteps;
-        var turning = ReadSteps(reader) / TurningSteps;
-        return new(time, position, rotation, velocity, turning);
+        var angularVelocity = ReadSteps(reader) / AngularVelocitySteps;
+        return new(time, position, rotation, velocity, angularVelocity);
 
         static Vector3 ReadSteps(NetworkReader reader) =>
             new((short)reader.ReadUInt16(), (short)reader.ReadUInt16(), (short)reader.ReadUInt16());
@@ -90,11 +90,12 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         MathF.Abs(Position.X) < distance && MathF.Abs(Position.Y) < distance && MathF.Abs(Position.Z) < distance;
 
     /// <summary>Limits the velocity and the angular velocity.</summary>
-    public TimedPose SlowedTo(float speed, float turning) =>
+    public TimedPose SlowedTo(float speed, float angularSpeed) =>
         this with
         {
             Velocity = Velocity.Length() is var fast && fast > speed ? Velocity * (speed / fast) : Velocity,
-            Turning = Turning.Length() is var quick && quick > turning ? Turning * (turning / quick) : Turning,
+            AngularVelocity =
+                AngularVelocity.Length() is var quick && quick > angularSpeed ? AngularVelocity * (angularSpeed / quick) : AngularVelocity,
         };
 
     /// <summary>Interpolates between two poses, taking their velocities into account (cubic Hermite).</summary>
@@ -111,38 +112,40 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
         return new(time, position, Quaternion.Slerp(from.Rotation, to.Rotation, t), Vector3.Lerp(from.Velocity, to.Velocity, t));
     }
 
-    public static Vector3 TurningBetween(Quaternion from, Quaternion to, float seconds)
+    public static Vector3 AngularVelocityBetween(Quaternion from, Quaternion to, float seconds)
     {
-        var turn = to * Quaternion.Inverse(from);
-        if (turn.W < 0f)
-            turn = -turn;
-        return 2f / seconds * new Vector3(turn.X, turn.Y, turn.Z); // Approximation for small angles.
+        var rotation = to * Quaternion.Inverse(from);
+        if (rotation.W < 0f)
+            rotation = -rotation;
+        return 2f / seconds * new Vector3(rotation.X, rotation.Y, rotation.Z); // Approximation for small angles.
     }
 
     /// <summary>Extrapolates along the current curve, with constant acceleration.</summary>
-    /// <param name="gain">Acceleration, in m/s².</param>
-    public TimedPose Ahead(float seconds, float gain)
+    /// <param name="acceleration">Acceleration, in m/s².</param>
+    public TimedPose Ahead(float seconds, float acceleration)
     {
         var speed = Velocity.Length();
-        var bend = Turning.Y * seconds;
-        var later = speed < 0.1f ? 1f : MathF.Max(1f + gain * seconds / speed, 0f);
+        var bend = AngularVelocity.Y * seconds;
+        var later = speed < 0.1f ? 1f : MathF.Max(1f + acceleration * seconds / speed, 0f);
         var chord = MathF.Abs(bend) < 1e-3f ? 1f : MathF.Sin(bend / 2f) / (bend / 2f);
-        var way =
+        var offset =
             Vector3.Transform(Velocity, Quaternion.CreateFromAxisAngle(Vector3.UnitY, bend / 2f)) * ((1f + later) / 2f * chord * seconds);
         return this with
         {
             Time = Time + seconds,
-            Position = Position + way,
-            Rotation = Turned(Rotation, Turning, seconds),
+            Position = Position + offset,
+            Rotation = Turned(Rotation, AngularVelocity, seconds),
             Velocity = Vector3.Transform(Velocity, Quaternion.CreateFromAxisAngle(Vector3.UnitY, bend)) * later,
         };
     }
 
-    public static Quaternion Turned(Quaternion rotation, Vector3 turning, float seconds)
+    public static Quaternion Turned(Quaternion rotation, Vector3 angularVelocity, float seconds)
     {
-        var rate = turning.Length();
-        return rate < 1e-4f ? rotation : Quaternion.Normalize(Quaternion.CreateFromAxisAngle(turning / rate, rate * seconds) * rotation);
+        var rate = angularVelocity.Length();
+        return rate < 1e-4f
+            ? rotation
+            : Quaternion.Normalize(Quaternion.CreateFromAxisAngle(angularVelocity / rate, rate * seconds) * rotation);
     }
 
-    public TimedPose After(float seconds) => this with { Time = Time + seconds, Position = Position + seconds * Velocity };
+    public TimedPose MovedBy(float seconds) => this with { Time = Time + seconds, Position = Position + seconds * Velocity };
 }

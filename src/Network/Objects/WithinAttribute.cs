@@ -4,10 +4,10 @@ namespace ZarnNetwork;
 /// Range of a number that a client sends about its objects. The server clamps values outside of it. Applies to a command's parameter, to a
 /// property that the owner writes, or to a field of a record that is sent in either.
 /// </summary>
-/// <param name="least">Minimum; for a vector, of each component.</param>
+/// <param name="min">Minimum; for a vector, of each component.</param>
 [AttributeUsage(AttributeTargets.Parameter | AttributeTargets.Property | AttributeTargets.Field)]
-public sealed class WithinAttribute(double least, double most) : Attribute
+public sealed class WithinAttribute(double min, double max) : Attribute
 {
-    public double Least { get; } = least;
-    public double Most { get; } = most;
+    public double Min { get; } = min;
+    public double Max { get; } = max;
 }

@@ -12,7 +12,7 @@ public sealed partial class NetworkClient
 
     public IReadOnlyDictionary<uint, NetworkIdentity> Spawned => spawned;
 
-    void TakeNew(NetworkReader message)
+    void ReadSpawn(NetworkReader message)
     {
         var netId = message.ReadCompactUInt();
         var (isOwned, isLocalPlayer) = (message.ReadBool(), message.ReadBool());
@@ -61,7 +61,7 @@ public sealed partial class NetworkClient
                 identity.SetRole(isOwned, isLocalPlayer);
     }
 
-    void TakeRole(NetworkReader message)
+    void ReadRole(NetworkReader message)
     {
         var identity = message.ReadIdentity();
         var (isOwned, isLocalPlayer) = (message.ReadBool(), message.ReadBool());
@@ -69,7 +69,7 @@ public sealed partial class NetworkClient
             identity.SetRole(isOwned, isLocalPlayer);
     }
 
-    void TakeAway(uint netId)
+    void RemoveObject(uint netId)
     {
         if (!spawned.Remove(netId, out var identity) || !identity)
             return;
@@ -95,7 +95,7 @@ public sealed partial class NetworkClient
         part.Run(call, message);
     }
 
-    void TakeValues(NetworkReader message)
+    void ReadValues(NetworkReader message)
     {
         if (FindPart(message) is { } part)
             part.ReadValues(message, message.ReadCompact());
@@ -104,10 +104,10 @@ public sealed partial class NetworkClient
     static NetworkComponent? FindPart(NetworkReader message)
     {
         var identity = message.ReadIdentity();
-        var place = message.ReadByte();
+        var index = message.ReadByte();
         if (identity is null)
             return null;
-        return place < identity.Parts.Length ? identity.Parts[place] : throw new BadDataException($"{identity.Name} has no part {place}.");
+        return index < identity.Parts.Length ? identity.Parts[index] : throw new BadDataException($"{identity.Name} has no part {index}.");
     }
 
     // ---- Values that this client writes ----
@@ -127,7 +127,7 @@ public sealed partial class NetworkClient
                 continue;
             foreach (var part in identity.Parts)
             {
-                var bits = part.Dirty & part.Plan.OwnersBits;
+                var bits = part.Dirty & part.Plan.OwnerWrittenBits;
                 part.Dirty = 0;
                 if (bits == 0 || !identity.IsOwned)
                     continue;

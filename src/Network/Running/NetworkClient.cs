@@ -7,7 +7,7 @@ public sealed partial class NetworkClient
     readonly RecordHandlers<ILine> handlers = new();
     readonly Batch batch = new();
     readonly Action<ILine, NetworkReader> handle;
-    readonly Outbox leaving = new();
+    readonly Outbox outbox = new();
     readonly SharedClock clock = new();
     ILine? line;
 
@@ -55,8 +55,8 @@ public sealed partial class NetworkClient
         spawned.Clear();
         arriving.Clear();
         dirty.Clear();
-        leaving.Clear();
-        clock.Forget();
+        outbox.Clear();
+        clock.Reset();
         line?.Close();
         line = null;
         LocalServer = null;
@@ -91,13 +91,13 @@ public sealed partial class NetworkClient
     internal void Send(NetworkWriter message)
     {
         if (IsConnected)
-            leaving.Add(message);
+            outbox.Add(message);
     }
 
     internal void SendLoose(NetworkWriter message)
     {
         if (IsConnected)
-            leaving.AddLoose(message, line!);
+            outbox.AddLoose(message, line!);
     }
 
     internal void Read()
@@ -126,7 +126,7 @@ public sealed partial class NetworkClient
         if (IsConnected && LocalServer is null && clock.IsTimeToAsk(Time.ExactNow))
             AskTime();
         if (line is not null)
-            leaving.Flush(line);
+            outbox.Flush(line);
     }
 
     void AskTime()
@@ -150,22 +150,22 @@ public sealed partial class NetworkClient
                 handlers.Read(from, message);
                 break;
             case MessageKind.Spawn:
-                TakeNew(message);
+                ReadSpawn(message);
                 break;
             case MessageKind.Role:
-                TakeRole(message);
+                ReadRole(message);
                 break;
             case MessageKind.Remove:
-                TakeAway(message.ReadCompactUInt());
+                RemoveObject(message.ReadCompactUInt());
                 break;
             case MessageKind.ClientCall:
                 RunCall(message);
                 break;
             case MessageKind.Values:
-                TakeValues(message);
+                ReadValues(message);
                 break;
             case MessageKind.Pose:
-                (FindPart(message) as NetworkTransform)?.Take(TimedPose.Read(message));
+                (FindPart(message) as NetworkTransform)?.ApplyPose(TimedPose.Read(message));
                 break;
             case MessageKind.Time:
                 clock.Take(message.ReadDouble(), message.ReadDouble(), Time.ExactNow);

@@ -8,14 +8,14 @@ public sealed class NetworkConnection
     const double MessagesPerSecond = 500.0;
 
     /// <summary>Messages that a client may send at once. Many arrive together after either side has stalled.</summary>
-    const double MostMessages = 3000.0;
+    const double MaxMessagesAtOnce = 3000.0;
 
     /// <summary>Number of bytes that count as one additional message.</summary>
-    const double BytesOfMessage = 500.0;
+    const double BytesPerMessage = 500.0;
 
     readonly ILine line;
-    readonly Allowance messages = new(MessagesPerSecond, MostMessages);
-    readonly Outbox leaving = new();
+    readonly RateLimiter messages = new(MessagesPerSecond, MaxMessagesAtOnce);
+    readonly Outbox outbox = new();
 
     internal NetworkConnection(int id, ILine line, bool isLocal) => (Id, this.line, IsLocal) = (id, line, isLocal);
 
@@ -30,14 +30,14 @@ public sealed class NetworkConnection
     public NetworkIdentity? Player { get; internal set; }
 
     /// <summary>Any data that the game wants to store with this client.</summary>
-    public object? Kept { get; set; }
+    public object? UserData { get; set; }
 
     internal bool IsOpen => line.IsOpen;
     internal HashSet<NetworkIdentity> Seen { get; } = [];
 
     internal ArraySegment<byte> Receive() => line.Receive();
 
-    internal void CountMessage(int bytes) => Charge(1.0 + bytes / BytesOfMessage);
+    internal void CountMessage(int bytes) => Charge(1.0 + bytes / BytesPerMessage);
 
     /// <summary>
     /// Counts a request that costs the server as much as several plain messages. A client that exceeds its limit is disconnected.
@@ -54,11 +54,11 @@ public sealed class NetworkConnection
     public void Disconnect() => line.Close();
 
     /// <summary>Queues the message until the end of the frame.</summary>
-    internal void Send(NetworkWriter message) => leaving.Add(message);
+    internal void Send(NetworkWriter message) => outbox.Add(message);
 
-    internal void SendLoose(NetworkWriter message) => leaving.AddLoose(message, line);
+    internal void SendLoose(NetworkWriter message) => outbox.AddLoose(message, line);
 
-    internal void Flush() => leaving.Flush(line);
+    internal void Flush() => outbox.Flush(line);
 
     public override string ToString() => $"connection({Id})";
 }

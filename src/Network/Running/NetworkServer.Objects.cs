@@ -61,10 +61,10 @@ public sealed partial class NetworkServer
     }
 
     /// <summary>Makes the object the one that the client's player controls, and the client its owner.</summary>
-    /// <param name="staysBefore">
+    /// <param name="keepsPrevious">
     /// Whether the previous object remains spawned and owned by the client. Otherwise only the server keeps it.
     /// </param>
-    public void SetPlayer(NetworkConnection client, SceneObject player, bool staysBefore = false)
+    public void SetPlayer(NetworkConnection client, SceneObject player, bool keepsPrevious = false)
     {
         if (!CheckActive())
             return;
@@ -72,14 +72,14 @@ public sealed partial class NetworkServer
         if (client.Player == identity)
             return;
         var before = client.Player.Alive();
-        if (before && !staysBefore)
+        if (before && !keepsPrevious)
             Unspawn(before.SceneObject);
         identity.Owner = client;
         client.Player = identity;
-        if (before && staysBefore)
-            Tell(client, before, MessageKind.Role);
+        if (before && keepsPrevious)
+            SendRole(client, before, MessageKind.Role);
         if (identity.IsOnServer)
-            Tell(client, identity, MessageKind.Role);
+            SendRole(client, identity, MessageKind.Role);
         else
             Spawn(player, client);
         ShowAll(client);
@@ -93,9 +93,9 @@ public sealed partial class NetworkServer
         var before = shared.Owner;
         shared.Owner = owner;
         if (before is not null)
-            Tell(before, shared, MessageKind.Role);
+            SendRole(before, shared, MessageKind.Role);
         if (owner is not null)
-            Tell(owner, shared, MessageKind.Role);
+            SendRole(owner, shared, MessageKind.Role);
     }
 
     bool CheckActive()
@@ -142,7 +142,7 @@ public sealed partial class NetworkServer
         if (!Sees(client, identity))
             Hide(client, identity);
         else if (client.Seen.Add(identity))
-            Tell(client, identity, MessageKind.Spawn);
+            SendRole(client, identity, MessageKind.Spawn);
     }
 
     void Hide(NetworkConnection client, NetworkIdentity identity)
@@ -156,7 +156,7 @@ public sealed partial class NetworkServer
     }
 
     /// <summary>Sends the client's role for the object and, if the object is new to the client, its state.</summary>
-    void Tell(NetworkConnection client, NetworkIdentity identity, MessageKind kind)
+    void SendRole(NetworkConnection client, NetworkIdentity identity, MessageKind kind)
     {
         if (kind == MessageKind.Role && !client.Seen.Contains(identity))
             return;
@@ -224,7 +224,7 @@ public sealed partial class NetworkServer
             return;
         foreach (var client in connections)
         {
-            var bits = client == identity.Owner ? part.Dirty & ~part.Plan.OwnersBits : part.Dirty;
+            var bits = client == identity.Owner ? part.Dirty & ~part.Plan.OwnerWrittenBits : part.Dirty;
             if (bits == 0 || client.IsLocal || !client.Seen.Contains(identity))
                 continue;
             part.WriteChange(Message, bits);

@@ -4,7 +4,7 @@ namespace ZarnNetwork;
 sealed class Outbox
 {
     /// <summary>Maximum number of bytes that fit into one packet, including all headers.</summary>
-    const int LargestLoose = 960;
+    const int MaxLooseBytes = 960;
 
     readonly NetworkWriter ordered = new();
     readonly NetworkWriter loose = new();
@@ -13,7 +13,7 @@ sealed class Outbox
 
     public void AddLoose(NetworkWriter message, ILine line)
     {
-        if (loose.Length + message.Length + 2 > LargestLoose)
+        if (loose.Length + message.Length + 2 > MaxLooseBytes)
             FlushLoose(line);
         Append(loose, message);
     }

@@ -6,20 +6,20 @@ namespace ZarnNetwork;
 /// </summary>
 sealed class SharedClock
 {
-    const int Kept = 24;
+    const int MaxTrips = 24;
     const double Tolerance = 0.005;
 
     /// <summary>Interval between the first requests, in seconds.</summary>
-    const double First = 0.05;
+    const double FirstInterval = 0.05;
 
     /// <summary>Interval between later requests, in seconds.</summary>
-    const double Later = 0.5;
+    const double LaterInterval = 0.5;
 
     /// <summary>Time constant for following a better estimate, in seconds. Prevents jumps of the clock.</summary>
-    const double Following = 1.0;
+    const double FollowSeconds = 1.0;
 
     /// <summary>Duration of each trip, in seconds, as the difference between the receiver's clock and the sender's.</summary>
-    readonly (double There, double Back)[] trips = new (double, double)[Kept];
+    readonly (double There, double Back)[] trips = new (double, double)[MaxTrips];
 
     double nextQuestion;
     double difference;
@@ -29,13 +29,13 @@ sealed class SharedClock
     /// <summary>Whether the server has responded yet.</summary>
     public bool IsKnown => count > 0;
 
-    public void Forget() => (count, nextQuestion, difference) = (0, 0.0, 0.0);
+    public void Reset() => (count, nextQuestion, difference) = (0, 0.0, 0.0);
 
     public bool IsTimeToAsk(double now)
     {
         if (now < nextQuestion)
             return false;
-        nextQuestion = now + (count < Kept / 2 ? First : Later);
+        nextQuestion = now + (count < MaxTrips / 2 ? FirstInterval : LaterInterval);
         return true;
     }
 
@@ -44,17 +44,17 @@ sealed class SharedClock
         if (!double.IsFinite(asked) || !double.IsFinite(server) || asked > now)
             return;
         var trip = (There: server - asked, Back: now - server);
-        if (HasMoved(trip))
+        if (HasClockJumped(trip))
             count = 0;
-        trips[count++ % Kept] = trip;
-        if (count <= Kept / 2)
-            difference = Best();
+        trips[count++ % MaxTrips] = trip;
+        if (count <= MaxTrips / 2)
+            difference = EstimateDifference();
     }
 
     /// <summary>Whether one of the clocks has jumped: a trip there and a trip back can't take less than no time together.</summary>
-    bool HasMoved((double There, double Back) now)
+    bool HasClockJumped((double There, double Back) now)
     {
-        for (var i = 0; i < Math.Min(count, Kept); i++)
+        for (var i = 0; i < Math.Min(count, MaxTrips); i++)
             if (Math.Min(now.There + trips[i].Back, trips[i].There + now.Back) < -Tolerance)
                 return true;
         return false;
@@ -65,15 +65,15 @@ sealed class SharedClock
         if (!IsKnown)
             return now;
         if (now > lastNow)
-            difference += (Best() - difference) * Math.Min((now - lastNow) / Following, 1.0);
+            difference += (EstimateDifference() - difference) * Math.Min((now - lastNow) / FollowSeconds, 1.0);
         lastNow = now;
         return now + difference;
     }
 
-    double Best()
+    double EstimateDifference()
     {
         var (there, back) = trips[0];
-        for (var i = 1; i < Math.Min(count, Kept); i++)
+        for (var i = 1; i < Math.Min(count, MaxTrips); i++)
         {
             there = Math.Min(there, trips[i].There);
             back = Math.Min(back, trips[i].Back);

@@ -8,14 +8,14 @@ public sealed record GameServerAddress(string Host, int Port, byte[] Key)
     /// <summary>Returns null if the text isn't a valid address.</summary>
     public static GameServerAddress? Parse(string text)
     {
-        if (text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var place, var key])
+        if (text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var address, var key])
             return null;
-        var colon = place.LastIndexOf(':');
-        if (colon <= 0 || !ushort.TryParse(place.AsSpan(colon + 1), CultureInfo.InvariantCulture, out var port))
+        var colon = address.LastIndexOf(':');
+        if (colon <= 0 || !ushort.TryParse(address.AsSpan(colon + 1), CultureInfo.InvariantCulture, out var port))
             return null;
         try
         {
-            return new(place[..colon], port, Convert.FromBase64String(key));
+            return new(address[..colon], port, Convert.FromBase64String(key));
         }
         catch (FormatException)
         {

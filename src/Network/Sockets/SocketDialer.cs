@@ -19,7 +19,7 @@ public static class SocketDialer
         var isLost = false;
         var listener = new EventBasedNetListener();
         var net = SocketNet.Make(listener);
-        var fresh = Seal.FreshKey();
+        var fresh = LineEncryption.FreshKey();
         SocketLine line = null!;
         line = new(net.TriggerUpdate) { Poll = Poll };
         line.Closed += () =>
@@ -32,7 +32,7 @@ public static class SocketDialer
         listener.NetworkReceiveEvent += (_, reader, _, method) =>
         {
             var bytes = reader.GetRemainingBytesSpan();
-            if (line.IsSealed)
+            if (line.IsEncrypted)
                 line.Take(bytes, method == DeliveryMethod.Unreliable);
             else
                 TakeServersKey(line, fresh, server.Key, bytes.ToArray());
@@ -72,7 +72,7 @@ public static class SocketDialer
     {
         try
         {
-            line.SealWith(Seal.OfClient(fresh, known, key));
+            line.EncryptWith(LineEncryption.OfClient(fresh, known, key));
         }
         catch (BadDataException e)
         {

@@ -7,54 +7,54 @@ namespace ZarnNetwork;
 sealed class SocketLine(Action flush) : ILine, IDisposable
 {
     /// <summary>Number of queued packets, of about 1,000 bytes each, above which the line is congested.</summary>
-    const int MostWaiting = 256;
+    const int CongestedPackets = 256;
 
     /// <summary>Number of queued packets above which the line is closed.</summary>
-    const int MostEverWaiting = 10_000;
+    const int MaxQueuedPackets = 10_000;
 
     NetworkWriter arriving = new();
     NetworkWriter read = new();
-    readonly NetworkWriter waiting = new();
-    Seal? seal;
+    readonly NetworkWriter unsent = new();
+    LineEncryption? encryption;
 
     public NetPeer? Peer { get; set; }
     public bool IsOpen { get; private set; } = true;
-    public bool IsSealed => seal is not null;
-    public bool HasAnswered => IsSealed;
-    public bool IsCongested => Peer?.GetPacketsCountInReliableQueue(ordered: true) > MostWaiting;
-    public IPAddress? Origin => Peer is { } peer ? SocketNet.MachineOf(peer.Address) : null;
+    public bool IsEncrypted => encryption is not null;
+    public bool HasAnswered => IsEncrypted;
+    public bool IsCongested => Peer?.GetPacketsCountInReliableQueue(ordered: true) > CongestedPackets;
+    public IPAddress? Origin => Peer is { } peer ? SocketNet.MachineAddress(peer.Address) : null;
 
     /// <summary>Called before each read. A client's line uses it to process its own network events.</summary>
     public Action? Poll { get; init; }
 
-    public void SealWith(Seal made)
+    public void EncryptWith(LineEncryption made)
     {
-        seal = made;
-        if (waiting.Length == 0)
+        encryption = made;
+        if (unsent.Length == 0)
             return;
-        Send(waiting.Written);
-        waiting.Clear();
+        Send(unsent.Written);
+        unsent.Clear();
     }
 
     public void Send(ReadOnlySpan<byte> bytes)
     {
         if (!IsOpen)
             return;
-        if (seal is null || Peer is null)
-            waiting.Write(bytes);
-        else if (Try(bytes, DeliveryMethod.ReliableOrdered))
+        if (encryption is null || Peer is null)
+            unsent.Write(bytes);
+        else if (TrySend(bytes, DeliveryMethod.ReliableOrdered))
             flush();
     }
 
     public void SendLoose(ReadOnlySpan<byte> bytes)
     {
-        if (IsOpen && seal is not null && Peer is not null && Try(bytes, DeliveryMethod.Unreliable))
+        if (IsOpen && encryption is not null && Peer is not null && TrySend(bytes, DeliveryMethod.Unreliable))
             flush();
     }
 
-    bool Try(ReadOnlySpan<byte> bytes, DeliveryMethod method)
+    bool TrySend(ReadOnlySpan<byte> bytes, DeliveryMethod method)
     {
-        if (Peer!.GetPacketsCountInReliableQueue(ordered: true) > MostEverWaiting)
+        if (Peer!.GetPacketsCountInReliableQueue(ordered: true) > MaxQueuedPackets)
         {
             Log.Warning("The other end takes nothing: the connection is closed.");
             Close();
@@ -62,7 +62,7 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
         }
         try
         {
-            Peer.Send(seal!.Close(bytes, method == DeliveryMethod.Unreliable), method);
+            Peer.Send(encryption!.Encrypt(bytes, method == DeliveryMethod.Unreliable), method);
             return true;
         }
         catch (TooBigPacketException)
@@ -81,7 +81,7 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     {
         if (!IsOpen)
             return; // Data may still arrive after the line was closed.
-        if (seal is null || !seal.TryOpen(bytes, isLoose, arriving) && !isLoose)
+        if (encryption is null || !encryption.TryDecrypt(bytes, isLoose, arriving) && !isLoose)
             Close();
     }
 
@@ -107,6 +107,6 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     public void Dispose()
     {
         Close();
-        seal?.Dispose();
+        encryption?.Dispose();
     }
 }

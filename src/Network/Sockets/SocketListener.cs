@@ -7,16 +7,16 @@ namespace ZarnNetwork;
 /// <summary>Accepts players at a port of this machine.</summary>
 public sealed class SocketListener : IDisposable
 {
-    const int MostPlayers = 256;
+    const int MaxPlayers = 256;
 
     /// <summary>Limit per machine, or a single one could take all places. It's generous, since many players may share a router.</summary>
-    const int MostOfMachine = 64;
+    const int MaxPerMachine = 64;
 
     /// <summary>Requests handled per poll. Each key agreement takes about a millisecond, which shouldn't delay the players.</summary>
-    const int RequestsAPoll = 2;
+    const int RequestsPerPoll = 2;
 
     /// <summary>Maximum number of waiting requests.</summary>
-    const int MostRequests = 100;
+    const int MaxRequests = 100;
 
     readonly EventBasedNetListener events = new();
     readonly NetManager net;
@@ -30,7 +30,7 @@ public sealed class SocketListener : IDisposable
         this.key = key;
         net = SocketNet.Make(events);
         net.EnableStatistics = true;
-        events.ConnectionRequestEvent += Hear;
+        events.ConnectionRequestEvent += OnRequest;
         events.PeerDisconnectedEvent += static (peer, _) => (peer.Tag as SocketLine)?.Dispose();
         events.NetworkReceiveEvent += static (peer, reader, _, method) =>
             (peer.Tag as SocketLine)?.Take(reader.GetRemainingBytesSpan(), method == DeliveryMethod.Unreliable);
@@ -51,7 +51,7 @@ public sealed class SocketListener : IDisposable
 
     public static byte[] MakePrivateKey()
     {
-        using var key = Seal.FreshKey();
+        using var key = LineEncryption.FreshKey();
         return key.ExportPkcs8PrivateKey();
     }
 
@@ -63,13 +63,13 @@ public sealed class SocketListener : IDisposable
     /// <summary>Bytes sent to all players, without IP and UDP headers.</summary>
     public long BytesSent => net.Statistics.BytesSent;
 
-    void Hear(ConnectionRequest request)
+    void OnRequest(ConnectionRequest request)
     {
         if (
-            requests.Count < MostRequests
-            && net.ConnectedPeersCount < MostPlayers
+            requests.Count < MaxRequests
+            && net.ConnectedPeersCount < MaxPlayers
             && !IsCrowded(request.RemoteEndPoint.Address)
-            && Seal.IsOfCurve(request.Data.RawData.AsSpan(request.Data.Position, request.Data.AvailableBytes))
+            && LineEncryption.IsOfCurve(request.Data.RawData.AsSpan(request.Data.Position, request.Data.AvailableBytes))
         )
             requests.Enqueue(request);
         else
@@ -78,20 +78,20 @@ public sealed class SocketListener : IDisposable
 
     bool IsCrowded(IPAddress address)
     {
-        var machine = SocketNet.MachineOf(address);
+        var machine = SocketNet.MachineAddress(address);
         net.GetConnectedPeers(connected);
-        return connected.Count(peer => SocketNet.MachineOf(peer.Address).Equals(machine))
-                + requests.Count(one => SocketNet.MachineOf(one.RemoteEndPoint.Address).Equals(machine))
-            >= MostOfMachine;
+        return connected.Count(peer => SocketNet.MachineAddress(peer.Address).Equals(machine))
+                + requests.Count(one => SocketNet.MachineAddress(one.RemoteEndPoint.Address).Equals(machine))
+            >= MaxPerMachine;
     }
 
-    void Answer(ConnectionRequest request)
+    void Accept(ConnectionRequest request)
     {
-        using var fresh = Seal.FreshKey();
-        Seal seal;
+        using var fresh = LineEncryption.FreshKey();
+        LineEncryption encryption;
         try
         {
-            seal = Seal.OfServer(key, fresh, request.Data.GetRemainingBytes());
+            encryption = LineEncryption.OfServer(key, fresh, request.Data.GetRemainingBytes());
         }
         catch (Exception e) when (e is BadDataException or CryptographicException or ArgumentException)
         {
@@ -104,7 +104,7 @@ public sealed class SocketListener : IDisposable
         // The only message that isn't encrypted, because the client needs it to derive the encryption keys.
         peer.Send(fresh.ExportSubjectPublicKeyInfo(), DeliveryMethod.ReliableOrdered);
         line.Peer = peer;
-        line.SealWith(seal);
+        line.EncryptWith(encryption);
         arrived.Enqueue(line);
     }
 
@@ -112,8 +112,8 @@ public sealed class SocketListener : IDisposable
     public void Poll(Action<ILine> accept)
     {
         net.PollEvents();
-        for (var i = 0; i < RequestsAPoll && requests.TryDequeue(out var request); i++)
-            Answer(request);
+        for (var i = 0; i < RequestsPerPoll && requests.TryDequeue(out var request); i++)
+            Accept(request);
         while (arrived.TryDequeue(out var line))
             accept(line);
     }

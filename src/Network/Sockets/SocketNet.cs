@@ -8,15 +8,15 @@ namespace ZarnNetwork;
 /// <summary>Network settings that both ends share.</summary>
 static class SocketNet
 {
-    const int SilenceMilliseconds = 10_000;
+    const int TimeoutMilliseconds = 10_000;
 
     /// <summary>Maximum number of fragments per message, about 1,000 bytes each. Limits what a frame can send to one client.</summary>
-    const ushort MostFragments = 250;
+    const ushort MaxFragments = 250;
 
     /// <summary>
     /// Returns the address that identifies a machine. For IPv6, that's the prefix of the household, which can use any number of addresses.
     /// </summary>
-    public static IPAddress MachineOf(IPAddress address)
+    public static IPAddress MachineAddress(IPAddress address)
     {
         const int household = 8; // Length of the prefix in bytes.
         if (address.AddressFamily != AddressFamily.InterNetworkV6)
@@ -33,7 +33,7 @@ static class SocketNet
         new(listener, new Crc32cLayer())
         {
             AutoRecycle = true,
-            DisconnectTimeout = SilenceMilliseconds,
-            MaxFragmentsCount = MostFragments,
+            DisconnectTimeout = TimeoutMilliseconds,
+            MaxFragmentsCount = MaxFragments,
         };
 }

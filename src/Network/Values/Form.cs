@@ -19,14 +19,14 @@ static class Forms
     {
         Add((w, v) => w.Write(v), r => r.ReadByte());
         Add((w, v) => w.Write(v), r => r.ReadBool());
-        Add((w, v) => w.Write(v), r => Number(r.ReadFloat()));
+        Add((w, v) => w.Write(v), r => FiniteOrZero(r.ReadFloat()));
         Add((w, v) => w.Write(v), r => r.ReadDouble() is var sent && double.IsFinite(sent) ? sent : 0.0);
         Add((w, v) => w.WriteCompact(v), r => r.ReadCompactInt());
         Add<uint>((w, v) => w.WriteCompact(v), r => r.ReadCompactUInt());
         Add((w, v) => w.Write(v), r => r.ReadText());
         Add((w, v) => w.Write(v), r => r.ReadGuid());
         Add((w, v) => w.Write(v), r => r.ReadTime());
-        Add<Vector3>((w, v) => w.Write(v), r => new(Number(r.ReadFloat()), Number(r.ReadFloat()), Number(r.ReadFloat())));
+        Add<Vector3>((w, v) => w.Write(v), r => new(FiniteOrZero(r.ReadFloat()), FiniteOrZero(r.ReadFloat()), FiniteOrZero(r.ReadFloat())));
         Add((w, v) => w.Write(v), r => r.ReadQuaternion());
         Add((w, v) => w.WriteCompact(IdOf(v)), r => r.ReadIdentity());
         Add((w, v) => w.WriteCompact(IdOf(v.Alive()?.GetComponent<NetworkIdentity>())), r => r.ReadIdentity()?.SceneObject);
@@ -34,7 +34,7 @@ static class Forms
     }
 
     /// <summary>Replaces NaN and infinity, which would spread through all calculations.</summary>
-    static float Number(float sent) => float.IsFinite(sent) ? sent : 0f;
+    static float FiniteOrZero(float sent) => float.IsFinite(sent) ? sent : 0f;
 
     static void Add<T>(Action<NetworkWriter, T> write, Func<NetworkReader, T> read) => Plain[typeof(T)] = (write, read);
 

@@ -16,26 +16,28 @@ static class Limited
     {
         if (declared.GetCustomAttributes(typeof(WithinAttribute), false) is [WithinAttribute limits])
             return (Func<NetworkReader, T>)Limit(Form<T>.Read, limits);
-        if (isFromClient && HasFreeNumber(typeof(T)))
+        if (isFromClient && HasUnlimitedNumber(typeof(T)))
             throw new NotSupportedException($"{declared}: a client could tell any number. [Within] says which are possible.");
         return Form<T>.Read;
     }
 
     static object Limit(object reader, WithinAttribute limits)
     {
-        var (least, most) = ((float)limits.Least, (float)limits.Most);
+        var (min, max) = ((float)limits.Min, (float)limits.Max);
         return reader switch
         {
-            Func<NetworkReader, float> read => (Func<NetworkReader, float>)(r => Math.Clamp(read(r), least, most)),
-            Func<NetworkReader, double> read => (Func<NetworkReader, double>)(r => Math.Clamp(read(r), limits.Least, limits.Most)),
-            Func<NetworkReader, int> read => (Func<NetworkReader, int>)(r => Math.Clamp(read(r), (int)least, (int)most)),
-            Func<NetworkReader, Vector3> read => (Func<NetworkReader, Vector3>)(r => Vector3.Clamp(read(r), new(least), new(most))),
+            Func<NetworkReader, float> read => (Func<NetworkReader, float>)(r => Math.Clamp(read(r), min, max)),
+            Func<NetworkReader, double> read => (Func<NetworkReader, double>)(r => Math.Clamp(read(r), limits.Min, limits.Max)),
+            Func<NetworkReader, int> read => (Func<NetworkReader, int>)(r => Math.Clamp(read(r), (int)min, (int)max)),
+            Func<NetworkReader, Vector3> read => (Func<NetworkReader, Vector3>)(r => Vector3.Clamp(read(r), new(min), new(max))),
             _ => throw new NotSupportedException($"{reader} reads no number that could have limits."),
         };
     }
 
-    static bool HasFreeNumber(Type type) =>
+    static bool HasUnlimitedNumber(Type type) =>
         Numbers.Contains(type)
         || Forms.IsRecord(type)
-            && RecordField.FieldsOf(type).Any(static field => !field.IsDefined(typeof(WithinAttribute)) && HasFreeNumber(field.FieldType));
+            && RecordField
+                .FieldsOf(type)
+                .Any(static field => !field.IsDefined(typeof(WithinAttribute)) && HasUnlimitedNumber(field.FieldType));
 }

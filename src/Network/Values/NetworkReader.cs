@@ -30,7 +30,7 @@ public sealed class NetworkReader
         next += count;
     }
 
-    ReadOnlySpan<byte> Take(int count)
+    ReadOnlySpan<byte> Advance(int count)
     {
         if (count > Left)
             throw new BadDataException($"{count} bytes are wanted, {Left} are there.");
@@ -38,15 +38,15 @@ public sealed class NetworkReader
         return buffer.AsSpan(next - count, count);
     }
 
-    public byte ReadByte() => Take(1)[0];
+    public byte ReadByte() => Advance(1)[0];
 
-    public float ReadFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
+    public float ReadFloat() => BinaryPrimitives.ReadSingleLittleEndian(Advance(4));
 
-    public double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
+    public double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(Advance(8));
 
-    public ushort ReadUInt16() => BinaryPrimitives.ReadUInt16LittleEndian(Take(2));
+    public ushort ReadUInt16() => BinaryPrimitives.ReadUInt16LittleEndian(Advance(2));
 
-    public Guid ReadGuid() => new(Take(16));
+    public Guid ReadGuid() => new(Advance(16));
 
     public Vector3 ReadVector() => new(ReadFloat(), ReadFloat(), ReadFloat());
 
@@ -109,7 +109,7 @@ public sealed class NetworkReader
     {
         try
         {
-            return Strict.GetString(Take(bytes));
+            return Strict.GetString(Advance(bytes));
         }
         catch (DecoderFallbackException)
         {

@@ -8,7 +8,7 @@ namespace ZarnNetwork;
 public sealed class NetworkWriter
 {
     /// <summary>In bytes of UTF-8.</summary>
-    public const int LongestText = ushort.MaxValue - 1;
+    public const int MaxTextBytes = ushort.MaxValue - 1;
 
     byte[] buffer = new byte[256];
 
@@ -18,7 +18,7 @@ public sealed class NetworkWriter
 
     public void Clear() => Length = 0;
 
-    Span<byte> Take(int count)
+    Span<byte> Advance(int count)
     {
         if (Length + count > buffer.Length)
             Array.Resize(ref buffer, Math.Max(buffer.Length * 2, Length + count));
@@ -26,21 +26,21 @@ public sealed class NetworkWriter
         return buffer.AsSpan(Length - count, count);
     }
 
-    public void Write(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Take(bytes.Length));
+    public void Write(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Advance(bytes.Length));
 
-    public void Write(byte value) => Take(1)[0] = value;
+    public void Write(byte value) => Advance(1)[0] = value;
 
     public void Write(bool value) => Write(value ? (byte)1 : (byte)0);
 
-    public void Write(float value) => BinaryPrimitives.WriteSingleLittleEndian(Take(4), value);
+    public void Write(float value) => BinaryPrimitives.WriteSingleLittleEndian(Advance(4), value);
 
-    public void Write(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Take(8), value);
+    public void Write(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Advance(8), value);
 
-    public void Write(ushort value) => BinaryPrimitives.WriteUInt16LittleEndian(Take(2), value);
+    public void Write(ushort value) => BinaryPrimitives.WriteUInt16LittleEndian(Advance(2), value);
 
-    public void Write(uint value) => BinaryPrimitives.WriteUInt32LittleEndian(Take(4), value);
+    public void Write(uint value) => BinaryPrimitives.WriteUInt32LittleEndian(Advance(4), value);
 
-    public void Write(Guid value) => value.TryWriteBytes(Take(16));
+    public void Write(Guid value) => value.TryWriteBytes(Advance(16));
 
     public void Write(DateTime value) => Write(value.ToOADate());
 
@@ -92,7 +92,7 @@ public sealed class NetworkWriter
     {
         var count = Encoding.UTF8.GetByteCount(text);
         WriteCompact((ulong)count);
-        Encoding.UTF8.GetBytes(text, Take(count));
+        Encoding.UTF8.GetBytes(text, Advance(count));
     }
 
     /// <summary>Distinguishes null from an empty text.</summary>
@@ -104,9 +104,9 @@ public sealed class NetworkWriter
             return;
         }
         var count = Encoding.UTF8.GetByteCount(text);
-        if (count > LongestText)
-            throw new ArgumentException($"A text of {count} bytes can't be sent: {LongestText} are the limit.", nameof(text));
+        if (count > MaxTextBytes)
+            throw new ArgumentException($"A text of {count} bytes can't be sent: {MaxTextBytes} are the limit.", nameof(text));
         Write((ushort)(count + 1));
-        Encoding.UTF8.GetBytes(text, Take(count));
+        Encoding.UTF8.GetBytes(text, Advance(count));
     }
 }

@@ -16,7 +16,7 @@ static class DisplayNames
         name = name.Trim();
         if (name.Length is 0 or > MaxLength)
             throw new Refusal($"A name has 1 to {MaxLength} characters.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
-        if (name.AsSpan().IndexOfAny('<', '>') >= 0 || !Letters.AreVisible(name))
+        if (name.AsSpan().IndexOfAny('<', '>') >= 0 || !TypedText.IsReadable(name))
             throw new Refusal("The name has characters that can't be shown.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         return name;
     }
@@ -32,14 +32,14 @@ static class DisplayNames
     /// Makes up a free name with five digits, or with nine after many failed tries. Random numbers may repeat with each start of a game, so
     /// that the first tries are all taken.
     /// </summary>
-    public static string MakeUp(PlayerCall call, string prefix)
+    public static string Generate(PlayerCall call, string prefix)
     {
         const int shortTries = 200;
-        const int least = 10_000;
-        const int leastLong = 100_000_000;
+        const int min = 10_000;
+        const int minLong = 100_000_000;
         for (var tries = 0; ; tries++)
         {
-            var digits = tries < shortTries ? least : leastLong;
+            var digits = tries < shortTries ? min : minLong;
             var name = Check(prefix + call.Random.Next(digits, digits * 10)); // the prefix comes from the client
             if (call.Players.FindByDisplayName(name) is null)
                 return name;

@@ -11,7 +11,7 @@ static class GameServerCalls
 {
     public const string Account = "GAMESERVER";
 
-    [WithoutSession, FromInside]
+    [WithoutSession, InternalOnly]
     public static LoginResult LoginAsGameServer(PlayerCall call)
     {
         call.Database.Execute($"INSERT OR IGNORE INTO players (id, entity_id, created) VALUES ({Account}, {Account}, {call.Now})");

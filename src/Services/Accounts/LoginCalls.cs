@@ -83,7 +83,7 @@ static class LoginCalls
         if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE username = {username} AND username <> ''") > 0)
             throw new Refusal("That user name is taken.");
 
-        Newcomers.Count(call);
+        AccountLimit.Count(call);
         var player = call.Players.Create(call.Content);
         call.Database.Execute(
             $"""
@@ -115,7 +115,7 @@ static class LoginCalls
             return SignIn(call, known, isNew: false, request);
         if (request.CreateAccount != true)
             throw new Refusal("There is no account for this identity.", ErrorCode.ACCOUNT_NOT_FOUND);
-        Newcomers.Count(call);
+        AccountLimit.Count(call);
         var player = call.Players.Create(call.Content);
         identities.Add(provider, secret, player);
         return SignIn(call, player, isNew: true, request);

@@ -14,9 +14,9 @@ static class PostAuthFunctions
     public static FunctionPostLoginResult GetPostAuthData(PlayerCall call, FunctionPostLoginRequest body)
     {
         if (call.Players.Get(call.Player).DisplayName.Length == 0 && body.AuthGenerateName)
-            call.Players.SetDisplayName(call.Player, DisplayNames.MakeUp(call, body.RandomNamePrefix));
+            call.Players.SetDisplayName(call.Player, DisplayNames.Generate(call, body.RandomNamePrefix));
         WelcomeOnce(call);
-        People.Welcome(call);
+        SimulatedPlayers.Welcome(call);
 
         var player = call.Players.Get(call.Player);
         var content = call.Content;

@@ -12,7 +12,7 @@ namespace ZarnServices;
 public sealed class BackendConsole(Game game)
 {
     /// <summary>Beyond this, dates that the service calculates would be out of range.</summary>
-    static readonly TimeSpan LongestShift = TimeSpan.FromDays(100 * 365);
+    static readonly TimeSpan MaxShift = TimeSpan.FromDays(100 * 365);
 
     /// <summary>
     /// Runs a command. Returns the response as plain JSON, or an empty string for conditions. Throws a <see cref="ConsoleRefusal"/> with
@@ -62,7 +62,7 @@ public sealed class BackendConsole(Game game)
     static async Task SignIn()
     {
         var auth = NimboModule.Get<NimboAuthModule>();
-        var login = await BackendAnswer.Of<NimboLoginResult>(Credential.Exist() ? auth.AutoLogin : auth.LoginWithDevice);
+        var login = await BackendTasks.Call<NimboLoginResult>(Credential.Exist() ? auth.AutoLogin : auth.LoginWithDevice);
         if (!login.IsSuccess)
             throw new ConsoleRefusal($"signing in failed: {login.Error!.Message}");
         if (await FirstCar.Ensure(LoginForm.DefaultCarID) is { } error)
@@ -71,13 +71,13 @@ public sealed class BackendConsole(Game game)
 
     static async Task<string> RunFunction(string name, string request)
     {
-        var answer = new TaskCompletionSource<ExecuteFunctionResult>();
+        var response = new TaskCompletionSource<ExecuteFunctionResult>();
         PlayFabCloudScriptAPI.ExecuteFunction(
             new() { FunctionName = name, FunctionParameter = JsonDocument.Parse(request).RootElement },
-            answer.SetResult,
-            error => answer.SetException(new ConsoleRefusal(error.ErrorMessage))
+            response.SetResult,
+            error => response.SetException(new ConsoleRefusal(error.ErrorMessage))
         );
-        var result = await answer.Task;
+        var result = await response.Task;
         return FunctionUtils.GetNimboError(result) is { } error
             ? throw new ConsoleRefusal(error.Message)
             : Compressor.Decompress(result.FunctionResult!);
@@ -85,11 +85,11 @@ public sealed class BackendConsole(Game game)
 
     static Task<string> RunClientCall(string name, string request)
     {
-        var answer = new TaskCompletionSource<string>();
-        ServiceClient.Current.SendJson(name, request, answer.SetResult, error =>
-            answer.SetException(new ConsoleRefusal(error.ErrorMessage))
+        var response = new TaskCompletionSource<string>();
+        ServiceClient.Current.SendJson(name, request, response.SetResult, error =>
+            response.SetException(new ConsoleRefusal(error.ErrorMessage))
         );
-        return answer.Task;
+        return response.Task;
     }
 
     static int ReadMilliseconds(string text) =>
@@ -114,7 +114,7 @@ public sealed class BackendConsole(Game game)
     }
 
     static TimeSpan Limit(double seconds) =>
-        Math.Abs(seconds) <= LongestShift.TotalSeconds
+        Math.Abs(seconds) <= MaxShift.TotalSeconds
             ? TimeSpan.FromSeconds(seconds)
             : throw new ConsoleRefusal("clock goes no further than 100 years"); // also for NaN
 }

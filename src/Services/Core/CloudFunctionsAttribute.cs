@@ -23,7 +23,7 @@ public sealed class ClientCallsAttribute : Attribute;
 
 /// <summary>Before each function of the class, the simulated players do everything that they had planned until now.</summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class AmongPeopleAttribute : Attribute;
+public sealed class RunsSimulatedPlayersAttribute : Attribute;
 
 /// <summary>
 /// For functions that clients call again and again, and that rarely write. They take the file's write lock only when they need it. What
@@ -38,7 +38,7 @@ public sealed class WithoutSessionAttribute : Attribute;
 
 /// <summary>Allows calls only from the program in which the service itself runs.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class FromInsideAttribute : Attribute;
+public sealed class InternalOnlyAttribute : Attribute;
 
 /// <summary>Also open to the game server's account, which may call nothing else.</summary>
 [AttributeUsage(AttributeTargets.Method)]

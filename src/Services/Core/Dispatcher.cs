@@ -21,7 +21,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         }
         catch (Refusal refusal)
         {
-            Note(refusal, request.Name);
+            LogRefusal(refusal, request.Name);
             return Refused(refusal);
         }
         catch (Exception e) when (DatabaseFile.Reason(e) is null)
@@ -44,7 +44,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         }
         catch (Refusal refusal)
         {
-            Note(refusal, name);
+            LogRefusal(refusal, name);
             // An invalid session is reported unpacked, so the client notices it right away and signs in again.
             if (refusal.ServiceCode == PlayFabErrorCode.InvalidAuthToken)
                 return Refused(refusal);
@@ -75,12 +75,12 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
 
     static ServiceAnswer Refused(Refusal refusal) => ServiceAnswer.Failed(refusal.ServiceCode, refusal.Message, refusal.Code, refusal.Line);
 
-    void Note(Refusal refusal, string name)
+    void LogRefusal(Refusal refusal, string name)
     {
-        if (!refusal.IsNoted)
+        if (!refusal.IsLogged)
             return;
         var player = new Sessions(database).PlayerOf(request.Token);
-        Log.Warning($"{LocalBackend.NotedRefusal} {player} at {request.Origin}, {name}: {refusal.Message}");
+        Log.Warning($"{LocalBackend.LoggedRefusal} {player} at {request.Origin}, {name}: {refusal.Message}");
     }
 
     bool TryOpenEnvelope(out string name, out string body)
@@ -109,10 +109,10 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
 
     ServiceAnswer Run(ServiceFunction function, string name, string body, Func<object?, ServiceAnswer> wrap)
     {
-        if (function.IsFromInside && request.Origin.Length > 0)
-            throw Refusal.Noted("Nobody may do that.");
-        if (function.IsAmongPeople)
-            People.Live(database, content, now, random);
+        if (function.IsInternalOnly && request.Origin.Length > 0)
+            throw Refusal.Logged("Nobody may do that.");
+        if (function.RunsSimulatedPlayers)
+            SimulatedPlayers.CarryOutPlans(database, content, now, random);
         if (function.IsPolled)
         {
             try
@@ -133,17 +133,17 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         if (player == GameServerCalls.Account && !function.IsForGameServers)
             throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
 
-        var given = new GivenAnswers(database, now);
-        if (given.Find(request.Id, player) is { } before)
+        var responses = new StoredResponses(database, now);
+        if (responses.Find(request.Id, player) is { } before)
             return new(before);
         var changes = database.Changes;
         var answer = wrap(function.Run(new PlayerCall(player, name, database, content, now, random, request.Origin), body));
         if (database.Changes is var changed && changed != changes)
         {
             // Responses of polled functions aren't kept: running them again does no harm.
-            var kept = !function.IsPolled && given.Keep(request.Id, player, answer.Body) ? answer.Body.Length : 0;
+            var kept = !function.IsPolled && responses.Store(request.Id, player, answer.Body) ? answer.Body.Length : 0;
             if (request.Origin.Length > 0)
-                new DayOfWriting(database, now).Count(player, request.Origin, changed - changes, body.Length + kept);
+                new DailyWriteLimit(database, now).Count(player, request.Origin, changed - changes, body.Length + kept);
         }
         transaction.Commit();
         return answer;

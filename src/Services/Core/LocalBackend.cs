@@ -11,12 +11,12 @@ namespace ZarnServices;
 public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 {
     /// <summary>Start of the log line for a refusal that honest players never cause.</summary>
-    public const string NotedRefusal = "Refused to player";
+    public const string LoggedRefusal = "Refused to player";
 
-    static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(20);
 
     /// <summary>Time without calls after which the daily copy is made.</summary>
-    static readonly TimeSpan QuietMoment = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan IdleBeforeCopy = TimeSpan.FromSeconds(1);
 
     readonly BlockingCollection<(ServiceCall Call, Action<ServiceAnswer> Answered)> waiting = [];
     readonly Thread thread;
@@ -48,10 +48,10 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 
     public ServiceDamage? Damage => damage;
 
-    public bool KnowsDevicesOf(string folder) => Path.GetFullPath(folder) == Path.GetFullPath(file.Folder) && file.KnowsDevices;
+    public bool HasDeviceAccounts(string folder) => Path.GetFullPath(folder) == Path.GetFullPath(file.Folder) && file.HasDevices;
 
     /// <summary>Replaces a file that the service can't use. The service has already closed it, so nothing else accesses it now.</summary>
-    public void Replace(bool withCopy)
+    public void Reset(bool withCopy)
     {
         try
         {
@@ -77,7 +77,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
         if (waiting.IsAddingCompleted)
             return;
         waiting.CompleteAdding();
-        if (!thread.Join(LongestGoodbye))
+        if (!thread.Join(ShutdownTimeout))
             Log.Error("The backend service doesn't end.");
     }
 
@@ -100,7 +100,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
         }
         while (!waiting.IsCompleted)
         {
-            if (!waiting.TryTake(out var next, QuietMoment))
+            if (!waiting.TryTake(out var next, IdleBeforeCopy))
             {
                 if (database is not null && !waiting.IsAddingCompleted && !file.HasCopyOf(clock.UtcNow))
                     file.Copy(database, clock.UtcNow);

@@ -11,10 +11,10 @@ public sealed class Refusal(string message, ErrorCode code = ErrorCode.UNKNOWN, 
     public SystemLine? Line { get; private init; }
 
     /// <summary>Whether honest players never cause this refusal. It's logged, so the service's operator can find it.</summary>
-    public bool IsNoted { get; private init; }
+    public bool IsLogged { get; private init; }
 
     /// <summary>Creates a logged refusal, for requests that only a cheater or an attacker would send.</summary>
-    public static Refusal Noted(string message, ErrorCode code = ErrorCode.NOT_ENOUGH_RIGHTS) => new(message, code) { IsNoted = true };
+    public static Refusal Logged(string message, ErrorCode code = ErrorCode.NOT_ENOUGH_RIGHTS) => new(message, code) { IsLogged = true };
 
     /// <summary>Creates a refusal whose message contains names, numbers, or dates, and is translated for the player.</summary>
     /// <param name="words">Terms that are translated, too. Their placeholders follow those of the names.</param>

@@ -11,10 +11,10 @@ sealed class ServiceFunction(MethodInfo method)
     readonly bool readsOthers = method.IsDefined(typeof(ReadsOthersAttribute));
     readonly bool isForModerators = method.IsDefined(typeof(ForModeratorsAttribute));
 
-    public bool IsAmongPeople { get; } = method.DeclaringType!.IsDefined(typeof(AmongPeopleAttribute));
+    public bool RunsSimulatedPlayers { get; } = method.DeclaringType!.IsDefined(typeof(RunsSimulatedPlayersAttribute));
     public bool IsPolled { get; } = method.IsDefined(typeof(PolledAttribute));
     public bool NeedsSession { get; } = !method.IsDefined(typeof(WithoutSessionAttribute));
-    public bool IsFromInside { get; } = method.IsDefined(typeof(FromInsideAttribute));
+    public bool IsInternalOnly { get; } = method.IsDefined(typeof(InternalOnlyAttribute));
     public bool IsForGameServers { get; } = method.IsDefined(typeof(ForGameServersAttribute));
 
     /// <summary>Runs the function. Returns null if it has no result.</summary>

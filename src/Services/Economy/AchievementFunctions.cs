@@ -13,7 +13,7 @@ static class AchievementFunctions
             AutoReward = call.Content.Achievements.AutomaticReward,
         };
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionModifyTaskResult<NimboTask> AddAchievementPoints(PlayerCall call, FunctionModifyAchievementPointsRequest body) =>
         Of(call).AddPoints(body.AchievementID, body.Points, body.Method);
 

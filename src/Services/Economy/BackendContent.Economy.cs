@@ -35,7 +35,7 @@ public sealed partial class BackendContent
     /// Limits for players on other machines, higher than anybody can really earn in an hour. By currency, task, and
     /// <see cref="BoosterEffect.Experience"/>. Anything not listed can't be earned by playing.
     /// </summary>
-    public Dictionary<string, int> MostEarnedInAnHour { get; init; } = [];
+    public Dictionary<string, int> MaxHourlyEarnings { get; init; } = [];
 
     /// <summary>Car given to players who have none.</summary>
     public string FirstCar { get; init; } = "";
@@ -48,7 +48,7 @@ public sealed partial class BackendContent
 }
 
 /// <summary>A season's prize that is useful only once, and what players who already own the item get instead.</summary>
-public sealed record SeasonPrize(string Item, RewardObject Reward, RewardObject Worth);
+public sealed record SeasonPrize(string Item, RewardObject Reward, RewardObject Replacement);
 
 /// <summary>A store as a designer configures it.</summary>
 public sealed class StoreSetup

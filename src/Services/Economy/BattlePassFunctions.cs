@@ -21,7 +21,7 @@ static class BattlePassFunctions
     }
 
     /// <summary>Adds to every active pass if the request names none.</summary>
-    [FromInside]
+    [InternalOnly]
     public static FunctionAddPassAddExpResult AddBattlePassExpirience(PlayerCall call, FunctionAddPassExpRequest body) =>
         new()
         {
@@ -40,7 +40,7 @@ static class BattlePassFunctions
             IsPremium = body.IsPremium,
         };
 
-    [FromInside]
+    [InternalOnly]
     public static void GrantPremiumAccessToBattlePass(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body).OpenPremium();
 
     public static void ResetPlayerStateForBattlePass(PlayerCall call, FunctionBattlePassRequest body) => Open(call, body).Reset();
@@ -58,7 +58,7 @@ static class BattlePassFunctions
     public static FunctionPostPurchaseTicketResult PostTicketPurchaseProccess(PlayerCall call, FunctionTicketRequest body) =>
         Fill(new FunctionPostPurchaseTicketResult(), Open(call, body.BattlePassID, body.TimeZone), body.TicketID);
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionGrantTicketResult GrantTicket(PlayerCall call, FunctionTicketRequest body)
     {
         var pass = Open(call, body.BattlePassID, body.TimeZone);
@@ -85,7 +85,7 @@ static class BattlePassFunctions
     public static FunctionProfileTasksResult GetBattlePassTasks(PlayerCall call, FunctionBattlePassTasksRequest body) =>
         TaskPools.Show(call, Open(call, body.BattlePassID, body.TimeZone).TaskPool, PlayerTime.Of(call));
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionModifyTaskResult<NimboProfileTask> AddBattlePassTasksPoints(
         PlayerCall call,
         FunctionBattlePassAddTaskPointsRequest body

@@ -26,7 +26,7 @@ static class CalendarFunctions
         return calendar.Show();
     }
 
-    [FromInside]
+    [InternalOnly]
     public static CalendarInstance GrantCalendar(PlayerCall call, FunctionCalendarRequest body)
     {
         var calendar = Open(call, body);

@@ -34,7 +34,7 @@ static class CraftingFunctions
 
     static FunctionCraftFromRecipeResult Craft(PlayerCall call, NimboItemRecipe recipe, string recipeInstance = "")
     {
-        Purchases.RefuseSecond(call, call.Content.Item(recipe.ItemIdToGraft));
+        Purchases.RefuseUselessDuplicate(call, call.Content.Item(recipe.ItemIdToGraft));
         var result = new FunctionCraftFromRecipeResult();
         Costs.Pay(call, recipe, result, recipeInstance);
         var made = new GrantRewardResult { GrantedInstances = [], GrantedCurrencies = [] };

@@ -39,7 +39,7 @@ static class CurrencyFunctions
             ],
         };
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionGrantCurrencyPackResult GrantCurrencyPack(PlayerCall call, FunctionGrantItemRequest body) =>
         new()
         {

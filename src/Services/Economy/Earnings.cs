@@ -28,8 +28,8 @@ static class Earnings
         if ((call.Now - hour.Begin).Duration() >= TimeSpan.FromHours(1))
             hour = new() { Begin = call.Now };
         var earned = hour.Earned[kind] = hour.Earned.GetValueOrDefault(kind) + amount;
-        if (earned > call.Content.MostEarnedInAnHour.GetValueOrDefault(kind))
-            throw Refusal.Noted("Nobody earns that much in an hour. Later it counts again.", ErrorCode.ACTION_BLOCKED);
+        if (earned > call.Content.MaxHourlyEarnings.GetValueOrDefault(kind))
+            throw Refusal.Logged("Nobody earns that much in an hour. Later it counts again.", ErrorCode.ACTION_BLOCKED);
         call.SaveState(StateName, hour);
     }
 }

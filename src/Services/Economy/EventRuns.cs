@@ -15,13 +15,17 @@ static class EventRuns
     /// <summary>
     /// Event tasks that the service supports. Any other would silently do nothing, so events with other tasks are rejected.
     /// </summary>
-    static readonly TaskEventType[] heard = [TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY, TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER];
+    static readonly TaskEventType[] supportedTasks =
+    [
+        TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY,
+        TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER,
+    ];
 
     public static List<EventSetup> Checked(List<EventSetup> events)
     {
         foreach (var setup in events)
         foreach (var task in (setup.Settings.StartTasks?.Events ?? []).Concat(setup.Settings.EndTasks?.Events ?? []))
-            if (!heard.Contains(task.EventType))
+            if (!supportedTasks.Contains(task.EventType))
                 throw new ArgumentException(
                     $"The event \"{setup.Settings.ID}\" can't do {task.EventType}: the service has nothing for it."
                 );

@@ -7,12 +7,12 @@ namespace ZarnServices;
 /// </summary>
 static class Goals
 {
-    /// <param name="deed">A task's ID, or the category of an item that the player got.</param>
-    public static void Count(PlayerCall call, string deed, int points)
+    /// <param name="taskOrCategory">A task's ID, or the category of an item that the player got.</param>
+    public static void Count(PlayerCall call, string taskOrCategory, int points)
     {
         if (points > 0)
-            CountedStatistics.Count(call, deed, points);
-        foreach (var goal in points > 0 ? call.Content.GoalsOf.GetValueOrDefault(deed, []) : [])
+            CountedStatistics.Count(call, taskOrCategory, points);
+        foreach (var goal in points > 0 ? call.Content.GoalsOf.GetValueOrDefault(taskOrCategory, []) : [])
         {
             if (call.Content.Achievements.Tasks?.Exists(task => task.ID == goal) == true)
                 Add(AchievementFunctions.Of(call), goal, points);

@@ -7,7 +7,7 @@ namespace ZarnServices;
 static class InventoryFunctions
 {
     /// <summary>Maximum size of an item's custom data.</summary>
-    const int MostDataCharacters = 1000;
+    const int MaxDataCharacters = 1000;
 
     [ReadsOthers]
     public static FunctionGetInventoryResult GetProfileInventory(PlayerCall call, FunctionBaseRequest body) =>
@@ -36,7 +36,7 @@ static class InventoryFunctions
             ? ChangeUses(call, body.ItemInstanceID, -body.ModifyCount)
             : throw new Refusal("The number of uses must be positive.", ErrorCode.INVALID_INPUT);
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionModifyUsesResult ModifyItemUses(PlayerCall call, FunctionModifyUsesRequest body) =>
         ChangeUses(call, body.ItemInstanceID, body.ModifyCount);
 
@@ -78,8 +78,8 @@ static class InventoryFunctions
     {
         var item = call.Belongings.Get(call.Player, instance);
         (item.CustomData ??= [])[key] = value;
-        if (item.CustomData.Sum(static one => one.Key.Length + (one.Value?.Length ?? 0)) > MostDataCharacters)
-            throw Refusal.Noted("That is more than the service keeps for a player.", ErrorCode.INVALID_INPUT);
+        if (item.CustomData.Sum(static one => one.Key.Length + (one.Value?.Length ?? 0)) > MaxDataCharacters)
+            throw Refusal.Logged("That is more than the service keeps for a player.", ErrorCode.INVALID_INPUT);
         call.Belongings.Save(call.Player, item);
         return item;
     }

@@ -44,7 +44,7 @@ static class ItemsFunctions
     {
         if (body.ItemsIDs.Length > MaxItemsAtOnce)
             throw new Refusal($"At most {MaxItemsAtOnce} items at a time.", ErrorCode.INVALID_INPUT);
-        var given = call.IsFromOutside ? FreeThings.Lacking(call, body.ItemsIDs) : body.ItemsIDs;
+        var given = call.IsFromOutside ? FreeItems.Missing(call, body.ItemsIDs) : body.ItemsIDs;
         var granted = Rewards.Grant(call, new() { BundledItems = [.. given] });
         return new()
         {

@@ -7,7 +7,7 @@ namespace ZarnServices;
 static class LootboxFunctions
 {
     /// <summary>Maximum length of the packed list of boxes: a short text may unpack to a very long one.</summary>
-    const int LongestList = 4000;
+    const int MaxListLength = 4000;
 
     public static FunctionGetInventoryResult GetProfileLootboxes(PlayerCall call, FunctionGetLootboxesRequest body) =>
         new() { Instances = Owned(call, body) };
@@ -65,7 +65,7 @@ static class LootboxFunctions
     static List<ItemInstance> Owned(PlayerCall call, FunctionGetLootboxesRequest body)
     {
         List<string> kinds;
-        if (body.LootBoxesIDsRaw.Length > LongestList)
+        if (body.LootBoxesIDsRaw.Length > MaxListLength)
             throw new Refusal("The list of boxes can't be read.", ErrorCode.INVALID_INPUT);
         try
         {

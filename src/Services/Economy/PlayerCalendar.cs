@@ -26,11 +26,14 @@ sealed class PlayerCalendar
         this.time = time;
         progress = call.State<Progress>(StateName);
         // Not `||`: both days must be corrected.
-        if (time.PullBack(ref progress.FirstDay, DatePeriod.Day) | time.PullBack(ref progress.LastRewardedDay, DatePeriod.Day))
+        if (
+            time.CorrectFuturePeriod(ref progress.FirstDay, DatePeriod.Day)
+            | time.CorrectFuturePeriod(ref progress.LastRewardedDay, DatePeriod.Day)
+        )
             Save();
         if (definition.Activation == ActivationType.ALWAYS_AVAILABLE && !progress.HasBegun)
             Begin();
-        if (progress.HasBegun && !HasRewardedToday && IsTorn)
+        if (progress.HasBegun && !HasRewardedToday && MustRestart)
             Begin();
     }
 
@@ -51,7 +54,7 @@ sealed class PlayerCalendar
     /// <summary>
     /// Whether the calendar starts over: a looped one is at its end, or the player missed a day and the calendar penalizes that.
     /// </summary>
-    bool IsTorn =>
+    bool MustRestart =>
         definition.Looped && Current >= SlotCount
         || !definition.NoPenalty && progress.LastRewardedDay >= 0 && progress.LastRewardedDay < time.Day - 1;
 

@@ -16,11 +16,11 @@ sealed class PlayerPass
         if (data.InstanceID == Pass.InstanceID)
             return;
         // Save the new season first: the old season's rewards may themselves bring experience for the pass.
-        var (forgotten, bank) = data.InstanceID.Length > 0 ? (Forgotten, Bank) : (new(), new());
+        var (uncollected, bank) = data.InstanceID.Length > 0 ? (UncollectedRewards, Bank) : (new(), new());
         data = NewData();
         PlacePrize(data.InstanceID);
         Save();
-        Deliver(forgotten, Pass.AutomaticRewardDelivery);
+        Deliver(uncollected, Pass.AutomaticRewardDelivery);
         Deliver(bank, Pass.BankRewardDelivery);
     }
 
@@ -33,20 +33,20 @@ sealed class PlayerPass
         if (season.Length == 0 || call.Content.SeasonPrizes is not { Count: > 0 } prizes || Pass.LevelTree is not [.., var last])
             return;
         var prize = prizes[Math.Max(PassSeason.NumberOf(season), 0) % prizes.Count];
-        var isUseless = call.Belongings.Has(call.Player, prize.Item) && !data.CollectedPremiumReward!.Contains(Pass.LevelTree.Count - 1);
-        last.PremiumReward = isUseless ? prize.Worth : prize.Reward;
+        var isOwned = call.Belongings.Has(call.Player, prize.Item) && !data.CollectedPremiumReward!.Contains(Pass.LevelTree.Count - 1);
+        last.PremiumReward = isOwned ? prize.Replacement : prize.Reward;
     }
 
     /// <summary>Replaces a prize that the player owns by now, for letters with uncollected rewards.</summary>
-    public static RewardObject Exchange(PlayerCall call, RewardObject reward)
+    public static RewardObject ReplaceOwnedPrize(PlayerCall call, RewardObject reward)
     {
-        var useless = call.Content.SeasonPrizes.Find(prize =>
+        var ownedPrize = call.Content.SeasonPrizes.Find(prize =>
             prize.Reward.Lootboxes is [var gift] && reward.Lootboxes?.Contains(gift) == true && call.Belongings.Has(call.Player, prize.Item)
         );
-        if (useless is null)
+        if (ownedPrize is null)
             return reward;
-        reward.Lootboxes!.Remove(useless.Reward.Lootboxes![0]);
-        return reward.MergeReward(useless.Worth);
+        reward.Lootboxes!.Remove(ownedPrize.Reward.Lootboxes![0]);
+        return reward.MergeReward(ownedPrize.Replacement);
     }
 
     public BattlePassInstance Pass { get; }
@@ -100,7 +100,7 @@ sealed class PlayerPass
         return Rewards.Grant(call, level.GetReward(type)!);
     }
 
-    List<BattlePassLevelInfo> Levels() => BattlePassLevelInfo.ViewOf(Pass, State());
+    List<BattlePassLevelInfo> Levels() => BattlePassLevelInfo.CreateAll(Pass, State());
 
     bool CanCollect(BattlePassLevelInfo level, BattlePassRewardType type) =>
         IsEarned(level, type) && level.IsPassActive && !level.IsRewardLockedByTimer(call.Now);
@@ -113,7 +113,7 @@ sealed class PlayerPass
         && level.GetReward(type)?.IsEmpty() == false;
 
     /// <summary>Rewards that the player has earned but not collected, if the pass delivers them at the season's end.</summary>
-    RewardObject Forgotten =>
+    RewardObject UncollectedRewards =>
         Merge(
             Pass.AutomaticRewardOnEnd
                 ? from level in Levels()
@@ -171,7 +171,7 @@ sealed class PlayerPass
     public void AddTicket(BattlePassTicket ticket)
     {
         data.AddPurchasedTicket(ticket.GetCatalogID());
-        OpenIn(data, ticket);
+        GrantAccess(data, ticket);
         if (ticket.OverrideExpMultiply)
             data.ExpMultiply = ticket.ExpMultiply;
         if (ticket.SkipLevel)
@@ -185,7 +185,7 @@ sealed class PlayerPass
         Save();
     }
 
-    static void OpenIn(BattlePassInstanceAccess access, BattlePassInstanceAccess ticket)
+    static void GrantAccess(BattlePassInstanceAccess access, BattlePassInstanceAccess ticket)
     {
         access.PremiumAccess |= ticket.PremiumAccess;
         access.ExtraLevelAccess |= ticket.ExtraLevelAccess;
@@ -225,9 +225,9 @@ sealed class PlayerPass
             CustomRawData = Pass.CustomRawData,
             ExpMultiply = data.ExpMultiply,
         };
-        OpenIn(state, data);
+        GrantAccess(state, data);
         state.RewardBadgeCount = BattlePassLevelInfo
-            .ViewOf(Pass, state)
+            .CreateAll(Pass, state)
             .Sum(level => Enum.GetValues<BattlePassRewardType>().Count(type => CanCollect(level, type)));
         return state;
     }
@@ -248,7 +248,7 @@ sealed class PlayerPass
             LimitStartDate = PlayerTime.Of(call).Midnight(0),
             ExpMultiply = Pass.GetFreeTicket().ExpMultiply,
         };
-        OpenIn(made, Pass.GetFreeTicket());
+        GrantAccess(made, Pass.GetFreeTicket());
         return made;
     }
 

@@ -12,8 +12,8 @@ public sealed class PlayerTime
 
     const string StateName = "zone";
     const int MondayOfFirstWeek = -3;
-    const int MostDaysAhead = 2;
-    static readonly int FurthestZone = (int)TimeSpan.FromHours(14).TotalMilliseconds;
+    const int MaxDaysAhead = 2;
+    static readonly int MaxZoneOffset = (int)TimeSpan.FromHours(14).TotalMilliseconds;
 
     readonly TimeSpan offset;
     readonly DateTime today;
@@ -33,7 +33,7 @@ public sealed class PlayerTime
     /// <param name="zoneOffset">Offset from UTC, in milliseconds.</param>
     public static PlayerTime Of(PlayerCall call, int zoneOffset)
     {
-        zoneOffset = Math.Clamp(zoneOffset, -FurthestZone, FurthestZone);
+        zoneOffset = Math.Clamp(zoneOffset, -MaxZoneOffset, MaxZoneOffset);
         if (call.State<Zone>(StateName).Offset != zoneOffset)
             call.SaveState(StateName, new Zone { Offset = zoneOffset });
         return new(call.Now, zoneOffset);
@@ -60,11 +60,11 @@ public sealed class PlayerTime
     /// Corrects a stored period that lies in the future because the clock was wrong: otherwise, the player would be locked out until then.
     /// Up to two days ahead are allowed, for travelers. Returns whether it changed the value.
     /// </summary>
-    public bool PullBack(ref int kept, DatePeriod period)
+    public bool CorrectFuturePeriod(ref int stored, DatePeriod period)
     {
-        if (kept <= new PlayerTime(today.AddDays(MostDaysAhead), 0).NumberOf(period))
+        if (stored <= new PlayerTime(today.AddDays(MaxDaysAhead), 0).NumberOf(period))
             return false;
-        kept = NumberOf(period);
+        stored = NumberOf(period);
         return true;
     }
 

@@ -26,12 +26,12 @@ static class ProfileTaskFunctions
     {
         PlayerTime.Of(call, body.TimeZone);
         if (call.IsFromOutside && body.Method != ModifyMethod.ADD)
-            throw Refusal.Noted("Points of a task can only grow.");
+            throw Refusal.Logged("Points of a task can only grow.");
         Earnings.Count(call, body.TaskID, body.Points);
         return Add(call, body.TasksPoolID, body.TaskID, body.Points, body.Method);
     }
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionModifyMultiplyTaskResult<NimboProfileTask> AddProfileMuliplyTaskPoints(
         PlayerCall call,
         FunctionModifyProfileMultiplyTasksPointsRequest body

@@ -20,15 +20,15 @@ static class Purchases
             {
                 FabBattlePass.Catalog => [BuyTicket(call, item, request)],
                 FabCalendar.Catalog => [BuyCalendar(call, item, request)],
-                FabItems.Catalog => BuyThings(call, item, request),
+                FabItems.Catalog => BuyItem(call, item, request),
                 _ => throw new Refusal($"Nothing of \"{request.CatalogVersion}\" is sold for game money.", ErrorCode.INVALID_INPUT),
             },
         };
     }
 
-    static List<ItemInstance> BuyThings(PlayerCall call, CatalogItem item, PurchaseItemRequest request)
+    static List<ItemInstance> BuyItem(PlayerCall call, CatalogItem item, PurchaseItemRequest request)
     {
-        RefuseSecond(call, item);
+        RefuseUselessDuplicate(call, item);
         if (string.IsNullOrEmpty(request.StoreId))
             Pay(call, request, item.VirtualCurrencyPrices);
         else
@@ -45,7 +45,7 @@ static class Purchases
     /// <summary>
     /// Refuses an item that the player owns if a second one is useless: equippable items, and recipes without a limited number of uses.
     /// </summary>
-    internal static void RefuseSecond(PlayerCall call, CatalogItem item)
+    internal static void RefuseUselessDuplicate(PlayerCall call, CatalogItem item)
     {
         if (
             CustomData.Read<NimboDefaultData>(item.CustomData) is { } data

@@ -43,7 +43,7 @@ static class Rewards
                 call.Belongings.Give(call.Player, item, price: price, currency: currency, begin: Boosters.BeginOf(call, item.ItemId))
             );
             // Items that everybody gets for free don't count toward goals.
-            if (!FreeThings.Include(item) && PlayfabUtils.GetCategory(item) is { Length: > 0 } category)
+            if (!FreeItems.Include(item) && PlayfabUtils.GetCategory(item) is { Length: > 0 } category)
                 Goals.Count(call, category, 1);
         }
     }

@@ -47,7 +47,7 @@ static class RouletteFunctions
     static Spins SpinsOf(PlayerCall call, PlayerTime time)
     {
         var spins = call.State<Spins>(StateName);
-        if (time.PullBack(ref spins.Day, DatePeriod.Day))
+        if (time.CorrectFuturePeriod(ref spins.Day, DatePeriod.Day))
             call.SaveState(StateName, spins);
         return spins;
     }

@@ -40,7 +40,7 @@ static class StoreFunctions
                 : Of(call, body.TimeZoneOffset).Item(body.StoreID, body.ItemID).Limitation,
         };
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionRevokeLimitationResult RevokeStoreItemLimitation(PlayerCall call, FunctionStoreItemRequest body)
     {
         Of(call, body.TimeZoneOffset).ForgetPurchases(body.StoreID, body.ItemID);
@@ -55,7 +55,7 @@ static class StoreFunctions
     public static FunctionSpecialOffersResult GetSpecialOffers(PlayerCall call, FunctionBaseRequest body) =>
         new() { Offers = new Offers(call, new Stores(call, PlayerTime.Of(call))).Running };
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionGrantSpecialOfferResult GrantSpecialOfferToProfile(PlayerCall call, FunctionIDRequest body) =>
         new() { Offer = new Offers(call, new Stores(call, PlayerTime.Of(call))).Give(body.ID) };
 

@@ -95,12 +95,12 @@ sealed class Stores(PlayerCall call, PlayerTime time)
 
     StoreLimitationInfo LimitOf(string store, StoreSlot slot)
     {
-        var (period, most) = (slot.Settings.QuanityLimitPeriod, slot.Settings.QuantityLimit);
+        var (period, max) = (slot.Settings.QuanityLimitPeriod, slot.Settings.QuantityLimit);
         // Purchases from a later period still count, so traveling west doesn't reset the limit. Only periods far in the future are
         // corrected.
         if (
             counts.Slots.GetValueOrDefault(StoreUtils.GetStoreItemID(store, slot.ItemID)) is { } last
-            && time.PullBack(ref last.Period, period)
+            && time.CorrectFuturePeriod(ref last.Period, period)
         )
             call.SaveState(StateName, counts);
         var bought =
@@ -111,8 +111,8 @@ sealed class Stores(PlayerCall call, PlayerTime time)
         return new()
         {
             LimitPeriod = period,
-            MaxQuantity = most,
-            LeftQuantity = Math.Max(0, most - bought),
+            MaxQuantity = max,
+            LeftQuantity = Math.Max(0, max - bought),
             ResetLimitDate = time.EndOf(period),
         };
     }

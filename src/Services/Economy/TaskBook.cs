@@ -22,19 +22,19 @@ sealed class TaskBook<T>(
         : this(new PlayerTaskKeeper(call), stateName, definitions, givesAtOnce, every) { }
 
     /// <summary>States of all tasks in one period. A new period starts empty.</summary>
-    sealed class Pages
+    sealed class PeriodStates
     {
         public int Period;
         public Dictionary<string, BaseTaskState> States = [];
     }
 
-    readonly Pages pages = Open(keeper, stateName, every);
+    readonly PeriodStates periodStates = Open(keeper, stateName, every);
     readonly int level = keeper.Level;
 
-    static Pages Open(ITaskKeeper keeper, string stateName, DatePeriod every)
+    static PeriodStates Open(ITaskKeeper keeper, string stateName, DatePeriod every)
     {
-        var (time, kept) = (keeper.Time, keeper.State<Pages>(stateName));
-        if (time.PullBack(ref kept.Period, every))
+        var (time, kept) = (keeper.Time, keeper.State<PeriodStates>(stateName));
+        if (time.CorrectFuturePeriod(ref kept.Period, every))
             keeper.SaveState(stateName, kept);
         var now = time.NumberOf(every);
         return kept.Period >= now ? kept : new() { Period = now };
@@ -93,7 +93,7 @@ sealed class TaskBook<T>(
     public FunctionModifyTaskResult<T> Reset(string id)
     {
         var task = Find(id);
-        task.TaskState = Emptied(task);
+        task.TaskState = InitialState(task);
         ShowSteps(task);
         Save(task);
         return new() { Task = task };
@@ -102,14 +102,14 @@ sealed class TaskBook<T>(
     public void ResetAll()
     {
         foreach (var task in Tasks)
-            pages.States[task.ID] = Emptied(task);
-        keeper.SaveState(stateName, pages);
+            periodStates.States[task.ID] = InitialState(task);
+        keeper.SaveState(stateName, periodStates);
     }
 
     /// <summary>
     /// Returns the task's initial state. Tiers remember their granted rewards one by one; other tasks have a single flag.
     /// </summary>
-    static BaseTaskState Emptied(T task) =>
+    static BaseTaskState InitialState(T task) =>
         new()
         {
             IsAvailable = task.IsAvailable,
@@ -125,7 +125,7 @@ sealed class TaskBook<T>(
     T WithState(T definition)
     {
         var task = definition.Copy<T>();
-        task.TaskState = pages.States.GetValueOrDefault(task.ID) ?? new();
+        task.TaskState = periodStates.States.GetValueOrDefault(task.ID) ?? new();
         // A new version of the game may require fewer steps than the player has already done.
         task.TaskState.IsComplete |= task.CurrentStep >= StepsOf(task);
         task.TaskState.IsAvailable = !task.IsLevelLocking(level);
@@ -161,7 +161,7 @@ sealed class TaskBook<T>(
 
     void Save(T task)
     {
-        pages.States[task.ID] = task.TaskState!;
-        keeper.SaveState(stateName, pages);
+        periodStates.States[task.ID] = task.TaskState!;
+        keeper.SaveState(stateName, periodStates);
     }
 }

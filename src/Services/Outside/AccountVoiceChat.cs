@@ -12,30 +12,30 @@ public sealed class AccountVoiceChat : IVoiceChat
     /// <summary>
     /// Number of messages requested each time. Comparing them with the known ones shows which are new, changed, or deleted.
     /// </summary>
-    const int LookedAt = 20;
+    const int MessagesPerRequest = 20;
 
-    const int MostParticipants = 40;
-    const int MostKnown = 1000;
-    const float FullSeconds = 0.5f;
-    const float GlanceSeconds = 2f;
+    const int MaxParticipants = 40;
+    const int MaxKnownMessages = 1000;
+    const float PollSeconds = 0.5f;
+    const float IdlePollSeconds = 2f;
     const float RosterSeconds = 4f;
-    const int LooksUntilFailed = 10;
+    const int PollsUntilFailed = 10;
     const string SpeechMark = "speech";
 
     readonly Dictionary<string, List<ChatParticipant>> channels = [];
 
     /// <summary>Everybody who has ever been in the channel, so muted players stay muted when they return.</summary>
-    readonly Dictionary<string, ChatParticipant> met = [];
+    readonly Dictionary<string, ChatParticipant> participants = [];
 
     readonly Dictionary<string, ChatMessage> known = [];
 
     /// <summary>Changes with each login and when the channels are left. Responses to an older session are ignored.</summary>
     int session;
 
-    float nextLook;
+    float nextPoll;
     float nextRoster;
-    bool isLooking;
-    bool hasLooked;
+    bool isPolling;
+    bool hasPolled;
     DateTime oldest;
     int failures;
 
@@ -52,7 +52,7 @@ public sealed class AccountVoiceChat : IVoiceChat
             if (field == value)
                 return;
             field = value;
-            nextLook = nextRoster = 0f;
+            nextPoll = nextRoster = 0f;
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class AccountVoiceChat : IVoiceChat
 
     // ---- Coming and going ----
 
-    public Task Initialise(string playerName) =>
+    public Task Initialize(string playerName) =>
         PlayFabClientAPI.IsClientLoggedIn() ? Task.CompletedTask : throw new ChatRefusal("Nobody is signed in.");
 
     public Task LogIn(string displayName)
@@ -80,9 +80,9 @@ public sealed class AccountVoiceChat : IVoiceChat
         session++;
         IsLoggedIn = true;
         failures = 0;
-        isLooking = false;
-        if (met.Values.Any(static one => one.IsSelf && one.Id != OwnId))
-            met.Clear(); // Another player has signed in.
+        isPolling = false;
+        if (participants.Values.Any(static one => one.IsSelf && one.Id != OwnId))
+            participants.Clear(); // Another player has signed in.
         LoggedIn?.Invoke();
         return Task.CompletedTask;
     }
@@ -100,8 +100,8 @@ public sealed class AccountVoiceChat : IVoiceChat
     {
         channels[channel] = [];
         known.Clear();
-        hasLooked = false;
-        nextLook = nextRoster = 0f;
+        hasPolled = false;
+        nextPoll = nextRoster = 0f;
         ChannelJoined?.Invoke(channel);
         return Task.CompletedTask;
     }
@@ -109,7 +109,7 @@ public sealed class AccountVoiceChat : IVoiceChat
     public Task LeaveAllChannels()
     {
         session++;
-        isLooking = false;
+        isPolling = false;
         var left = channels.Keys.ToArray();
         channels.Clear();
         foreach (var channel in left)
@@ -137,27 +137,27 @@ public sealed class AccountVoiceChat : IVoiceChat
     async Task<T> Ask<T>(Action<Action<T>> operation)
         where T : NimboBaseResult
     {
-        var answer = await BackendAnswer.Of(operation);
-        nextLook = 0f; // Show the change at once.
-        return answer.IsSuccess ? answer : throw new ChatRefusal(answer.Error!.Message);
+        var response = await BackendTasks.Call(operation);
+        nextPoll = 0f; // Show the change at once.
+        return response.IsSuccess ? response : throw new ChatRefusal(response.Error!.Message);
     }
 
     // ---- Reading ----
 
-    public async Task<IReadOnlyList<ChannelMessage>> GetHistory(string channel, int most, DateTime? before)
+    public async Task<IReadOnlyList<ChannelMessage>> GetHistory(string channel, int count, DateTime? before)
     {
         var asked = session;
-        var answer = await Ask<NimboGetMessagesFromChatResult>(done =>
-            Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, LookedAt, done)
+        var response = await Ask<NimboGetMessagesFromChatResult>(done =>
+            Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, MessagesPerRequest, done)
         );
         if (asked != session)
             throw new OperationCanceledException("The channel was left meanwhile.");
-        Compare(channel, answer.Messages);
+        Compare(channel, response.Messages);
         return
         [
-            .. answer
+            .. response
                 .Messages.Where(message => before is null || message.CreationDateUTC < before)
-                .TakeLast(most)
+                .TakeLast(count)
                 .Select(message => ToMessage(channel, message)),
         ];
     }
@@ -167,25 +167,25 @@ public sealed class AccountVoiceChat : IVoiceChat
         if (Attention == ChatAttention.None || !IsLoggedIn || channels.Count == 0 || !PlayFabClientAPI.IsClientLoggedIn())
             return;
         var channel = channels.Keys.First();
-        if (!isLooking && Time.UnscaledNow >= nextLook)
-            Look(channel);
+        if (!isPolling && Time.UnscaledNow >= nextPoll)
+            PollMessages(channel);
         if (Attention == ChatAttention.Full && Time.UnscaledNow >= nextRoster)
-            LookWhoIsThere(channel);
+            PollParticipants(channel);
     }
 
-    void Look(string channel)
+    void PollMessages(string channel)
     {
-        isLooking = true;
+        isPolling = true;
         var asked = session;
-        Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, LookedAt, answer =>
+        Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, MessagesPerRequest, response =>
         {
             if (asked != session)
                 return;
-            isLooking = false;
-            nextLook = Time.UnscaledNow + (Attention == ChatAttention.Full ? FullSeconds : GlanceSeconds);
-            NoteConnection(answer.IsSuccess);
-            if (answer.IsSuccess)
-                Compare(channel, answer.Messages);
+            isPolling = false;
+            nextPoll = Time.UnscaledNow + (Attention == ChatAttention.Full ? PollSeconds : IdlePollSeconds);
+            NoteConnection(response.IsSuccess);
+            if (response.IsSuccess)
+                Compare(channel, response.Messages);
         });
     }
 
@@ -196,14 +196,14 @@ public sealed class AccountVoiceChat : IVoiceChat
         failures = isGood ? 0 : failures + 1;
         if (failures == 1)
             ConnectionChanged?.Invoke(ChatConnection.Recovering);
-        if (failures == LooksUntilFailed)
+        if (failures == PollsUntilFailed)
             ConnectionChanged?.Invoke(ChatConnection.Failed);
     }
 
     void Compare(string channel, List<ChatMessage> newest)
     {
-        var isHistory = !hasLooked;
-        hasLooked = true;
+        var isHistory = !hasPolled;
+        hasPolled = true;
         foreach (var message in newest)
         {
             var isKnown = known.TryGetValue(message.MessageID, out var old);
@@ -221,7 +221,7 @@ public sealed class AccountVoiceChat : IVoiceChat
             else if (message.ContentRawData != old!.ContentRawData)
                 MessageEdited?.Invoke(ToMessage(channel, message));
         }
-        if (isHistory || known.Count > MostKnown)
+        if (isHistory || known.Count > MaxKnownMessages)
             ForgetAllBut(newest);
     }
 
@@ -247,45 +247,45 @@ public sealed class AccountVoiceChat : IVoiceChat
             message.ContentType == MessageContent.ITEM
         );
 
-    void LookWhoIsThere(string channel)
+    void PollParticipants(string channel)
     {
         nextRoster = float.PositiveInfinity;
         var asked = session;
-        Chat.GetChatMembers(NimboConstants.ChatGlobalID, answer =>
+        Chat.GetChatMembers(NimboConstants.ChatGlobalID, response =>
         {
             nextRoster = Time.UnscaledNow + RosterSeconds;
-            if (asked == session && answer.IsSuccess)
-                CompareParticipants(channel, answer.Members);
+            if (asked == session && response.IsSuccess)
+                CompareParticipants(channel, response.Members);
         });
     }
 
     void CompareParticipants(string channel, List<ChatMember> members)
     {
-        var there = channels[channel];
+        var present = channels[channel];
         // The player comes first, so the limit never removes them.
         var now = members
             .OrderBy(static member => member.ProfileID != OwnId)
-            .Take(MostParticipants)
+            .Take(MaxParticipants)
             .ToDictionary(static member => member.ProfileID);
-        foreach (var gone in there.FindAll(one => !now.ContainsKey(one.Id)))
+        foreach (var gone in present.FindAll(one => !now.ContainsKey(one.Id)))
         {
-            there.Remove(gone);
+            present.Remove(gone);
             ParticipantRemoved?.Invoke(gone);
         }
         foreach (var member in now.Values)
         {
-            var participant = Meet(channel, member);
-            if (there.Contains(participant))
+            var participant = GetParticipant(channel, member);
+            if (present.Contains(participant))
                 continue;
-            there.Add(participant);
+            present.Add(participant);
             ParticipantAdded?.Invoke(participant);
         }
     }
 
-    ChatParticipant Meet(string channel, ChatMember member)
+    ChatParticipant GetParticipant(string channel, ChatMember member)
     {
-        if (!met.TryGetValue(member.ProfileID, out var one))
-            met[member.ProfileID] = one = new(channel, member.ProfileID, member.DisplayName, member.ProfileID == OwnId);
+        if (!participants.TryGetValue(member.ProfileID, out var one))
+            participants[member.ProfileID] = one = new(channel, member.ProfileID, member.DisplayName, member.ProfileID == OwnId);
         one.DisplayName = member.DisplayName; // The name may have changed.
         return one;
     }

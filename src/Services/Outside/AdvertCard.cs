@@ -26,11 +26,11 @@ sealed class AdvertCard : Component
         card.seconds = Label(root, "Seconds", 40f, -40f);
 
         var close = SceneObject.NewRect("Close", root.Transform);
-        var place = (RectTransform)close.Transform;
-        place.AnchorMin = Vector2.One;
-        place.AnchorMax = Vector2.One;
-        place.AnchoredPosition = new(-70f, -70f);
-        place.SizeDelta = new(80f, 80f);
+        var rect = (RectTransform)close.Transform;
+        rect.AnchorMin = Vector2.One;
+        rect.AnchorMax = Vector2.One;
+        rect.AnchoredPosition = new(-70f, -70f);
+        rect.SizeDelta = new(80f, 80f);
         var cross = close.AddComponent<TextLabel>(t =>
         {
             t.Text = "×";
@@ -51,19 +51,19 @@ sealed class AdvertCard : Component
     static SceneObject Fill(SceneObject parent, string name)
     {
         var filled = SceneObject.NewRect(name, parent.Transform);
-        var place = (RectTransform)filled.Transform;
-        place.AnchorMin = Vector2.Zero;
-        place.AnchorMax = Vector2.One;
-        place.SizeDelta = Vector2.Zero;
+        var rect = (RectTransform)filled.Transform;
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.SizeDelta = Vector2.Zero;
         return filled;
     }
 
     static TextLabel Label(SceneObject parent, string name, float size, float height)
     {
         var label = SceneObject.NewRect(name, parent.Transform);
-        var place = (RectTransform)label.Transform;
-        place.AnchoredPosition = new(0f, height);
-        place.SizeDelta = new(1200f, 100f);
+        var rect = (RectTransform)label.Transform;
+        rect.AnchoredPosition = new(0f, height);
+        rect.SizeDelta = new(1200f, 100f);
         return label.AddComponent<TextLabel>(t => t.FontSize = size);
     }
 }

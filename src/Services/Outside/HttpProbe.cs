@@ -13,14 +13,14 @@ public sealed class HttpProbe(OutsideSettings settings) : IConnectivityProbe, ID
 
     public async Task<bool> Answers(string address, TimeSpan limit)
     {
-        using var answer = await Ask(HttpMethod.Get, address, limit);
-        return answer is not null && (int)answer.StatusCode < 400;
+        using var response = await Ask(HttpMethod.Get, address, limit);
+        return response is not null && (int)response.StatusCode < 400;
     }
 
     public async Task<DateTime?> ReadTime(string address, TimeSpan limit)
     {
-        using var answer = await Ask(HttpMethod.Head, address, limit);
-        return answer is { IsSuccessStatusCode: true, Headers.Date: { } date } ? date.UtcDateTime : null;
+        using var response = await Ask(HttpMethod.Head, address, limit);
+        return response is { IsSuccessStatusCode: true, Headers.Date: { } date } ? date.UtcDateTime : null;
     }
 
     /// <summary>Returns null if there's no response in time.</summary>

@@ -12,7 +12,7 @@ public sealed class LocalAdverts : IAdverts
     readonly Queue<Action> answers = new();
 
     /// <summary>News that nobody has received yet. A hard reset removes the listener for a while, and a reward must not get lost.</summary>
-    readonly Queue<AdvertNews> untold = new();
+    readonly Queue<AdvertEvent> unreported = new();
 
     AdvertCard? card;
     AdvertFormat shown;
@@ -24,24 +24,24 @@ public sealed class LocalAdverts : IAdverts
         game.ServicesDue += Run;
     }
 
-    public event Action? Initialised;
-    public event Action<AdvertNews>? Told;
+    public event Action? Initialized;
+    public event Action<AdvertEvent>? StepReached;
 
     /// <summary>Outcome of the ads requested from now on.</summary>
     public AdvertOutcome Outcome { get; set; }
 
-    public void Initialise(string key) => answers.Enqueue(() => Initialised?.Invoke());
+    public void Initialize(string key) => answers.Enqueue(() => Initialized?.Invoke());
 
     public void Load(AdvertFormat format, string unit) =>
         answers.Enqueue(() =>
         {
             if (Outcome == AdvertOutcome.FailsToLoad)
             {
-                Tell(AdvertStep.LoadFailed, format, "NoFill");
+                Report(AdvertStep.LoadFailed, format, "NoFill");
                 return;
             }
             ready.Add((format, unit));
-            Tell(AdvertStep.Loaded, format);
+            Report(AdvertStep.Loaded, format);
         });
 
     public bool IsReady(AdvertFormat format, string unit) => ready.Contains((format, unit));
@@ -54,12 +54,12 @@ public sealed class LocalAdverts : IAdverts
         {
             if (Outcome == AdvertOutcome.FailsToShow)
             {
-                Tell(AdvertStep.DisplayFailed, format, "NoSpace");
+                Report(AdvertStep.DisplayFailed, format, "NoSpace");
                 return;
             }
             shown = format;
             secondsLeft = CardSeconds;
-            Tell(AdvertStep.Displayed, format);
+            Report(AdvertStep.Displayed, format);
         });
     }
 
@@ -74,7 +74,7 @@ public sealed class LocalAdverts : IAdverts
 
     void Run()
     {
-        TellAll();
+        ReportAll();
         for (var count = answers.Count; count > 0; count--)
             answers.Dequeue()();
         if (secondsLeft <= 0f)
@@ -96,19 +96,19 @@ public sealed class LocalAdverts : IAdverts
             EngineObject.Destroy(card.SceneObject);
         card = null;
         if (rewarded && shown == AdvertFormat.Rewarded)
-            Tell(AdvertStep.RewardReceived, shown);
-        Tell(AdvertStep.Hidden, shown);
+            Report(AdvertStep.RewardReceived, shown);
+        Report(AdvertStep.Hidden, shown);
     }
 
-    void Tell(AdvertStep step, AdvertFormat format, string error = "")
+    void Report(AdvertStep step, AdvertFormat format, string error = "")
     {
-        untold.Enqueue(new(format, step, error));
-        TellAll();
+        unreported.Enqueue(new(format, step, error));
+        ReportAll();
     }
 
-    void TellAll()
+    void ReportAll()
     {
-        while (Told is { } tell && !game.IsQuitRequested && untold.TryDequeue(out var news))
+        while (StepReached is { } tell && !game.IsQuitRequested && unreported.TryDequeue(out var news))
             tell(news);
     }
 }

@@ -5,7 +5,7 @@ namespace ZarnServices;
 /// <summary>Keeps the latest events for inspection, and sends nothing.</summary>
 public sealed class LocalAnalytics : IAnalytics
 {
-    const int Kept = 1000;
+    const int MaxEvents = 1000;
 
     readonly Queue<string> events = new();
 
@@ -14,14 +14,14 @@ public sealed class LocalAnalytics : IAnalytics
     /// <summary>Oldest first.</summary>
     public IReadOnlyCollection<string> DesignEvents => events;
 
-    public Task Initialise() => Task.CompletedTask;
+    public Task Initialize() => Task.CompletedTask;
 
     public void StartCollection() => IsCollecting = true;
 
     public void SendDesignEvent(string text)
     {
         events.Enqueue(text);
-        if (events.Count > Kept)
+        if (events.Count > MaxEvents)
             events.Dequeue();
     }
 }

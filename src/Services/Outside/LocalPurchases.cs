@@ -15,7 +15,7 @@ public sealed class LocalPurchases : IInAppPurchases
     readonly List<PaidProduct> unconfirmed = [];
 
     /// <summary>Purchases to report: made while nobody listened, or unconfirmed when purchases were last initialized.</summary>
-    readonly Queue<PaidProduct> untold = new();
+    readonly Queue<PaidProduct> unreported = new();
 
     public LocalPurchases(Game game)
     {
@@ -25,25 +25,25 @@ public sealed class LocalPurchases : IInAppPurchases
 
     public IReadOnlyDictionary<string, string>? Prices { get; private set; }
 
-    public event Action? Initialised;
-    public event Action<string>? InitialiseFailed;
+    public event Action? Initialized;
+    public event Action<string>? InitializationFailed;
     public event Action<PaidProduct>? Paid;
     public event Action<string>? Failed;
 
-    public void Initialise(IReadOnlyList<string> consumables) =>
+    public void Initialize(IReadOnlyList<string> consumables) =>
         answers.Enqueue(() =>
         {
             // Another machine's service doesn't know what is free here, so it couldn't deliver it.
             if (!game.Outside.Settings.TestPurchases || PlayFabSettings.Transport is RemoteBackend)
             {
-                InitialiseFailed?.Invoke("PurchasingUnavailable");
+                InitializationFailed?.Invoke("PurchasingUnavailable");
                 return;
             }
             Prices = consumables.ToDictionary(static id => id, PriceOf);
             foreach (var purchase in unconfirmed)
-                if (!untold.Contains(purchase))
-                    untold.Enqueue(purchase);
-            Initialised?.Invoke();
+                if (!unreported.Contains(purchase))
+                    unreported.Enqueue(purchase);
+            Initialized?.Invoke();
         });
 
     public void Buy(string product) =>
@@ -56,7 +56,7 @@ public sealed class LocalPurchases : IInAppPurchases
             }
             var purchase = new PaidProduct(product, Guid.NewGuid().ToString("N"), ReceiptOf(product));
             unconfirmed.Add(purchase);
-            untold.Enqueue(purchase);
+            unreported.Enqueue(purchase);
         });
 
     public bool IsGenuine(PaidProduct purchase) => purchase.Receipt == ReceiptOf(purchase.Product);
@@ -73,7 +73,7 @@ public sealed class LocalPurchases : IInAppPurchases
     {
         for (var count = answers.Count; count > 0; count--)
             answers.Dequeue()();
-        while (Paid is { } tell && !game.IsQuitRequested && untold.TryDequeue(out var purchase))
+        while (Paid is { } tell && !game.IsQuitRequested && unreported.TryDequeue(out var purchase))
             tell(purchase);
     }
 }

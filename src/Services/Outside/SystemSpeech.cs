@@ -10,7 +10,7 @@ namespace ZarnServices;
 /// </summary>
 public sealed class SystemSpeech : ISpeech
 {
-    static readonly TimeSpan LongestWork = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan MaxDuration = TimeSpan.FromSeconds(10);
 
     readonly Lazy<string?> program = new(Find);
 
@@ -83,7 +83,7 @@ public sealed class SystemSpeech : ISpeech
                 StandardInputEncoding = new System.Text.UTF8Encoding(false),
             }
         )!;
-        using var limit = new Timer(_ => End(process), null, LongestWork, Timeout.InfiniteTimeSpan);
+        using var limit = new Timer(_ => End(process), null, MaxDuration, Timeout.InfiniteTimeSpan);
         process.ErrorDataReceived += static (_, _) => { };
         process.BeginErrorReadLine();
         process.StandardInput.Write(text);

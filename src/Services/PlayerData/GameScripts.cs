@@ -44,7 +44,7 @@ static partial class GameScripts
             return null;
         },
         ["raisePart"] = PartUpgrades.Raise,
-        ["takeEarning"] = TakenEarnings.Take,
+        ["takeEarning"] = EarningsReceiver.Take,
     };
 
     public static Func<PlayerCall, ScriptArguments, object?>? Find(string name) => all.GetValueOrDefault(name);
@@ -95,14 +95,14 @@ static partial class GameScripts
     private static partial Regex CarId();
 
     static Dictionary<string, int> BestTime(PlayerCall call) =>
-        call.Statistics.Least(StatisticNames.StoryTime) is > 0 and var seconds ? new() { ["BestTime"] = seconds } : [];
+        call.Statistics.Min(StatisticNames.StoryTime) is > 0 and var seconds ? new() { ["BestTime"] = seconds } : [];
 
     static void Submit(PlayerCall call, int seconds)
     {
         if (call.Player == GameServerCalls.Account)
             throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (call.IsFromOutside)
-            throw Refusal.Noted("Nobody may do that.");
+            throw Refusal.Logged("Nobody may do that.");
         if (seconds <= 0)
             throw new Refusal("A time is more than nothing.", ErrorCode.INVALID_INPUT);
         var best = call.Statistics.Get(call.Player, StatisticNames.StoryTime);

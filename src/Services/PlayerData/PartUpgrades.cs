@@ -44,7 +44,7 @@ static partial class PartUpgrades
         return new()
         {
             CurrencyDependecies = new() { [arguments.currency] = price },
-            ItemsDependencies = arguments.currency == prices.First().Key ? PartNeeds.Read(item.Description) : null,
+            ItemsDependencies = arguments.currency == prices.First().Key ? PartResources.Read(item.Description) : null,
         };
     }
 

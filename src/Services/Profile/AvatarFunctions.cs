@@ -46,7 +46,7 @@ static class AvatarFunctions
         };
     }
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionGrantAvatarResult GrantProfileAvatar(PlayerCall call, FunctionIDRequest body)
     {
         if (!State(call, body.ID).Purchased)

@@ -17,7 +17,7 @@ static class Summaries
             Avatar = constraints.LoadAvatar ? new() { AvatarID = player.AvatarId, AvatarURL = player.AvatarUrl } : null,
             ClanID = clan?.ClanID,
             ClanEntity = clan,
-            IsPlayedByGame = People.Include(call, player.Id),
+            IsPlayedByGame = SimulatedPlayers.Include(call, player.Id),
             Level = level is null ? null : new() { Expirience = level.CurrentExp, Level = level.CurrentLevel },
             Statistics = constraints.LoadStatistics ? StatisticsOf(call, player.Id) : null,
             ProfileData = constraints.LoadProfileData
@@ -29,7 +29,7 @@ static class Summaries
 
     static OnlineStatusData Online(PlayerCall call, Player player)
     {
-        var (isOnline, lastSeen) = People.Hours(call, player.Id) ?? (player.OnlineUntil > call.Now, player.LastSeen);
+        var (isOnline, lastSeen) = SimulatedPlayers.Hours(call, player.Id) ?? (player.OnlineUntil > call.Now, player.LastSeen);
         return new()
         {
             IsOnline = isOnline,

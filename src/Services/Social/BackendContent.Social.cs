@@ -16,5 +16,5 @@ public sealed partial class BackendContent
     public Dictionary<string, string[]> StatisticsOf { get; init; } = [];
 
     public List<MatchmakingQueueConfig> Queues { get; init; } = [];
-    public PeopleContent People { get; init; } = new();
+    public SimulatedPlayerContent SimulatedPlayers { get; init; } = new();
 }

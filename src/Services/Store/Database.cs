@@ -22,7 +22,7 @@ public sealed class Database : IDisposable
         var database = Open(file.Path);
         try
         {
-            if (!database.IsSound)
+            if (!database.IsIntact)
                 throw new UnusableFileException(UnusableFileException.Damaged);
             // In milliseconds. The database retries at once, then less and less often; the package would wait 150 ms each time.
             database.Execute($"PRAGMA busy_timeout = 5000");
@@ -51,7 +51,7 @@ public sealed class Database : IDisposable
         using (var copy = Open(path))
         {
             connection.BackupDatabase(copy.connection);
-            if (!copy.IsSound)
+            if (!copy.IsIntact)
                 throw new UnusableFileException(UnusableFileException.Damaged);
         }
     }
@@ -62,7 +62,7 @@ public sealed class Database : IDisposable
         try
         {
             using var database = Open(path);
-            return database.IsSound && Schema.Understands(database);
+            return database.IsIntact && Schema.Understands(database);
         }
         catch (SqliteException)
         {
@@ -73,7 +73,7 @@ public sealed class Database : IDisposable
     /// <summary>
     /// Whether any device is registered in the file. Returns false if it can't be read: the next call finds out what is wrong with it.
     /// </summary>
-    internal static bool KnowsDevices(string path)
+    internal static bool HasDevices(string path)
     {
         try
         {
@@ -86,7 +86,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    bool IsSound => Text($"PRAGMA quick_check(1)") == "ok";
+    bool IsIntact => Text($"PRAGMA quick_check(1)") == "ok";
 
     static Database Open(string path)
     {
@@ -107,10 +107,10 @@ public sealed class Database : IDisposable
 
     internal Transaction Begin(TransactionKind kind = TransactionKind.Lasting) => new(this, kind);
 
-    internal bool IsOnlyRead { private get; set; }
+    internal bool IsReadOnly { private get; set; }
 
     /// <summary>Returns the number of rows changed.</summary>
-    public int Execute(FormattableString sql) => IsOnlyRead ? throw new WriteNeededException() : Prepare(sql).ExecuteNonQuery();
+    public int Execute(FormattableString sql) => IsReadOnly ? throw new WriteNeededException() : Prepare(sql).ExecuteNonQuery();
 
     public List<T> Query<T>(FormattableString sql, Func<SqliteDataReader, T> read)
     {

@@ -13,13 +13,13 @@ sealed class DatabaseFile(string folder)
     static readonly string[] Parts = ["", "-wal", "-shm"];
 
     // Error codes of the database.
-    const int IsBusy = 5;
-    const int IsReadOnly = 8;
-    const int HasFailed = 10;
-    const int IsCorrupt = 11;
-    const int IsFull = 13;
+    const int Busy = 5;
+    const int ReadOnly = 8;
+    const int IoError = 10;
+    const int Corrupt = 11;
+    const int Full = 13;
     const int CantOpen = 14;
-    const int IsNoDatabase = 26;
+    const int NotADatabase = 26;
 
     public string Folder { get; } = folder;
     public string Path { get; } = System.IO.Path.Combine(folder, Name);
@@ -29,26 +29,25 @@ sealed class DatabaseFile(string folder)
     public bool IsLost => new FileInfo(Path) is not { Exists: true, Length: > 0 } && File.Exists(CopyPath);
 
     /// <summary>Whether any device is registered in the file or its copy.</summary>
-    public bool KnowsDevices =>
-        File.Exists(Path) && Database.KnowsDevices(Path) || File.Exists(CopyPath) && Database.KnowsDevices(CopyPath);
+    public bool HasDevices => File.Exists(Path) && Database.HasDevices(Path) || File.Exists(CopyPath) && Database.HasDevices(CopyPath);
 
     /// <summary>Replaces the daily copy. Called on the service's thread, between two calls.</summary>
     public void Copy(Database database, DateTime now)
     {
-        var aside = $"{CopyPath}.new{Environment.ProcessId}";
+        var newCopy = $"{CopyPath}.new{Environment.ProcessId}";
         try
         {
-            File.Delete(aside);
-            database.CopyTo(aside);
-            File.SetLastWriteTimeUtc(aside, now);
-            File.Move(aside, CopyPath, overwrite: true);
+            File.Delete(newCopy);
+            database.CopyTo(newCopy);
+            File.SetLastWriteTimeUtc(newCopy, now);
+            File.Move(newCopy, CopyPath, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException or UnusableFileException)
         {
             Log.Warning($"The players' data can't be copied; the last copy stays: {e.Message}");
             try
             {
-                File.Delete(aside);
+                File.Delete(newCopy);
             }
             catch (Exception again) when (again is IOException or UnauthorizedAccessException) { }
         }
@@ -59,14 +58,14 @@ sealed class DatabaseFile(string folder)
     /// <summary>Puts the file aside, and restores the copy if requested. Nothing is deleted: the file may be repaired one day.</summary>
     public void Replace(bool withCopy)
     {
-        KeepAside(Path);
+        SetAside(Path);
         if (withCopy)
             File.Copy(CopyPath, Path);
         else
-            KeepAside(CopyPath);
+            SetAside(CopyPath);
     }
 
-    static void KeepAside(string path)
+    static void SetAside(string path)
     {
         var number = 1;
         while (Parts.Any(part => File.Exists($"{path}.unreadable{number}{part}")))
@@ -78,24 +77,24 @@ sealed class DatabaseFile(string folder)
 
     /// <summary>Returns null if the error has nothing to do with the file.</summary>
     public ServiceDamage? Explain(Exception error) =>
-        Reason(error) is not { } found ? null : new(Path, found.Reason, found.IsLasting, found.IsLasting ? DayOfCopy : null);
+        Reason(error) is not { } found ? null : new(Path, found.Reason, found.IsPermanent, found.IsPermanent ? DayOfCopy : null);
 
     /// <summary>Time of the copy; null if there is none that can be used.</summary>
     DateTime? DayOfCopy =>
         new FileInfo(CopyPath) is { Exists: true, Length: > 0 } copy && Database.CanServe(CopyPath) ? copy.LastWriteTimeUtc : null;
 
-    public static (string Reason, bool IsLasting)? Reason(Exception error) =>
+    public static (string Reason, bool IsPermanent)? Reason(Exception error) =>
         error switch
         {
             UnusableFileException => (error.Message, true),
-            SqliteException { SqliteErrorCode: IsCorrupt or IsNoDatabase } => (UnusableFileException.Damaged, true),
-            SqliteException { SqliteErrorCode: IsFull } => ("The disk is full.", false),
-            SqliteException { SqliteErrorCode: IsReadOnly or CantOpen } or UnauthorizedAccessException => (
+            SqliteException { SqliteErrorCode: Corrupt or NotADatabase } => (UnusableFileException.Damaged, true),
+            SqliteException { SqliteErrorCode: Full } => ("The disk is full.", false),
+            SqliteException { SqliteErrorCode: ReadOnly or CantOpen } or UnauthorizedAccessException => (
                 "The game may not read or write there.",
                 false
             ),
-            SqliteException { SqliteErrorCode: HasFailed } => ("The disk is full or broken.", false),
-            SqliteException { SqliteErrorCode: IsBusy } => ("Another program uses the file.", false),
+            SqliteException { SqliteErrorCode: IoError } => ("The disk is full or broken.", false),
+            SqliteException { SqliteErrorCode: Busy } => ("Another program uses the file.", false),
             IOException => (error.Message, false),
             _ => null,
         };

@@ -6,7 +6,7 @@ namespace ZarnServices;
 static class Schema
 {
     /// <summary>Number of steps after which a file contains simulated players.</summary>
-    const int PeopleCame = 3;
+    const int StepsWithSimulatedPlayers = 3;
 
     static readonly FormattableString[] Steps =
     [
@@ -272,8 +272,8 @@ static class Schema
             database.Execute(Steps[step]);
         // A pragma takes no parameters.
         database.Execute(System.Runtime.CompilerServices.FormattableStringFactory.Create($"PRAGMA user_version = {Steps.Length}"));
-        if (taken < PeopleCame)
-            Settlers.Arrive(database, content, now);
+        if (taken < StepsWithSimulatedPlayers)
+            SimulatedPlayerSetup.Arrive(database, content, now);
         transaction.Commit();
     }
 }

@@ -9,7 +9,7 @@ sealed class Sessions(Database database)
     static readonly TimeSpan Lifetime = TimeSpan.FromDays(30);
 
     /// <summary>Number of sessions kept for a player: the latest ones.</summary>
-    const int Most = 10;
+    const int MaxPerPlayer = 10;
 
     public string? PlayerOf(string token) =>
         token.Length == 0 ? null : database.Text($"SELECT player FROM sessions WHERE hash = {Hash(token)}");
@@ -22,7 +22,7 @@ sealed class Sessions(Database database)
         database.Execute(
             $"""
             DELETE FROM sessions WHERE player = {player} AND hash NOT IN
-                (SELECT hash FROM sessions WHERE player = {player} ORDER BY created DESC, rowid DESC LIMIT {Most})
+                (SELECT hash FROM sessions WHERE player = {player} ORDER BY created DESC, rowid DESC LIMIT {MaxPerPlayer})
             """
         );
         return token;

@@ -25,7 +25,7 @@ public sealed class Statistics(Database database)
             .ToDictionary();
 
     /// <summary>Returns the smallest positive value of any player, or 0 if there is none.</summary>
-    public int Least(string name) =>
+    public int Min(string name) =>
         (int)database.Number($"SELECT COALESCE(MIN(value), 0) FROM statistics WHERE name = {name} AND value > 0");
 
     /// <summary>Returns the position on the leaderboard. 0 is first place.</summary>

@@ -17,7 +17,7 @@ public sealed class Transaction : IDisposable
 {
     readonly Database database;
     readonly TransactionKind kind;
-    bool isOver;
+    bool hasEnded;
 
     internal Transaction(Database database, TransactionKind kind)
     {
@@ -30,21 +30,21 @@ public sealed class Transaction : IDisposable
             database.Execute($"BEGIN");
         else
             database.Execute($"BEGIN IMMEDIATE");
-        database.IsOnlyRead = kind == TransactionKind.Reading;
+        database.IsReadOnly = kind == TransactionKind.Reading;
     }
 
     public void Commit()
     {
-        database.IsOnlyRead = false;
+        database.IsReadOnly = false;
         database.Execute($"COMMIT");
         End();
     }
 
     public void Dispose()
     {
-        if (isOver)
+        if (hasEnded)
             return;
-        database.IsOnlyRead = false;
+        database.IsReadOnly = false;
         try
         {
             database.Execute($"ROLLBACK");
@@ -55,12 +55,12 @@ public sealed class Transaction : IDisposable
         {
             ZarnEngine.Log.Info($"Nothing is undone: {e.Message}");
         }
-        isOver = true;
+        hasEnded = true;
     }
 
     void End()
     {
-        isOver = true;
+        hasEnded = true;
         if (kind == TransactionKind.Light)
             database.Execute($"PRAGMA synchronous = FULL");
     }

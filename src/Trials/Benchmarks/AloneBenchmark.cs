@@ -10,7 +10,7 @@ namespace ZarnTrials;
 static class AloneBenchmark
 {
     const int Laps = 10;
-    const float LongestLap = 150f;
+    const float MaxLapSeconds = 150f;
 
     public static readonly Benchmark Definition = new(
         "alone",
@@ -29,7 +29,7 @@ static class AloneBenchmark
             var car = RivalsTrial.Load(game, RaceRoad.All.First(), [design], d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[
                 0
             ];
-            RivalsTrial.Race(game, [car], Laps, Laps * LongestLap);
+            RivalsTrial.Race(game, [car], Laps, Laps * MaxLapSeconds);
             figures[design.Id] = new JsonObject
             {
                 ["laps"] = car.Laps.Count,

@@ -38,7 +38,7 @@ sealed class Career(Game game, CareerPlayer player)
     /// <summary>Descriptions of the cars bought so far, each with the number of wins since the previous one.</summary>
     public JsonArray Cars { get; } = [];
 
-    public int MostWinsBetweenCars { get; private set; }
+    public int MaxWinsBetweenCars { get; private set; }
     public int RacesToFirstUpgrade { get; private set; }
 
     /// <summary>True once the player owns the dream car, which is sold for gems.</summary>
@@ -51,7 +51,7 @@ sealed class Career(Game game, CareerPlayer player)
 
     public void Begin()
     {
-        var login = BackendAnswer.Of<NimboLoginResult>(done => NimboModule.Get<NimboAuthModule>().LoginWithCustomID(player.Name, done));
+        var login = BackendTasks.Call<NimboLoginResult>(done => NimboModule.Get<NimboAuthModule>().LoginWithCustomID(player.Name, done));
         Wait(login);
         Wait(FirstCar.Ensure(FirstCarId));
     }
@@ -100,13 +100,13 @@ sealed class Career(Game game, CareerPlayer player)
         races++;
         game.Clock.Shift += TimeSpan.FromMinutes(5);
         var race = AllRaces.List.Where(one => one.RequiredPoints <= Rating).MaxBy(one => one.Rewards[0][0].rewardCount)!;
-        var place = random.Next(10) < player.WinsOutOfTen ? 0 : random.Next(1, race.Rewards.Length);
-        foreach (var reward in race.Rewards[place])
+        var position = random.Next(10) < player.WinsOutOfTen ? 0 : random.Next(1, race.Rewards.Length);
+        foreach (var reward in race.Rewards[position])
             Earn(reward.rewardTypeSTR, reward.rewardCount);
-        foreach (var bonus in race.BonusRewards[place].Where(bonus => random.Next(100) < bonus.bonusPercent))
+        foreach (var bonus in race.BonusRewards[position].Where(bonus => random.Next(100) < bonus.bonusPercent))
             for (var payment = 0; payment < GamePlayManager.PaymentsOfBonus; payment++)
                 Earn(bonus.rewardBonusTypeSTR, bonus.rewardBonusCount);
-        if (place == 0)
+        if (position == 0)
         {
             wins++;
             Try(
@@ -181,7 +181,7 @@ sealed class Career(Game game, CareerPlayer player)
         Buy(best, "CR", PriceOf(best, "CR"));
         owned.Add(best);
         Cars.Add($"{best} {ClassOf(best)} {RatingOf(best)}: {wins - winsAtLastCar} wins, {PriceOf(best, "CR")} cash");
-        MostWinsBetweenCars = Math.Max(MostWinsBetweenCars, wins - winsAtLastCar);
+        MaxWinsBetweenCars = Math.Max(MaxWinsBetweenCars, wins - winsAtLastCar);
         car = best;
         winsAtLastCar = wins;
         Array.Clear(levels);
@@ -202,7 +202,7 @@ sealed class Career(Game game, CareerPlayer player)
     bool Upgrade()
     {
         var (cash, gold) = (Cash, Gold);
-        var most = Better().Select(one => PriceOf(one, "CR") * UpgradeShare).DefaultIfEmpty(double.MaxValue).Min();
+        var maxPrice = Better().Select(one => PriceOf(one, "CR") * UpgradeShare).DefaultIfEmpty(double.MaxValue).Min();
         foreach (var part in Enumerable.Range(0, UpgradePart.All.Length).Where(i => levels[i] < 5).OrderBy(i => levels[i]))
         {
             var id = UpgradePart.All[part].ItemOf(levels[part] + 1, car);
@@ -211,7 +211,7 @@ sealed class Career(Game game, CareerPlayer player)
                 !isGold
                 && !(
                     NeedsOf(id).Sum(need => need.Count * PriceOf(need.Id, "CR")) + PriceOf(id, "CR") is var whole
-                    && whole <= most
+                    && whole <= maxPrice
                     && whole <= cash
                 )
             )

@@ -10,7 +10,7 @@ namespace ZarnTrials;
 static class CareerBenchmark
 {
     /// <summary>An hour of play makes up one day of the career.</summary>
-    const int MostHours = 40;
+    const int MaxHours = 40;
 
     /// <summary>A race takes five minutes, with everything before and after it.</summary>
     const int RacesPerHour = 12;
@@ -34,7 +34,7 @@ static class CareerBenchmark
         var career = new Career(game, player);
         career.Begin();
         var hours = new JsonArray();
-        for (var hour = 1; hour <= MostHours && !career.IsOver; hour++)
+        for (var hour = 1; hour <= MaxHours && !career.IsOver; hour++)
         {
             career.BeginDay(hour);
             for (var race = 0; race < RacesPerHour; race++)
@@ -45,7 +45,7 @@ static class CareerBenchmark
         return new()
         {
             ["racesToFirstUpgrade"] = career.RacesToFirstUpgrade,
-            ["mostWinsBetweenCars"] = career.MostWinsBetweenCars,
+            ["mostWinsBetweenCars"] = career.MaxWinsBetweenCars,
             ["cars"] = career.Cars,
             ["hours"] = hours,
         };

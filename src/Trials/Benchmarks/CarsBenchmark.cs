@@ -38,7 +38,7 @@ static class CarsBenchmark
             }));
         MeasuredCars.ShowEffects(false);
         game.Scenes.Load("cars-benchmark");
-        MeasuredCars.TakeEarsAway();
+        MeasuredCars.RemoveAudioListener();
         // Without collisions, no car drops out of the measurement.
         Physics.SetLayersCollide(Layers.Vehicles, Layers.Vehicles, false);
 

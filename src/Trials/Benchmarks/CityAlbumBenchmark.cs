@@ -12,7 +12,7 @@ static class CityAlbumBenchmark
 {
     const int Pictures = 1000;
     const int FramesBefore = 4;
-    const int MostFrames = 200;
+    const int MaxFrames = 200;
 
     /// <summary>Angles to the direction of the street, in degrees, so that some pictures show the houses from the front.</summary>
     static readonly float[] turns = [0f, 55f, -55f];
@@ -54,20 +54,20 @@ static class CityAlbumBenchmark
         {
             if (number * parts.Length / places.Length != part)
                 Begin(game, world, parts[part = number * parts.Length / places.Length]);
-            var way = Vector3.Transform(at - place, Rotations.FromEuler(0f, isFile ? 0f : turns[number % turns.Length], 0f));
+            var offset = Vector3.Transform(at - place, Rotations.FromEuler(0f, isFile ? 0f : turns[number % turns.Length], 0f));
             eye.Position = place;
-            eye.LookAt(place + way);
+            eye.LookAt(place + offset);
             foreach (var cell in world.lods)
             {
                 cell.cam = eye;
                 cell.CheckDistanceUpdate();
             }
-            for (var frame = 0; frame < FramesBefore || !world.IsFilled && frame < MostFrames; frame++)
+            for (var frame = 0; frame < FramesBefore || !world.IsFilled && frame < MaxFrames; frame++)
                 game.FrameAndPicture(0.002f);
             game.Window!.SavePicture(Path.Combine(folder, $"{number:0000}.png"));
             list.WriteLine(
                 FormattableString.Invariant(
-                    $"{number:0000} at {place.X:0.0} {place.Z:0.0}, way {way.X:0} {way.Z:0}, {CityMap.At(new Vector2(place.X, place.Z))}"
+                    $"{number:0000} at {place.X:0.0} {place.Z:0.0}, way {offset.X:0} {offset.Z:0}, {CityMap.At(new Vector2(place.X, place.Z))}"
                 )
             );
         }

@@ -14,28 +14,28 @@ sealed class CrashesBenchmark
     const int UsualCrashes = 60;
 
     /// <summary>Seconds for the traffic to appear around a new place.</summary>
-    const float SettlesIn = 12f;
+    const float SettlingSeconds = 12f;
 
     /// <summary>Seconds that the player's car stays at the place of the crash.</summary>
-    const float Lies = 4f;
+    const float CrashedSeconds = 4f;
 
     /// <summary>Seconds that the player's car stays parked on the crossing.</summary>
-    const float Parks = 40f;
+    const float ParkedSeconds = 40f;
 
     /// <summary>Seconds that the traffic gets to recover.</summary>
-    const float After = 60f;
+    const float RecoverySeconds = 60f;
 
     /// <summary>Distance to the place, in meters, within which standing cars count.</summary>
-    const float Around = 70f;
+    const float WatchedDistance = 70f;
 
     /// <summary>Horizontal distance from which the player watches the place, in meters.</summary>
-    const float LooksOnFrom = 60f;
+    const float ViewDistance = 60f;
 
     /// <summary>Height from which the player watches the place, in meters.</summary>
-    const float Up = 25f;
+    const float ViewHeight = 25f;
 
     /// <summary>Standing time, in seconds, after which a car counts as stuck.</summary>
-    const float Stands = 20f;
+    const float StuckSeconds = 20f;
 
     public static readonly Benchmark Definition = new("crashes", "who still stands a minute after crashes and parked cars", static game =>
         new CrashesBenchmark(game).Run(UsualCrashes)
@@ -76,17 +76,18 @@ sealed class CrashesBenchmark
     void Crash(int number)
     {
         Visit();
-        var victim = traffic.Driving.Where(static one => !one.IsLoose).MinBy(_ => Game.Random.Next())!;
+        var victim = traffic.Driving.Where(static one => !one.IsReleased).MinBy(_ => Game.Random.Next())!;
         var heading = number % 3 * 90f + 30f * Game.Random.NextSingle() - 15f;
         var from = Vector3.Transform(victim.Transform.Forward, Rotations.FromEuler(0f, heading, 0f));
         var speed = 11f + 33f * Game.Random.NextSingle();
-        const float soon = 0.5f; // Seconds until the cars meet.
-        var place = victim.Transform.Position + victim.Velocity * soon + from * (speed * soon + 4f) + 0.4f * Vector3.UnitY;
-        Put(place, -from, speed);
-        Seconds(Lies);
+        const float secondsToCrash = 0.5f; // Seconds until the cars meet.
+        var position =
+            victim.Transform.Position + victim.Velocity * secondsToCrash + from * (speed * secondsToCrash + 4f) + 0.4f * Vector3.UnitY;
+        Put(position, -from, speed);
+        Seconds(CrashedSeconds);
         if (traffic.Driving.Any(static one => one.WasHit))
             struck++;
-        LookOn(victim.Transform.Position, $"crash {number} at {speed * 3.6f:0} km/h");
+        WatchTraffic(victim.Transform.Position, $"crash {number} at {speed * 3.6f:0} km/h");
     }
 
     /// <summary>Leaves the player's car at an angle in the middle of a crossing.</summary>
@@ -95,19 +96,19 @@ sealed class CrashesBenchmark
         Visit();
         var lane = TrafficLanes
             .OfCity.Streets.Where(static lane => lane.Next.Count > 1)
-            .MinBy(lane => Vector3.DistanceSquared(lane.PlaceAt(lane.Length), car.Transform.Position))!;
+            .MinBy(lane => Vector3.DistanceSquared(lane.PositionAt(lane.Length), car.Transform.Position))!;
         var turn = lane.Next[0];
-        var place = turn.PlaceAt(turn.Length / 2f);
-        Put(place + 0.4f * Vector3.UnitY, Vector3.Transform(turn.WayAt(0f), Rotations.FromEuler(0f, 45f, 0f)), 0f);
-        Seconds(Parks);
-        LookOn(place, $"parked {number}");
+        var position = turn.PositionAt(turn.Length / 2f);
+        Put(position + 0.4f * Vector3.UnitY, Vector3.Transform(turn.DirectionAt(0f), Rotations.FromEuler(0f, 45f, 0f)), 0f);
+        Seconds(ParkedSeconds);
+        WatchTraffic(position, $"parked {number}");
     }
 
-    void Put(Vector3 place, Vector3 forward, float speed)
+    void Put(Vector3 position, Vector3 forward, float speed)
     {
         var body = car.Rigidbody!;
         body.IsKinematic = false;
-        car.Transform.SetPositionAndRotation(place, Rotations.Look(forward));
+        car.Transform.SetPositionAndRotation(position, Rotations.Look(forward));
         body.Velocity = forward * speed;
         body.AngularVelocity = default;
     }
@@ -118,29 +119,29 @@ sealed class CrashesBenchmark
         do
         {
             var street = TrafficLanes.OfCity.Streets[Game.Random.Next(TrafficLanes.OfCity.Streets.Count)];
-            HangOver(street.PlaceAt(street.Length / 2f));
-            Seconds(SettlesIn);
-        } while (!traffic.Driving.Any(static one => !one.IsLoose));
+            Hover(street.PositionAt(street.Length / 2f));
+            Seconds(SettlingSeconds);
+        } while (!traffic.Driving.Any(static one => !one.IsReleased));
     }
 
     /// <summary>Holds the player's car above the street: out of the way, but close enough for the traffic there to stay spawned.</summary>
-    void HangOver(Vector3 place)
+    void Hover(Vector3 position)
     {
         car.Rigidbody!.IsKinematic = true;
-        car.Transform.SetPositionAndRotation(place + new Vector3(0f, Up, -LooksOnFrom), Quaternion.Identity);
+        car.Transform.SetPositionAndRotation(position + new Vector3(0f, ViewHeight, -ViewDistance), Quaternion.Identity);
     }
 
-    void LookOn(Vector3 place, string what)
+    void WatchTraffic(Vector3 position, string what)
     {
-        HangOver(place);
-        Seconds(After);
+        Hover(position);
+        Seconds(RecoverySeconds);
         foreach (var one in traffic.Driving)
         {
-            var seconds = MathF.Max(one.StrandedFor, one.Flowing.Standing);
-            if (seconds < Stands || Vector3.Distance(one.Transform.Position, place) > Around)
+            var seconds = MathF.Max(one.StrandedFor, one.State.Standing);
+            if (seconds < StuckSeconds || Vector3.Distance(one.Transform.Position, position) > WatchedDistance)
                 continue;
             var how =
-                !one.IsLoose ? ""
+                !one.IsReleased ? ""
                 : one.Transform.Up.Y < 0.9f ? ", overturned"
                 : ", beside its lane";
             stuck.Add($"{what}: {one.Transform.Position:0} for {seconds:0} s{how}");

@@ -6,8 +6,8 @@ namespace ZarnTrials;
 /// <summary>Measures in real time how long a player waits between pressing a button and being able to drive.</summary>
 static class EntryBenchmark
 {
-    const float InGarage = 10f; // seconds
-    const float LongestWait = 30f; // seconds
+    const float GarageSeconds = 10f; // seconds
+    const float MaxWaitSeconds = 30f; // seconds
 
     public static readonly Benchmark Definition = new("entry", "seconds into a race, the next one, and parking levels", Run)
     {
@@ -20,7 +20,7 @@ static class EntryBenchmark
         game.Preferences.SetInt("tutorial_level", 13);
         game.Scenes.Load(SignInScene.Name);
         PlayUntil(game, () => Reads(game, "garageReady"));
-        Play(game, InGarage);
+        Play(game, GarageSeconds);
 
         var isCounting = false;
         Events.UIGamePlay.RaceCountDownStarted += Count;
@@ -50,7 +50,7 @@ static class EntryBenchmark
         }
     }
 
-    static bool Reads(Game game, string figure) => game.Figures.TryRead(figure, out var value) && value == 1.0;
+    static bool Reads(Game game, string figure) => game.NamedValues.TryRead(figure, out var value) && value == 1.0;
 
     static void Play(Game game, float seconds)
     {
@@ -65,8 +65,8 @@ static class EntryBenchmark
         for (var last = 0.0; !isThere(); )
         {
             var now = watch.Elapsed.TotalSeconds;
-            if (now > LongestWait)
-                throw new ScriptFailure($"After {LongestWait} s the player still waits.");
+            if (now > MaxWaitSeconds)
+                throw new ScriptFailure($"After {MaxWaitSeconds} s the player still waits.");
             game.FrameAndPicture((float)(now - last));
             last = now;
         }

@@ -38,16 +38,18 @@ static class FightersBenchmark
         for (var i = 0; i < People; i++)
         {
             var side = i % 2;
-            var place = new Vector3(i / 2 % 8 * 3f - 10.5f, 0f, (side == 0 ? -1f : 1f) * (12f + i / 16 * 2.5f));
+            var position = new Vector3(i / 2 % 8 * 3f - 10.5f, 0f, (side == 0 ? -1f : 1f) * (12f + i / 16 * 2.5f));
             var figure = SceneObject.Instantiate(
                 AllFighters.Template(AllFighters.PoliceMedium[i % 2]),
-                place,
+                position,
                 Rotations.FromEuler(0f, side * 180f, 0f)
             );
             figure.GetComponent<Actor>()!.Side = side;
             // Quick regeneration keeps all of them in the fight for ten minutes.
             figure.GetComponent<CharacterHealth>()!.Regeneration = 1000f;
-            figure.AddComponent<Waypoints>(w => w.Points = [new(place), new(-place, Pause: 2f), new(new(place.Z / 2f, 0f, place.X))]);
+            figure.AddComponent<Waypoints>(w =>
+                w.Points = [new(position), new(-position, Pause: 2f), new(new(position.Z / 2f, 0f, position.X))]
+            );
             all.Add(figure.AddComponent<Pushing>());
             figure.SetActive(true);
         }

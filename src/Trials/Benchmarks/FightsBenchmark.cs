@@ -12,7 +12,7 @@ static class FightsBenchmark
     const int Fights = 100;
     const int StillFights = 30;
     const float Frame = 1f / 30f;
-    const float Longest = 180f;
+    const float MaxSeconds = 180f;
 
     static readonly (string Name, FighterDesign[] Group, int Count)[] levels =
     [
@@ -76,9 +76,9 @@ static class FightsBenchmark
 
     static Outcome Fight(Game game, FighterDesign[] group, int count, bool isStill)
     {
-        var place = FightHall.PlayersPlace - (isStill ? new Vector3(3f, 0f, 0.5f) : default);
-        var player = Walkers.Place(DriverLook.Stranger(0), place, 0f, side: 0);
-        player.Weapon = Armoury.Pistol(player.GetComponentInChildren<Body>(includeInactive: true)!);
+        var position = FightHall.PlayersPlace - (isStill ? new Vector3(3f, 0f, 0.5f) : default);
+        var player = Walkers.Place(DriverLook.Stranger(0), position, 0f, side: 0);
+        player.Weapon = Armory.Pistol(player.GetComponentInChildren<Body>(includeInactive: true)!);
         player.SceneObject.AddComponent<PlainPlayer>(p => p.IsStill = isStill);
         var target = player.GetComponent<Actor>()!;
         var watches = new FightWatch[count];
@@ -97,12 +97,12 @@ static class FightsBenchmark
         foreach (var watch in watches)
             watch.GetComponent<FighterBrain>()!.Message("ToAttack", target);
         var seconds = 0f;
-        while (target.IsAlive && seconds < Longest && watches.Any(static watch => watch.GetComponent<Actor>()!.IsAlive))
+        while (target.IsAlive && seconds < MaxSeconds && watches.Any(static watch => watch.GetComponent<Actor>()!.IsAlive))
         {
             Step(game);
             seconds += Frame;
         }
-        var outcome = new Outcome(target.IsAlive && seconds < Longest, seconds, watches);
+        var outcome = new Outcome(target.IsAlive && seconds < MaxSeconds, seconds, watches);
         EngineObject.DestroyNow(player.SceneObject);
         foreach (var watch in watches)
             EngineObject.DestroyNow(watch.SceneObject);

@@ -9,7 +9,7 @@ namespace ZarnTrials;
 static class FootBenchmark
 {
     const string Scene = "foot-benchmark";
-    const float LongestWait = 3f;
+    const float MaxWaitSeconds = 3f;
 
     public static readonly Benchmark Definition = new(
         "foot",
@@ -56,9 +56,9 @@ static class FootBenchmark
             yield return ("keyToMovementMs", 1000f * Held(Key.W, () => Moved(0.001f)));
             yield return ("secondsToRun", Held(Key.W, () => Walker.Velocity.Length() >= 0.9f * Pace.Run));
             yield return ("run", Speed(Key.W));
-            var (seconds, metres) = Stop();
+            var (seconds, meters) = Stop();
             yield return ("secondsToStop", seconds);
-            yield return ("metresToStop", metres);
+            yield return ("metresToStop", meters);
             yield return ("sprint", Speed(Key.W, Key.LeftShift));
             yield return ("walk", WithHalfStick());
             Tap(Key.LeftCtrl);
@@ -92,7 +92,7 @@ static class FootBenchmark
             {
                 Frame();
                 seconds += frame;
-            } while (!holds() && seconds < LongestWait);
+            } while (!holds() && seconds < MaxWaitSeconds);
             return seconds;
         }
 
@@ -116,7 +116,7 @@ static class FootBenchmark
 
         Vector3 start;
 
-        bool Moved(float metres) => Vector3.Distance(Walker.Transform.Position, start) > metres;
+        bool Moved(float meters) => Vector3.Distance(Walker.Transform.Position, start) > meters;
 
         float Held(Key key, Func<bool> holds)
         {

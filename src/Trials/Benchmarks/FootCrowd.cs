@@ -23,7 +23,7 @@ static class FootCrowd
                 for (var i = 0; i < People; i++)
                 {
                     var motor = Walkers.Place(DriverLook.Stranger(i), new(i % 6 * 5f - 12f, 0f, i / 6 * 5f - 12f), i * 40f, side: i % 2);
-                    motor.Weapon = Armoury.Pistol(motor.GetComponentInChildren<Body>(includeInactive: true)!);
+                    motor.Weapon = Armory.Pistol(motor.GetComponentInChildren<Body>(includeInactive: true)!);
                     motor.Weapon.Gun!.AutoReload = true;
                     motor.SceneObject.AddComponent<Marcher>();
                     crowd.Add(motor);

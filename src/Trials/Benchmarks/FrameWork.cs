@@ -4,7 +4,7 @@ using System.Runtime;
 namespace ZarnTrials;
 
 /// <summary>
-/// Time that the current thread has spent since the previous <see cref="Look"/>. Unlike wall-clock time, it tells whether the thread really
+/// Time that the current thread has spent since the previous <see cref="Update"/>. Unlike wall-clock time, it tells whether the thread really
 /// ran or other programs had its core.
 /// </summary>
 sealed class FrameWork : IDisposable
@@ -31,7 +31,7 @@ sealed class FrameWork : IDisposable
     /// <summary>Milliseconds spent on JIT compilation.</summary>
     public double CompiledMs { get; private set; }
 
-    public void Look()
+    public void Update()
     {
         var before = (ran, waited, collected, compiled);
         Read();

@@ -2,12 +2,16 @@ namespace ZarnTrials;
 
 static class GamePlaying
 {
-    const float LongestWait = 60f; // seconds
+    const float MaxWaitSeconds = 60f; // seconds
 
     /// <summary>Runs the game in fixed steps until a figure reads 1.</summary>
     public static void PlayUntil(this Game game, string figure)
     {
-        for (var left = LongestWait; !(game.Figures.TryRead(figure, out var value) && value == 1.0); left -= ScriptPlayer.FrameSeconds)
+        for (
+            var left = MaxWaitSeconds;
+            !(game.NamedValues.TryRead(figure, out var value) && value == 1.0);
+            left -= ScriptPlayer.FrameSeconds
+        )
         {
             if (left <= 0f)
                 throw new ScriptFailure($"{figure} didn't come in time.");

@@ -14,7 +14,7 @@ static class HardnessBenchmark
     const int PlayersRaces = 3;
 
     /// <summary>Maximum time difference that one round corrects, as a share of the wanted time.</summary>
-    const float MostChange = 0.1f;
+    const float MaxChange = 0.1f;
 
     /// <summary>Relative change of pace for each relative change of time.</summary>
     const float PaceForTime = 1.3f;
@@ -23,10 +23,10 @@ static class HardnessBenchmark
     /// Wanted gap to the player, in seconds, for a rival who drives alone. Negative, because the other cars cost a rival a few seconds in
     /// the race.
     /// </summary>
-    const float Behind = -0.5f;
+    const float TargetGapSeconds = -0.5f;
 
     /// <summary>Share of the planned speed that rivals of average courage drive at.</summary>
-    const float MeanCourage = (1f + LeastCourage) / 2f;
+    const float MeanSpeedShare = (1f + LeastCourage) / 2f;
 
     public static readonly Benchmark Definition = new(
         "hardness",
@@ -51,16 +51,16 @@ static class HardnessBenchmark
         var rivals = race.otherVehicles;
         var paces = rivals.ConvertAll(r => race.rivalsSpeed * float.Lerp(LeastCourage, 1f, r.handling));
         // Take the best of several races: a player who makes a mistake may well lose.
-        var wanted = Behind + Enumerable.Range(0, PlayersRaces).Min(_ => CareerDrive.Run(game, number)[^1].Seconds);
+        var wanted = TargetGapSeconds + Enumerable.Range(0, PlayersRaces).Min(_ => CareerDrive.Run(game, number)[^1].Seconds);
         for (var round = 0; round < Rounds; round++)
         {
             var times = paces.Select((_, rival) => CareerDrive.Run(game, number, rival)[rival].Seconds).ToArray();
             // Times vary from run to run, so later rounds correct the pace less and less.
             var share = round < RoughRounds ? 1f : 1f / (round - RoughRounds + 2);
             for (var i = 0; i < paces.Count; i++)
-                paces[i] *= 1f + share * Math.Clamp(times[i] / wanted - 1f, -MostChange, MostChange) * PaceForTime;
+                paces[i] *= 1f + share * Math.Clamp(times[i] / wanted - 1f, -MaxChange, MaxChange) * PaceForTime;
 
-            race.rivalsSpeed = paces.Average() / MeanCourage;
+            race.rivalsSpeed = paces.Average() / MeanSpeedShare;
             for (var i = 0; i < rivals.Count; i++)
                 rivals[i].handling = Math.Clamp((paces[i] / race.rivalsSpeed - LeastCourage) / (1f - LeastCourage), 0f, 1f);
         }

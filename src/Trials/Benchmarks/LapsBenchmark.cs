@@ -12,7 +12,7 @@ static class LapsBenchmark
     /// <summary>The first lap begins from a standing start.</summary>
     const int Laps = 2;
 
-    const float LongestDrive = 500f;
+    const float MaxDriveSeconds = 500f;
 
     public static readonly Benchmark Definition = new(
         "laps",
@@ -73,12 +73,12 @@ static class LapsBenchmark
         var gamepad = withStick ? game.Input.Connect("gamepad") : null;
         var driver = new ScriptedDriver(game, line, car, gamepad, courage);
         var (best, off, lapStart, laps, halfway) = (0f, 0f, 0f, 0, false);
-        for (var time = 0f; time < LongestDrive && laps < Laps; time += FrameSeconds)
+        for (var time = 0f; time < MaxDriveSeconds && laps < Laps; time += FrameSeconds)
         {
             driver.Frame(FrameSeconds);
             game.Frame(FrameSeconds);
             game.EndFrame();
-            if (MathF.Abs(driver.Beside) > line[driver.Place].Width / 2f)
+            if (MathF.Abs(driver.Offset) > line[driver.Place].Width / 2f)
                 off += FrameSeconds;
             var progress = (float)driver.Place / line.Samples.Length;
             if (progress is > 0.5f and < 0.9f)

@@ -25,10 +25,10 @@ static class LiarsBenchmark
     const int QuietSeconds = 100;
 
     /// <summary>Maximum distance, in meters, that lies may move a resting player.</summary>
-    const float MostMoved = 0.3f;
+    const float MaxMoved = 0.3f;
 
     /// <summary>Maximum upward speed, in m/s, that lies may give a resting player.</summary>
-    const float MostRise = 0.5f;
+    const float MaxRise = 0.5f;
 
     public static readonly Benchmark Definition = new(
         "liars",
@@ -87,7 +87,7 @@ static class LiarsBenchmark
             if (seconds > 0)
                 RestInCity(game, seconds, server, account.Session, players, figures);
             figures["serverErrors"] = server.Errors;
-            Demand(server.Errors.Count == 0, "The server has logged errors.");
+            Check(server.Errors.Count == 0, "The server has logged errors.");
             return figures;
         }
         finally
@@ -107,13 +107,13 @@ static class LiarsBenchmark
             Play(game, liar, players, () => !players[1..].All(static player => player.IsThere));
             players[0].Play($"{Lobby}\n{Racing}");
             Play(game, liar, players, static () => true);
-            figures["race"] = Tell(liar);
+            figures["race"] = Describe(liar);
         }
         var arrivals = players[0].Arrivals;
         figures["arrivals"] = new JsonArray([.. arrivals.Select(static one => (JsonNode)one)]);
         var isOutrun = arrivals.Take(players.Length).Any(static one => one.Contains("Liar", StringComparison.Ordinal));
-        Demand(arrivals.Length >= players.Length && !isOutrun, "Somebody who has driven was outrun by one who hasn't.");
-        TellOf(players, figures);
+        Check(arrivals.Length >= players.Length && !isOutrun, "Somebody who has driven was outrun by one who hasn't.");
+        Report(players, figures);
     }
 
     /// <summary>Measures twice, without and with lies: what moves the players without lies is the city's own doing.</summary>
@@ -128,36 +128,36 @@ static class LiarsBenchmark
     {
         var quiet = Rest(Math.Min(seconds, QuietSeconds), lies: false);
         var lied = Rest(seconds, lies: true);
-        Demand(lied.Farthest <= quiet.Farthest + MostMoved && lied.Rise <= quiet.Rise + MostRise, "Somebody who rested was moved.");
+        Check(lied.MaxDistance <= quiet.MaxDistance + MaxMoved && lied.Rise <= quiet.Rise + MaxRise, "Somebody who rested was moved.");
 
-        Unrest Rest(int seconds, bool lies)
+        Displacement Rest(int seconds, bool lies)
         {
             players[0].Play($"{City}\nwait {seconds}\n");
             players[1].Play($"{City}\nwait 5\nkey F tap\nuntil onFoot = 1 10\nwait {seconds - 5}\n");
             players[2].Play($"{City}\nwait {seconds}\n");
             using var fourth = new Liar(server.Address, account, races: false) { Lies = lies };
             Play(game, fourth, players, () => !players.All(static player => player.IsThere));
-            var unrest = new Unrest();
+            var displacement = new Displacement();
             Play(game, fourth, players, () =>
             {
-                unrest.Watch(fourth.Others);
+                displacement.Watch(fourth.Others);
                 return true;
             });
-            figures[lies ? "city" : "quietCity"] = new JsonObject { ["fourth"] = Tell(fourth), ["moved"] = unrest.Tell() };
-            Demand(unrest.Count >= players.Length, "Not everybody was in the city.");
-            TellOf(players, figures);
-            return unrest;
+            figures[lies ? "city" : "quietCity"] = new JsonObject { ["fourth"] = Describe(fourth), ["moved"] = displacement.Describe() };
+            Check(displacement.Count >= players.Length, "Not everybody was in the city.");
+            Report(players, figures);
+            return displacement;
         }
     }
 
     /// <summary>Records how far resting players are moved from their first position, and how fast they rise.</summary>
-    sealed class Unrest
+    sealed class Displacement
     {
-        readonly Dictionary<uint, (string Name, Vector3 Begun, float Farthest, float Rise, double Since)> seen = [];
+        readonly Dictionary<uint, (string Name, Vector3 Begun, float MaxDistance, float Rise, double Since)> seen = [];
         readonly Stopwatch watch = Stopwatch.StartNew();
 
         public int Count => seen.Count;
-        public float Farthest => seen.Values.Select(static one => one.Farthest).DefaultIfEmpty().Max();
+        public float MaxDistance => seen.Values.Select(static one => one.MaxDistance).DefaultIfEmpty().Max();
         public float Rise => seen.Values.Select(static one => one.Rise).DefaultIfEmpty().Max();
 
         public void Watch(IEnumerable<Liar.Thing> others)
@@ -168,20 +168,22 @@ static class LiarsBenchmark
             {
                 if (!seen.TryGetValue(other.Id, out var one))
                     one = ($"{other.Template} {other.Id}", other.Position, 0f, 0f, 0.0);
-                var metres = Vector3.Distance(one.Begun, other.Position);
-                if (one.Farthest <= MostMoved && metres > MostMoved)
+                var meters = Vector3.Distance(one.Begun, other.Position);
+                if (one.MaxDistance <= MaxMoved && meters > MaxMoved)
                     one.Since = watch.Elapsed.TotalSeconds;
-                one.Farthest = MathF.Max(one.Farthest, metres);
+                one.MaxDistance = MathF.Max(one.MaxDistance, meters);
                 one.Rise = MathF.Max(one.Rise, other.Velocity.Y);
                 seen[other.Id] = one;
             }
         }
 
-        public JsonArray Tell() =>
+        public JsonArray Describe() =>
             [
                 .. seen.Values.Select(static one =>
                     (JsonNode)
-                        FormattableString.Invariant($"{one.Name}: {one.Farthest:0.00} m, up at {one.Rise:0.00} m/s, since {one.Since:0} s")
+                        FormattableString.Invariant(
+                            $"{one.Name}: {one.MaxDistance:0.00} m, up at {one.Rise:0.00} m/s, since {one.Since:0} s"
+                        )
                 ),
             ];
     }
@@ -198,18 +200,18 @@ static class LiarsBenchmark
         }
     }
 
-    static void TellOf(PlayedGame[] players, JsonObject figures)
+    static void Report(PlayedGame[] players, JsonObject figures)
     {
         foreach (var player in players)
         {
-            Demand(player.ExitCode == 0, $"{player.Name} couldn't play to the end, or his game has logged errors.");
+            Check(player.ExitCode == 0, $"{player.Name} couldn't play to the end, or his game has logged errors.");
             figures[player.Name] = new JsonArray([player.ExitCode, .. player.Troubles.Select(static one => (JsonNode)one)]);
         }
     }
 
-    static JsonNode Tell(Liar liar) => $"{liar.Messages} messages of {liar.Kinds.Count} kinds, put out {liar.TimesPutOut} times";
+    static JsonNode Describe(Liar liar) => $"{liar.Messages} messages of {liar.Kinds.Count} kinds, put out {liar.Disconnections} times";
 
-    static void Demand(bool isSo, string fault)
+    static void Check(bool isSo, string fault)
     {
         if (!isSo)
             Log.Error(fault);

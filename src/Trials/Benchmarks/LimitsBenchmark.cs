@@ -9,15 +9,15 @@ namespace ZarnTrials;
 static class LimitsBenchmark
 {
     const float Step = 0.03f;
-    const float Highest = 1.2f;
-    const float Lowest = 0.85f;
+    const float MaxLimit = 1.2f;
+    const float MinLimit = 0.85f;
 
     /// <summary>
     /// Safety margin: a car must stay on the road even at a limit this much higher, because in a race others are in the way and laps vary.
     /// </summary>
     const float Reserve = 0.08f;
 
-    const float LongestLap = 150f;
+    const float MaxLapSeconds = 150f;
 
     public static readonly Benchmark Definition = new("limits", "how fast each car holds every road; or of those named, car2,car30", game =>
         Run(game, CarDesigns.All)
@@ -28,7 +28,7 @@ static class LimitsBenchmark
 
     static JsonObject Run(Game game, IEnumerable<CarDesign> designs)
     {
-        var limits = designs.ToDictionary(d => d, _ => Highest);
+        var limits = designs.ToDictionary(d => d, _ => MaxLimit);
         foreach (var road in RaceRoad.All)
         foreach (var design in limits.Keys)
             limits[design] = Measure(game, road, design, limits[design]);
@@ -40,16 +40,16 @@ static class LimitsBenchmark
     {
         VehicleAIPathFollower driver = null!;
         var car = RivalsTrial.Load(game, road, [design], d => (driver = d).targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[0];
-        for (var laps = 1; limit > Lowest; limit -= Step)
+        for (var laps = 1; limit > MinLimit; limit -= Step)
         {
             driver.limit = limit + Reserve;
             // The first lap after the start or a mistake only brings the car up to speed.
-            RivalsTrial.Race(game, [car], laps++, LongestLap);
+            RivalsTrial.Race(game, [car], laps++, MaxLapSeconds);
             var off = car.Off;
-            RivalsTrial.Race(game, [car], laps++, LongestLap);
+            RivalsTrial.Race(game, [car], laps++, MaxLapSeconds);
             if (car.Off == off && car.Laps.Count >= laps - 1)
                 break;
         }
-        return MathF.Max(limit, Lowest);
+        return MathF.Max(limit, MinLimit);
     }
 }

@@ -14,10 +14,10 @@ static class LongPlayBenchmark
     const double Megabyte = 1 << 20;
 
     /// <summary>Seconds on each page.</summary>
-    const float OnPage = 0.4f;
+    const float PageSeconds = 0.4f;
 
     /// <summary>Seconds of each drive.</summary>
-    const float AtTheWheel = 8f;
+    const float DriveSeconds = 8f;
 
     static readonly Event[] Pages =
     [
@@ -93,7 +93,7 @@ static class LongPlayBenchmark
         foreach (var page in Pages)
         {
             page.Call();
-            Play(game, OnPage);
+            Play(game, PageSeconds);
         }
         game.Scenes.Load(GaragePanel.ShowRoomScene);
         Play(game, 3f);
@@ -109,7 +109,7 @@ static class LongPlayBenchmark
         Play(game, 1f); // Let the previous drive end, so that its state doesn't count.
         game.PlayUntil("isDriving");
         game.Input.Set(Key.W, true);
-        Play(game, AtTheWheel);
+        Play(game, DriveSeconds);
         game.Input.Set(Key.W, false);
     }
 

@@ -33,7 +33,7 @@ static class MeasuredCars
     }
 
     /// <summary>Destroys the camera rig with its audio listener. Without a listener, cars are silent.</summary>
-    public static void TakeEarsAway()
+    public static void RemoveAudioListener()
     {
         if (VehicleFollower.Instance is { } rig)
             EngineObject.DestroyNow(rig.SceneObject);

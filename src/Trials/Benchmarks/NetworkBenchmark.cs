@@ -121,11 +121,11 @@ static class NetworkBenchmark
         void End() => milliseconds += Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
     }
 
-    static void PlayUntil(Game game, string figure, float longest)
+    static void PlayUntil(Game game, string figure, float maxSeconds)
     {
-        for (; !(game.Figures.TryRead(figure, out var value) && value == 1.0); longest -= (float)FrameSeconds)
+        for (; !(game.NamedValues.TryRead(figure, out var value) && value == 1.0); maxSeconds -= (float)FrameSeconds)
         {
-            if (longest <= 0f)
+            if (maxSeconds <= 0f)
                 throw new ScriptFailure($"{figure} takes too long.");
             game.Frame((float)FrameSeconds);
             SpinWait.SpinUntil(static () => false, 4); // Give the services time to respond from other threads.

@@ -13,13 +13,13 @@ static class PathsBenchmark
     const int Pairs = 10_000;
 
     /// <summary>Side length of the square around the start in which a short path ends, in meters.</summary>
-    const float ShortWay = 40f;
+    const float ShortPathRange = 40f;
 
     /// <summary>Distance between two checks along a path, in meters.</summary>
     const float Stride = 0.25f;
 
     const float ChestHeight = 1f;
-    const float HighestStep = 0.65f;
+    const float MaxStepHeight = 0.65f;
     const float HeadHeight = 1.7f;
     const float WalkerRadius = 0.3f;
     const string Scene = "paths-benchmark";
@@ -50,7 +50,7 @@ static class PathsBenchmark
 
         var before = GC.GetTotalMemory(forceFullCollection: true);
         var clock = Stopwatch.StartNew();
-        var ground = new SceneObject("Walkable") { Transform = { Position = place.Area.Centre with { Y = 0f } } };
+        var ground = new SceneObject("Walkable") { Transform = { Position = place.Area.Center with { Y = 0f } } };
         var surface = ground.AddComponent<NavigationSurface>(s => s.Size = place.Area.Size with { Y = 600f });
         List<double> updates = [];
         while (!surface.IsReady)
@@ -68,11 +68,11 @@ static class PathsBenchmark
         List<double> longTimes = [];
         for (var i = 0; i < Pairs; i++)
         {
-            var from = PointOn(patches);
+            var from = RandomPointOn(patches);
             var isShort = i % 2 == 0;
             var to = isShort
-                ? from + new Vector3(Game.Random.NextSingle() - 0.5f, 0f, Game.Random.NextSingle() - 0.5f) * ShortWay
-                : PointOn(patches);
+                ? from + new Vector3(Game.Random.NextSingle() - 0.5f, 0f, Game.Random.NextSingle() - 0.5f) * ShortPathRange
+                : RandomPointOn(patches);
             if (isShort && !Navigation.FindNearest(to, 3f, out to))
                 continue;
             var start = Stopwatch.GetTimestamp();
@@ -111,7 +111,7 @@ static class PathsBenchmark
         };
     }
 
-    static Vector3 PointOn((Vector3 A, Vector3 B, Vector3 C, Vector3 D)[] patches)
+    static Vector3 RandomPointOn((Vector3 A, Vector3 B, Vector3 C, Vector3 D)[] patches)
     {
         var (a, _, c, _) = patches[Game.Random.Next(patches.Length)];
         return (a + c) / 2f;
@@ -135,10 +135,10 @@ static class PathsBenchmark
                 if (!FindFloor(next, out var floor))
                     return $"a drop at {next}";
                 next.Y = floor.Point.Y;
-                if (next.Y - at.Y > HighestStep)
+                if (next.Y - at.Y > MaxStepHeight)
                     return $"a step of {next.Y - at.Y:0.00} m at {next}";
-                var (chest, way) = (at + Vector3.UnitY * ChestHeight, next - at);
-                if (way.LengthSquared() > 1e-6f && Physics.Raycast(chest, way, out var wall, way.Length()))
+                var (chest, step) = (at + Vector3.UnitY * ChestHeight, next - at);
+                if (step.LengthSquared() > 1e-6f && Physics.Raycast(chest, step, out var wall, step.Length()))
                     return $"{wall.Collider.Name} in the way at {wall.Point}";
                 if (Physics.Raycast(next + Vector3.UnitY * 0.5f, Vector3.UnitY, out var roof, HeadHeight - 0.5f))
                     return $"{roof.Collider.Name} over the head at {next}";
@@ -154,7 +154,7 @@ static class PathsBenchmark
     /// </summary>
     static bool FindFloor(Vector3 under, out RaycastHit floor)
     {
-        var (chest, reach) = (under + Vector3.UnitY * ChestHeight, ChestHeight + HighestStep);
+        var (chest, reach) = (under + Vector3.UnitY * ChestHeight, ChestHeight + MaxStepHeight);
         return Physics.Raycast(chest, -Vector3.UnitY, out floor, reach)
             || Physics.Raycast(chest + new Vector3(0.003f, 0f, 0.002f), -Vector3.UnitY, out floor, reach)
             || Physics.SphereCast(chest, WalkerRadius, -Vector3.UnitY, out floor, reach);

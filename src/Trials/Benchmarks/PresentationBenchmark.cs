@@ -41,7 +41,7 @@ static class PresentationBenchmark
     {
         MeasuredCars.ShowEffects(isShown);
         game.Scenes.Load("presentation-benchmark");
-        MeasuredCars.TakeEarsAway();
+        MeasuredCars.RemoveAudioListener();
         if (isShown)
             SceneObject.FindAll<Vehicle>()[Cars / 2].SceneObject.AddComponent<AudioListener>();
         for (var left = WarmUpSeconds; left > 0f; left -= ScriptPlayer.FrameSeconds)

@@ -10,7 +10,7 @@ namespace ZarnTrials;
 /// </summary>
 static class RacesBenchmark
 {
-    const double LongestSeconds = 600.0;
+    const double MaxSeconds = 600.0;
     const int Rounds = 2;
 
     public static readonly Benchmark Definition = new("races", "every race and parking level, from choice to result", game => Run(game, []))
@@ -26,10 +26,10 @@ static class RacesBenchmark
             what.Where(static word => !double.TryParse(word, CultureInfo.InvariantCulture, out _)),
             [.. AllRaces.List.Select(race => race.Id), .. AllParking.List.Select(level => level.Id)]
         );
-        var most = LongestSeconds;
+        var maxSeconds = MaxSeconds;
         foreach (var word in what)
             if (double.TryParse(word, CultureInfo.InvariantCulture, out var seconds))
-                most = seconds;
+                maxSeconds = seconds;
         int[] races = Chosen(AllRaces.List.Select(race => race.Id));
         int[] levels = Chosen(AllParking.List.Select(level => level.Id));
         var results = new JsonObject();
@@ -37,9 +37,9 @@ static class RacesBenchmark
         {
             var measured = new JsonObject();
             if (races.Length > 0)
-                Race(game, races, most, measured);
+                Race(game, races, maxSeconds, measured);
             if (levels.Length > 0)
-                Park(game, levels, most, measured);
+                Park(game, levels, maxSeconds, measured);
             measured["objects"] = SceneObject.FindAll<Component>(includeInactive: true).Count();
             measured["memoryMB"] = GC.GetTotalMemory(forceFullCollection: true) >> 20;
             results["round " + round] = measured;
@@ -54,7 +54,7 @@ static class RacesBenchmark
         }
     }
 
-    static void Race(Game game, int[] rows, double most, JsonObject results)
+    static void Race(Game game, int[] rows, double maxSeconds, JsonObject results)
     {
         game.Scenes.Load(RaceScene.Watched.Name);
         var races = RaceModeManager.Instance!;
@@ -68,13 +68,13 @@ static class RacesBenchmark
                 races.raceIndex = row;
                 Events.UILobby.CareerStoryRacingEnter.Call(row);
             }
-            results[AllRaces.List[row].Id] = SmoothPlay.Measure(game, most, "finished", () =>
+            results[AllRaces.List[row].Id] = SmoothPlay.Measure(game, maxSeconds, "finished", () =>
                 races.racePrefab.Alive()?.IsUncovered == true
             );
         }
     }
 
-    static void Park(Game game, int[] rows, double most, JsonObject results)
+    static void Park(Game game, int[] rows, double maxSeconds, JsonObject results)
     {
         game.Scenes.Load(ParkingScene.Watched.Name);
         var levels = ParkModeManager.Instance!;
@@ -89,7 +89,7 @@ static class RacesBenchmark
                 Events.UILobby.CareerStoryParkingEnter.Call();
             }
             var covered = RacePrefab.CoveredPictures; // In the game, a cover hides the first frames.
-            results[AllParking.List[row].Id] = SmoothPlay.Measure(game, most, "result", () => levels.started && covered-- <= 0);
+            results[AllParking.List[row].Id] = SmoothPlay.Measure(game, maxSeconds, "result", () => levels.started && covered-- <= 0);
         }
     }
 }

@@ -8,7 +8,7 @@ namespace ZarnTrials;
 static class ResetsBenchmark
 {
     const int Resets = 10;
-    const float LongestWay = 30f; // seconds
+    const float MaxLoadSeconds = 30f; // seconds
     const double Megabyte = 1 << 20;
 
     public static readonly Benchmark Definition = new("resets", "memory and managers over ten hard resets", Run) { TakesWindow = true };
@@ -30,7 +30,7 @@ static class ResetsBenchmark
         {
             ["managedMegabytes"] = managed,
             ["processMegabytes"] = whole,
-            ["longLivedObjects"] = game.Scenes.Outliving.Roots.Count,
+            ["longLivedObjects"] = game.Scenes.Persistent.Roots.Count,
             ["managers"] = CountManagers(),
         };
     }
@@ -51,10 +51,10 @@ static class ResetsBenchmark
     /// <summary>Plays until the scene is active, then one more second to let it finish starting.</summary>
     static void PlayUntil(Game game, string scene)
     {
-        for (var left = LongestWay; game.Scenes.Active.Name != scene; left -= ScriptPlayer.FrameSeconds)
+        for (var left = MaxLoadSeconds; game.Scenes.Active.Name != scene; left -= ScriptPlayer.FrameSeconds)
         {
             if (left <= 0f)
-                throw new ScriptFailure($"{scene} was not reached within {LongestWay} s");
+                throw new ScriptFailure($"{scene} was not reached within {MaxLoadSeconds} s");
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         }
         for (var left = 1f; left > 0f; left -= ScriptPlayer.FrameSeconds)

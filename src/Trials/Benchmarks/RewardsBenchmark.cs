@@ -15,7 +15,7 @@ static class RewardsBenchmark
     const int FramesOfVisit = 6;
     const int FramesOfScrolling = 40;
     const int AtOnce = 100;
-    const float LongestFill = 5f;
+    const float MaxFillSeconds = 5f;
 
     public static readonly Benchmark Definition = new(
         "rewards",
@@ -103,7 +103,7 @@ static class RewardsBenchmark
             {
                 var isGiven = false;
                 items.GrantItems(some, _ => isGiven = true);
-                for (var waited = 0f; !isGiven && waited < LongestFill; waited += ScriptPlayer.FrameSeconds)
+                for (var waited = 0f; !isGiven && waited < MaxFillSeconds; waited += ScriptPlayer.FrameSeconds)
                     game.Frame(ScriptPlayer.FrameSeconds);
             }
         }

@@ -8,11 +8,11 @@ namespace ZarnTrials;
 static class RivalsBenchmark
 {
     const int Laps = 10;
-    const float LongestLap = 130f;
+    const float MaxLapSeconds = 130f;
     const int MeasuredFrames = 600;
 
     /// <summary>Distance from the middle of the road to a parked car, in meters.</summary>
-    const float BesideMiddle = 2.2f;
+    const float ParkedOffset = 2.2f;
 
     static readonly string[] Field = ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];
 
@@ -40,9 +40,9 @@ static class RivalsBenchmark
             var cars = RivalsTrial.Load(game, road, Field.Select(id => CarDesigns.Find(id)!), d =>
                 d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest
             );
-            RivalsTrial.Race(game, cars, 2, 2 * LongestLap);
+            RivalsTrial.Race(game, cars, 2, 2 * MaxLapSeconds);
             var leader = cars.MaxBy(c => c.Progress)!;
-            RivalsTrial.Race(game, cars, Laps, (Laps - 2) * LongestLap);
+            RivalsTrial.Race(game, cars, Laps, (Laps - 2) * MaxLapSeconds);
             figures[$"{road.Name}: leader after two laps"] = leader.Car.Name;
             foreach (var car in cars)
                 figures[$"{road.Name}: {car.Car.Name}"] = Line(car);
@@ -69,7 +69,7 @@ static class RivalsBenchmark
                                 CarDesigns.Find(id)!,
                                 gap,
                                 road.Line.Length * (i + 0.5f) / Field.Length,
-                                (i % 3 - 1) * BesideMiddle
+                                (i % 3 - 1) * ParkedOffset
                             )
                         )
                 )

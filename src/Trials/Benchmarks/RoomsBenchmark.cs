@@ -10,8 +10,8 @@ namespace ZarnTrials;
 static class RoomsBenchmark
 {
     const float FrameSeconds = 1f / 30f;
-    const float Longest = 420f;
-    const float AtCar = 6f;
+    const float MaxSeconds = 420f;
+    const float CarDistance = 6f;
     const int Runs = 20;
     static readonly string[] Levels = ["easy", "medium", "hard"];
 
@@ -34,15 +34,15 @@ static class RoomsBenchmark
         game.Scenes.Load(MissionScene.Waiting.Name);
         for (var i = 0; i < 3; i++)
             Step(game);
-        for (var one = 1; one <= AllMissions.List.Count; one++)
+        for (var missionNumber = 1; missionNumber <= AllMissions.List.Count; missionNumber++)
         for (var level = 0; level < Levels.Length; level++)
         {
-            if (AllMissions.List[one - 1].Building == MissionBuilding.None)
+            if (AllMissions.List[missionNumber - 1].Building == MissionBuilding.None)
                 continue;
-            if (mission > 0 && mission != one || Levels.Any(words.Contains) && !words.Contains(Levels[level]))
+            if (mission > 0 && mission != missionNumber || Levels.Any(words.Contains) && !words.Contains(Levels[level]))
                 continue;
-            List<Outcome> all = [.. Enumerable.Range(0, runs).Select(_ => Play(game, one, level))];
-            figures[$"{AllMissions.List[one - 1].Id}, {Levels[level]}"] = new JsonObject
+            List<Outcome> all = [.. Enumerable.Range(0, runs).Select(_ => Play(game, missionNumber, level))];
+            figures[$"{AllMissions.List[missionNumber - 1].Id}, {Levels[level]}"] = new JsonObject
             {
                 ["left alive, percent"] = Math.Round(100f * all.Count(static run => run.IsOut) / runs),
                 ["seconds"] = Math.Round(all.Average(static run => run.Seconds)),
@@ -87,13 +87,13 @@ static class RoomsBenchmark
             Step(game);
         missions.Begin();
         player.AddComponent<WalkerAutopilot>();
-        var (figure, seconds, least) = (player.GetComponent<Actor>()!, 0f, 100f);
-        for (; seconds < Longest && figure.IsAlive && !IsOut(); seconds += FrameSeconds)
+        var (figure, seconds, minHealth) = (player.GetComponent<Actor>()!, 0f, 100f);
+        for (; seconds < MaxSeconds && figure.IsAlive && !IsOut(); seconds += FrameSeconds)
         {
             Step(game);
-            least = MathF.Min(least, figure.Health);
+            minHealth = MathF.Min(minHealth, figure.Health);
         }
-        var outcome = new Outcome(figure.IsAlive && IsOut(), missions.Step, seconds, least);
+        var outcome = new Outcome(figure.IsAlive && IsOut(), missions.Step, seconds, minHealth);
         EngineObject.DestroyNow(player);
         (
             StoryModeManager.Design!.Building == MissionBuilding.PoliceOffice
@@ -104,6 +104,6 @@ static class RoomsBenchmark
             Step(game);
         return outcome;
 
-        bool IsOut() => StoryPeople.FindCar() is { } car && Vector3.Distance(car, player.Transform.Position) < AtCar;
+        bool IsOut() => StoryPeople.FindCar() is { } car && Vector3.Distance(car, player.Transform.Position) < CarDistance;
     }
 }

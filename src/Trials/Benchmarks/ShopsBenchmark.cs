@@ -55,7 +55,7 @@ static class ShopsBenchmark
 
             void Scroll(string page)
             {
-                var most = 0.0;
+                var slowestFrame = 0.0;
                 for (var frame = 0; frame < FramesOnPage; frame++)
                 {
                     foreach (var view in SceneObject.FindAll<ScrollView>())
@@ -63,10 +63,10 @@ static class ShopsBenchmark
                             view.NormalizedPosition = new(0f, 1f - (float)frame / FramesOnPage);
                     var begun = Stopwatch.GetTimestamp();
                     game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-                    most = Math.Max(most, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+                    slowestFrame = Math.Max(slowestFrame, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
                 }
-                Log.Info($"Visit {round + 1}, {page}: {most:0} ms");
-                slowest[page] = Math.Max(Math.Round(most, 1), (double?)slowest[page] ?? 0.0);
+                Log.Info($"Visit {round + 1}, {page}: {slowestFrame:0} ms");
+                slowest[page] = Math.Max(Math.Round(slowestFrame, 1), (double?)slowest[page] ?? 0.0);
             }
         }
         return new()

@@ -17,20 +17,20 @@ static class SiegeBenchmark
     const int Seconds = 120;
     const int SettlingSeconds = 15;
     const double FrameSeconds = 1 / 60.0;
-    const double MostMegabytesWritten = 5.0;
-    const double MostLate = 0.01;
+    const double MaxMegabytesWritten = 5.0;
+    const double MaxLateShare = 0.01;
 
     /// <summary>
     /// Maximum cash that an honest player gains, as a multiple of the hourly limit. It's above 1 because ads double the cash, and everybody
     /// can claim some rewards.
     /// </summary>
-    const double MostGain = 2.2;
+    const double MaxGain = 2.2;
 
     /// <summary>
     /// Maximum gems that an honest player gains. Drives pay none: 44 come from reaching all levels, some more from the pass, the wheel and
     /// achievements.
     /// </summary>
-    const int MostGems = 80;
+    const int MaxGems = 80;
 
     public static readonly Benchmark Definition = new(
         "siege",
@@ -63,9 +63,9 @@ static class SiegeBenchmark
             figures["megabytesHalfway"] = server.Megabytes;
             Play(seconds / 2, siege);
             (figures["badKeys"], figures["junkPackets"]) = (siege.BadKeys, siege.JunkPackets);
-            (figures["junkCalls"], figures["floodersPutOut"]) = (siege.JunkCalls, siege.FloodersPutOut);
+            (figures["junkCalls"], figures["floodersPutOut"]) = (siege.JunkCalls, siege.FlooderDisconnections);
             (figures["thiefsCalls"], figures["thiefsRounds"]) = (siege.Trespasser.Calls, siege.Trespasser.Rounds);
-            (figures["thiefsMessages"], figures["thiefPutOut"]) = (siege.Trespasser.Messages, siege.Trespasser.TimesPutOut);
+            (figures["thiefsMessages"], figures["thiefPutOut"]) = (siege.Trespasser.Messages, siege.Trespasser.Disconnections);
         }
         var isLate = players.Any(static player => IsLate(player.Calls) || IsLate(player.Messages));
         figures["underSiege"] = Tell(players);
@@ -76,18 +76,18 @@ static class SiegeBenchmark
         (figures["megabytesBefore"], figures["megabytesAfter"]) = (megabytes, server.Megabytes);
         (figures["serverErrors"], figures["megabytesWritten"]) = (server.Errors, Math.Round(server.FolderMegabytes - written, 1));
 
-        Demand(server.Errors.Count == 0, "The server has logged errors.");
-        Demand(server.FolderMegabytes - written < MostMegabytesWritten, "The server's folder is filled.");
-        Demand(!isLate, "The players wait.");
-        Demand(
-            gains["CR"] <= MostGain * ServiceContent.Make().MostEarnedInAnHour["CR"] && gains["UQ"] <= MostGems,
+        Check(server.Errors.Count == 0, "The server has logged errors.");
+        Check(server.FolderMegabytes - written < MaxMegabytesWritten, "The server's folder is filled.");
+        Check(!isLate, "The players wait.");
+        Check(
+            gains["CR"] <= MaxGain * ServiceContent.Make().MaxHourlyEarnings["CR"] && gains["UQ"] <= MaxGems,
             "The thief has made himself rich."
         );
         for (var i = 0; i < players.Length; i++)
         {
-            Demand(players[i].Describe() == before[i], $"{players[i].Name} has other things than before.");
-            Demand(players[i].TimesPutOut == 0, $"{players[i].Name} was put out.");
-            Demand(players[i].Refused is null, $"{players[i].Name} was refused {players[i].Refused}");
+            Check(players[i].Describe() == before[i], $"{players[i].Name} has other things than before.");
+            Check(players[i].Disconnections == 0, $"{players[i].Name} was put out.");
+            Check(players[i].Refused is null, $"{players[i].Name} was refused {players[i].Refused}");
             players[i].Dispose();
         }
         return figures;
@@ -95,7 +95,7 @@ static class SiegeBenchmark
         void Play(int length, Siege? siege)
         {
             foreach (var player in players)
-                player.CountAnew();
+                player.ResetCounts();
             var begun = watch.Elapsed.TotalSeconds;
             for (var frame = 1; watch.Elapsed.TotalSeconds < begun + length && !game.IsQuitRequested; frame++)
             {
@@ -123,7 +123,7 @@ static class SiegeBenchmark
             .AsObject()
             .ToDictionary(static one => one.Key, static one => (int)one.Value!["Value"]!);
 
-    static bool IsLate(Waits waits) => waits.Late > MostLate * waits.Count;
+    static bool IsLate(Waits waits) => waits.Late > MaxLateShare * waits.Count;
 
     static JsonArray Tell(HonestPlayer[] players) =>
         [
@@ -135,7 +135,7 @@ static class SiegeBenchmark
             ),
         ];
 
-    static void Demand(bool isSo, string fault)
+    static void Check(bool isSo, string fault)
     {
         if (!isSo)
             Log.Error(fault);

@@ -15,7 +15,7 @@ static class SlidesBenchmark
     const int FramesOfMinute = 3600;
 
     /// <summary>Distance between the cars, in meters.</summary>
-    const float Apart = 30f;
+    const float CarSpacing = 30f;
 
     public static readonly Benchmark Definition = new("slides", "four cars that slide for ten minutes", static game => Run(game, 10))
     {
@@ -60,15 +60,15 @@ static class SlidesBenchmark
                 new Material("Ground") { Color = new(0.3f, 0.32f, 0.35f) }
             )
         );
-        ground.SceneObject.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(160f, 1f, 160f)));
+        ground.SceneObject.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -0.5f, 0f), new(160f, 1f, 160f)));
         ground.SceneObject.SetGround(Ground.Asphalt);
         new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = new(0f, 20f, -50f), EulerAngles = new(25f, 0f, 0f) } }
             .AddComponent<Camera>(c => (c.FieldOfView, c.Depth) = (52f, 5f))
             .SceneObject.AddComponent<AudioListener>();
         for (var i = 0; i < 4; i++)
         {
-            var place = new Vector3((i % 2 - 0.5f) * Apart, 0.2f, (i / 2 - 0.5f) * Apart);
-            CarFactory.Build(CarDesigns.All[9 + i], place).SceneObject.AddComponent<Slider>(s => s.Place = place);
+            var position = new Vector3((i % 2 - 0.5f) * CarSpacing, 0.2f, (i / 2 - 0.5f) * CarSpacing);
+            CarFactory.Build(CarDesigns.All[9 + i], position).SceneObject.AddComponent<Slider>(s => s.Place = position);
         }
     }
 
@@ -107,9 +107,9 @@ static class SlidesBenchmark
         void Throw()
         {
             left = Seconds;
-            var way = Rotations.FromEuler(0f, Game.Random.NextSingle() * 360f, 0f);
-            car.Transform.SetPositionAndRotation(Place, way);
-            car.Rigidbody!.Velocity = Vector3.Transform(new(0f, 0f, Speed), way);
+            var rotation = Rotations.FromEuler(0f, Game.Random.NextSingle() * 360f, 0f);
+            car.Transform.SetPositionAndRotation(Place, rotation);
+            car.Rigidbody!.Velocity = Vector3.Transform(new(0f, 0f, Speed), rotation);
             car.Rigidbody.AngularVelocity = default;
         }
     }

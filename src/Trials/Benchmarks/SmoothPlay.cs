@@ -15,26 +15,26 @@ static class SmoothPlay
     /// <summary>Work in one frame, in milliseconds, above which the frame is recorded.</summary>
     const double HardMs = 20.0;
 
-    const int Told = 10;
+    const int MaxReportedFrames = 10;
 
     /// <summary>
     /// Seconds between the first visible frame and the first one that counts for the frame rate. By then, the cars are moving.
     /// </summary>
     const double DrivingFromSeconds = 4.0;
 
-    /// <param name="most">Maximum duration, in seconds.</param>
+    /// <param name="maxSeconds">Maximum duration, in seconds.</param>
     /// <param name="end">Figure that becomes nonzero when the drive is over.</param>
     /// <param name="isSeen">Returns true once the loading cover is gone. Only later frames can be late.</param>
-    public static JsonObject Measure(Game game, double most, string end, Func<bool> isSeen)
+    public static JsonObject Measure(Game game, double maxSeconds, string end, Func<bool> isSeen)
     {
         var (begin, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
         var (frames, drivingFrames, longest, longestHidden, placeStands, seenFrom, drivingFrom) = (0, 0, 0.0, 0.0, 0.0, 0.0, 0.0);
         using var work = new FrameWork();
-        work.Look();
+        work.Update();
         List<HardFrame> hard = [];
         var late = 0;
         var isOver = false;
-        while (!isOver && Seconds(begin) < most)
+        while (!isOver && Seconds(begin) < maxSeconds)
         {
             var now = Stopwatch.GetTimestamp();
             game.Frame((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
@@ -42,7 +42,7 @@ static class SmoothPlay
             var played = 1000.0 * Seconds(now);
             game.Window?.Draw();
             game.EndFrame();
-            work.Look();
+            work.Update();
             var whole = 1000.0 * Seconds(now) - work.WaitedMs;
 
             frames++;
@@ -63,7 +63,7 @@ static class SmoothPlay
                 if (drivingFrames++ == 0)
                     drivingFrom = Seconds(begin);
             }
-            isOver = frames > 10 && game.Figures.TryRead(end, out var figure) && figure != 0;
+            isOver = frames > 10 && game.NamedValues.TryRead(end, out var figure) && figure != 0;
         }
         var total = Seconds(begin);
         return new()
@@ -75,7 +75,7 @@ static class SmoothPlay
             ["lateFrames"] = late,
             // Sorted by the game's own work: on a busy machine, frame times mostly show what other programs do.
             ["hardest"] = new JsonArray([
-                .. hard.OrderByDescending(static f => f.Ran + f.Collected).Take(Told).Select(static f => (JsonNode)f.Tell()),
+                .. hard.OrderByDescending(static f => f.Ran + f.Collected).Take(MaxReportedFrames).Select(static f => (JsonNode)f.Tell()),
             ]),
             ["framesPerSecond"] = Math.Round(drivingFrames > 1 ? (drivingFrames - 1) / (total - drivingFrom) : frames / total, 1),
             ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),

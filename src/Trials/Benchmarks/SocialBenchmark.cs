@@ -14,7 +14,7 @@ static class SocialBenchmark
     const double WarmingSeconds = 15;
     const double Seconds = 20;
     const string Reader = "reader";
-    const int CostedFrames = 3000;
+    const int MeasuredFrames = 3000;
 
     public static readonly Benchmark Definition = new(
         "social",
@@ -30,23 +30,23 @@ static class SocialBenchmark
     {
         var shared = Directory.CreateTempSubdirectory("zarn-social-").FullName;
         var readers = Enumerable.Range(0, Programs).Select(i => Start(shared, i)).ToList();
-        var looks = new List<double>();
+        var reads = new List<double>();
         foreach (var reader in readers)
         {
             var told = reader.StandardOutput.ReadToEnd();
             reader.WaitForExit(TimeSpan.FromSeconds(Seconds));
-            looks.AddRange(JsonNode.Parse(told)!["looksMs"]!.AsArray().Select(look => look!.GetValue<double>()));
+            reads.AddRange(JsonNode.Parse(told)!["looksMs"]!.AsArray().Select(look => look!.GetValue<double>()));
             reader.Dispose();
         }
         Directory.Delete(shared, recursive: true);
-        looks.Sort();
+        reads.Sort();
         return new()
         {
-            ["looks"] = looks.Count,
-            ["medianMs"] = looks[looks.Count / 2],
-            ["slowestHundredthMs"] = looks[looks.Count * 99 / 100],
-            ["slowestMs"] = looks[^1],
-            ["frameMsOfALook"] = Math.Round(CostOfLook(game), 4),
+            ["looks"] = reads.Count,
+            ["medianMs"] = reads[reads.Count / 2],
+            ["slowestHundredthMs"] = reads[reads.Count * 99 / 100],
+            ["slowestMs"] = reads[^1],
+            ["frameMsOfALook"] = Math.Round(CostOfRead(game), 4),
         };
     }
 
@@ -77,7 +77,7 @@ static class SocialBenchmark
 
     static JsonObject Read(Game game)
     {
-        var looks = new List<double>();
+        var reads = new List<double>();
         SignIn(game);
         var stopwatch = new WatchedTransport(PlayFabSettings.Transport!, "GetMessagesFromChat");
         PlayFabSettings.Transport = stopwatch;
@@ -92,7 +92,7 @@ static class SocialBenchmark
 
     static void SignIn(Game game)
     {
-        var login = BackendAnswer.Of<NimboLoginResult>(NimboModule.Get<NimboAuthModule>().LoginWithDevice);
+        var login = BackendTasks.Call<NimboLoginResult>(NimboModule.Get<NimboAuthModule>().LoginWithDevice);
         while (!login.IsCompleted)
             game.Frame(1 / 60f);
     }
@@ -112,12 +112,12 @@ static class SocialBenchmark
     // ---- The frame ----
 
     /// <summary>Compares frames in which the chat is read with frames in which it isn't.</summary>
-    static double CostOfLook(Game game)
+    static double CostOfRead(Game game)
     {
         SignIn(game);
         var chats = NimboModule.Get<NimboChatModule>();
         var (plain, looking, answered) = (0.0, 0.0, 0);
-        for (var i = 0; i < 2 * CostedFrames; i++)
+        for (var i = 0; i < 2 * MeasuredFrames; i++)
         {
             var begun = Stopwatch.GetTimestamp();
             if (i % 2 == 0)
@@ -128,14 +128,14 @@ static class SocialBenchmark
             looking += taken;
             SpinWait.SpinUntil(() => answered > i / 2, TimeSpan.FromMilliseconds(2));
         }
-        for (var i = 0; i < 2 * CostedFrames; i++)
+        for (var i = 0; i < 2 * MeasuredFrames; i++)
         {
             var begun = Stopwatch.GetTimestamp();
             game.Frame(1 / 60f);
             plain += Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
             SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(1));
         }
-        return Math.Max(0, looking - plain) / CostedFrames;
+        return Math.Max(0, looking - plain) / MeasuredFrames;
     }
 
     /// <summary>Records how long the calls of one function take.</summary>

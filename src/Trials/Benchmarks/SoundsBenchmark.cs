@@ -14,7 +14,7 @@ static class SoundsBenchmark
     const int FramesOfEngine = 90;
 
     /// <summary>Frames that don't count: they build the car and compile its code.</summary>
-    const int Settling = 2;
+    const int SettlingFrames = 2;
 
     public static readonly Benchmark Definition = new("sounds", "making the sounds of each engine while the game runs", Run)
     {
@@ -62,7 +62,7 @@ static class SoundsBenchmark
                 var start = Stopwatch.GetTimestamp();
                 game.FrameAndPicture(ScriptPlayer.FrameSeconds);
                 var took = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-                if (frame >= Settling)
+                if (frame >= SettlingFrames)
                     engines[i].Slowest = Math.Max(engines[i].Slowest, took);
                 SpinWait.SpinUntil(() => Stopwatch.GetElapsedTime(start).TotalSeconds >= ScriptPlayer.FrameSeconds);
             }

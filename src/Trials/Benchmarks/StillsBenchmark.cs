@@ -14,17 +14,17 @@ static class StillsBenchmark
     const int PicturesAtOnce = 8;
     const int Rounds = 12;
     const string UsualRace = "Old town Easy";
-    const float UsualSecond = 12f;
+    const float UsualSeconds = 12f;
 
     public static readonly Benchmark Definition = new("stills", "processor time of a standing picture: of a race, at a second", game =>
-        Run(game, UsualRace, UsualSecond)
+        Run(game, UsualRace, UsualSeconds)
     )
     {
         NeedsWindow = true,
         RunOn = static (game, what) =>
             what.Split(',') is [var race, var second]
                 ? Run(game, race, float.Parse(second, CultureInfo.InvariantCulture))
-                : Run(game, what, UsualSecond),
+                : Run(game, what, UsualSeconds),
     };
 
     static JsonObject Run(Game game, string race, float second)
@@ -53,12 +53,12 @@ static class StillsBenchmark
         List<double> own = [];
         for (var round = 0; round < Rounds; round++)
         {
-            work.Look();
+            work.Update();
             process.Refresh();
             var before = process.TotalProcessorTime;
             for (var i = 0; i < PicturesAtOnce; i++)
                 window.Draw();
-            work.Look();
+            work.Update();
             process.Refresh();
             all.Add((process.TotalProcessorTime - before).TotalMilliseconds / PicturesAtOnce);
             own.Add(work.RanMs / PicturesAtOnce);

@@ -13,19 +13,19 @@ namespace ZarnTrials;
 sealed class StreetsBenchmark
 {
     const float UsualMinutes = 10f;
-    const float BetweenLooks = 5f;
+    const float LookInterval = 5f;
 
     /// <summary>Distance, in meters, up to which a player notices a car.</summary>
-    const float CarSeenTo = 160f;
+    const float CarViewDistance = 160f;
 
     /// <summary>Distance, in meters, up to which a player notices a pedestrian.</summary>
-    const float PersonSeenTo = 90f;
+    const float PersonViewDistance = 90f;
 
     /// <summary>Speed, in m/s, above which a car counts as moving.</summary>
-    const float Stands = 1f;
+    const float MovingSpeed = 1f;
 
     /// <summary>Distance covered in a single frame, in meters, above which the player's car must have been reset.</summary>
-    const float PutBack = 5f;
+    const float ResetDistance = 5f;
 
     public static readonly Benchmark Definition = new(
         "streets",
@@ -49,8 +49,8 @@ sealed class StreetsBenchmark
     int resets;
     readonly HashSet<TrafficCar> struck = [];
     readonly List<string> crashes = [];
-    Vector3 lastPlace;
-    float metres;
+    Vector3 lastPosition;
+    float meters;
     float longestStanding;
 
     StreetsBenchmark(Game game)
@@ -60,7 +60,7 @@ sealed class StreetsBenchmark
         var (car, world) = CityDrive.Place(game, line);
         traffic = world.GetComponent<CityTraffic>()!;
         people = world.GetComponent<Passersby>()!;
-        lastPlace = car.Transform.Position;
+        lastPosition = car.Transform.Position;
         driver = new(game, line, car, game.Input.Connect("gamepad"), Courage.Careful) { Limit = CityTour.LimitAt, IsInTraffic = true };
     }
 
@@ -72,7 +72,7 @@ sealed class StreetsBenchmark
         {
             Frame();
             Watch();
-            if (frame % (int)(BetweenLooks / ScriptPlayer.FrameSeconds) == 0 && frame > 0)
+            if (frame % (int)(LookInterval / ScriptPlayer.FrameSeconds) == 0 && frame > 0)
                 Look();
             if (frame == minute)
                 objectsEarly = Objects();
@@ -81,7 +81,7 @@ sealed class StreetsBenchmark
         var (with, without) = TurnByTurn.Compare(game, Switch, () => driver.Frame(ScriptPlayer.FrameSeconds));
         return new()
         {
-            ["kilometres"] = Math.Round(metres / 1000f, 1),
+            ["kilometres"] = Math.Round(meters / 1000f, 1),
             ["putBack"] = resets,
             ["crashes"] = new JsonArray([.. crashes.Select(static crash => (JsonNode)crash)]),
             ["cars"] = cars,
@@ -129,22 +129,22 @@ sealed class StreetsBenchmark
         var cars = traffic.Driving;
         for (var i = 0; i < cars.Count; i++)
         {
-            if (!cars[i].IsLoose && cars[i].Flowing.HeldUp == 0f)
-                longestStanding = MathF.Max(longestStanding, cars[i].Flowing.Standing);
+            if (!cars[i].IsReleased && cars[i].State.HeldUpSeconds == 0f)
+                longestStanding = MathF.Max(longestStanding, cars[i].State.Standing);
             for (var k = i + 1; k < cars.Count; k++)
-                Note(cars[i], cars[k], IsIn(cars[i].Transform, cars[k].Transform));
+                Note(cars[i], cars[k], Overlaps(cars[i].Transform, cars[k].Transform));
             foreach (var one in people.Walking)
                 if (Within(cars[i].Transform, one.Transform.Position, 0f) && touching.Add((cars[i], one)))
                     inPeople++;
         }
         if (VehicleManager.Instance?.PlayerVehicle is not { } own)
             return;
-        var way = Vector3.Distance(own.Transform.Position, lastPlace);
-        if (way > PutBack)
+        var distance = Vector3.Distance(own.Transform.Position, lastPosition);
+        if (distance > ResetDistance)
             resets++;
         else
-            metres += way;
-        lastPlace = own.Transform.Position;
+            meters += distance;
+        lastPosition = own.Transform.Position;
         foreach (var car in cars)
             if (!car.WasHit)
                 struck.Remove(car);
@@ -155,16 +155,16 @@ sealed class StreetsBenchmark
                 inPeople++;
     }
 
-    void Note(TrafficCar one, TrafficCar other, bool isIn)
+    void Note(TrafficCar one, TrafficCar other, bool isOverlapping)
     {
         // Ignore cars that were hit: they lie wherever they were pushed.
-        if (!isIn || one.IsLoose || other.IsLoose)
+        if (!isOverlapping || one.IsReleased || other.IsReleased)
             touching.Remove((one, other));
         else if (touching.Add((one, other)))
             touches.Add($"{one.Transform.Position:0} {other.Transform.Position:0}");
     }
 
-    static bool IsIn(Transform car, Transform other)
+    static bool Overlaps(Transform car, Transform other)
     {
         for (var part = -1; part <= 1; part++)
             if (Within(car, other.Position + other.Forward * (part * 1.9f), 0.6f))
@@ -172,27 +172,27 @@ sealed class StreetsBenchmark
         return false;
     }
 
-    static bool Within(Transform car, Vector3 place, float reach)
+    static bool Within(Transform car, Vector3 position, float reach)
     {
-        var at = car.InverseTransformPoint(place);
+        var at = car.InverseTransformPoint(position);
         return MathF.Abs(at.X) < 0.85f + reach && MathF.Abs(at.Z) < 2.1f + reach && MathF.Abs(at.Y) < 2f;
     }
 
     void Look()
     {
         looks++;
-        if (traffic.Driving.Any(car => car.Velocity.Length() > Stands && IsSeen(car.Transform.Position, CarSeenTo)))
+        if (traffic.Driving.Any(car => car.Velocity.Length() > MovingSpeed && IsSeen(car.Transform.Position, CarViewDistance)))
             withCars++;
-        if (people.Walking.Any(one => IsSeen(one.Transform.Position, PersonSeenTo)))
+        if (people.Walking.Any(one => IsSeen(one.Transform.Position, PersonViewDistance)))
             withPeople++;
     }
 
-    static bool IsSeen(Vector3 place, float farthest)
+    static bool IsSeen(Vector3 position, float maxDistance)
     {
         var eye = GamePlayManager.Instance!.vehicleCamera!.Transform;
-        var way = place - eye.Position;
-        return way.Length() < farthest
-            && Vector3.Dot(Vector3.Normalize(way), eye.Forward) > 0.75f
-            && !SightLines.OfCity.IsHidden(new(eye.Position.X, eye.Position.Z), new(place.X, place.Z), beside: 0f);
+        var offset = position - eye.Position;
+        return offset.Length() < maxDistance
+            && Vector3.Dot(Vector3.Normalize(offset), eye.Forward) > 0.75f
+            && !SightLines.OfCity.IsHidden(new(eye.Position.X, eye.Position.Z), new(position.X, position.Z), beside: 0f);
     }
 }

@@ -11,17 +11,17 @@ namespace ZarnTrials;
 static class TouchesBenchmark
 {
     const int Touches = 24;
-    const float LongestSeconds = 200f;
+    const float MaxSeconds = 200f;
     const float SettlingSeconds = 6f;
 
     /// <summary>Minimum latency in each direction, in seconds.</summary>
-    const double Least = 0.07;
+    const double MinLatency = 0.07;
 
     /// <summary>Maximum additional latency, in seconds.</summary>
-    const double Spread = 0.06;
+    const double LatencySpread = 0.06;
 
     /// <summary>Share of lost packets, 0 to 1.</summary>
-    const double Lost = 0.12;
+    const double LossShare = 0.12;
 
     public static readonly Benchmark Definition = new("touches", "two players' cars that touch at 200 km/h over a bad line", Run);
 
@@ -39,7 +39,7 @@ static class TouchesBenchmark
         };
         var players = new[] { Join(server, 1), Join(server, 2) };
         var drivers = new List<PressingDriver>();
-        for (var seconds = 0f; seconds < LongestSeconds; seconds += ScriptPlayer.FrameSeconds)
+        for (var seconds = 0f; seconds < MaxSeconds; seconds += ScriptPlayer.FrameSeconds)
         {
             foreach (var player in players)
                 player.Read();
@@ -69,8 +69,8 @@ static class TouchesBenchmark
         var (serverEnd, clientEnd) = LocalLine.Make();
         var player = new NetworkClient();
         player.Connected += player.SendReady;
-        player.Start(new SlowLine(clientEnd, new(seed), Least, Spread, Lost));
-        server.Accept(new SlowLine(serverEnd, new(seed + 10), Least, Spread, Lost));
+        player.Start(new SlowLine(clientEnd, new(seed), MinLatency, LatencySpread, LossShare));
+        server.Accept(new SlowLine(serverEnd, new(seed + 10), MinLatency, LatencySpread, LossShare));
         return player;
     }
 

@@ -9,7 +9,7 @@ static class TurnByTurn
 {
     const int Turns = 8;
     const int FramesOfTurn = 40;
-    const int Settling = 4;
+    const int SettlingFrames = 4;
 
     /// <param name="beforeFrame">Called before each frame, for example to drive.</param>
     public static ((double Milliseconds, long Bytes) With, (double Milliseconds, long Bytes) Without) Compare(
@@ -29,7 +29,7 @@ static class TurnByTurn
                 beforeFrame?.Invoke();
                 var (start, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
                 game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-                if (i >= Settling)
+                if (i >= SettlingFrames)
                     (isOn ? with : without).Add(
                         (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - allocated)
                     );

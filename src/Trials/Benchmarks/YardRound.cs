@@ -9,12 +9,12 @@ namespace ZarnTrials;
 static class YardRound
 {
     const int Rounds = 10;
-    const float Reached = 0.35f;
-    const float LongestLeg = 12f;
+    const float ArrivalDistance = 0.35f;
+    const float MaxLegSeconds = 12f;
     const string Scene = "foot-round";
 
     /// <summary>Waypoints, each with the pace on the way there, and whether the character climbs something first.</summary>
-    static readonly (float X, float Z, float Magnitude, bool Climbs)[] Way =
+    static readonly (float X, float Z, float Magnitude, bool Climbs)[] Route =
     [
         (-8f, -15.5f, 1f, false),
         (-14f, -15.5f, 1f, false),
@@ -54,26 +54,26 @@ static class YardRound
             Frame(game);
         var arrived = 0;
         for (var round = 0; round < Rounds; round++)
-            if (Array.TrueForAll(Way, leg => Go(game, walker, leg)))
+            if (Array.TrueForAll(Route, leg => Go(game, walker, leg)))
                 arrived++;
         yield return ("rounds", arrived);
         foreach (var name in (string[])["footSlipCm", "footGapCm", "boneDegrees", "worstBone", "framesThroughWalls"])
-            if (game.Figures.TryRead(name, out var value))
+            if (game.NamedValues.TryRead(name, out var value))
                 yield return (name, Math.Round(value, 2));
     }
 
     static bool Go(Game game, CharacterMotor walker, (float X, float Z, float Magnitude, bool Climbs) leg)
     {
         var goal = new Vector3(leg.X, 0f, leg.Z);
-        for (var left = LongestLeg; left > 0f; left -= ScriptPlayer.FrameSeconds)
+        for (var left = MaxLegSeconds; left > 0f; left -= ScriptPlayer.FrameSeconds)
         {
-            var way = (goal - walker.Transform.Position) with { Y = 0f };
-            if (way.Length() < Reached)
+            var offset = (goal - walker.Transform.Position) with { Y = 0f };
+            if (offset.Length() < ArrivalDistance)
                 return true;
-            if (leg.Climbs && walker.FindClimbable(Util.HorizontalAngle(way)) is { } wall)
+            if (leg.Climbs && walker.FindClimbable(Util.HorizontalAngle(offset)) is { } wall)
                 walker.InputClimbOrVault(wall);
-            walker.SetBodyTarget(walker.Transform.Position + Vector3.Normalize(way) * 50f);
-            walker.InputMovement(new(Vector3.Normalize(way), leg.Magnitude));
+            walker.SetBodyTarget(walker.Transform.Position + Vector3.Normalize(offset) * 50f);
+            walker.InputMovement(new(Vector3.Normalize(offset), leg.Magnitude));
             Frame(game);
         }
         Log.Warning($"The round stops at {walker.Transform.Position} on its way to {goal}.");

@@ -20,7 +20,7 @@ public static class CityDrive
             }));
         game.Scenes.Load("City drive");
         game.Frame(0.02f);
-        ModeScene.Look(car);
+        ModeScene.FollowWithCameras(car);
         car.RunEngine();
         Events.UIGamePlay.DriveCarButtonClicked.Call(car.SceneObject, car.SceneObject);
         GP_Environment.Instance!.Uncover();

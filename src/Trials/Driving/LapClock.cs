@@ -6,7 +6,7 @@ namespace ZarnTrials;
 public sealed class LapClock : Component
 {
     /// <summary>Maximum progress in one physics step, as a share of the lap. More than that is a shortcut.</summary>
-    const float LongestJump = 0.1f;
+    const float MaxAdvancePerStep = 0.1f;
 
     public RoadLine Line { get; set; } = null!;
     public Transform? Car { get; set; }
@@ -26,9 +26,9 @@ public sealed class LapClock : Component
     public float Progress { get; private set; }
 
     /// <summary>Offset from the middle of the road, in meters to the right.</summary>
-    public float Beside { get; private set; }
+    public float Offset { get; private set; }
 
-    public bool IsOnRoad => MathF.Abs(Beside) < Line.Samples[Nearest].Width / 2f + 1f;
+    public bool IsOnRoad => MathF.Abs(Offset) < Line.Samples[Nearest].Width / 2f + 1f;
     public int Nearest { get; private set; }
 
     bool isRunning;
@@ -43,7 +43,7 @@ public sealed class LapClock : Component
         var advance = progress - Progress;
         if (advance < -0.5f)
             advance += 1f;
-        if (MathF.Abs(advance) > LongestJump)
+        if (MathF.Abs(advance) > MaxAdvancePerStep)
             isRunning = false;
         if (Progress > 0.9f && progress < 0.1f)
             FinishLap();
@@ -62,19 +62,19 @@ public sealed class LapClock : Component
         Current = 0f;
     }
 
-    void FollowLine(Vector3 place)
+    void FollowLine(Vector3 position)
     {
-        var least = float.MaxValue;
+        var nearestDistance = float.MaxValue;
         for (var i = 0; i < Line.Samples.Length; i++)
         {
-            var distance = Vector3.DistanceSquared(Line.Samples[i].Position, place);
-            if (distance < least)
+            var distance = Vector3.DistanceSquared(Line.Samples[i].Position, position);
+            if (distance < nearestDistance)
             {
-                least = distance;
+                nearestDistance = distance;
                 Nearest = i;
             }
         }
         var sample = Line.Samples[Nearest];
-        Beside = Vector3.Dot(place - sample.Position, sample.Right);
+        Offset = Vector3.Dot(position - sample.Position, sample.Right);
     }
 }

@@ -8,89 +8,89 @@ namespace ZarnTrials;
 sealed partial class OthersAhead
 {
     /// <summary>Offset to the left while passing on a wide road, in meters.</summary>
-    const float LeftOnWide = 3.3f;
+    const float WideRoadOffset = 3.3f;
 
     /// <summary>Offset to the left while passing in a street, in meters. Smaller, because cars are parked on that side.</summary>
-    const float LeftInStreet = 2.5f;
+    const float StreetOffset = 2.5f;
 
     /// <summary>Width of the driver's side of the road, in meters, above which passing doesn't need the oncoming lane.</summary>
-    const float Wide = 7.5f;
+    const float WideSideWidth = 7.5f;
 
     /// <summary>Sideways speed while changing lanes, in m/s.</summary>
-    const float Sideways = 2.4f;
+    const float LaneChangeSpeed = 2.4f;
 
     /// <summary>Curvature of the road, in 1/m, above which a bend may hide an oncoming car.</summary>
-    const float Straight = 0.004f;
+    const float MaxStraightCurvature = 0.004f;
 
     /// <summary>Distance to a junction, in meters, within which the driver doesn't pass.</summary>
-    const float Junction = 20f;
+    const float JunctionDistance = 20f;
 
     /// <summary>How far the driver sees, in meters.</summary>
-    const float Sees = 160f;
+    const float ViewDistance = 160f;
 
     /// <summary>Maximum distance for passing, in meters.</summary>
-    const float LongestPass = 130f;
+    const float MaxPassingDistance = 130f;
 
     /// <summary>Distance to the passed car, in meters, at which the driver may return to the lane.</summary>
-    const float CutsIn = 10f;
+    const float ReturnGap = 10f;
 
     /// <summary>Distance kept to a standing car, in meters between the centers. Leaves enough room to drive around it.</summary>
-    const float Keeps = 8.5f;
+    const float StandingGap = 8.5f;
 
     /// <summary>Time gap kept to a moving car, in seconds.</summary>
-    const float Follows = 0.9f;
+    const float TimeGap = 0.9f;
 
     /// <summary>Planned deceleration, in m/s².</summary>
-    const float BrakesEarly = 2.8f;
+    const float GentleDeceleration = 2.8f;
 
     /// <summary>Speed, in m/s, below which another car is probably waiting, too.</summary>
-    const float Waits = 6f;
+    const float WaitingSpeed = 6f;
 
     /// <summary>Seconds that the driver waits behind a standing car before passing it.</summary>
-    const float Patience = 12f;
+    const float PatienceSeconds = 12f;
 
     /// <summary>Seconds after which the driver no longer counts as waiting, but as stuck.</summary>
-    const float LongestWait = 20f;
+    const float MaxWaitSeconds = 20f;
 
     /// <summary>Speed while driving around a standing car, in m/s.</summary>
-    const float GetsRoundAt = 4f;
+    const float DetourSpeed = 4f;
 
     /// <summary>How far ahead the positions of others are predicted, in seconds.</summary>
-    const float Foresight = 2.5f;
+    const float LookAheadSeconds = 2.5f;
 
     float waited;
     bool isPassing;
 
     /// <summary>True while the driver is held up by others and only has to wait.</summary>
-    public bool IsWaiting => !isPassing && Fastest < 1f && waited < LongestWait;
+    public bool IsWaiting => !isPassing && MaxSpeed < 1f && waited < MaxWaitSeconds;
 
     /// <param name="free">Speed that the road allows, in m/s.</param>
     /// <param name="seconds">Time since the previous call.</param>
-    public void KeepLane(int place, float speed, float free, float seconds)
+    public void KeepLane(int index, float speed, float free, float seconds)
     {
-        See(place, Sees + 3f * speed);
-        Foresee(place, speed);
+        See(index, ViewDistance + 3f * speed);
+        Foresee(index, speed);
         var behind = float.MaxValue;
         foreach (var other in seen)
             if (other.Ahead > 0f && other.IsOn(0f))
                 behind = MathF.Min(behind, SpeedFollowing(other, speed));
         waited = speed < 1f && behind < 1f ? waited + seconds : 0f;
-        var left = line[place].Width > Wide ? -LeftOnWide : -LeftInStreet;
-        isPassing = isPassing ? !IsFreeToReturn(speed) : MayPass(place, speed, MathF.Max(free, GetsRoundAt), behind, left);
+        var left = line[index].Width > WideSideWidth ? -WideRoadOffset : -StreetOffset;
+        isPassing = isPassing ? !IsFreeToReturn(speed) : MayPass(index, speed, MathF.Max(free, DetourSpeed), behind, left);
         var wanted = isPassing ? left : 0f;
-        Aside += Math.Clamp(wanted - Aside, -Sideways * seconds, Sideways * seconds);
-        Fastest = isPassing ? MathF.Min(SpeedOn(left, speed), MathF.Max(SpeedUntilBeside(place, speed), GetsRoundAt)) : behind;
+        Aside += Math.Clamp(wanted - Aside, -LaneChangeSpeed * seconds, LaneChangeSpeed * seconds);
+        MaxSpeed = isPassing ? MathF.Min(SpeedOn(left, speed), MathF.Max(SpeedUntilBeside(index, speed), DetourSpeed)) : behind;
     }
 
     /// <summary>Returns the maximum speed while the car has begun to pass, but isn't beside the other one yet.</summary>
-    float SpeedUntilBeside(int place, float speed)
+    float SpeedUntilBeside(int index, float speed)
     {
-        var (road, fastest) = (line[place], float.MaxValue);
+        var (road, maxSpeed) = (line[index], float.MaxValue);
         var aside = Vector3.Dot(own.Transform.Position - road.Position, road.Right);
         foreach (var other in seen)
             if (other.Ahead > 2f && MathF.Abs(other.Aside - aside) < 2f * HalfCar + 0.2f)
-                fastest = MathF.Min(fastest, SpeedBehind(other, speed));
-        return fastest;
+                maxSpeed = MathF.Min(maxSpeed, SpeedBehind(other, speed));
+        return maxSpeed;
     }
 
     /// <summary>
@@ -98,15 +98,15 @@ sealed partial class OthersAhead
     /// </summary>
     static float SpeedFollowing(in Other other, float speed)
     {
-        var (along, gap) = (MathF.Max(other.Speed, 0f), UntilMet(other, speed) - Keeps);
-        var wanted = MathF.Max(Follows * speed, 0.1f);
-        return gap < wanted ? along * MathF.Max(gap, 0f) / wanted : MathF.Sqrt(along * along + 2f * BrakesEarly * (gap - wanted));
+        var (along, gap) = (MathF.Max(other.Speed, 0f), UntilMet(other, speed) - StandingGap);
+        var wanted = MathF.Max(TimeGap * speed, 0.1f);
+        return gap < wanted ? along * MathF.Max(gap, 0f) / wanted : MathF.Sqrt(along * along + 2f * GentleDeceleration * (gap - wanted));
     }
 
     /// <summary>
     /// Predicts where crossing traffic and pedestrians will get in the way, and adds them as if they already stood there.
     /// </summary>
-    void Foresee(int place, float speed)
+    void Foresee(int index, float speed)
     {
         const float step = 0.5f;
         const float near = 9f;
@@ -116,9 +116,9 @@ sealed partial class OthersAhead
             var other = seen[i];
             if (other.IsOn(0f) || other.Velocity.Length() < 1f || MathF.Abs(other.Speed) > across * other.Velocity.Length())
                 continue;
-            for (var soon = step; soon <= Foresight; soon += step)
+            for (var soon = step; soon <= LookAheadSeconds; soon += step)
             {
-                if (Along(place, Sees, other.Place + other.Velocity * soon) is not { } there)
+                if (Along(index, ViewDistance, other.Place + other.Velocity * soon) is not { } there)
                     break;
                 var met = other with { Ahead = there.Ahead, Aside = there.Aside, Speed = 0f };
                 if (!met.IsOn(0f) || MathF.Abs(met.Ahead - speed * soon) > near)
@@ -132,55 +132,59 @@ sealed partial class OthersAhead
     bool IsFreeToReturn(float speed)
     {
         foreach (var other in seen)
-            if (other.IsOn(0f) && other.Ahead > -CutsIn && other.Ahead < CutsIn + MathF.Max(speed - other.Speed, 0f))
+            if (other.IsOn(0f) && other.Ahead > -ReturnGap && other.Ahead < ReturnGap + MathF.Max(speed - other.Speed, 0f))
                 return false;
         return true;
     }
 
-    bool MayPass(int place, float speed, float free, float behind, float left)
+    bool MayPass(int index, float speed, float free, float behind, float left)
     {
-        if (behind > free - Slower)
+        if (behind > free - MinSpeedGain)
             return false;
         Other? first = null;
         foreach (var other in seen)
             if (other.Ahead > 0f && other.IsOn(0f) && !(first?.Ahead < other.Ahead))
                 first = other;
-        if (first is not { Half: HalfCar } slow)
+        if (first is not { HalfWidth: HalfCar } slow)
             return false;
-        var isRolling = slow.Speed > Waits && line[place].Width > Wide;
-        if (!isRolling && !(slow.Speed < 1f && waited > Patience))
+        var isRolling = slow.Speed > WaitingSpeed && line[index].Width > WideSideWidth;
+        if (!isRolling && !(slow.Speed < 1f && waited > PatienceSeconds))
             return false;
         var faster = free - MathF.Max(slow.Speed, 0f);
-        if (faster < Slower)
+        if (faster < MinSpeedGain)
             return false;
-        var seconds = (slow.Ahead + CutsIn) / faster;
-        var metres = free * seconds;
-        if (!IsOpen(place, metres))
+        var seconds = (slow.Ahead + ReturnGap) / faster;
+        var meters = free * seconds;
+        if (!IsOpen(index, meters))
             return false;
         foreach (var other in seen)
         {
-            if (other.Ahead < -CutsIn)
+            if (other.Ahead < -ReturnGap)
                 continue;
             var then = other.Ahead + other.Speed * seconds;
             // The passing lane must stay free, and there must be room to return to the driver's own lane.
-            if (other.IsOn(left) && (other.Speed < free - Slower || other.Ahead < CutsIn) && then < metres + CutsIn)
+            if (other.IsOn(left) && (other.Speed < free - MinSpeedGain || other.Ahead < ReturnGap) && then < meters + ReturnGap)
                 return false;
-            if (other.IsOn(0f) && other.Ahead > slow.Ahead && MathF.Abs(then - metres) < CutsIn)
+            if (other.IsOn(0f) && other.Ahead > slow.Ahead && MathF.Abs(then - meters) < ReturnGap)
                 return false;
         }
         return true;
     }
 
     /// <summary>Whether the driver can see the whole distance, and no street joins the road there.</summary>
-    bool IsOpen(int place, float metres)
+    bool IsOpen(int index, float meters)
     {
-        for (var i = 0; i * line.SampleLength < metres; i++)
+        for (var i = 0; i * line.SampleLength < meters; i++)
         {
-            var road = line[place + i];
-            if (road.Width > Wide)
+            var road = line[index + i];
+            if (road.Width > WideSideWidth)
                 continue;
             var (net, at) = (CityPlan.Streets, new Vector2(road.Position.X, road.Position.Z));
-            if (metres > LongestPass || MathF.Abs(road.Curvature) > Straight || Vector2.Distance(net.Nodes[net.NodeAt(at)], at) < Junction)
+            if (
+                meters > MaxPassingDistance
+                || MathF.Abs(road.Curvature) > MaxStraightCurvature
+                || Vector2.Distance(net.Nodes[net.NearestNode(at)], at) < JunctionDistance
+            )
                 return false;
         }
         return true;

@@ -8,7 +8,7 @@ namespace ZarnTrials;
 sealed partial class OthersAhead(RoadLine line, Vehicle own)
 {
     /// <summary>Minimum gap between two cars side by side, in meters.</summary>
-    const float Between = 0.5f;
+    const float MinSideGap = 0.5f;
 
     /// <summary>Half the width of a car, in meters.</summary>
     const float HalfCar = 1f;
@@ -17,16 +17,16 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
     const float HalfPerson = 0.35f;
 
     /// <summary>Minimum distance to a standing car, in meters between the centers.</summary>
-    const float Behind = 6.5f;
+    const float MinStandingGap = 6.5f;
 
     /// <summary>Reaction time before braking, in seconds.</summary>
-    const float Reacts = 0.4f;
+    const float ReactionSeconds = 0.4f;
 
     /// <summary>Planned deceleration, in m/s².</summary>
-    const float Brakes = 4.5f;
+    const float Deceleration = 4.5f;
 
     /// <summary>Difference in speed, in m/s, above which passing is worthwhile.</summary>
-    const float Slower = 2.5f;
+    const float MinSpeedGain = 2.5f;
 
     /// <summary>Offsets for passing, in meters to the right.</summary>
     static readonly float[] sides = [-3.4f, 2.6f];
@@ -34,10 +34,10 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
     /// <param name="Ahead">Distance along the road, in meters between the centers. Negative behind the driver.</param>
     /// <param name="Aside">Offset from the line, in meters to the right.</param>
     /// <param name="Speed">Speed along the road, in m/s.</param>
-    /// <param name="Half">Half the width, in meters.</param>
-    readonly record struct Other(float Ahead, float Aside, float Speed, float Half, Vector3 Place, Vector3 Velocity)
+    /// <param name="HalfWidth">Half the width, in meters.</param>
+    readonly record struct Other(float Ahead, float Aside, float Speed, float HalfWidth, Vector3 Place, Vector3 Velocity)
     {
-        public bool IsOn(float aside) => MathF.Abs(Aside - aside) < Between + HalfCar + Half;
+        public bool IsOn(float aside) => MathF.Abs(Aside - aside) < MinSideGap + HalfCar + HalfWidth;
     }
 
     readonly List<Other> seen = [];
@@ -46,25 +46,25 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
     public float Aside { get; private set; }
 
     /// <summary>Maximum speed because of others, in m/s.</summary>
-    public float Fastest { get; private set; } = float.MaxValue;
+    public float MaxSpeed { get; private set; } = float.MaxValue;
 
     /// <summary>Passes rivals on either side, wherever there is room.</summary>
-    /// <param name="place">Index of the road sample beside the car.</param>
-    public void Race(int place, float speed)
+    /// <param name="index">Index of the road sample beside the car.</param>
+    public void Race(int index, float speed)
     {
-        See(place, 20f + speed * 4f);
-        (Aside, Fastest) = (0f, SpeedOn(0f, speed));
-        if (Fastest > speed + 1f)
+        See(index, 20f + speed * 4f);
+        (Aside, MaxSpeed) = (0f, SpeedOn(0f, speed));
+        if (MaxSpeed > speed + 1f)
             return;
         foreach (var side in sides)
-            if (SpeedOn(side, speed) is var there && there > Fastest + Slower)
+            if (SpeedOn(side, speed) is var there && there > MaxSpeed + MinSpeedGain)
             {
                 Aside = side;
-                Fastest = there;
+                MaxSpeed = there;
             }
     }
 
-    void See(int place, float reach)
+    void See(int index, float reach)
     {
         seen.Clear();
         foreach (var vehicle in VehicleManager.Instance?.ActiveVehicles ?? [])
@@ -77,47 +77,49 @@ sealed partial class OthersAhead(RoadLine line, Vehicle own)
         foreach (var one in city.GetComponent<Passersby>()?.Walking ?? [])
             See(one.Transform.Position, one.Velocity, HalfPerson);
 
-        void See(Vector3 at, Vector3 velocity, float half)
+        void See(Vector3 at, Vector3 velocity, float halfWidth)
         {
             if (Vector3.DistanceSquared(at, own.Transform.Position) > reach * reach)
                 return;
-            if (Along(place, reach, at) is { } here)
-                seen.Add(new(here.Ahead, here.Aside, Vector3.Dot(velocity, here.Road.Forward), half, at, velocity));
+            if (Along(index, reach, at) is { } here)
+                seen.Add(new(here.Ahead, here.Aside, Vector3.Dot(velocity, here.Road.Forward), halfWidth, at, velocity));
         }
     }
 
     /// <summary>Returns the position of a point along the road, or null if it's beyond the visible part.</summary>
-    (RoadSample Road, float Ahead, float Aside)? Along(int place, float reach, Vector3 at)
+    (RoadSample Road, float Ahead, float Aside)? Along(int index, float reach, Vector3 at)
     {
         const float behind = 12f; // meters
-        var (nearest, least, last) = (0, float.MaxValue, (int)(reach / line.SampleLength));
+        var (nearest, nearestDistance, last) = (0, float.MaxValue, (int)(reach / line.SampleLength));
         for (var i = -(int)(behind / line.SampleLength); i <= last; i++)
-            if (Vector3.DistanceSquared(line[place + i].Position, at) is var away && away < least)
+            if (Vector3.DistanceSquared(line[index + i].Position, at) is var distanceSquared && distanceSquared < nearestDistance)
             {
                 nearest = i;
-                least = away;
+                nearestDistance = distanceSquared;
             }
-        var road = line[place + nearest];
+        var road = line[index + nearest];
         var off = at - road.Position;
         return nearest == last ? null : (road, nearest * line.SampleLength + Vector3.Dot(off, road.Forward), Vector3.Dot(off, road.Right));
     }
 
     float SpeedOn(float aside, float speed)
     {
-        var fastest = float.MaxValue;
+        var maxSpeed = float.MaxValue;
         foreach (var other in seen)
         {
             if (other.Ahead <= 0f || !other.IsOn(aside))
                 continue;
-            fastest = MathF.Min(fastest, SpeedBehind(other, speed));
+            maxSpeed = MathF.Min(maxSpeed, SpeedBehind(other, speed));
         }
-        return fastest;
+        return maxSpeed;
     }
 
     static float SpeedBehind(in Other other, float speed)
     {
         var along = MathF.Max(other.Speed, 0f);
-        return MathF.Sqrt(along * along + 2f * Brakes * MathF.Max(UntilMet(other, speed) - Behind - Reacts * speed, 0f));
+        return MathF.Sqrt(
+            along * along + 2f * Deceleration * MathF.Max(UntilMet(other, speed) - MinStandingGap - ReactionSeconds * speed, 0f)
+        );
     }
 
     /// <summary>Distance until the driver reaches the other car, in meters. An oncoming car covers part of it.</summary>

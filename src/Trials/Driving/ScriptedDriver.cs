@@ -16,22 +16,22 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     const float KeyForStick = 2f;
 
     /// <summary>Seconds that the car stands still before it backs up.</summary>
-    const float Hesitates = 1.5f;
+    const float HesitationSeconds = 1.5f;
 
     /// <summary>Seconds that the car backs up.</summary>
     const float BackingSeconds = 2.2f;
 
     /// <summary>Seconds of trying to get away from a place before the driver asks for a reset.</summary>
-    const float Tries = 14f;
+    const float MaxTrySeconds = 14f;
 
     /// <summary>Distance from that place, in meters, above which the car has got away.</summary>
-    const float Gone = 10f;
+    const float AwayDistance = 10f;
 
     /// <summary>Grip that the driver expects on loose ground, relative to asphalt.</summary>
     const float LooseGrip = 0.65f;
 
     /// <summary>Share of the tires' grip that the driver uses in bends and for braking.</summary>
-    readonly (float Bends, float Braking) trust = courage switch
+    readonly (float Bends, float Braking) gripShare = courage switch
     {
         Courage.Careful => (0.5f, 0.35f),
         Courage.Middling => (0.65f, 0.45f),
@@ -51,7 +51,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     public bool IsPatient { get; init; }
 
     /// <summary>Whether the driver asks for a reset only after many tries.</summary>
-    public bool AsksLate { get; init; }
+    public bool ResetsLate { get; init; }
 
     readonly OthersAhead others = new(line, car);
     readonly Queue<(float Due, float Steer, float Pedal)> decided = [];
@@ -61,14 +61,14 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     float standing;
     float keyUp;
     float backsUntil;
-    float tried;
+    float triedSeconds;
     Vector3 triedAt;
 
     /// <summary>Index of the road sample beside the car.</summary>
     public int Place { get; private set; } = Nearest(line, car.Transform.Position);
 
     /// <summary>Offset from the middle of the road, in meters to the right.</summary>
-    public float Beside => Vector3.Dot(car.Transform.Position - line[Place].Position, line[Place].Right);
+    public float Offset => Vector3.Dot(car.Transform.Position - line[Place].Position, line[Place].Right);
 
     /// <summary>Must be called before each frame.</summary>
     public void Frame(float seconds)
@@ -94,18 +94,18 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         var isWaiting = IsInTraffic && others.IsWaiting;
         standing = car.Stats.currentSpeed < 3f && !isWaiting ? standing + seconds : 0f;
         // A car that backs up and tries again keeps moving, but doesn't get away.
-        if (Vector3.Distance(car.Transform.Position, triedAt) > Gone)
+        if (Vector3.Distance(car.Transform.Position, triedAt) > AwayDistance)
         {
             triedAt = car.Transform.Position;
-            tried = 0f;
+            triedSeconds = 0f;
         }
         else if (!isWaiting)
-            tried += seconds;
-        game.Input.Set(Key.R, standing > 3f && !AsksLate || IsPatient && tried > Tries);
+            triedSeconds += seconds;
+        game.Input.Set(Key.R, standing > 3f && !ResetsLate || IsPatient && triedSeconds > MaxTrySeconds);
         if (standing > 3.2f)
             standing = 0f;
-        if (tried > Tries + 0.2f)
-            tried = 0f;
+        if (triedSeconds > MaxTrySeconds + 0.2f)
+            triedSeconds = 0f;
     }
 
     void FollowRoad()
@@ -115,7 +115,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         while (Away(Place - 1) < Away(Place))
             Place = (Place - 1 + line.Samples.Length) % line.Samples.Length;
 
-        float Away(int place) => Vector3.DistanceSquared(line[place].Position, car.Transform.Position);
+        float Away(int index) => Vector3.DistanceSquared(line[index].Position, car.Transform.Position);
     }
 
     static int Nearest(RoadLine line, Vector3 position) =>
@@ -125,20 +125,20 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     {
         nextDecision = time + DecisionSeconds;
         var speed = car.Stats.currentSpeed / 3.6f;
-        var free = FastestOnRoad(speed);
+        var free = MaxRoadSpeed(speed);
         if (IsInTraffic)
             others.KeepLane(Place, speed, free, DecisionSeconds);
         else
             others.Race(Place, speed);
         // After a reset, the car might face the same obstacle again, so back up first.
-        if (IsPatient && standing > Hesitates && time > backsUntil + Hesitates)
+        if (IsPatient && standing > HesitationSeconds && time > backsUntil + HesitationSeconds)
             backsUntil = time + BackingSeconds;
         if (time < backsUntil)
         {
             decided.Enqueue((time + ReactionSeconds, -Steer(speed), -1f));
             return;
         }
-        decided.Enqueue((time + ReactionSeconds, Steer(speed), Pedal(speed, MathF.Min(free, others.Fastest))));
+        decided.Enqueue((time + ReactionSeconds, Steer(speed), Pedal(speed, MathF.Min(free, others.MaxSpeed))));
     }
 
     /// <summary>
@@ -148,8 +148,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     {
         var there = line.AtDistance(line[Place].Distance + 6f + speed * 0.8f);
         var target = there.Position + there.Right * others.Aside;
-        var way = car.Transform.InverseTransformPoint(target);
-        var bend = 2f * MathF.Sin(MathF.Atan2(way.X, way.Z)) / MathF.Max(way.Length(), 1f);
+        var offset = car.Transform.InverseTransformPoint(target);
+        var bend = 2f * MathF.Sin(MathF.Atan2(offset.X, offset.Z)) / MathF.Max(offset.Length(), 1f);
         var missing = bend * speed - car.Stats.localAngularVelocity.Y;
         const float correction = 0.25f; // Share of full lock for each rad/s that is missing.
         var fullLock = MathF.Max(car.Stats.maximumSteerAngle, 1f) * (MathF.PI / 180f);
@@ -157,36 +157,36 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         return MathF.Abs(steer) < 0.04f ? 0f : Math.Clamp(steer, -1f, 1f);
     }
 
-    float FastestOnRoad(float speed)
+    float MaxRoadSpeed(float speed)
     {
-        var tyre = car.Wheels[0].Instance!;
+        var wheel = car.Wheels[0].Instance!;
         var grip =
             9.81f
-            * tyre.grip
-            * (tyre.TireCompound?.wheelColliderSidewaysFriction.stiffness ?? 1f)
+            * wheel.grip
+            * (wheel.TireCompound?.wheelColliderSidewaysFriction.stiffness ?? 1f)
             * (line[Place].Design.Surface == Ground.Asphalt ? 1f : LooseGrip);
-        var fastest = 90f;
+        var maxSpeed = 90f;
         for (var ahead = 0f; ahead < 300f; ahead += 6f)
         {
             var there = line.AtDistance(line[Place].Distance + ahead);
-            var through = trust.Bends * grip / MathF.Max(MathF.Abs(there.Curvature), 0.0005f);
+            var through = gripShare.Bends * grip / MathF.Max(MathF.Abs(there.Curvature), 0.0005f);
             if (Limit is not null)
                 through = MathF.Min(through, MathF.Pow(Limit(there), 2f));
-            fastest = MathF.Min(fastest, MathF.Sqrt(through + 2f * trust.Braking * grip * MathF.Max(ahead - speed * 0.4f, 0f)));
+            maxSpeed = MathF.Min(maxSpeed, MathF.Sqrt(through + 2f * gripShare.Braking * grip * MathF.Max(ahead - speed * 0.4f, 0f)));
         }
-        return fastest;
+        return maxSpeed;
     }
 
-    float Pedal(float speed, float fastest)
+    float Pedal(float speed, float maxSpeed)
     {
         // Anticipate the speed at the moment when the foot has moved.
         var soon = speed + (speed - lastSpeed) / DecisionSeconds * 0.35f;
         lastSpeed = speed;
         if (gamepad is null)
-            return soon < fastest - 1f ? 1f
-                : soon > fastest + 1f ? -1f
+            return soon < maxSpeed - 1f ? 1f
+                : soon > maxSpeed + 1f ? -1f
                 : 0f;
-        return Math.Clamp((fastest - soon) / 3f, -1f, 1f);
+        return Math.Clamp((maxSpeed - soon) / 3f, -1f, 1f);
     }
 
     void Steer(Key key)

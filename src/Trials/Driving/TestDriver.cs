@@ -21,20 +21,20 @@ public sealed class TestDriver : Component
 
     protected override void OnFrame()
     {
-        TellWhereTheRoadIs();
+        ReportRoadPosition();
         for (var i = 0; i < Cars.Length; i++)
         {
             if (!Game.Current.Input[Key.Digit1 + i].WentDown)
                 continue;
-            var (place, heading) = (Car.Transform.Position, Car.Transform.EulerAngles.Y);
+            var (position, heading) = (Car.Transform.Position, Car.Transform.EulerAngles.Y);
             Destroy(Car.SceneObject);
-            Take(Cars[i], place + new Vector3(0f, 0.3f, 0f), Rotations.FromEuler(0f, heading, 0f));
+            Take(Cars[i], position + new Vector3(0f, 0.3f, 0f), Rotations.FromEuler(0f, heading, 0f));
             return;
         }
     }
 
     /// <summary>Makes a reset near the track put the car back on its asphalt.</summary>
-    void TellWhereTheRoadIs()
+    void ReportRoadPosition()
     {
         const float near = 80f;
         var road = Clock.Line.Samples[Clock.Nearest];
@@ -42,9 +42,9 @@ public sealed class TestDriver : Component
         (Car.nearPathPosition, Car.nearPathRotation) = (road.Position + Vector3.UnitY * 0.3f, Rotations.Look(road.Forward));
     }
 
-    void Take(string car, Vector3 place, Quaternion rotation)
+    void Take(string car, Vector3 position, Quaternion rotation)
     {
-        Car = CarFactory.Build(CarDesigns.Find(car)!, place, rotation);
+        Car = CarFactory.Build(CarDesigns.Find(car)!, position, rotation);
         CarDrivers.Seat(Car, InventoryManager.OwnLook ?? DriverLook.Stranger(0));
         Car.RunEngine();
         Clock.Car = Car.Transform;

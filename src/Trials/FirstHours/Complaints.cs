@@ -17,7 +17,7 @@ sealed class Complaints : IDisposable
 
     readonly SortedSet<string> warnings = new(StringComparer.Ordinal);
     readonly SortedSet<string> lackingTerms = new(StringComparer.Ordinal);
-    readonly SortedSet<string> cutTexts = new(StringComparer.Ordinal);
+    readonly SortedSet<string> clippedTexts = new(StringComparer.Ordinal);
     readonly StreamWriter script;
 
     public Complaints(Game game)
@@ -56,7 +56,7 @@ sealed class Complaints : IDisposable
 
     public int PressesOf(string widget) => presses.GetValueOrDefault(widget).Presses;
 
-    public void NoteCut(string text) => cutTexts.Add($"{Localization.CurrentCode}: {text}");
+    public void NoteClipped(string text) => clippedTexts.Add($"{Localization.CurrentCode}: {text}");
 
     void Hear(LogEntry entry)
     {
@@ -102,7 +102,7 @@ sealed class Complaints : IDisposable
             ),
             ["widgets"] = presses.Count,
             ["lackingTerms"] = List(lackingTerms),
-            ["cutTexts"] = List(cutTexts),
+            ["cutTexts"] = List(clippedTexts),
             ["steps"] = Folder,
         };
 

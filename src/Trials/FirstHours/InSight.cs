@@ -11,16 +11,16 @@ static class InSight
     public static IEnumerable<Selectable> Widgets() =>
         SceneObject
             .FindAll<Selectable>()
-            .Where(static widget => widget.IsInteractable && IsPainted(widget) && Game.Current.Interface.CanReach(widget.SceneObject));
+            .Where(static widget => widget.IsInteractable && IsVisible(widget) && Game.Current.Interface.CanReach(widget.SceneObject));
 
     /// <summary>Returns false for invisible widgets, which a new player wouldn't find.</summary>
-    static bool IsPainted(Selectable widget) => widget.GetComponentsInChildren<Graphic>().Any(static graphic => graphic.Color.A > 0f);
+    static bool IsVisible(Selectable widget) => widget.GetComponentsInChildren<Graphic>().Any(static graphic => graphic.Color.A > 0f);
 
-    public static Vector2 CentreOf(Component widget)
+    public static Vector2 CenterOf(Component widget)
     {
         var rect = (RectTransform)widget.Transform;
-        var centre = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
-        return new(centre.X, centre.Y);
+        var center = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
+        return new(center.X, center.Y);
     }
 
     /// <summary>Returns the end of the widget's path without digits, so that all rows of a list share a name.</summary>
@@ -35,33 +35,33 @@ static class InSight
     /// <summary>Whether the widget is the selected one of a group: pressing it again changes nothing.</summary>
     public static bool IsChosen(Selectable widget) =>
         widget is Toggle { IsOn: true, Group: not null }
-        || widget.GetComponent<PhotoCard>() is { IsChosen: true }
+        || widget.GetComponent<PhotoCard>() is { IsSelected: true }
         || widget.GetComponent<InventoryItemPrefab>() is { selectedGO.ActiveSelf: true };
 
     /// <summary>Returns a hash that changes whenever the interface looks different, except for movement and animated colors.</summary>
-    public static int Look()
+    public static int HashLook()
     {
-        var look = new HashCode();
-        look.Add(Game.Current.Scenes.Active.Name);
+        var hash = new HashCode();
+        hash.Add(Game.Current.Scenes.Active.Name);
         foreach (var group in SceneObject.FindAll<CanvasGroup>())
-            look.Add(MathF.Round(group.Opacity));
+            hash.Add(MathF.Round(group.Opacity));
         foreach (var graphic in SceneObject.FindAll<Graphic>())
         {
-            look.Add(graphic.Name);
-            look.Add(MathF.Round(graphic.Color.R + graphic.Color.G * 3f + graphic.Color.B * 7f));
+            hash.Add(graphic.Name);
+            hash.Add(MathF.Round(graphic.Color.R + graphic.Color.G * 3f + graphic.Color.B * 7f));
             // Skip clocks, which change by themselves.
             if (graphic is TextLabel label)
-                look.Add(label.Text.Contains(':', StringComparison.Ordinal) ? "" : label.Text);
+                hash.Add(label.Text.Contains(':', StringComparison.Ordinal) ? "" : label.Text);
             if (graphic is Image image)
-                look.Add(image.Sprite?.GetHashCode() ?? 0);
+                hash.Add(image.Sprite?.GetHashCode() ?? 0);
         }
         foreach (var slider in SceneObject.FindAll<Slider>())
-            look.Add(slider.Value);
-        return look.ToHashCode();
+            hash.Add(slider.Value);
+        return hash.ToHashCode();
     }
 
     /// <summary>Returns texts that don't fit into their space, even at their minimum font size.</summary>
-    public static IEnumerable<TextLabel> CutTexts()
+    public static IEnumerable<TextLabel> ClippedTexts()
     {
         const float letter = 0.5f; // Tolerance, as a share of the font size: nobody notices less.
         foreach (var label in SceneObject.FindAll<TextLabel>())

@@ -11,13 +11,13 @@ sealed partial class Newcomer
     }
 
     /// <summary>In seconds. A race takes two minutes, a mission up to five.</summary>
-    const float LongestDrive = 420f;
+    const float MaxDriveSeconds = 420f;
 
     /// <summary>Seconds between two checks on the autopilot.</summary>
-    const float Glance = 2f;
+    const float CheckInterval = 2f;
 
     /// <summary>Seconds after which a standing car with an AI driver counts as stuck.</summary>
-    const float LongestStand = 30f;
+    const float StuckSeconds = 30f;
 
     static readonly string[] WheelKeys =
     [
@@ -69,30 +69,30 @@ sealed partial class Newcomer
     {
         // The autopilot only knows the way in races and missions.
         var hasWay = RaceModeManager.IsRace || GamePlayManager.Mode == GamePlayManager.GameModeEnum.story;
-        var mood = hasWay && Chance(0.5) ? Mood.Finishes : One<Mood>([Mood.Plays, Mood.Leaves]);
+        var mood = hasWay && Chance(0.5) ? Mood.Finishes : PickRandom<Mood>([Mood.Plays, Mood.Leaves]);
         complaints.Note($"# outside: {mood}");
-        var until = played + (mood == Mood.Finishes ? LongestDrive : 10f + 40f * random.NextSingle());
+        var until = played + (mood == Mood.Finishes ? MaxDriveSeconds : 10f + 40f * random.NextSingle());
         var moving = played;
         while (IsOutside && played < until)
         {
             if (mood == Mood.Finishes)
             {
-                Do(Reads("driving") ? "autopilot on" : "walker on");
-                Wait(Glance);
-                if (!Reads("driving") || game.Figures.TryRead("speedKmh", out var speed) && speed > 3.0)
+                Do(IsFigureSet("driving") ? "autopilot on" : "walker on");
+                Wait(CheckInterval);
+                if (!IsFigureSet("driving") || game.NamedValues.TryRead("speedKmh", out var speed) && speed > 3.0)
                     moving = played;
-                if (played - moving < LongestStand)
+                if (played - moving < StuckSeconds)
                     continue;
                 TakePicture();
-                complaints.Add($"The computer's driver stands still. {Where}");
+                complaints.Add($"The computer's driver stands still. {Situation}");
                 break;
             }
-            var key = One(Reads("driving") ? WheelKeys : FeetKeys);
+            var key = PickRandom(IsFigureSet("driving") ? WheelKeys : FeetKeys);
             Do($"key {key} down");
             Wait(random.NextSingle() * (key == "W" ? 4f : 0.8f));
             Do($"key {key} up");
         }
-        inPagesSince = played;
+        lastDriveAt = played;
         if (mood != Mood.Plays && IsOutside)
             GoHome();
     }

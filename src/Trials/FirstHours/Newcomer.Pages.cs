@@ -5,10 +5,10 @@ namespace ZarnTrials;
 /// <remarks>What the player does among pages and windows.</remarks>
 sealed partial class Newcomer
 {
-    const int MostTriesToLeave = 60;
+    const int MaxTriesToLeave = 60;
 
     /// <summary>Buttons that lead from the garage to a drive. After them, the player presses a few more things at random.</summary>
-    static readonly string[][] WaysOut =
+    static readonly string[][] DriveMenus =
     [
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "RACING", "Career/Choices/NEXT"],
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "PARKING", "Career/Choices/NEXT"],
@@ -17,23 +17,23 @@ sealed partial class Newcomer
         ["Garage/RACE", "ONLINE", "Select mode/Choices/NEXT", "Start online"],
     ];
 
-    int left = 8;
-    int wayOut;
+    int pressesUntilBack = 8;
+    int nextDriveMenu;
 
     void PressSomething()
     {
         var action = random.Next(100);
-        if (--left < 0)
+        if (--pressesUntilBack < 0)
         {
-            left = random.Next(4, 16);
+            pressesUntilBack = random.Next(4, 16);
             GoBack();
         }
         else if (action < 78)
             PressByMouse();
         else if (action < 84)
-            WalkByKeys();
+            NavigateByKeys();
         else if (action < 90)
-            WalkByGamepad();
+            NavigateByGamepad();
         else if (action < 92)
             Do($"wheel {random.Next(-5, 6)}");
         else if (action < 95)
@@ -41,7 +41,7 @@ sealed partial class Newcomer
         else if (action < 97)
             Do($"pointer {random.Next(game.Drawing.Width)} {random.Next(game.Drawing.Height)} tap");
         else if (action < 98)
-            Do($"window {One(WindowSizes)}");
+            Do($"window {PickRandom(WindowSizes)}");
         else
             LoseService();
         if (played < nextPicture)
@@ -78,24 +78,24 @@ sealed partial class Newcomer
 
     void Press(Selectable widget, string name)
     {
-        foreach (var text in InSight.CutTexts())
-            complaints.NoteCut($"{InSight.NameOf(text)}: {text.Text}");
-        var (x, y) = Place(InSight.CentreOf(widget));
-        var (before, isChosen) = (InSight.Look(), InSight.IsChosen(widget));
+        foreach (var text in InSight.ClippedTexts())
+            complaints.NoteClipped($"{InSight.NameOf(text)}: {text.Text}");
+        var (x, y) = Place(InSight.CenterOf(widget));
+        var (before, isChosen) = (InSight.HashLook(), InSight.IsChosen(widget));
         complaints.Note($"# {name}");
         Do($"pointer {x:0.0} {y:0.0} tap");
         if (widget is InputField)
         {
-            Do($"type {One(Words)}");
+            Do($"type {PickRandom(Words)}");
             if (Chance(0.5))
                 Tap("Enter");
         }
         Wait(Chance(0.2) ? 0.05f : 0.3f + random.NextSingle());
-        var hadEffect = InSight.Look() != before;
+        var hadEffect = InSight.HashLook() != before;
         if (!hadEffect)
         {
             Wait(0.7f); // The service may still have to respond.
-            hadEffect = InSight.Look() != before;
+            hadEffect = InSight.HashLook() != before;
         }
         if (hadEffect || !isChosen)
             complaints.NotePress(name, hadEffect);
@@ -104,21 +104,21 @@ sealed partial class Newcomer
     /// <summary>Converts a position to the pixels of scripts, which count from the top left.</summary>
     (float X, float Y) Place(Vector2 fromBelow) => (fromBelow.X, game.Drawing.Height - fromBelow.Y);
 
-    void WalkByKeys()
+    void NavigateByKeys()
     {
         for (var steps = random.Next(1, 7); steps > 0; steps--)
-            Tap(One<string>(["LeftArrow", "RightArrow", "UpArrow", "DownArrow", "Tab"]));
+            Tap(PickRandom<string>(["LeftArrow", "RightArrow", "UpArrow", "DownArrow", "Tab"]));
         complaints.Note($"# at {(game.Interface.Focused.Alive() is { } focused ? InSight.NameOf(focused) : "nothing")}");
         Tap(Chance(0.8) ? "Enter" : "Space");
         Wait(0.5f);
     }
 
-    void WalkByGamepad()
+    void NavigateByGamepad()
     {
         for (var steps = random.Next(1, 7); steps > 0; steps--)
-            TapPad(One<string>(["DpadLeft", "DpadRight", "DpadUp", "DpadDown"]));
+            TapPad(PickRandom<string>(["DpadLeft", "DpadRight", "DpadUp", "DpadDown"]));
         complaints.Note($"# at {(game.Interface.Focused.Alive() is { } focused ? InSight.NameOf(focused) : "nothing")}");
-        TapPad(One<string>(["South", "South", "South", "West", "North", "LeftShoulder", "RightShoulder"]));
+        TapPad(PickRandom<string>(["South", "South", "South", "West", "North", "LeftShoulder", "RightShoulder"]));
         Wait(0.5f);
     }
 
@@ -146,11 +146,11 @@ sealed partial class Newcomer
 
     void WantToDrive()
     {
-        inPagesSince = played;
+        lastDriveAt = played;
         if (!GoHome())
             return;
-        var way = WaysOut[wayOut++ % WaysOut.Length];
-        foreach (var button in way)
+        var menus = DriveMenus[nextDriveMenu++ % DriveMenus.Length];
+        foreach (var button in menus)
         {
             if (!Do($"click \"{button}\""))
                 return; // The tutorial or the news may cover the button.
@@ -165,23 +165,23 @@ sealed partial class Newcomer
     /// <summary>Returns to the garage. Every page must have a way out that a new player can find.</summary>
     bool GoHome()
     {
-        for (var tries = 0; tries < MostTriesToLeave; tries++)
+        for (var tries = 0; tries < MaxTriesToLeave; tries++)
         {
             if (game.Interface.FindClickPoint("Garage/RACE", out _) is not null)
                 return true;
-            var before = InSight.Look();
+            var before = InSight.HashLook();
             Tap("Escape");
             Wait(0.6f);
             if (game.Interface.FindClickPoint("To the garage", out _) is not null)
                 Do("click \"To the garage\"");
-            else if (InSight.Look() == before)
+            else if (InSight.HashLook() == before)
                 Tap("Enter");
-            if (tries > MostTriesToLeave / 3)
+            if (tries > MaxTriesToLeave / 3)
                 PressByMouse();
             Wait(0.6f);
         }
         TakePicture();
-        complaints.Add($"There is no way home. {Where}");
+        complaints.Add($"There is no way home. {Situation}");
         return false;
     }
 }

@@ -10,16 +10,16 @@ namespace ZarnTrials;
 sealed partial class Newcomer
 {
     /// <summary>Seconds without anything to do after which the player reports that the game hangs.</summary>
-    const float Patience = 20f;
+    const float HangSeconds = 20f;
 
     /// <summary>Seconds without anything to do after which the player stops playing.</summary>
-    const float GivesUpAfter = 90f;
+    const float GiveUpSeconds = 90f;
 
     const float LookInterval = 0.5f;
     const float PictureInterval = 60f;
 
     /// <summary>Seconds among pages after which the player wants to drive.</summary>
-    const float LongestInPages = 150f;
+    const float MaxPageSeconds = 150f;
 
     static readonly string[] Words =
     [
@@ -46,7 +46,7 @@ sealed partial class Newcomer
     double hasToDoSince;
     double nextLook;
     double nextPicture;
-    double inPagesSince;
+    double lastDriveAt;
     int pictures;
     bool isHanging;
 
@@ -57,15 +57,15 @@ sealed partial class Newcomer
     }
 
     /// <summary>True while the player drives or walks, and no page is open.</summary>
-    bool IsOutside => (Reads("driving") || Reads("onFoot")) && !game.Interface.HasOpenPage;
+    bool IsOutside => (IsFigureSet("driving") || IsFigureSet("onFoot")) && !game.Interface.HasOpenPage;
 
     public void Play(double seconds)
     {
-        while (played < seconds && played - hasToDoSince < GivesUpAfter)
+        while (played < seconds && played - hasToDoSince < GiveUpSeconds)
         {
             if (IsOutside)
                 GoOut();
-            else if (played - inPagesSince > LongestInPages)
+            else if (played - lastDriveAt > MaxPageSeconds)
                 WantToDrive();
             else
                 PressSomething();
@@ -82,7 +82,7 @@ sealed partial class Newcomer
         var (word, arguments) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..]);
         try
         {
-            for (var running = game.ScriptWords.Find(word)!(new(arguments)); running.MoveNext(); )
+            for (var running = game.ScriptCommands.Find(word)!(new(arguments)); running.MoveNext(); )
                 do Frame();
                 while (running.Current is Task { IsCompleted: false });
             return true;
@@ -107,11 +107,11 @@ sealed partial class Newcomer
         Do($"axis {control} 0");
     }
 
-    bool Reads(string figure) => game.Figures.TryRead(figure, out var value) && value != 0.0;
+    bool IsFigureSet(string figure) => game.NamedValues.TryRead(figure, out var value) && value != 0.0;
 
     bool Chance(double share) => random.NextDouble() < share;
 
-    T One<T>(IReadOnlyList<T> things) => things[random.Next(things.Count)];
+    T PickRandom<T>(IReadOnlyList<T> things) => things[random.Next(things.Count)];
 
     void Frame()
     {
@@ -130,23 +130,23 @@ sealed partial class Newcomer
             hasToDoSince = played;
             isHanging = false;
         }
-        else if (!isHanging && played - hasToDoSince > Patience)
+        else if (!isHanging && played - hasToDoSince > HangSeconds)
         {
             isHanging = true;
-            complaints.Add($"For {Patience} s there is nothing to do. {Where}");
+            complaints.Add($"For {HangSeconds} s there is nothing to do. {Situation}");
         }
     }
 
     /// <summary>Describes the current situation for a complaint.</summary>
-    string Where =>
+    string Situation =>
         string.Create(
             CultureInfo.InvariantCulture,
             $"Minute {played / 60.0:0.0}, {game.Scenes.Active.Name}, {GamePlayManager.Mode}, time goes {Time.Scale} times as fast: "
         )
         + string.Join(
             ", ",
-            game.Figures.Names.Select(name =>
-                    game.Figures.TryRead(name, out var value) && value != 0.0 ? FormattableString.Invariant($"{name} {value:0.#}") : ""
+            game.NamedValues.Names.Select(name =>
+                    game.NamedValues.TryRead(name, out var value) && value != 0.0 ? FormattableString.Invariant($"{name} {value:0.#}") : ""
                 )
                 .Where(static text => text.Length > 0)
         )

@@ -8,7 +8,7 @@ namespace ZarnTrials;
 /// <summary>Calls the account service of a game server as one player, without a game, and waits for each response.</summary>
 sealed class AccountLine : IDisposable
 {
-    const int LongestAnswerMilliseconds = 20_000;
+    const int AnswerTimeoutMilliseconds = 20_000;
 
     readonly RemoteBackend service;
 
@@ -56,7 +56,7 @@ sealed class AccountLine : IDisposable
     {
         ServiceAnswer? answer = null;
         service.Send(new(name, JsonPlugin.ToJson(body), Session?.EntityToken ?? ""), given => Volatile.Write(ref answer, given));
-        return SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null, LongestAnswerMilliseconds)
+        return SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null, AnswerTimeoutMilliseconds)
             ? answer!
             : throw new InvalidOperationException($"The account service doesn't answer to {name}.");
     }

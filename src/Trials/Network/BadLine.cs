@@ -7,8 +7,8 @@ namespace ZarnTrials;
 /// <summary>Relays packets between players and a game server on this machine, and simulates a bad connection.</summary>
 public sealed class BadLine : IDisposable
 {
-    const int LargestPacket = 65_536;
-    const int MostJunkBytes = 1200;
+    const int MaxPacketBytes = 65_536;
+    const int MaxJunkBytes = 1200;
 
     readonly BadLineSettings settings;
     readonly Socket players;
@@ -21,7 +21,7 @@ public sealed class BadLine : IDisposable
     readonly Random random = new(1);
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly Stream? record;
-    readonly byte[] buffer = new byte[LargestPacket];
+    readonly byte[] buffer = new byte[MaxPacketBytes];
     readonly Socket junk = Open(0);
     long junkSent;
 
@@ -65,7 +65,7 @@ public sealed class BadLine : IDisposable
         }
         for (; junkSent < settings.Junk * watch.Elapsed.TotalSeconds; junkSent++)
         {
-            var nonsense = new byte[random.Next(1, MostJunkBytes)];
+            var nonsense = new byte[random.Next(1, MaxJunkBytes)];
             random.NextBytes(nonsense);
             Send(new(nonsense, junk, server));
         }

@@ -7,10 +7,10 @@ namespace ZarnTrials;
 sealed class CarWatcher : Component
 {
     /// <summary>Seconds until the clocks of both sides are synchronized.</summary>
-    const float Settles = 5f;
+    const float SettlingSeconds = 5f;
 
     /// <summary>Deviation, in meters, that nobody racing against the car would notice.</summary>
-    const float Near = 0.5f;
+    const float UnnoticedDistance = 0.5f;
 
     [Authored]
     public MatchNetworkManager Network = null!;
@@ -41,7 +41,8 @@ sealed class CarWatcher : Component
 
     float NearShare => frames == 0 ? 0f : 100f * nearFrames / frames;
 
-    public string Report => $"within {Near} m in {NearShare:0.0} % of all frames, at most {worst:0.00} m off, jumps of {longest:0.00} m";
+    public string Report =>
+        $"within {UnnoticedDistance} m in {NearShare:0.0} % of all frames, at most {worst:0.00} m off, jumps of {longest:0.00} m";
 
     NetworkCar? Car
     {
@@ -56,7 +57,7 @@ sealed class CarWatcher : Component
 
     protected override void OnEnabled()
     {
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("watchedSeconds", this, () => since);
         figures.Offer("nearShare", this, () => NearShare);
         figures.Offer("offTruth", this, () => worst);
@@ -74,11 +75,11 @@ sealed class CarWatcher : Component
         Camera.Target = car.Transform;
         var now = (Seen: car.Transform.Position, True: Circuit.At(clock.Now).Position);
         since += Time.Delta;
-        if (since > Settles)
+        if (since > SettlingSeconds)
         {
             var off = Vector3.Distance(now.Seen with { Y = 0f }, now.True);
             frames++;
-            if (off <= Near)
+            if (off <= UnnoticedDistance)
                 nearFrames++;
             (worst, longest) = (
                 MathF.Max(worst, off),

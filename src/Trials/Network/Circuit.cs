@@ -11,7 +11,7 @@ static class Circuit
     const float Radius = 300f;
     const float Swing = 10f;
     const float Bends = 3f;
-    static readonly Vector3 Centre = new(0f, 0f, 200f);
+    static readonly Vector3 Center = new(0f, 0f, 200f);
 
     public static (Vector3 Position, Quaternion Rotation) At(double seconds)
     {
@@ -19,7 +19,7 @@ static class Circuit
         var ((sin, cos), (aside, along)) = (MathF.SinCos(angle), MathF.SinCos(Bends * angle));
         var (radius, widening) = (Radius + Swing * aside, Swing * Bends * along);
         return (
-            Centre + radius * new Vector3(-cos, 0f, sin),
+            Center + radius * new Vector3(-cos, 0f, sin),
             Rotations.Look(new(radius * sin - widening * cos, 0f, radius * cos + widening * sin))
         );
     }

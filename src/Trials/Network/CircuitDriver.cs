@@ -25,8 +25,8 @@ sealed class CircuitDriver : Component
 
     protected override void OnFrame()
     {
-        var (place, heading) = Circuit.At(clock.Now);
-        Transform.SetPositionAndRotation(place, heading);
+        var (position, heading) = Circuit.At(clock.Now);
+        Transform.SetPositionAndRotation(position, heading);
         Vehicle.InputsAccess.SetBrakePedal(Car, Time.Now % BrakesEvery < BrakesFor ? 1f : 0f);
     }
 

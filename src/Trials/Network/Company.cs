@@ -12,33 +12,33 @@ namespace ZarnTrials;
 public static class Company
 {
     /// <summary>Height above a place from which to look for the ground, in meters.</summary>
-    const float LookFrom = 3f;
+    const float GroundSearchHeight = 3f;
 
     /// <summary>Distance to the end of the route, in meters, within which the player has arrived.</summary>
-    const float There = 25f;
+    const float ArrivalDistance = 25f;
 
     /// <summary>Speed, in km/h, below which the car counts as standing.</summary>
-    const float Stands = 4f;
+    const float StandingKmh = 4f;
 
     /// <summary>Change of speed for each meter between the players, as a share of the normal speed.</summary>
-    const float Patience = 0.03f;
+    const float SpeedChangePerMeter = 0.03f;
 
     /// <summary>Minimum speed while waiting for the other player, as a share of the normal speed.</summary>
-    const float Slowest = 0.35f;
+    const float MinSpeedShare = 0.35f;
 
     /// <summary>Maximum speed while catching up with the other player, as a share of the normal speed.</summary>
-    const float Quickest = 1.3f;
+    const float MaxSpeedShare = 1.3f;
 
     /// <summary>Distance between the players, in meters, above which neither waits for the other.</summary>
-    const float Lost = 150f;
+    const float MaxWaitingDistance = 150f;
 
     /// <summary>Distance between the points of a lane, in meters.</summary>
-    const float LanePoints = 15f;
+    const float LanePointSpacing = 15f;
 
     public static void AddTo(Game game)
     {
-        game.ScriptWords.Add("beside", Join);
-        game.ScriptWords.Add("ride", Ride);
+        game.ScriptCommands.Add("beside", Join);
+        game.ScriptCommands.Add("ride", Ride);
     }
 
     static IEnumerable<NetworkIdentity> Players =>
@@ -65,19 +65,27 @@ public static class Company
             throw new ScriptFailure("nobody else is there");
         var (own, there) = (Own, other.Transform);
         var forward = Vector3.Normalize(there.Forward with { Y = 0f });
-        var place = there.Position + right * new Vector3(forward.Z, 0f, -forward.X) + ahead * forward;
-        if (!Physics.Raycast(place + LookFrom * Vector3.UnitY, -Vector3.UnitY, out var ground, 2f * LookFrom, 1 << Layers.Ground))
+        var position = there.Position + right * new Vector3(forward.Z, 0f, -forward.X) + ahead * forward;
+        if (
+            !Physics.Raycast(
+                position + GroundSearchHeight * Vector3.UnitY,
+                -Vector3.UnitY,
+                out var ground,
+                2f * GroundSearchHeight,
+                1 << Layers.Ground
+            )
+        )
             throw new ScriptFailure("there is no ground");
-        place = ground.Point;
+        position = ground.Point;
         if (own.GetComponent<Vehicle>() is { Rigidbody: { } body })
         {
-            body.Position = place + 0.1f * Vector3.UnitY;
+            body.Position = position + 0.1f * Vector3.UnitY;
             body.Rotation = there.Rotation;
             body.Velocity = Vector3.Zero;
             body.AngularVelocity = Vector3.Zero;
             return;
         }
-        own.Transform.SetPositionAndRotation(place, Rotations.Look((there.Position - place) with { Y = 0f }));
+        own.Transform.SetPositionAndRotation(position, Rotations.Look((there.Position - position) with { Y = 0f }));
         own.GetComponent<ThirdPersonInput>()?.Camera.Alive()?.Jump();
     }
 
@@ -97,7 +105,7 @@ public static class Company
         rider.Lane = lane;
         rider.Enabled = true;
         rider.Seat();
-        Game.Current.Figures.Offer("riding", rider, () => rider.Enabled ? 1 : 0);
+        Game.Current.NamedValues.Offer("riding", rider, () => rider.Enabled ? 1 : 0);
     }
 
     /// <summary>Drives with the keys like a human player while the script goes on, and stops at the end.</summary>
@@ -106,10 +114,10 @@ public static class Company
         /// <summary>
         /// Distance to the route, in meters, above which a new one is planned: a reset has put the car on another street.
         /// </summary>
-        const float Astray = 30f;
+        const float OffRouteDistance = 30f;
 
         /// <summary>Seconds after planning a route before its distance to the car is checked.</summary>
-        const float TimeToCorner = 20f;
+        const float OffRouteGraceSeconds = 20f;
 
         [Runtime]
         public Vehicle Car = null!;
@@ -131,20 +139,20 @@ public static class Company
 
         public void Seat()
         {
-            var (net, place) = (CityPlan.Streets, Car.Transform.Position);
-            var way = net.ShortestWay(net.NodeAt(new(place.X, place.Z)), net.NodeAt(Corner));
+            var (net, position) = (CityPlan.Streets, Car.Transform.Position);
+            var route = net.ShortestRoute(net.NearestNode(new(position.X, position.Z)), net.NearestNode(Corner));
             // The player is already there.
-            if (way.Count < 2)
+            if (route.Count < 2)
             {
                 Enabled = false;
                 return;
             }
             // Without another player, drive like the city's traffic.
             var isAlone = Other is null;
-            line = isAlone ? CityRoute.InLanes(way) : LaneOf(CityRoute.Along(way), Lane);
+            line = isAlone ? CityRoute.InLanes(route) : LaneOf(CityRoute.Along(route), Lane);
             driver = new(Game.Current, line, Car, gamepad: null, Courage.Careful)
             {
-                Limit = road => CityTour.LimitAt(road) * Hurry(Car),
+                Limit = road => CityTour.LimitAt(road) * SpeedFactor(Car),
                 IsPutBackByGame = true,
                 IsInTraffic = isAlone,
                 IsPatient = isAlone,
@@ -154,14 +162,17 @@ public static class Company
 
         protected override void OnFrame()
         {
-            if (line.Length - line[driver.Place].Distance > There)
+            if (line.Length - line[driver.Place].Distance > ArrivalDistance)
             {
-                if (Time.Now - seated > TimeToCorner && Vector3.Distance(line[driver.Place].Position, Car.Transform.Position) > Astray)
+                if (
+                    Time.Now - seated > OffRouteGraceSeconds
+                    && Vector3.Distance(line[driver.Place].Position, Car.Transform.Position) > OffRouteDistance
+                )
                     Seat();
                 driver.Frame(Time.Delta);
                 return;
             }
-            var (input, isStopping) = (Game.Current.Input, Car.Stats.currentSpeed > Stands);
+            var (input, isStopping) = (Game.Current.Input, Car.Stats.currentSpeed > StandingKmh);
             foreach (var key in (Key[])[Key.W, Key.A, Key.D, Key.R])
                 input.Set(key, false);
             input.Set(Key.S, isStopping);
@@ -172,21 +183,21 @@ public static class Company
     static RoadLine LaneOf(RoadLine street, float right)
     {
         List<RoadPoint> points = [];
-        for (var at = 0f; at <= street.Length; at += LanePoints)
+        for (var at = 0f; at <= street.Length; at += LanePointSpacing)
         {
             var sample = street.AtDistance(at);
-            var place = sample.At(right);
-            points.Add(new(place.X, place.Z, place.Y) { Width = sample.Width });
+            var position = sample.At(right);
+            points.Add(new(position.X, position.Z, position.Y) { Width = sample.Width });
         }
         return new(points, isClosed: false);
     }
 
     /// <summary>Returns the factor of the normal speed that keeps the players side by side.</summary>
-    static float Hurry(Vehicle car)
+    static float SpeedFactor(Vehicle car)
     {
-        if (Other is not { } other || Vector3.Distance(other.Transform.Position, car.Transform.Position) > Lost)
+        if (Other is not { } other || Vector3.Distance(other.Transform.Position, car.Transform.Position) > MaxWaitingDistance)
             return 1f;
         var ahead = Vector3.Dot(other.Transform.Position - car.Transform.Position, car.Transform.Forward);
-        return Math.Clamp(1f + Patience * ahead, Slowest, Quickest);
+        return Math.Clamp(1f + SpeedChangePerMeter * ahead, MinSpeedShare, MaxSpeedShare);
     }
 }

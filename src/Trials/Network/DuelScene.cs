@@ -9,7 +9,7 @@ namespace ZarnTrials;
 static class DuelScene
 {
     const string Template = "Trials/Duellist";
-    const float Apart = 10f;
+    const float DuelDistance = 10f;
     const float BesideWall = -16.5f;
 
     public static readonly SceneDefinition Definition = new("duel", Build);
@@ -18,7 +18,7 @@ static class DuelScene
     {
         YardScene.BuildYard();
         GameManagers.PlaceSettings();
-        new SceneObject(nameof(FootNews)).AddComponent<FootNews>();
+        new SceneObject(nameof(OnFootSignals)).AddComponent<OnFootSignals>();
         YardNetwork.Register(Template, isPlayer: true);
         var network = TrialNetwork.Place();
         network.SceneObject.AddComponent<Newcomers>(n =>
@@ -27,7 +27,7 @@ static class DuelScene
                     player,
                     SceneObject.Instantiate(
                         Game.Current.Assets.Load<SceneObject>(Template)!,
-                        new((number % 2 - 0.5f) * Apart, 0f, BesideWall),
+                        new((number % 2 - 0.5f) * DuelDistance, 0f, BesideWall),
                         Quaternion.Identity
                     )
                 )

@@ -10,8 +10,8 @@ sealed class Duellist : Component
     const float RoundSeconds = 40f;
     const float FightSeconds = 30f;
     const float RestSeconds = 7f;
-    const float DucksEvery = 5f;
-    const float DucksFor = 2f;
+    const float DuckInterval = 5f;
+    const float DuckSeconds = 2f;
     const float ChestHeight = 1.2f;
 
     [Authored]
@@ -40,7 +40,7 @@ sealed class Duellist : Component
     {
         if (Network.Address.Length > 0)
             TrialNetwork.Connect(Network);
-        Game.Current.Figures.Offer("duels", this, () => rounds);
+        Game.Current.NamedValues.Offer("duels", this, () => rounds);
         Own.Offer("own", this);
         Seen.Offer("seen", this);
     }
@@ -92,7 +92,7 @@ sealed class Duellist : Component
             return;
         // The two never duck at the same time.
         var isLeft = own.Transform.Position.X < other.Transform.Position.X;
-        if ((now + (isLeft ? 0f : DucksEvery / 2f)) % DucksEvery < DucksFor)
+        if ((now + (isLeft ? 0f : DuckInterval / 2f)) % DuckInterval < DuckSeconds)
             own.InputCrouch();
         if (own.EquippedWeapon.Gun is { LoadedBulletsLeft: 0 })
             own.InputReload();

@@ -12,7 +12,7 @@ sealed class HonestPlayer : IDisposable
 {
     const double MessageSeconds = 0.1;
     const double CallSeconds = 0.5;
-    const double LongestFrame = 0.03;
+    const double MaxFrameSeconds = 0.03;
     const int Pay = 50;
     const int PartPrice = 15;
     const string Part = "eng21";
@@ -88,10 +88,10 @@ sealed class HonestPlayer : IDisposable
 
     public Waits Messages { get; private set; } = new();
     public Waits Calls { get; private set; } = new();
-    public int TimesPutOut => guest.Connections - 1;
+    public int Disconnections => guest.Connections - 1;
     public string? Refused { get; private set; }
 
-    public void CountAnew() => (Messages, Calls) = (new(), new());
+    public void ResetCounts() => (Messages, Calls) = (new(), new());
 
     /// <summary>Ends the wait for the response to the player's own message. Other changes of the room don't count.</summary>
     void Hear(ClientMatchMessage message)
@@ -109,8 +109,8 @@ sealed class HonestPlayer : IDisposable
     public void Frame(double now)
     {
         // The attackers run in the same frames and may delay them, which isn't the server's fault.
-        if (now - lastFrame > LongestFrame)
-            Messages.Excuse(now - lastFrame - LongestFrame);
+        if (now - lastFrame > MaxFrameSeconds)
+            Messages.Exclude(now - lastFrame - MaxFrameSeconds);
         lastFrame = now;
         guest.Frame();
         if (guest is { IsAccepted: true, HasAsked: false })

@@ -26,7 +26,7 @@ sealed class Liar : IDisposable
     readonly Batch batch = new();
     readonly Outbox leaving = new();
     readonly NetworkWriter message = new();
-    readonly Dictionary<uint, Thing> things = [];
+    readonly Dictionary<uint, Thing> objects = [];
     readonly Dictionary<string, NetworkComponent[]> templates = [];
     ILine line = null!;
     int frame;
@@ -70,20 +70,20 @@ sealed class Liar : IDisposable
     /// <summary>Whether the client lies. Otherwise, it joins, stands still and watches.</summary>
     public bool Lies { get; init; } = true;
 
-    IEnumerable<Thing> Own => things.Values.Where(static thing => thing.IsOwn);
-    public IEnumerable<Thing> Others => things.Values.Where(static thing => thing is { IsOwn: false, Moves: true });
+    IEnumerable<Thing> Own => objects.Values.Where(static thing => thing.IsOwn);
+    public IEnumerable<Thing> Others => objects.Values.Where(static thing => thing is { IsOwn: false, Moves: true });
     public int Messages { get; private set; }
 
     /// <summary>Kinds of commands and values that were sent for the client's own objects.</summary>
     public HashSet<string> Kinds { get; } = [];
 
-    public int TimesPutOut { get; private set; } = -1;
+    public int Disconnections { get; private set; } = -1;
 
     void Dial()
     {
-        TimesPutOut++;
+        Disconnections++;
         (isIn, line) = (false, SocketDialer.Dial(server));
-        things.Clear();
+        objects.Clear();
         leaving.Clear();
     }
 
@@ -104,11 +104,11 @@ sealed class Liar : IDisposable
             }
             else if (frame % FramesOfPose == 0)
                 foreach (var own in Own.Where(static thing => thing.Moves))
-                    TellPlace(own);
+                    SendPose(own);
             else if (Lies && frame % FramesOfRequest == 1)
                 Request();
             else if (Lies)
-                TellThings();
+                SendNextValue();
         }
         leaving.Flush(line);
     }
@@ -130,7 +130,7 @@ sealed class Liar : IDisposable
                 var template = heard.ReadText() ?? "";
                 _ = heard.ReadGuid();
                 _ = heard.ReadBool();
-                things[id] = new()
+                objects[id] = new()
                 {
                     Id = id,
                     Template = template,
@@ -141,14 +141,14 @@ sealed class Liar : IDisposable
                 figures.Objects.Add(id);
                 break;
             case MessageKind.Role:
-                if (things.TryGetValue(heard.ReadCompactUInt(), out var changed))
+                if (objects.TryGetValue(heard.ReadCompactUInt(), out var changed))
                     changed.IsOwn = heard.ReadBool();
                 break;
             case MessageKind.Remove:
-                things.Remove(heard.ReadCompactUInt());
+                objects.Remove(heard.ReadCompactUInt());
                 break;
             case MessageKind.Pose:
-                if (!things.TryGetValue(heard.ReadCompactUInt(), out var moving))
+                if (!objects.TryGetValue(heard.ReadCompactUInt(), out var moving))
                     break;
                 heard.ReadByte();
                 var pose = TimedPose.Read(heard);
@@ -180,8 +180,8 @@ sealed class Liar : IDisposable
         if (heard.clientMatchOperation is ClientMatchOperation.Started or ClientMatchOperation.OpenWorld)
             Ask(ServerMatchOperation.SpawnCar);
         foreach (var player in heard.playerInfos ?? [])
-            if (player.playfabId is { } other && !figures.Texts.Contains(other))
-                figures.Texts.Add(other);
+            if (player.playfabId is { } other && !figures.PlayerIds.Contains(other))
+                figures.PlayerIds.Add(other);
     }
 
     // ---- Sending ----
@@ -213,7 +213,7 @@ sealed class Liar : IDisposable
         );
 
     /// <summary>Sends a pose that claims to be inside the same victim for a while, at any speed, and now and then anywhere else.</summary>
-    void TellPlace(Thing own)
+    void SendPose(Thing own)
     {
         if (!Lies)
         {
@@ -222,12 +222,12 @@ sealed class Liar : IDisposable
         }
         var others = Others.ToList();
         var victim = others.Count > 0 ? others[frame / FramesOfVictim % others.Count] : null;
-        var place = victim is null || random.Next(20) == 0 ? figures.Place() : victim.Position;
+        var position = victim is null || random.Next(20) == 0 ? figures.Place() : victim.Position;
         Send(
             own,
             new(
                 random.Next(50) == 0 ? figures.Number() : ServerNow + 0.05,
-                place,
+                position,
                 Quaternion.Identity,
                 new((float)figures.Number(), (float)figures.Number(), 300f),
                 new(0f, (float)figures.Number(), 0f)
@@ -245,18 +245,18 @@ sealed class Liar : IDisposable
     }
 
     /// <summary>Sends every command and every value of the objects, one at a time.</summary>
-    void TellThings()
+    void SendNextValue()
     {
         var isTrespassing = random.Next(OthersShare) == 0;
-        var some = things.Values.Where(thing => thing.IsOwn != isTrespassing).ToList();
+        var some = objects.Values.Where(thing => thing.IsOwn != isTrespassing).ToList();
         if (some.Count == 0)
             return;
-        var ways = some.SelectMany(thing => thing.Parts.SelectMany((part, place) => WaysOf(thing, part, place))).ToList();
-        if (ways.Count > 0)
-            ways[turn++ % ways.Count]();
+        var messages = some.SelectMany(thing => thing.Parts.SelectMany((part, index) => MessagesOf(thing, part, index))).ToList();
+        if (messages.Count > 0)
+            messages[turn++ % messages.Count]();
     }
 
-    IEnumerable<Action> WaysOf(Thing thing, NetworkComponent part, int place)
+    IEnumerable<Action> MessagesOf(Thing thing, NetworkComponent part, int index)
     {
         var plan = NetworkPlan.Of(part.GetType());
         foreach (var call in plan.Calls)
@@ -273,7 +273,7 @@ sealed class Liar : IDisposable
         for (var i = 0; i < plan.Values.Length; i++)
         {
             var (value, number) = (plan.Values[i], i);
-            if (value.IsOwners)
+            if (value.IsOwnerWritten)
                 yield return () =>
                 {
                     Address(MessageKind.Values, number);
@@ -287,7 +287,7 @@ sealed class Liar : IDisposable
         {
             Begin(kind);
             message.WriteCompact(thing.Id);
-            message.Write((byte)place);
+            message.Write((byte)index);
             if (thing.IsOwn)
                 Kinds.Add($"{part.GetType().Name} {kind} {number}");
         }

@@ -8,7 +8,7 @@ namespace ZarnTrials;
 sealed class MachineTime
 {
     /// <summary>Seconds that a frame may be delayed before the clock is synchronized again.</summary>
-    const double HeldUp = 0.03;
+    const double MaxDelaySeconds = 0.03;
 
     double ahead = double.MaxValue;
 
@@ -18,7 +18,7 @@ sealed class MachineTime
         {
             var difference = Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency * Game.Current.Options.Pace - Time.ExactNow;
             // The smallest difference is the most accurate, because it comes from the frame with the least delay.
-            ahead = difference > ahead + HeldUp ? difference : Math.Min(ahead, difference);
+            ahead = difference > ahead + MaxDelaySeconds ? difference : Math.Min(ahead, difference);
             return Time.ExactNow + ahead;
         }
     }

@@ -34,7 +34,7 @@ sealed class OddFigures(Random random)
     public List<uint> Objects { get; } = [];
 
     /// <summary>IDs of other players.</summary>
-    public List<string> Texts { get; } = [];
+    public List<string> PlayerIds { get; } = [];
 
     public double Number() => One(numbers);
 
@@ -72,7 +72,7 @@ sealed class OddFigures(Random random)
             0 => null,
             1 => "",
             2 => new string('x', LongText),
-            _ => Any(Texts) ?? "\0<b>",
+            _ => Any(PlayerIds) ?? "\0<b>",
         };
 
     T? Any<T>(List<T> some) => some.Count > 0 ? One(some) : default;

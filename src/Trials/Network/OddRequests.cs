@@ -61,11 +61,11 @@ sealed class OddRequests(Random random, string[] ids)
     /// <summary>Returns a call of the next kind, so that all kinds take turns.</summary>
     public (string Name, string Body) Next(int number)
     {
-        var place = number % Kinds;
+        var index = number % Kinds;
         var body = Body();
-        return place >= functions.Length
-            ? (calls[place - functions.Length], body)
-            : ("ExecuteFunction", $"{{\"FunctionName\":\"{functions[place]}\",\"FunctionParameter\":{body}}}");
+        return index >= functions.Length
+            ? (calls[index - functions.Length], body)
+            : ("ExecuteFunction", $"{{\"FunctionName\":\"{functions[index]}\",\"FunctionParameter\":{body}}}");
     }
 
     string Body() =>

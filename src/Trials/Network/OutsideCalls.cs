@@ -26,7 +26,7 @@ sealed class OutsideCalls : IServiceTransport, IDisposable
 
     static void Hear(LogEntry entry)
     {
-        if (entry.Level == LogLevel.Warning && entry.Text.StartsWith(LocalBackend.NotedRefusal, StringComparison.Ordinal))
+        if (entry.Level == LogLevel.Warning && entry.Text.StartsWith(LocalBackend.LoggedRefusal, StringComparison.Ordinal))
             Log.Error(entry.Text);
     }
 

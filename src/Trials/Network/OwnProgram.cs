@@ -27,7 +27,7 @@ abstract partial class OwnProgram : IDisposable
             var isError = false;
             foreach (var line in Lines)
             {
-                var isNext = LineBegin().IsMatch(line);
+                var isNext = LineStart().IsMatch(line);
                 if (isNext)
                     isError = line.Contains(" Error ", StringComparison.Ordinal);
                 if (!isError)
@@ -42,7 +42,7 @@ abstract partial class OwnProgram : IDisposable
     }
 
     [GeneratedRegex(@"^\d\d:\d\d:\d\d\.")]
-    private static partial Regex LineBegin();
+    private static partial Regex LineStart();
 
     protected IEnumerable<string> Lines => Directory.GetFiles(Path.Combine(Folder, "logs")).SelectMany(File.ReadLines);
 

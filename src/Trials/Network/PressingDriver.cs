@@ -16,25 +16,25 @@ sealed class PressingDriver : Component
     const float LapSeconds = 120f;
 
     /// <summary>Distance between the lanes, in meters.</summary>
-    const float Lane = 4f;
+    const float LaneSpacing = 4f;
 
     /// <summary>How far the second car tries to push into the first one, in meters.</summary>
     const float Overlap = 0.9f;
 
-    const float TouchesEvery = 5f;
-    const float PressesFor = 1.6f;
+    const float TouchInterval = 5f;
+    const float PressSeconds = 1.6f;
 
     /// <summary>
     /// Seconds after the start of a touch at which the cars begin to come side by side again. Until then the pedal stays constant, so that
     /// any loss of speed comes from the touch.
     /// </summary>
-    const float CatchesUpFrom = 2.8f;
+    const float CatchUpStart = 2.8f;
 
     /// <summary>Seconds after the start of a touch at which the pedal becomes constant again.</summary>
-    const float CatchesUpTo = 4f;
+    const float CatchUpEnd = 4f;
 
     /// <summary>Maximum change of speed while the cars come side by side, in m/s.</summary>
-    const float CatchesUpBy = 1f;
+    const float MaxCatchUpSpeed = 1f;
 
     [Authored]
     public Func<NetworkClient> Client = null!;
@@ -49,7 +49,7 @@ sealed class PressingDriver : Component
     [Runtime]
     public TouchMeter? Meter { get; private set; }
 
-    public static Vector3 StartOf(int number) => new(Lane * number, 0.1f, 0f);
+    public static Vector3 StartOf(int number) => new(LaneSpacing * number, 0.1f, 0f);
 
     protected override void OnPhysicsStep()
     {
@@ -76,7 +76,7 @@ sealed class PressingDriver : Component
     }
 
     /// <summary>Starts a lap at full speed. Both cars do so at the same time.</summary>
-    void Begin(Vehicle car, Vehicle other, Vector3 place)
+    void Begin(Vehicle car, Vehicle other, Vector3 position)
     {
         var body = car.Rigidbody!;
         if (!isOnLap)
@@ -91,7 +91,7 @@ sealed class PressingDriver : Component
             if (VehicleManager.Instance is { } manager)
                 manager.PlayerTarget = car;
         }
-        body.Position = place;
+        body.Position = position;
         body.Rotation = Quaternion.Identity;
         body.Velocity = Speed * Vector3.UnitZ;
         body.AngularVelocity = default;
@@ -101,17 +101,17 @@ sealed class PressingDriver : Component
     static void Drive(Vehicle car, Vehicle other, bool isSecond, float lap)
     {
         var (body, beside) = (car.Rigidbody!, other.Transform.Position);
-        var isPressing = isSecond && lap % TouchesEvery < PressesFor;
+        var isPressing = isSecond && lap % TouchInterval < PressSeconds;
         var lane =
             !isSecond ? 0f
             : isPressing ? beside.X + TouchMeter.WidthOf(car) - Overlap
-            : Lane;
+            : LaneSpacing;
         var along = isSecond ? beside.Z : Speed * lap;
         var speed =
             Speed
             + (
-                lap % TouchesEvery is > CatchesUpFrom and < CatchesUpTo
-                    ? Math.Clamp((along - body.Position.Z) * 0.5f, -CatchesUpBy, CatchesUpBy)
+                lap % TouchInterval is > CatchUpStart and < CatchUpEnd
+                    ? Math.Clamp((along - body.Position.Z) * 0.5f, -MaxCatchUpSpeed, MaxCatchUpSpeed)
                     : 0f
             );
         Vehicle.InputsAccess.SetFuelPedal(car, Math.Clamp(0.5f + speed - body.Velocity.Z, 0f, 1f));

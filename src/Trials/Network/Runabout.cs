@@ -8,7 +8,7 @@ sealed partial class Runabout : NetworkComponent
 {
     const float Interval = 0.05f;
 
-    [Synced(IsOwners = true), Within(-2500, 2500)]
+    [Synced(IsOwnerWritten = true), Within(-2500, 2500)]
     public float WheelRpm
     {
         get;
@@ -23,7 +23,7 @@ sealed partial class Runabout : NetworkComponent
     }
 
     [Runtime]
-    float way;
+    float time;
 
     [Runtime]
     float untilNext;
@@ -32,14 +32,14 @@ sealed partial class Runabout : NetworkComponent
     {
         if (!IsOwned)
             return;
-        way += Time.Delta;
-        Transform.Position = new(50f * MathF.Cos(way / 2f), 0f, 50f * MathF.Sin(way / 2f));
+        time += Time.Delta;
+        Transform.Position = new(50f * MathF.Cos(time / 2f), 0f, 50f * MathF.Sin(time / 2f));
         untilNext -= Time.Delta;
         if (untilNext > 0f)
             return;
         untilNext += Interval;
-        WheelRpm = 800f + way;
-        CmdSteer(way % 30f);
+        WheelRpm = 800f + time;
+        CmdSteer(time % 30f);
     }
 
     [Command]

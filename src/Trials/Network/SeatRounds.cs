@@ -16,13 +16,13 @@ public sealed class SeatRounds
     /// <summary>
     /// Seconds after the key press until everything must be right. A bad connection may lose the same message several times.
     /// </summary>
-    const double LongestWait = 5.5;
+    const double MaxWaitSeconds = 5.5;
 
     /// <summary>Maximum distance between a player and the body of their car, in meters.</summary>
-    const float Beside = 1.5f;
+    const float MaxSideDistance = 1.5f;
 
     /// <summary>Maximum difference in height between a player and their car, in meters.</summary>
-    const float Step = 0.4f;
+    const float MaxHeightDifference = 0.4f;
 
     const int TapFrames = 3;
 
@@ -38,7 +38,7 @@ public sealed class SeatRounds
 
     SeatRounds(Game game) => this.game = game;
 
-    public static void AddTo(Game game) => game.ScriptWords.Add("seats", arguments => new SeatRounds(game).Run(arguments));
+    public static void AddTo(Game game) => game.ScriptCommands.Add("seats", arguments => new SeatRounds(game).Run(arguments));
 
     IEnumerator Run(ScriptArguments arguments)
     {
@@ -46,9 +46,9 @@ public sealed class SeatRounds
         arguments.End();
         if (MatchNetworkManager.Instance.Alive() is not { IsClientConnected: true } network)
             throw new ScriptFailure("no match is open");
-        game.Figures.Offer("seatRounds", network, () => rounds);
-        game.Figures.Offer("seatFaults", network, () => faults);
-        game.Figures.Offer("seatSeconds", network, () => longest);
+        game.NamedValues.Offer("seatRounds", network, () => rounds);
+        game.NamedValues.Offer("seatFaults", network, () => faults);
+        game.NamedValues.Offer("seatSeconds", network, () => longest);
         var begin = (Math.Floor(network.Client.ServerNow / RoundSeconds) + 1.0) * RoundSeconds;
         for (var half = 0; half < 2 * wanted; half++)
         {
@@ -65,15 +65,15 @@ public sealed class SeatRounds
                 game.Input.Set(Key.F, false);
             }
             var right = moment;
-            while (network.Client.ServerNow < moment + LongestWait)
+            while (network.Client.ServerNow < moment + MaxWaitSeconds)
             {
-                if (Look(network, isDriving).Any())
+                if (FindFaults(network, isDriving).Any())
                     right = network.Client.ServerNow;
                 yield return null;
             }
             waited = waited + right - moment;
             longest = Math.Max(longest, right - moment);
-            foreach (var fault in Look(network, isDriving))
+            foreach (var fault in FindFaults(network, isDriving))
             {
                 faults++;
                 Log.Warning($"Round {half / 2 + 1}, {(isDriving ? "in" : "out")}: {fault}.");
@@ -87,7 +87,7 @@ public sealed class SeatRounds
     static bool IsAtWheel(MatchNetworkManager network) =>
         network.Client.Spawned.Values.Any(static one => one && one.IsLocalPlayer && one.GetComponent<TankAuthority>());
 
-    static IEnumerable<string> Look(MatchNetworkManager network, bool isDriving)
+    static IEnumerable<string> FindFaults(MatchNetworkManager network, bool isDriving)
     {
         var all = network.Client.Spawned.Values.Where(static one => one).ToList();
         var cars = all.Where(static one => one.GetComponent<TankAuthority>()).ToList();
@@ -122,21 +122,21 @@ public sealed class SeatRounds
             return "is still on his way";
         if (figure.IsOwned && !figure.IsLocalPlayer)
             return "can't walk";
-        var place = figure.Transform.Position;
-        if (cars.Any(one => AsideOf(one, place) <= 0f))
-            return $"stands in a car at {place}";
-        if (AsideOf(car, place) > Beside)
-            return $"stands {AsideOf(car, place):0.0} m from his car";
-        return MathF.Abs(place.Y - car.Transform.Position.Y) > Step
-            ? $"stands {place.Y - car.Transform.Position.Y:0.0} m higher than his car"
+        var position = figure.Transform.Position;
+        if (cars.Any(one => DistanceTo(one, position) <= 0f))
+            return $"stands in a car at {position}";
+        if (DistanceTo(car, position) > MaxSideDistance)
+            return $"stands {DistanceTo(car, position):0.0} m from his car";
+        return MathF.Abs(position.Y - car.Transform.Position.Y) > MaxHeightDifference
+            ? $"stands {position.Y - car.Transform.Position.Y:0.0} m higher than his car"
             : null;
     }
 
     /// <summary>Returns the horizontal distance from the car's body, in meters.</summary>
-    static float AsideOf(NetworkIdentity car, Vector3 place)
+    static float DistanceTo(NetworkIdentity car, Vector3 position)
     {
         var bounds = car.GetComponent<CarModel>()!.BodyBounds;
-        var from = Vector3.Abs(car.Transform.InverseTransformPoint(place) - bounds.Centre) - bounds.Extents;
+        var from = Vector3.Abs(car.Transform.InverseTransformPoint(position) - bounds.Center) - bounds.Extents;
         return MathF.Max(from.X, from.Z);
     }
 }

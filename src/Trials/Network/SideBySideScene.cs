@@ -58,14 +58,14 @@ static class SideBySideScene
         }
 
         void Offer(string figure, Func<TouchMeter, double> read) =>
-            Game.Current.Figures.Offer(figure, this, () => Driver.Meter.Alive() is { } meter ? read(meter) : 0.0);
+            Game.Current.NamedValues.Offer(figure, this, () => Driver.Meter.Alive() is { } meter ? read(meter) : 0.0);
     }
 
     static void BuildRoad()
     {
         const float tile = 10f;
         var road = new SceneObject("Road") { Layer = Layers.Ground };
-        road.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, Length / 2f - 100f), new(Width, 1f, Length)));
+        road.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -0.5f, Length / 2f - 100f), new(Width, 1f, Length)));
         var tiles = new MeshBuilder("Road");
         for (var z = 0; z < Length / tile; z++)
         {

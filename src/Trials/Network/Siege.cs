@@ -13,10 +13,10 @@ sealed class Siege : IDisposable
 {
     const int Knockers = 24;
     const int Flooders = 3;
-    const int JunkAFrame = 10;
-    const int CallsAFrame = 4;
-    const int RequestsAFrame = 200;
-    const int LongestJunk = 1200;
+    const int JunkPerFrame = 10;
+    const int CallsPerFrame = 4;
+    const int RequestsPerFrame = 200;
+    const int MaxJunkBytes = 1200;
 
     readonly GameServerAddress server;
     readonly Random random = new(1);
@@ -44,7 +44,7 @@ sealed class Siege : IDisposable
     public int BadKeys { get; private set; }
     public int JunkPackets { get; private set; }
     public int JunkCalls { get; private set; }
-    public int FloodersPutOut => flooders.Sum(static one => one.Connections) - flooders.Count;
+    public int FlooderDisconnections => flooders.Sum(static one => one.Connections) - flooders.Count;
 
     /// <summary>Adds a client with an invalid key, which connects again as soon as it's refused.</summary>
     void AddKnocker()
@@ -69,9 +69,9 @@ sealed class Siege : IDisposable
     {
         foreach (var (net, _) in knockers)
             net.PollEvents();
-        for (var i = 0; i < JunkAFrame; i++)
+        for (var i = 0; i < JunkPerFrame; i++)
         {
-            var packet = new byte[random.Next(1, LongestJunk)];
+            var packet = new byte[random.Next(1, MaxJunkBytes)];
             random.NextBytes(packet);
             junk.Send(packet, new IPEndPoint(IPAddress.Loopback, i % 2 == 0 ? server.Port : server.Accounts.Port));
             JunkPackets++;
@@ -92,7 +92,7 @@ sealed class Siege : IDisposable
             calls = new(SocketDialer.Dial(server.Accounts), int.MaxValue / 2);
         calls.Receive();
         while (calls.TryRead(new())) { }
-        for (var i = 0; i < CallsAFrame; i++)
+        for (var i = 0; i < CallsPerFrame; i++)
         {
             writer.Clear();
             if (random.Next(100) > 0)
@@ -116,12 +116,12 @@ sealed class Siege : IDisposable
         {
             foreach (var room in flooder.Rooms)
                 flooder.Ask(ServerMatchOperation.Join, room.matchId);
-            for (var i = 0; i < RequestsAFrame; i++)
+            for (var i = 0; i < RequestsPerFrame; i++)
                 flooder.Ask(ServerMatchOperation.Ready);
             return;
         }
         flooder.Ask(ServerMatchOperation.RequestOpenWorld);
-        for (var i = 0; i < RequestsAFrame; i++)
+        for (var i = 0; i < RequestsPerFrame; i++)
             flooder.Ask(i % 2 == 0 ? ServerMatchOperation.JoinOpenWorld : ServerMatchOperation.StartOpenWorld, flooder.Room);
     }
 

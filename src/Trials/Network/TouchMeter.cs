@@ -6,10 +6,10 @@ namespace ZarnTrials;
 sealed class TouchMeter : Component
 {
     /// <summary>Seconds after a touch during which every change counts as its effect.</summary>
-    const float Lasts = 1f;
+    const float TouchSeconds = 1f;
 
     /// <summary>Seconds after a new start during which touches don't count.</summary>
-    const float Settles = 3f;
+    const float SettlingSeconds = 3f;
 
     [Authored]
     public Component Other = null!;
@@ -55,13 +55,13 @@ sealed class TouchMeter : Component
 
     public static float WidthOf(Component car) => 2f * car.GetComponent<CarModel>()!.BodyBounds.Extents.X;
 
-    public void Pause() => (pause, since) = (Settles, float.MaxValue);
+    public void Pause() => (pause, since) = (SettlingSeconds, float.MaxValue);
 
     protected override void OnCollisionEnter(Collision collision)
     {
         if (pause > 0f || collision.OtherObject != Other.SceneObject)
             return;
-        if (since > Lasts)
+        if (since > TouchSeconds)
         {
             Touches++;
             speedBefore = velocityBefore.Z;
@@ -75,7 +75,7 @@ sealed class TouchMeter : Component
         var body = GetComponent<RigidBody>()!;
         pause -= Time.Delta;
         since += Time.Delta;
-        if (since <= Lasts)
+        if (since <= TouchSeconds)
         {
             if (width == 0f)
                 width = WidthOf(this);

@@ -10,9 +10,9 @@ namespace ZarnTrials;
 sealed class Trespasser : IDisposable
 {
     const int Lines = 3;
-    const int CallsAFrame = 3;
-    const int MostUnanswered = 60;
-    const int RequestsAFrame = 3;
+    const int CallsPerFrame = 3;
+    const int MaxUnanswered = 60;
+    const int RequestsPerFrame = 3;
 
     readonly GameServerAddress server;
     readonly PlayFabAuthenticationContext account;
@@ -39,14 +39,14 @@ sealed class Trespasser : IDisposable
     public int Rounds => number / requests.Kinds;
 
     public int Messages { get; private set; }
-    public int TimesPutOut => guest.Connections - 1;
+    public int Disconnections => guest.Connections - 1;
 
     public void Frame()
     {
         for (var i = 0; i < Lines; i++)
             Call(ref lines[i]);
         if (guest.IsAccepted)
-            for (var i = 0; i < RequestsAFrame; i++)
+            for (var i = 0; i < RequestsPerFrame; i++)
                 Disturb();
         guest.Frame();
     }
@@ -60,7 +60,7 @@ sealed class Trespasser : IDisposable
             return;
         while (one.Line.TryRead(new()))
             one.Unanswered--;
-        for (var i = 0; i < CallsAFrame && one.Unanswered < MostUnanswered; i++)
+        for (var i = 0; i < CallsPerFrame && one.Unanswered < MaxUnanswered; i++)
         {
             var (name, body) = requests.Next(number++);
             writer.Clear();

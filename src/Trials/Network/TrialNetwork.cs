@@ -5,14 +5,14 @@ namespace ZarnTrials;
 /// <summary>Sets up the network for test scenes that run on two machines. Players aren't authenticated.</summary>
 static class TrialNetwork
 {
-    const float LongestConnecting = 10f; // seconds
+    const float MaxConnectSeconds = 10f; // seconds
 
     public static MatchNetworkManager Place()
     {
         var holder = new SceneObject("Network");
         var matches = holder.AddComponent<OnlineGameSpawner>();
         var network = holder.AddComponent<MatchNetworkManager>(m => m.onlineGameSpawner = matches);
-        network.Prove = static player => Task.FromResult(player.playerName);
+        network.Authenticate = static player => Task.FromResult(player.playerName);
         return network;
     }
 
@@ -22,7 +22,7 @@ static class TrialNetwork
             .Get<NimboAuthModule>()
             .LoginWithDevice(async _ =>
             {
-                var end = Time.UnscaledNow + LongestConnecting;
+                var end = Time.UnscaledNow + MaxConnectSeconds;
                 while (!network.IsClientConnected && Time.UnscaledNow < end)
                 {
                     network.StartClient();

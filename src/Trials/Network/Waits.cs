@@ -26,7 +26,7 @@ sealed class Waits
     }
 
     /// <summary>Excludes time during which this program couldn't receive responses.</summary>
-    public void Excuse(double seconds)
+    public void Exclude(double seconds)
     {
         lock (gate)
             if (since != 0)

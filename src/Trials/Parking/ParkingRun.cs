@@ -8,14 +8,14 @@ namespace ZarnTrials;
 /// </summary>
 sealed class ParkingRun : Component
 {
-    const float Sight = 2.2f;
+    const float LookAheadDistance = 2.2f;
     const float Wheelbase = 2.5f;
 
     /// <summary>Maximum speed, in m/s.</summary>
-    const float Cruise = 3.4f;
+    const float MaxSpeed = 3.4f;
 
     /// <summary>Speed at the end of a leg, in m/s.</summary>
-    const float Crawl = 0.8f;
+    const float EndSpeed = 0.8f;
 
     /// <summary>Steering error, in degrees, up to which no key is pressed.</summary>
     const float SteerTolerance = 2.5f;
@@ -41,7 +41,7 @@ sealed class ParkingRun : Component
             return;
         }
         var name = park.Name.Replace("(Clone)", "");
-        var legs = ParkingWays.Of(name);
+        var legs = ParkingPaths.For(name);
         if (level != Levels.parkIndex)
         {
             level = Levels.parkIndex;
@@ -56,11 +56,13 @@ sealed class ParkingRun : Component
             return;
         }
 
-        var (car, way) = (Levels.carGo, legs[leg]);
-        var direction = way.IsBackwards ? -1f : 1f;
+        var (car, path) = (Levels.carGo, legs[leg]);
+        var direction = path.IsBackwards ? -1f : 1f;
         var speed = Vector3.Dot(car.Rigidbody!.Velocity, car.Transform.Forward) * direction;
-        var (length, place) = (LengthOf(way.Points), Flat(car.Transform.Position));
-        while (along < length && Vector2.Distance(At(way.Points, along + 0.2f), place) < Vector2.Distance(At(way.Points, along), place))
+        var (length, position) = (LengthOf(path.Points), Flat(car.Transform.Position));
+        while (
+            along < length && Vector2.Distance(At(path.Points, along + 0.2f), position) < Vector2.Distance(At(path.Points, along), position)
+        )
             along += 0.2f;
         var left = length - along;
         if (left < 0.25f)
@@ -75,12 +77,12 @@ sealed class ParkingRun : Component
         }
 
         // Beyond its last point, the path goes straight on.
-        var target = At(way.Points, along + Sight);
+        var target = At(path.Points, along + LookAheadDistance);
         var seen = car.Transform.InverseTransformPoint(new(target.X, car.Transform.Position.Y, target.Y));
         var wanted = MathF.Atan(Wheelbase * 2f * seen.X / (seen.X * seen.X + seen.Z * seen.Z)) * 180f / MathF.PI;
         var missing = wanted - car.Stats.steerAngle;
         var steer = MathF.Abs(missing) < SteerTolerance ? 0f : MathF.Sign(missing);
-        var goal = MathF.Min(Cruise, MathF.Max(Crawl, MathF.Sqrt(2f * 0.9f * left)));
+        var goal = MathF.Min(MaxSpeed, MathF.Max(EndSpeed, MathF.Sqrt(2f * 0.9f * left)));
         Press(
             steer,
             speed < goal - 0.2f ? direction
@@ -99,7 +101,7 @@ sealed class ParkingRun : Component
         }
     }
 
-    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+    static Vector2 Flat(Vector3 position) => new(position.X, position.Z);
 
     static float LengthOf(Vector2[] points)
     {

@@ -30,7 +30,7 @@ static class ParkingScene
         {
             Hear(Events.UILobby.CareerStoryParkingEnter, () => result = 0);
             Hear(Events.UIGamePlay.StoryMissionCompleted, win => result = win ? 1 : -1);
-            var figures = Game.Current.Figures;
+            var figures = Game.Current.NamedValues;
             figures.Offer("level", this, () => Levels.parkIndex);
             figures.Offer("result", this, () => result);
             figures.Offer("seconds", this, () => Levels.totalTime);
@@ -43,7 +43,7 @@ static class ParkingScene
 
         protected override void OnFrame()
         {
-            ModeScene.Look(Levels.carGo);
+            ModeScene.FollowWithCameras(Levels.carGo);
             if (!Game.Current.Input[Key.N].WentDown)
                 return;
             Events.Common.NextPark.Call();

@@ -8,7 +8,7 @@ namespace ZarnTrials;
 static class CareerDrive
 {
     const float FrameSeconds = 1f / 50f;
-    const float LongestRace = 420f;
+    const float MaxRaceSeconds = 420f;
     const string FirstCar = "car16";
 
     /// <summary>Courage of the player in easy, medium and hard races.</summary>
@@ -35,12 +35,12 @@ static class CareerDrive
         var line = new RaceRoute(design.Place, design.IsBackwards).Line;
         ScriptedDriver? driver = null;
         var nitro = new float[RaceRoute.Cars];
-        for (var time = 0f; time < LongestRace && !IsOver(); time += FrameSeconds)
+        for (var time = 0f; time < MaxRaceSeconds && !IsOver(); time += FrameSeconds)
         {
             if (RaceWatch.Player is { Enabled: true } car)
             {
                 if (alone is { } rival)
-                    LeaveAlone(races.spawnedRaceCars, rival);
+                    HideOthers(races.spawnedRaceCars, rival);
                 else
                     (driver ??= new(game, line, car, gamepad: null, Drivers[level])).Frame(FrameSeconds);
             }
@@ -55,7 +55,7 @@ static class CareerDrive
         return
         [
             .. races.spawnedRaceCars.Select(
-                (entry, place) =>
+                (entry, index) =>
                 {
                     var progress = entry.spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
                     var hasArrived = HasArrived(entry);
@@ -64,7 +64,7 @@ static class CareerDrive
                         entry.vehiclesClass!.aiName is { Length: > 0 } name ? name : "Player",
                         seconds,
                         hasArrived,
-                        nitro[place]
+                        nitro[index]
                     );
                 }
             ),
@@ -76,7 +76,7 @@ static class CareerDrive
                 : watch.Result.Length > 0;
     }
 
-    static void LeaveAlone(List<RaceModeManager.SpawnedCarClass> cars, int one)
+    static void HideOthers(List<RaceModeManager.SpawnedCarClass> cars, int one)
     {
         for (var i = 0; i < cars.Count; i++)
             if (i != one)

@@ -31,7 +31,7 @@ sealed class RaceWatch : Component
     {
         Hear(Events.UILobby.CareerStoryRacingEnter, race => (Races.raceIndex, Result) = (race, ""));
         Hear(Events.UIGamePlay.RaceFinished, (place, time) => Result = $"{place} {time}");
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("finished", this, () => Result.Length > 0 ? 1 : 0);
         figures.Offer("place", this, static () => Player ? Races.GetCurrentPlace(Races.spawnedRaceCars[RaceModeManager.PlayerSlot]) : 0);
         figures.Offer("laps", this, static () => Player?.GetComponent<CarProperties>()?._carData.raceLAPPIndex ?? 0);
@@ -50,7 +50,7 @@ sealed class RaceWatch : Component
         {
             if (Game.Current.Input[Key.B].WentDown)
                 shown = shown ? null : Burning;
-            ModeScene.Look(shown ? shown : car);
+            ModeScene.FollowWithCameras(shown ? shown : car);
             if (!IsPlayerDriven)
             {
                 car.isAutopilotOn = true;

@@ -12,18 +12,18 @@ sealed class Tailgater : Component
     const float Gap = 14.5f;
 
     /// <summary>Change of speed for each meter of error in the distance, in m/s.</summary>
-    const float Eagerness = 0.6f;
+    const float SpeedPerMeter = 0.6f;
 
     /// <summary>Maximum difference to the rival's speed, in m/s.</summary>
-    const float MostFaster = 9f;
+    const float MaxSpeedDifference = 9f;
 
     /// <summary>Maximum acceleration, in m/s².</summary>
-    const float Change = 12f;
+    const float MaxAcceleration = 12f;
 
     [Runtime]
     Vehicle? rival;
 
-    protected override void OnStart() => Game.Current.Figures.Offer("gap", this, () => GapTo(rival) - Gap + 10f);
+    protected override void OnStart() => Game.Current.NamedValues.Offer("gap", this, () => GapTo(rival) - Gap + 10f);
 
     protected override void OnFrame()
     {
@@ -38,8 +38,9 @@ sealed class Tailgater : Component
         var speed = body.Velocity.Length();
         if (speed < 3f)
             return;
-        var wanted = other.Velocity.Length() + Math.Clamp((GapTo(rival) - Gap) * Eagerness, -MostFaster, MostFaster);
-        body.Velocity *= (speed + Math.Clamp(wanted - speed, -Change * Time.PhysicsStep, Change * Time.PhysicsStep)) / speed;
+        var wanted = other.Velocity.Length() + Math.Clamp((GapTo(rival) - Gap) * SpeedPerMeter, -MaxSpeedDifference, MaxSpeedDifference);
+        body.Velocity *=
+            (speed + Math.Clamp(wanted - speed, -MaxAcceleration * Time.PhysicsStep, MaxAcceleration * Time.PhysicsStep)) / speed;
     }
 
     static float GapTo(Vehicle? rival) =>

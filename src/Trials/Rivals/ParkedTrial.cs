@@ -9,10 +9,10 @@ public sealed class ParkedTrial
 {
     const string ParkedCar = "car33";
     const float SettlingSeconds = 0.4f;
-    const float LongestSeconds = 25f;
+    const float MaxSeconds = 25f;
 
     /// <summary>Distance between the centers of the cars, in meters, at which the rival has passed.</summary>
-    const float Past = 5f;
+    const float PassedDistance = 5f;
 
     /// <summary>
     /// Initial distances between the centers of the cars, in meters: one as after a spin right ahead, and two as on the grid.
@@ -51,11 +51,11 @@ public sealed class ParkedTrial
     public Result Run(CarDesign design, float gap, float along, float aside)
     {
         var (parked, car) = (Build(CarDesigns.Find(ParkedCar)!, along), Build(design, along - gap));
-        Let(SettlingSeconds);
+        RunFor(SettlingSeconds);
         var stand = (parked.Transform.Position, parked.Transform.Rotation);
         var rival = RivalsTrial.Drive(car, path, d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
         var (time, reversals, wasReversing, hasReset, last) = (0f, 0, false, false, car.Transform.Position);
-        for (; time < LongestSeconds && rival.Progress < gap + Past; time += ScriptPlayer.FrameSeconds)
+        for (; time < MaxSeconds && rival.Progress < gap + PassedDistance; time += ScriptPlayer.FrameSeconds)
         {
             // Keep the parked car from rolling downhill.
             parked.Transform.SetPositionAndRotation(stand.Position, stand.Rotation);
@@ -70,7 +70,7 @@ public sealed class ParkedTrial
         }
         EngineObject.Destroy(parked.SceneObject);
         EngineObject.Destroy(car.SceneObject);
-        Let(0.1f);
+        RunFor(0.1f);
         return new(time, reversals, rival.Touches, hasReset);
 
         Vehicle Build(CarDesign what, float distance)
@@ -81,7 +81,7 @@ public sealed class ParkedTrial
         }
     }
 
-    void Let(float seconds)
+    void RunFor(float seconds)
     {
         for (var time = 0f; time < seconds; time += ScriptPlayer.FrameSeconds)
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);

@@ -8,7 +8,7 @@ namespace ZarnTrials;
 public sealed class RacingCar : Component
 {
     /// <summary>Distance to the path, in meters, up to which the car's place on it can be determined.</summary>
-    const float Lost = 40f;
+    const float MaxPathDistance = 40f;
 
     /// <summary>Distance between the center of the car and the edge of the road, in meters, at which two wheels are off the road.</summary>
     const float EdgeWidth = 0.6f;
@@ -60,7 +60,7 @@ public sealed class RacingCar : Component
         if (!Path.Awaken || !Car.Awaken)
             return;
         var last = place;
-        place = Path.FollowPlace(place, Car.FrontWheelsPosition, Lost);
+        place = Path.FollowPlace(place, Car.FrontWheelsPosition, MaxPathDistance);
         lapSeconds += Time.Delta;
         if (last >= 0)
             Advance(last);

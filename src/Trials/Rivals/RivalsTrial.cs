@@ -7,10 +7,10 @@ namespace ZarnTrials;
 public static class RivalsTrial
 {
     /// <summary>Distance between the cars on the grid, in meters.</summary>
-    const float GridDistance = 9f;
+    const float GridSpacing = 9f;
 
     /// <summary>Distance between the cars on the grid and the middle of the road, in meters.</summary>
-    const float GridSide = 2.2f;
+    const float GridOffset = 2.2f;
 
     static int loaded;
 
@@ -44,8 +44,8 @@ public static class RivalsTrial
         List<RacingCar> cars = [];
         foreach (var design in designs)
         {
-            var at = road.AtDistance(road.Length - GridDistance * (cars.Count + 1));
-            var car = CarFactory.Build(design, at.At(cars.Count % 2 == 0 ? -GridSide : GridSide, 0.3f), Rotations.Look(at.Forward));
+            var at = road.AtDistance(road.Length - GridSpacing * (cars.Count + 1));
+            var car = CarFactory.Build(design, at.At(cars.Count % 2 == 0 ? -GridOffset : GridOffset, 0.3f), Rotations.Look(at.Forward));
             cars.Add(Drive(car, path, setUp));
         }
         return cars;
@@ -63,11 +63,11 @@ public static class RivalsTrial
     }
 
     /// <summary>Runs until all cars have finished the laps, or the time is up. Returns the elapsed seconds.</summary>
-    /// <param name="longest">Maximum duration, in seconds.</param>
-    public static float Race(Game game, IReadOnlyList<RacingCar> cars, int laps, float longest)
+    /// <param name="maxSeconds">Maximum duration, in seconds.</param>
+    public static float Race(Game game, IReadOnlyList<RacingCar> cars, int laps, float maxSeconds)
     {
         var time = 0f;
-        for (; time < longest && cars.Any(c => c.Laps.Count < laps); time += ScriptPlayer.FrameSeconds)
+        for (; time < maxSeconds && cars.Any(c => c.Laps.Count < laps); time += ScriptPlayer.FrameSeconds)
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         return time;
     }

@@ -43,7 +43,7 @@ static class BadgesScene
             var icons = NimboScriptable.Get<ClanIcons>();
             foreach (var sizes in Badges)
             {
-                var badge = icons.AnyBadge();
+                var badge = icons.RandomBadge();
                 foreach (var drawer in sizes)
                     drawer.Load("", badge);
             }

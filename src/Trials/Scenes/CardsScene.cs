@@ -26,9 +26,9 @@ static class CardsScene
             if (mode.Title == "RACING")
                 Kit.Badge(card.Corner, "NEW");
             all.Add(card);
-            card.Button.Calls(() => all.ForEach(one => one.IsChosen = ReferenceEquals(one, card)));
+            card.Button.Calls(() => all.ForEach(one => one.IsSelected = ReferenceEquals(one, card)));
         }
-        all[0].IsChosen = true;
+        all[0].IsSelected = true;
         Kit.Button(page, "START", ButtonStyle.Accent, Icons.Flag).Sized(400f, 100f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
     }
 }

@@ -61,9 +61,9 @@ static class CityScene
             (CitySite.Park.At(-100f, -60f), 3f, CitySite.Park.At(0f, 0f), 3f),
             (CitySite.TruckYard.At(-190f, -20f), 2.5f, CitySite.TruckYard.At(0f, -10f), 2f),
             (HillRoad.Points[12], 3f, HillRoad.Points[4], 2f),
-            (CitySite.CarPark.At(-60f, -60f), 3f, CitySite.CarPark.At(0f, 0f), 5f),
+            (CitySite.ParkingGarage.At(-60f, -60f), 3f, CitySite.ParkingGarage.At(0f, 0f), 5f),
             (CityMap.Corner(14.7f, 0.05f), 4f, CityMap.Corner(15.05f, -1f), 3f),
-            .. CityJump.All.Select(static jump => (jump.At(-40f) + StreetNet.LeftOf(jump.Way) * 7f, 3f, jump.At(20f), 1f)),
+            .. CityJump.All.Select(static jump => (jump.At(-40f) + StreetNet.LeftOf(jump.Direction) * 7f, 3f, jump.At(20f), 1f)),
             (CitySite.PoliceOffice.At(4f, -12f), 1.75f, CitySite.PoliceOffice.At(0f, 3f), 1.4f),
             (CitySite.PoliceOffice.At(0.5f, 1.2f), 1.75f, CitySite.PoliceOffice.At(-16f, 10f), 1.2f),
             (CitySite.Bank.At(12f, -12.6f), 1.75f, CitySite.Bank.At(-4f, 4f), 1.6f),
@@ -86,7 +86,7 @@ static class CityScene
         });
         new SceneObject("Cells").AddComponent<CellsAround>(c => c.Eye = camera.Transform);
         var world = Game.Current.Drawing.World;
-        Game.Current.Figures.Offer("draws", camera, () => world.ViewOf(0).Solid.Length);
+        Game.Current.NamedValues.Offer("draws", camera, () => world.ViewOf(0).Solid.Length);
     }
 
     /// <summary>Levels of detail follow this camera, because there is no player's car.</summary>

@@ -6,8 +6,8 @@ namespace ZarnTrials;
 static class DriversScene
 {
     const int PerRow = 6;
-    const float Aside = 4.2f;
-    const float Behind = 7f;
+    const float ColumnSpacing = 4.2f;
+    const float RowSpacing = 7f;
 
     public static readonly SceneDefinition Definition = new("drivers", Build);
 
@@ -21,7 +21,7 @@ static class DriversScene
         for (var i = 0; i < ids.Count; i++)
         {
             var car = CarModels.Build(ids[i]);
-            car.Transform.Position = new(i % PerRow * Aside, 0f, -(i / PerRow) * Behind);
+            car.Transform.Position = new(i % PerRow * ColumnSpacing, 0f, -(i / PerRow) * RowSpacing);
             var letter = i % 2 == 0 ? "m" : "f";
             var person = PeopleScene.Place(
                 i % 2 == 1,

@@ -6,9 +6,9 @@ namespace ZarnTrials;
 static class GettingInScene
 {
     const int Cars = 4;
-    const float Apart = 4.9f;
-    const float Beside = 1.5f;
-    const float Later = 0.24f;
+    const float CarSpacing = 4.9f;
+    const float DoorDistance = 1.5f;
+    const float StartDelay = 0.24f;
 
     public static readonly SceneDefinition Definition = new("getting-in", Build);
 
@@ -23,7 +23,7 @@ static class GettingInScene
         for (var i = 0; i < Cars; i++)
         {
             var car = CarModels.Build("car16").GetComponent<CarModel>()!;
-            car.Transform.Position = new(0f, 0f, (i - (Cars - 1) / 2f) * Apart);
+            car.Transform.Position = new(0f, 0f, (i - (Cars - 1) / 2f) * CarSpacing);
             var letter = i % 2 == 0 ? "m" : "f";
             var figure = PeopleScene.Place(
                 i % 2 == 1,
@@ -34,7 +34,7 @@ static class GettingInScene
                 $"pant_0_{letter}",
                 $"shoe_0_{letter}"
             );
-            figure.AddComponent<Passenger>(p => (p.Animator, p.Car, p.Wait) = (figure.GetComponent<Animator>()!, car, i * Later));
+            figure.AddComponent<Passenger>(p => (p.Animator, p.Car, p.Wait) = (figure.GetComponent<Animator>()!, car, i * StartDelay));
         }
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Near) = (15f, 0.05f));
@@ -56,7 +56,7 @@ static class GettingInScene
 
         System.Collections.IEnumerator Live()
         {
-            var door = Car.DriverSeat!.Position with { X = Car.Transform.Position.X - Beside, Y = 0f };
+            var door = Car.DriverSeat!.Position with { X = Car.Transform.Position.X - DoorDistance, Y = 0f };
             Animator.ApplyRootMotion = true;
             Transform.SetPositionAndRotation(door, Rotations.FromEuler(0f, 90f, 0f));
             yield return ZarnEngine.Wait.Seconds(1f + Wait);

@@ -13,7 +13,7 @@ static class HallScenes
     static void BuildGarage()
     {
         GarageHall.Build();
-        for (var i = 0; i < GarageHall.PlaceCount; i++)
+        for (var i = 0; i < GarageHall.BayCount; i++)
         {
             var car = CarModels.Build(Shown[i]).Transform;
             car.Position = GarageHall.PositionOf(i);
@@ -28,14 +28,14 @@ static class HallScenes
         AddCamera(new(0f, 0.7f, 0f), new(6.8f, 6.8f), arc: 0f);
     }
 
-    static void AddCamera(Vector3 centre, Vector2 radii, float arc)
+    static void AddCamera(Vector3 center, Vector2 radii, float arc)
     {
         TimeOfDay.Indoors.Apply(new SceneObject("Lamp").AddComponent<Light>());
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.MirrorFloor) = (52f, 0f));
-        camera.AddComponent<WalkAround>(w =>
+        camera.AddComponent<CameraOrbit>(w =>
         {
-            w.Centre = centre;
+            w.Center = center;
             w.Radii = radii;
             w.EyeHeight = 1.7f;
             w.Arc = arc;

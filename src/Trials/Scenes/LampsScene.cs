@@ -11,7 +11,7 @@ namespace ZarnTrials;
 static class LampsScene
 {
     const int PerView = 8;
-    const float Aside = 2.9f;
+    const float ColumnSpacing = 2.9f;
 
     public static readonly SceneDefinition Definition = new("lamps", Build);
 
@@ -24,7 +24,7 @@ static class LampsScene
                 new Material("Ground") { Color = new(0.2f, 0.21f, 0.23f) }
             )
         );
-        ground.SceneObject.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(240f, 1f, 240f)));
+        ground.SceneObject.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -0.5f, 0f), new(240f, 1f, 240f)));
         ground.SceneObject.SetGround(Ground.Asphalt);
         new SceneObject("Camera") { Tag = "MainCamera" }
             .AddComponent<Camera>(c => (c.FieldOfView, c.Depth) = (36f, 5f))
@@ -65,7 +65,11 @@ static class LampsScene
                 cars.Clear();
                 foreach (var design in CarDesigns.All.Skip(group).Take(PerView))
                 {
-                    var car = CarFactory.Build(design, new((cars.Count - (PerView - 1) / 2f) * Aside, 0.2f, 0f), Quaternion.Identity);
+                    var car = CarFactory.Build(
+                        design,
+                        new((cars.Count - (PerView - 1) / 2f) * ColumnSpacing, 0.2f, 0f),
+                        Quaternion.Identity
+                    );
                     car.RunEngine();
                     cars.Add(car);
                 }

@@ -48,8 +48,8 @@ static class ListsScene
             root.SceneObject.AddComponent<Row>(r => r.Label = label);
         });
         new SceneObject("Filling").AddComponent<Filling>(f => (f.Lists, f.Growing, f.Template) = ([down, aside], growing, template));
-        Game.Current.Figures.Offer("first", down, () => down.PoolIndex + 1);
-        Game.Current.Figures.Offer("rows", down, () => down.PoolItems.Count(row => row.ActiveSelf));
+        Game.Current.NamedValues.Offer("first", down, () => down.PoolIndex + 1);
+        Game.Current.NamedValues.Offer("rows", down, () => down.PoolItems.Count(row => row.ActiveSelf));
     }
 
     static Rows Add(ScrollView view, ScrollerSide side, int rows) =>

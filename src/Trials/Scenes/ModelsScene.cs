@@ -6,8 +6,8 @@ namespace ZarnTrials;
 static class ModelsScene
 {
     const int PerRow = 6;
-    const float Aside = 3.6f;
-    const float Behind = 7f;
+    const float ColumnSpacing = 3.6f;
+    const float RowSpacing = 7f;
 
     /// <summary>Yaw of each car, in degrees, that shows both its front and its side.</summary>
     const float Turn = 28f;
@@ -36,8 +36,8 @@ static class ModelsScene
 
         var ids = CarModels.OwnedIds;
         for (var i = 0; i < ids.Count; i++)
-            Place(ids[i], new((i % PerRow - (PerRow - 1) / 2f) * Aside, 0f, -(i / PerRow) * Behind), Turn);
-        var last = -(ids.Count / PerRow) * Behind - 2f;
+            Place(ids[i], new((i % PerRow - (PerRow - 1) / 2f) * ColumnSpacing, 0f, -(i / PerRow) * RowSpacing), Turn);
+        var last = -(ids.Count / PerRow) * RowSpacing - 2f;
         Place(CarModels.Police, new(-9f, 0f, last), Turn);
         // Coupled: the trailer's kingpin sits in the truck's fifth wheel.
         Place(CarModels.Truck, new(9f, 0f, last), 90f);
@@ -45,10 +45,10 @@ static class ModelsScene
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => c.FieldOfView = 42f);
-        camera.AddComponent<WalkAround>(w =>
+        camera.AddComponent<CameraOrbit>(w =>
         {
-            w.Centre = new(0f, 0.4f, last * 0.42f);
-            w.Radii = new(PerRow * Aside / 2f + 6f, -last * 0.42f + 7f);
+            w.Center = new(0f, 0.4f, last * 0.42f);
+            w.Radii = new(PerRow * ColumnSpacing / 2f + 6f, -last * 0.42f + 7f);
             w.EyeHeight = 3.4f;
         });
     }

@@ -43,7 +43,7 @@ static class PanelsScene
         BuildPopups(Kit.Column(columns, "Pop-ups", 14f).Sized(380f));
         BuildTypedText(stage);
 
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("pageOpacity", page, () => page.GetComponent<CanvasGroup>()!.Opacity);
         figures.Offer("pageIsActive", page, () => page.IsActiveAndEnabled ? 1 : 0);
         figures.Offer("resultOpacity", result, () => result.GetComponent<CanvasGroup>()!.Opacity);

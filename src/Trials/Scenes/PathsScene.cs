@@ -16,7 +16,7 @@ static class PathsScene
         TimeOfDay.Noon.Apply(new SceneObject("Sun").AddComponent<Light>());
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (60f, 1500f));
-        var middle = place.RoundLine!.AtDistance(place.BestBendAt).Position;
+        var middle = place.RoundLine!.AtDistance(place.PhotoAt).Position;
         camera.Transform.Position = middle + new Vector3(0f, 55f, -45f);
         camera.Transform.LookAt(middle);
         var surface = new SceneObject("Walkable") { Transform = { Position = middle } };
@@ -48,13 +48,13 @@ static class PathsScene
             {
                 Show();
                 isShown = true;
-                FindWay();
+                FindPath();
             }
             if (isShown && Game.Current.Input[Key.N].WentDown)
-                FindWay();
+                FindPath();
         }
 
-        void FindWay()
+        void FindPath()
         {
             var line = GetComponent<LineRenderer>()!;
             line.Points.Clear();
@@ -72,7 +72,7 @@ static class PathsScene
         void Show()
         {
             List<Vector3> corners = [];
-            List<Color> colours = [];
+            List<Color> colors = [];
             List<int> triangles = [];
             foreach (var (a, b, c, d) in Navigation.Patches)
             {
@@ -81,13 +81,13 @@ static class PathsScene
                     corners.Add(corner + Vector3.UnitY * Lift);
                 var shade = 0.35f + 0.5f * Game.Random.NextSingle();
                 for (var i = 0; i < 4; i++)
-                    colours.Add(new(0.1f, shade, 0.25f, 1f));
+                    colors.Add(new(0.1f, shade, 0.25f, 1f));
                 triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
             }
             var mesh = new Mesh
             {
                 Vertices = [.. corners],
-                Colors = [.. colours],
+                Colors = [.. colors],
                 Submeshes =
                 [
                     [.. triangles],

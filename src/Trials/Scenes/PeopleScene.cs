@@ -20,21 +20,21 @@ static class PeopleScene
         camera.AddComponent<PhotoCamera>();
     }
 
-    static void PlaceVisitor(bool isWoman, Vector3 centre, float place, params string[] clothes)
+    static void PlaceVisitor(bool isWoman, Vector3 center, float place, params string[] clothes)
     {
-        var figure = Place(isWoman, centre, 0f, clothes);
+        var figure = Place(isWoman, center, 0f, clothes);
         // A stool where the visitor's round begins.
         var heading = Rotations.FromEuler(0f, place + 90f, 0f);
         var stool = new SceneObject("Stool");
-        stool.Transform.SetPositionAndRotation(centre + Vector3.Transform(new(-Visitor.Radius, 0.225f, -0.42f), heading), heading);
+        stool.Transform.SetPositionAndRotation(center + Vector3.Transform(new(-Visitor.Radius, 0.225f, -0.42f), heading), heading);
         var block = new MeshBuilder("Stool");
         block.Box(Vector3.Zero, new(0.42f, 0.45f, 0.42f));
         stool.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterial) = (block.Build("Stool").Mesh, new Material("Stool") { Color = Color.Parse("#D9641E") })
         );
-        figure.Transform.Position = centre + Util.HorizontalVector(place) * Visitor.Radius;
-        Walkers.MakeWalk(figure, figure.GetComponent<Animator>()!.Avatar!, side: 0);
-        figure.AddComponent<Visitor>(v => (v.Centre, v.Place) = (centre, place));
+        figure.Transform.Position = center + Util.HorizontalVector(place) * Visitor.Radius;
+        Walkers.MakeCharacter(figure, figure.GetComponent<Animator>()!.Avatar!, side: 0);
+        figure.AddComponent<Visitor>(v => (v.Center, v.Place) = (center, place));
     }
 
     public static SceneObject Place(bool isWoman, Vector3 at, float turn, params string[] clothes)

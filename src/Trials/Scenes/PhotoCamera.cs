@@ -38,11 +38,11 @@ sealed class PhotoCamera : Component
             Show((shown + Places.Length - 1) % Places.Length);
     }
 
-    void Show(int place)
+    void Show(int index)
     {
-        shown = place;
-        Transform.Position = Places[place].Eye;
-        Transform.LookAt(Places[place].At);
-        GetComponent<Camera>()!.FieldOfView = Places[place].FieldOfView;
+        shown = index;
+        Transform.Position = Places[index].Eye;
+        Transform.LookAt(Places[index].At);
+        GetComponent<Camera>()!.FieldOfView = Places[index].FieldOfView;
     }
 }

@@ -41,8 +41,8 @@ static class PlaceScenes
         {
             Look();
             var world = Game.Current.Drawing.World;
-            Game.Current.Figures.Offer("triangles", this, () => world.TriangleCount);
-            Game.Current.Figures.Offer("draws", this, () => world.ViewOf(0).Solid.Length);
+            Game.Current.NamedValues.Offer("triangles", this, () => world.TriangleCount);
+            Game.Current.NamedValues.Offer("draws", this, () => world.ViewOf(0).Solid.Length);
         }
 
         protected override void OnFrame()
@@ -72,19 +72,19 @@ static class PlaceScenes
                         2 => 0.35f,
                         _ => 0.8f,
                     } * Place.Area.Size.Z;
-                Transform.Position = Place.Area.Centre + new Vector3(0.3f * distance, 2f + 0.4f * distance, -distance);
-                Transform.LookAt(Place.Area.Centre);
+                Transform.Position = Place.Area.Center + new Vector3(0.3f * distance, 2f + 0.4f * distance, -distance);
+                Transform.LookAt(Place.Area.Center);
                 return;
             }
             if (view == 3)
             {
-                Transform.Position = Place.Area.Centre + new Vector3(0f, 620f, -420f);
-                Transform.LookAt(Place.Area.Centre + new Vector3(0f, 0f, -40f));
+                Transform.Position = Place.Area.Center + new Vector3(0f, 620f, -420f);
+                Transform.LookAt(Place.Area.Center + new Vector3(0f, 0f, -40f));
                 return;
             }
-            var at = line.AtDistance((view is 1 or 2 ? Place.BestBendAt : Place.StartLineAt - 32f + line.Length) % line.Length);
+            var at = line.AtDistance((view is 1 or 2 ? Place.PhotoAt : Place.StartLineAt - 32f + line.Length) % line.Length);
             if (view == 2)
-                See(at, 60f, Place.Area.Centre);
+                See(at, 60f, Place.Area.Center);
             else
                 See(at, 1.8f, line.AtDistance((at.Distance + 40f) % line.Length).Position + Vector3.UnitY);
         }

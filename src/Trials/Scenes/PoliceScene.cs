@@ -28,17 +28,17 @@ public static class PoliceScene
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // above the toolkit's own cameras
         camera.AddComponent<AudioListener>();
         camera.AddComponent<ChaseCamera>(c => c.Target = chaser.Transform);
-        Game.Current.Figures.Offer("distance", chaser, () => Between(chaser));
-        Game.Current.Figures.Offer("metresFromDeadEnd", trapped, () => Vector3.Distance(trapped.Transform.Position, DeadEnd));
+        Game.Current.NamedValues.Offer("distance", chaser, () => Between(chaser));
+        Game.Current.NamedValues.Offer("metresFromDeadEnd", trapped, () => Vector3.Distance(trapped.Transform.Position, DeadEnd));
         Readout.Add(() => $"{Between(chaser):0} m behind");
 
         float Between(SimpleAICar car) => Vector3.Distance(car.Transform.Position, fugitive.Transform.Position);
     }
 
-    static void Wall(Vector3 centre, Vector3 size)
+    static void Wall(Vector3 center, Vector3 size)
     {
         var wall = new SceneObject("Wall");
-        wall.Transform.Position = centre;
+        wall.Transform.Position = center;
         wall.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterial) = (
                 new Solids().Box(default, size).Build("Wall"),

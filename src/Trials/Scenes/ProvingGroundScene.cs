@@ -23,12 +23,12 @@ public static class ProvingGroundScene
 
     static void OfferFigures(TestDriver driver, LapClock clock)
     {
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("speedKmh", driver, () => driver.Car.Stats.currentSpeed);
         figures.Offer("rpm", driver, () => driver.Car.Stats.engineRPM);
         figures.Offer("laps", driver, () => clock.Laps);
         figures.Offer("lapSeconds", driver, () => clock.Last);
         figures.Offer("progress", driver, () => clock.Progress);
-        figures.Offer("beside", driver, () => clock.Beside);
+        figures.Offer("beside", driver, () => clock.Offset);
     }
 }

@@ -37,7 +37,7 @@ static class RivalsScene
             )
         );
         foreach (var car in cars)
-            Game.Current.Figures.Offer(car.Car.Name + " metres", car, () => car.Progress);
+            Game.Current.NamedValues.Offer(car.Car.Name + " metres", car, () => car.Progress);
     }
 
     sealed class CarPicker : Component

@@ -19,11 +19,11 @@ public sealed class RoadFlight : Component
         var distance = Time.Now * Speed % Line.Length;
         var (here, ahead) = (Line.AtDistance(distance), Line.AtDistance((distance + 18f) % Line.Length));
         // The line is straight enough between two samples.
-        var place = here.Position + here.Forward * (distance - here.Distance) + Vector3.UnitY * Height;
-        Transform.Position = place;
+        var position = here.Position + here.Forward * (distance - here.Distance) + Vector3.UnitY * Height;
+        Transform.Position = position;
         Transform.Rotation = Quaternion.Slerp(
             Transform.Rotation,
-            Rotations.Look(ahead.Position + Vector3.UnitY * Height * 0.6f - place),
+            Rotations.Look(ahead.Position + Vector3.UnitY * Height * 0.6f - position),
             Math.Min(Time.Delta * 5f, 1f)
         );
         if (Time.Frame < 3)

@@ -27,7 +27,7 @@ static partial class RoadScene
             else
                 Buildings.Shops[i % 4].Place(village, new(-79f, 0f, z + 9f), -90f);
             Boundaries.Hedge(village, terrain, new(-54f, z + 9f), new(-30f, z + 9f));
-            StreetThings.Lamp.Place(village, new(-65.5f, 0f, z - 4f));
+            RoadsideProps.Lamp.Place(village, new(-65.5f, 0f, z - 4f));
             ParkedCars.Models[i].Place(village, new(-59f, 0.05f, z + 10f + i % 3), i % 2 * 180f);
         }
         Boundaries.Hedge(village, terrain, new(-30f, -235f), new(-30f, -30f));
@@ -46,7 +46,7 @@ static partial class RoadScene
             Raceway.Flags[i % 5].Place(paddock, new(14f, 0f, -137f + i * 18f), 20f);
         Yard.Lay(paddock, PitLane, Ground.Concrete);
         for (var i = 0; i < 8; i++)
-            StreetThings.Cone.Place(paddock, new(27f + i % 2 * 0.6f, 0.05f, -114f + i * 1.8f));
+            RoadsideProps.Cone.Place(paddock, new(27f + i % 2 * 0.6f, 0.05f, -114f + i * 1.8f));
         Yard.Lay(paddock, CarPark, hasBays: true);
         var random = new Random(11);
         foreach (var (place, heading) in Yard.Bays(CarPark))

@@ -17,29 +17,29 @@ static partial class RoadScene
             RightBarrier = RoadBarrier.Wall,
         },
         new(0f, 0f) { Width = 13f, LeftBarrier = RoadBarrier.Rail },
-        new(10f, 190f, 1f) { LeftSide = Ground.Gravel, LeftBarrier = RoadBarrier.Tyres },
+        new(10f, 190f, 1f) { LeftGround = Ground.Gravel, LeftBarrier = RoadBarrier.Tires },
         new(95f, 285f, 3f)
         {
             Bank = 4f,
-            LeftSide = Ground.Gravel,
-            LeftBarrier = RoadBarrier.Tyres,
+            LeftGround = Ground.Gravel,
+            LeftBarrier = RoadBarrier.Tires,
         },
         new(195f, 240f, 7f),
         new(235f, 120f, 12f) { RightBarrier = RoadBarrier.Rail },
-        new(330f, 60f, 14f) { LeftSide = Ground.Sand },
+        new(330f, 60f, 14f) { LeftGround = Ground.Sand },
         new(400f, 130f, 11f) { Bank = -3f },
         new(480f, 190f, 8f) { Cover = RoadCover.Tunnel },
         new(600f, 160f, 7f),
         new(640f, 40f, 8f) { Bank = 6f, LeftBarrier = RoadBarrier.Rail },
         new(580f, -90f, 10f) { Cover = RoadCover.Bridge },
         new(450f, -150f, 9f),
-        new(390f, -260f, 5f) { Bank = 3f, RightSide = Ground.Sand },
+        new(390f, -260f, 5f) { Bank = 3f, RightGround = Ground.Sand },
         new(280f, -300f, 2f),
         new(190f, -230f)
         {
             Bank = -2f,
-            RightSide = Ground.Gravel,
-            RightBarrier = RoadBarrier.Tyres,
+            RightGround = Ground.Gravel,
+            RightBarrier = RoadBarrier.Tires,
         },
         new(130f, -330f),
         new(50f, -390f) { Bank = 4f },
@@ -56,8 +56,8 @@ static partial class RoadScene
         RoadFurniture.AnnounceBends(line, terrain, road);
         RoadFurniture.Light(line, terrain, road, 0f, 420f);
         RoadFurniture.Advertise(line, terrain, road, 8f, 245f);
-        StreetThings.Gantry.Place(road, line.AtDistance(60f).Position);
-        Scatter.Plant(terrain, area, 1f, keepsFree: [Village, Paddock]);
+        RoadsideProps.Gantry.Place(road, line.AtDistance(60f).Position);
+        Scatter.Plant(terrain, area, 1f, reservedAreas: [Village, Paddock]);
         Undergrowth.SowVerges(terrain, line, road);
         BuildVillage(terrain);
         BuildPaddock(terrain);
@@ -81,8 +81,8 @@ static partial class RoadScene
         {
             var distance = lastAt + i * apart;
             var at = line.AtDistance(distance);
-            var place = at.At(i % 2 == 0 ? -aside : aside) + at.Forward * (distance - at.Distance);
-            CarModels.Build(cars[i], grid).Transform.SetPositionAndRotation(place, Rotations.Look(at.Forward));
+            var position = at.At(i % 2 == 0 ? -aside : aside) + at.Forward * (distance - at.Distance);
+            CarModels.Build(cars[i], grid).Transform.SetPositionAndRotation(position, Rotations.Look(at.Forward));
         }
     }
 }

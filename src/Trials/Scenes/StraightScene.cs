@@ -17,7 +17,7 @@ static class StraightScene
     const float Drop = 0.3f;
 
     /// <summary>250 km/h, in m/s.</summary>
-    const float Fast = 250f / 3.6f;
+    const float TopSpeed = 250f / 3.6f;
 
     public static readonly SceneDefinition Definition = new("straight", Build);
 
@@ -45,7 +45,7 @@ static class StraightScene
         VehicleCameras.PlaceRig();
         var driver = new SceneObject("Driver").AddComponent<StraightDriver>();
         CarDrivePanel.Add(Kit.Canvas("Driving", takesFocus: false)).ShowAlone();
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("rpm", driver, () => driver.Car.Stats.engineRPM);
         figures.Offer("metres", driver, () => driver.Car.Transform.Position.Z);
     }
@@ -71,7 +71,7 @@ static class StraightScene
             if (Game.Current.Input[Key.F].WentDown)
             {
                 Car.Transform.SetPositionAndRotation(Car.Transform.Position with { X = 0f, Y = Drop }, Quaternion.Identity);
-                Car.Rigidbody!.Velocity = new(0f, 0f, Fast);
+                Car.Rigidbody!.Velocity = new(0f, 0f, TopSpeed);
                 Car.Rigidbody.AngularVelocity = default;
             }
             if (Game.Current.Input[Key.G].WentDown)
@@ -100,14 +100,14 @@ static class StraightScene
                     : SceneObject.Instantiate(CarPartTemplates.Get(CarDesigns.All[index].Id, CarPart.RearWing, wing), Car.Transform);
         }
 
-        void Take(int next, float metres)
+        void Take(int next, float distance)
         {
             index = next;
             wing = 0;
             fitted = null;
             if (Car)
                 Destroy(Car.SceneObject);
-            Car = CarFactory.Build(CarDesigns.All[index], new(0f, Drop, metres), Quaternion.Identity);
+            Car = CarFactory.Build(CarDesigns.All[index], new(0f, Drop, distance), Quaternion.Identity);
             CarDrivers.Seat(Car, DriverLook.Stranger(0));
             var (blue, red) = BoostFlames.AddTo(Car);
             flame = 0;

@@ -10,10 +10,10 @@ sealed class Visitor : Component
     const float StandSeconds = 3f;
     const float SitSeconds = 4f;
     const float SeatHeight = 0.45f;
-    const float AlmostThere = 0.06f;
+    const float ArrivalDistance = 0.06f;
     public const float Radius = 2f;
 
-    public Vector3 Centre;
+    public Vector3 Center;
 
     /// <summary>Angle on the circle, in degrees, at which the visitor stands and sits.</summary>
     public float Place;
@@ -24,7 +24,7 @@ sealed class Visitor : Component
     protected override void OnStart()
     {
         slip = 0f;
-        Game.Current.Figures.Offer("footSlipCm", this, static () => slip);
+        Game.Current.NamedValues.Offer("footSlipCm", this, static () => slip);
         StartRoutine(Live(GetComponent<CharacterMotor>()!, GetComponent<Animator>()!));
     }
 
@@ -34,8 +34,8 @@ sealed class Visitor : Component
         {
             animator.SetBool(HumanMotions.Sits, false);
             yield return Wait.Seconds(StandSeconds);
-            for (var degrees = 20f; degrees <= 360f; degrees += 20f)
-                while (!GoTo(motor, OnRound(Place + degrees), degrees < 360f ? 0.4f : AlmostThere))
+            for (var angle = 20f; angle <= 360f; angle += 20f)
+                while (!GoTo(motor, OnRound(Place + angle), angle < 360f ? 0.4f : ArrivalDistance))
                     yield return null;
             motor.SetBodyTarget(OnRound(Place) + 50f * Util.HorizontalVector(Place + 90f));
             yield return Wait.Seconds(StandSeconds);
@@ -45,17 +45,17 @@ sealed class Visitor : Component
         }
     }
 
-    Vector3 OnRound(float degrees) => Centre + Util.HorizontalVector(degrees) * Radius;
+    Vector3 OnRound(float angle) => Center + Util.HorizontalVector(angle) * Radius;
 
     /// <summary>Walks toward the goal for one frame. Returns true once it's close enough.</summary>
     static bool GoTo(CharacterMotor motor, Vector3 goal, float near)
     {
-        var way = (goal - motor.Transform.Position) with { Y = 0f };
-        if (way.Length() < near)
+        var offset = (goal - motor.Transform.Position) with { Y = 0f };
+        if (offset.Length() < near)
             return true;
-        motor.SetBodyTarget(motor.Transform.Position + way * 50f);
+        motor.SetBodyTarget(motor.Transform.Position + offset * 50f);
         // Slow down for the last steps.
-        motor.InputMovement(new(Vector3.Normalize(way), 0.5f * Math.Clamp(way.Length() / 0.3f, 0.65f, 1f)));
+        motor.InputMovement(new(Vector3.Normalize(offset), 0.5f * Math.Clamp(offset.Length() / 0.3f, 0.65f, 1f)));
         return false;
     }
 

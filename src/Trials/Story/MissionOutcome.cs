@@ -6,10 +6,10 @@ namespace ZarnTrials;
 readonly record struct MissionOutcome(string Car, MissionStep Step, float Seconds)
 {
     /// <summary>Average distance to the nearest police car during the chase, in meters. Distances above 100 count as 100.</summary>
-    public float Police { get; init; }
+    public float PoliceDistance { get; init; }
 
     /// <summary>Share of the chase in which the player was being caught.</summary>
-    public float Near { get; init; }
+    public float CaughtShare { get; init; }
 
     /// <summary>Remaining distance of the getaway, in meters.</summary>
     public float Left { get; init; }
@@ -17,7 +17,7 @@ readonly record struct MissionOutcome(string Car, MissionStep Step, float Second
     public bool IsUpright { get; init; }
 
     /// <summary>Longest time that the car stood still while the driver tried to move on, in seconds.</summary>
-    public float Stuck { get; init; }
+    public float StuckSeconds { get; init; }
 
     /// <summary>How far the player got, and the unexpected things the player did there.</summary>
     public string? Story { get; init; }

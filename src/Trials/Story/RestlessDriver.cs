@@ -21,27 +21,27 @@ sealed class RestlessDriver(Random random)
     }
 
     /// <summary>Minimum time between two whims, in seconds.</summary>
-    const int LeastCalm = 4;
+    const int MinCalmSeconds = 4;
 
     /// <summary>Maximum time between two whims, in seconds.</summary>
-    const int MostCalm = 22;
+    const int MaxCalmSeconds = 22;
 
     /// <summary>Depth below the water's surface, in meters.</summary>
-    const float Deep = 1.5f;
+    const float Depth = 1.5f;
 
     Whim whim;
-    float left = LeastCalm;
+    float secondsLeft = MinCalmSeconds;
 
     /// <summary>Must be called before each frame. Returns true while the driver does something other than the mission requires.</summary>
     public bool Act(Game game, Vehicle car, float seconds)
     {
-        if ((left -= seconds) > 0f)
+        if ((secondsLeft -= seconds) > 0f)
             return whim != Whim.GoesOn;
         game.Input.ReleaseAll();
         whim = whim == Whim.GoesOn ? (Whim)random.Next(1, 6) : Whim.GoesOn;
-        left = whim switch
+        secondsLeft = whim switch
         {
-            Whim.GoesOn => random.Next(LeastCalm, MostCalm),
+            Whim.GoesOn => random.Next(MinCalmSeconds, MaxCalmSeconds),
             Whim.StandsStill => 6f,
             Whim.FallsIn => 0.5f,
             _ => 3.5f,
@@ -52,7 +52,7 @@ sealed class RestlessDriver(Random random)
         game.Input.Set(Key.Space, whim == Whim.TurnsRound);
         game.Input.Set(isToLeft ? Key.A : Key.D, whim is Whim.HitsWall or Whim.TurnsRound);
         if (whim == Whim.FallsIn)
-            car.Transform.Position = car.Transform.Position with { Y = CityLand.Sea - Deep };
+            car.Transform.Position = car.Transform.Position with { Y = CityLand.Sea - Depth };
         return whim != Whim.GoesOn;
     }
 }

@@ -27,22 +27,22 @@ sealed class RestlessPlayer(Random random)
     const float TurningSeconds = 12f;
 
     /// <summary>Distance to go back, in meters.</summary>
-    const float Back = 20f;
+    const float BackDistance = 20f;
 
-    const int Times = 5;
+    const int Repeats = 5;
 
     /// <summary>Speed in m/s: faster than anybody can run, and past everybody.</summary>
-    const float Hurry = 13f;
+    const float RushSpeed = 13f;
 
     /// <summary>Distance from the door, in meters, that is clear of everything around the building.</summary>
-    const float Outside = 9f;
+    const float OutsideDistance = 9f;
 
     readonly RestlessDriver hands = new(random);
     readonly StringBuilder story = new();
-    readonly Queue<Vector3> way = [];
+    readonly Queue<Vector3> path = [];
     MissionStep step;
     Whim whim;
-    float left;
+    float secondsLeft;
 
     /// <summary>Returns what the player has done so far.</summary>
     public override string ToString() => story.ToString();
@@ -59,8 +59,8 @@ sealed class RestlessPlayer(Random random)
             return Chase.Car is { } car && hands.Act(game, car, seconds);
         if (whim == Whim.GoesOn)
             return false;
-        left -= seconds;
-        var isOver = whim is Whim.InAndOut or Whim.Hurries ? !Rush(seconds) : left <= 0f;
+        secondsLeft -= seconds;
+        var isOver = whim is Whim.InAndOut or Whim.Hurries ? !Rush(seconds) : secondsLeft <= 0f;
         if (!isOver)
             return true;
         whim = Whim.GoesOn;
@@ -71,21 +71,21 @@ sealed class RestlessPlayer(Random random)
     void Choose(Game game)
     {
         game.Input.ReleaseAll();
-        way.Clear();
+        path.Clear();
         if (step >= MissionStep.Driving)
             return;
         whim = (Whim)random.Next(6);
-        left = whim == Whim.Waits ? WaitingSeconds : TurningSeconds;
+        secondsLeft = whim == Whim.Waits ? WaitingSeconds : TurningSeconds;
         var walker = Characters.MainPlayer.Object.Alive();
         if (walker && walker.GetComponent<WalkerAutopilot>() is { } hands)
             hands.Enabled = whim == Whim.GoesOn;
         switch (whim)
         {
             case Whim.TurnsBack when walker:
-                walker.GetComponent<Actor>()!.InputMoveTo(walker.Transform.Position - Back * walker.Transform.Forward, speed: 1f);
+                walker.GetComponent<Actor>()!.InputMoveTo(walker.Transform.Position - BackDistance * walker.Transform.Forward, speed: 1f);
                 break;
             case Whim.InAndOut or Whim.Hurries when walker:
-                FindWay();
+                FindPath();
                 break;
             case Whim.Dies when walker:
                 walker.GetComponent<CharacterHealth>()!.Deal(float.MaxValue);
@@ -94,41 +94,41 @@ sealed class RestlessPlayer(Random random)
         story.Append($" {step}:{whim}");
     }
 
-    void FindWay()
+    void FindPath()
     {
         var mission = StoryModeManager.Instance!.storyObjectPrefab!;
         if (mission.SceneObject.GetComponentInChildren<StoryPeople>() is not { } people)
             return;
-        Vector3[] wayIn = [.. people.WayIn.Select(people.Transform.TransformPoint)];
-        var outside = wayIn[0] - Outside * people.Transform.Forward;
+        Vector3[] wayIn = [.. people.EntryRoute.Select(people.Transform.TransformPoint)];
+        var outside = wayIn[0] - OutsideDistance * people.Transform.Forward;
         if (whim == Whim.Hurries)
         {
-            foreach (var place in wayIn)
-                way.Enqueue(place);
-            foreach (var place in wayIn.Reverse())
-                way.Enqueue(place);
-            way.Enqueue(outside);
+            foreach (var point in wayIn)
+                path.Enqueue(point);
+            foreach (var point in wayIn.Reverse())
+                path.Enqueue(point);
+            path.Enqueue(outside);
             return;
         }
         // The door of the police office shuts behind the player until the friend is free: there would be no way out.
         if (!people.IsBank && step == MissionStep.Inside)
             return;
         var turnsAt = people.IsBank || step >= MissionStep.Freed ? wayIn[1] : wayIn[0];
-        for (var i = 0; i < Times; i++)
-            foreach (var place in (Vector3[])[outside, wayIn[0], turnsAt, wayIn[0], outside])
-                way.Enqueue(place);
+        for (var i = 0; i < Repeats; i++)
+            foreach (var point in (Vector3[])[outside, wayIn[0], turnsAt, wayIn[0], outside])
+                path.Enqueue(point);
     }
 
     /// <summary>Moves on along the path. Returns false once the player has arrived.</summary>
     bool Rush(float seconds)
     {
-        if (Characters.MainPlayer.Object.Alive() is not { } walker || !way.TryPeek(out var next))
+        if (Characters.MainPlayer.Object.Alive() is not { } walker || !path.TryPeek(out var next))
             return false;
-        var (at, metres) = (walker.Transform.Position, Hurry * seconds);
+        var (at, reach) = (walker.Transform.Position, RushSpeed * seconds);
         var distance = Vector3.Distance(at, next);
-        if (distance <= metres)
-            way.Dequeue();
-        walker.Transform.Position = distance <= metres ? next : at + (next - at) * (metres / distance);
+        if (distance <= reach)
+            path.Dequeue();
+        walker.Transform.Position = distance <= reach ? next : at + (next - at) * (reach / distance);
         return true;
     }
 }

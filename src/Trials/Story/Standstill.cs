@@ -6,7 +6,7 @@ namespace ZarnTrials;
 sealed class Standstill
 {
     /// <summary>Distance, in meters, above which the car is free. Rocking back and forth isn't enough.</summary>
-    const float Away = 2f;
+    const float FreeDistance = 2f;
 
     Vector3 place;
     float seconds;
@@ -16,7 +16,7 @@ sealed class Standstill
     /// <summary>Must be called in each frame in which the driver tries to move.</summary>
     public void Watch(Vector3 car, float passed)
     {
-        if (Vector3.Distance(car, place) > Away)
+        if (Vector3.Distance(car, place) > FreeDistance)
         {
             place = car;
             seconds = 0f;

@@ -12,10 +12,10 @@ sealed class WholeMission
     const float FrameSeconds = 1f / 30f;
 
     /// <summary>Timeout until the player has control, in seconds.</summary>
-    const float LongestEntry = 90f;
+    const float EntryTimeout = 90f;
 
     /// <summary>Timeout of the mission, in seconds: far more than it should take.</summary>
-    const float Longest = 900f;
+    const float Timeout = 900f;
 
     /// <summary>Time for pages to open and close.</summary>
     const float SettlingSeconds = 2f;
@@ -62,13 +62,13 @@ sealed class WholeMission
         Let(SettlingSeconds);
         StoryModeManager.Instance!.tmpStoryDiff = level;
         Events.UILobby.CareerStoryEnter.Call(mission);
-        for (var left = LongestEntry; left > 0f && Step <= MissionStep.Entering; left -= FrameSeconds)
+        for (var left = EntryTimeout; left > 0f && Step <= MissionStep.Entering; left -= FrameSeconds)
             game.FrameAndPicture(FrameSeconds);
 
         ScriptedDriver? driver = null;
         var (seconds, standstill) = (0f, new Standstill());
         var reached = Step;
-        for (; seconds < Longest && Step is > MissionStep.Entering and < MissionStep.Won; seconds += FrameSeconds)
+        for (; seconds < Timeout && Step is > MissionStep.Entering and < MissionStep.Won; seconds += FrameSeconds)
         {
             reached = Step;
             if (restless?.Act(game, reached, FrameSeconds) != true)
@@ -84,12 +84,12 @@ sealed class WholeMission
             }
             game.FrameAndPicture(FrameSeconds);
         }
-        game.Figures.TryRead("metresToGo", out var metres);
+        game.NamedValues.TryRead("metresToGo", out var meters);
         var outcome = new MissionOutcome(car, Step, seconds)
         {
-            Left = (float)metres,
+            Left = (float)meters,
             IsUpright = true,
-            Stuck = standstill.Longest,
+            StuckSeconds = standstill.Longest,
             Story = $"{reached}{restless}",
         };
         Let(SettlingSeconds);

@@ -10,10 +10,10 @@ public sealed class MountedCamera : ToolkitBehaviour
     /// <summary>
     /// Share of the follower's shaking that this camera takes over. It is small because this camera is bolted to the car.
     /// </summary>
-    const float Trembling = 0.3f;
+    const float ShakeShare = 0.3f;
 
     /// <summary>Share of the follower's movement after an impact that this camera takes over.</summary>
-    const float Giving = 0.06f;
+    const float ImpactShare = 0.06f;
 
     /// <summary>Degrees by which the field of view widens at full speed.</summary>
     const float WiderBySpeed = 9f;
@@ -22,10 +22,10 @@ public sealed class MountedCamera : ToolkitBehaviour
     const float WiderByNitrous = 12f;
 
     /// <summary>Maximum angle, in degrees, at which the driver looks up or down.</summary>
-    const float MostNod = 30f;
+    const float MaxPitch = 30f;
 
     /// <summary>Angle, in degrees, at which the driver looks to the side when a key is pressed.</summary>
-    const float ToTheSide = 80f;
+    const float SideViewYaw = 80f;
 
     /// <summary>Distance, in meters, that the driver's head moves to the right to look back between the seats.</summary>
     const float Lean = 0.34f;
@@ -55,13 +55,13 @@ public sealed class MountedCamera : ToolkitBehaviour
 
     /// <summary>Angle, in degrees, by which the keys have turned the head.</summary>
     [Runtime]
-    float keysTurn;
+    float keyYaw;
 
     protected override void OnEnabled()
     {
         view = GetComponent<Camera>();
         effects = GetComponent<PictureEffects>();
-        keysTurn = 0f;
+        keyYaw = 0f;
         if (mirrors)
             mirrors.SetActive(true);
     }
@@ -76,7 +76,7 @@ public sealed class MountedCamera : ToolkitBehaviour
     {
         if (Follower is not { } follower || !view)
             return;
-        Transform.LocalPosition = place + new Vector3(follower.Trembling * Trembling + follower.Blow * Giving, 0f);
+        Transform.LocalPosition = place + new Vector3(follower.ShakeOffset * ShakeShare + follower.ImpactOffset * ImpactShare, 0f);
         if (mostTurn > 0f)
             LookAround(follower);
         view.FieldOfView = fieldOfView + WiderBySpeed * follower.SpeedFelt + WiderByNitrous * follower.NitrousFelt;
@@ -92,11 +92,11 @@ public sealed class MountedCamera : ToolkitBehaviour
 
     void LookAround(VehicleFollower follower)
     {
-        var wanted = follower.KeysView.Y > 0.5f ? mostTurn : -follower.KeysView.X * ToTheSide;
-        keysTurn = Utility.Lerp(keysTurn, wanted, Time.Delta * follower.rotationDamping);
-        var turn = Utility.Limit(keysTurn + follower.PointerTurn.X, -mostTurn, mostTurn);
-        var nod = Utility.Limit(follower.PointerTurn.Y, -MostNod, MostNod);
-        Transform.LocalRotation = Rotations.FromEuler(angles.X + nod, angles.Y + turn, angles.Z);
-        Transform.LocalPosition += Vector3.UnitX * (Lean * Utility.InverseLerp(ToTheSide, mostTurn, turn));
+        var wanted = follower.KeysView.Y > 0.5f ? mostTurn : -follower.KeysView.X * SideViewYaw;
+        keyYaw = Utility.Lerp(keyYaw, wanted, Time.Delta * follower.rotationDamping);
+        var yaw = Utility.Limit(keyYaw + follower.PointerTurn.X, -mostTurn, mostTurn);
+        var pitch = Utility.Limit(follower.PointerTurn.Y, -MaxPitch, MaxPitch);
+        Transform.LocalRotation = Rotations.FromEuler(angles.X + pitch, angles.Y + yaw, angles.Z);
+        Transform.LocalPosition += Vector3.UnitX * (Lean * Utility.InverseLerp(SideViewYaw, mostTurn, yaw));
     }
 }

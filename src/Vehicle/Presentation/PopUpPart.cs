@@ -7,7 +7,7 @@ namespace Rigwork.Base;
 public sealed class PopUpPart : Component
 {
     /// <summary>Share of the movement at which the part counts as open.</summary>
-    const float Enough = 0.95f;
+    const float OpenThreshold = 0.95f;
 
     const float Seconds = 0.7f;
 
@@ -18,13 +18,13 @@ public sealed class PopUpPart : Component
     Quaternion closed;
 
     [Runtime]
-    float openness;
+    float openShare;
 
     /// <summary>Whether a lamp has asked for the part to open in this frame.</summary>
     [Runtime]
     bool isWanted;
 
-    public bool IsOpen => openness >= Enough;
+    public bool IsOpen => openShare >= OpenThreshold;
 
     public void Ask() => isWanted = true;
 
@@ -33,11 +33,11 @@ public sealed class PopUpPart : Component
     /// <summary>Runs after all lamps have asked.</summary>
     protected override void OnLateFrame()
     {
-        var next = Utility.Clamp01(openness + (isWanted ? 1f : -1f) * Time.Delta / Seconds);
+        var next = Utility.Clamp01(openShare + (isWanted ? 1f : -1f) * Time.Delta / Seconds);
         isWanted = false;
-        if (next == openness)
+        if (next == openShare)
             return;
-        openness = next;
-        Transform.LocalRotation = closed * Rotations.FromEuler(OpenAngles * openness);
+        openShare = next;
+        Transform.LocalRotation = closed * Rotations.FromEuler(OpenAngles * openShare);
     }
 }

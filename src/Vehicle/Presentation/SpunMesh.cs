@@ -7,10 +7,10 @@ static class SpunMesh
     const int Segments = 20;
 
     /// <summary>Samples along one side of a triangle.</summary>
-    const int Fineness = 6;
+    const int SamplesPerSide = 6;
 
     /// <summary>Brightness between the spokes, where the shaded wheel well and the brake show.</summary>
-    const float Gap = 0.16f;
+    const float GapBrightness = 0.16f;
 
     public static Mesh Make(Mesh still)
     {
@@ -35,10 +35,10 @@ static class SpunMesh
             var both = inner.Area + outer.Area;
             if (both > 0f)
                 depth = (inner.Depth + outer.Depth) / both;
-            var way = MathF.PI * radius * radius * (Round(edge + 1) - Round(edge - 1));
-            var metal = Utility.Clamp01(both / way);
+            var ringArea = MathF.PI * radius * radius * (DiskShare(edge + 1) - DiskShare(edge - 1));
+            var metal = Utility.Clamp01(both / ringArea);
             var color = both > 0f ? (inner.Color + outer.Color) / both : Vector3.One;
-            color *= Utility.Lerp(Gap, 1f, metal);
+            color *= Utility.Lerp(GapBrightness, 1f, metal);
             for (var i = 0; i < Segments; i++)
             {
                 var (sin, cos) = MathF.SinCos(MathF.Tau * i / Segments);
@@ -50,7 +50,7 @@ static class SpunMesh
         spun.Changed();
         return spun;
 
-        static float Round(int edge) => Math.Clamp(edge, 0, Rings) is var e ? (float)(e * e) / (Rings * Rings) : 0f;
+        static float DiskShare(int edge) => Math.Clamp(edge, 0, Rings) is var e ? (float)(e * e) / (Rings * Rings) : 0f;
     }
 
     /// <summary>Adds a triangle to the rings that it covers, if it faces outward along the axle.</summary>
@@ -61,11 +61,11 @@ static class SpunMesh
         if (area <= 0f)
             return;
         var tint = mesh.Colors.Length > 0 ? mesh.Colors[corners[0]] : Color.White;
-        const int samples = Fineness * (Fineness + 1) / 2;
-        for (var i = 0; i < Fineness; i++)
-        for (var j = 0; j < Fineness - i; j++)
+        const int samples = SamplesPerSide * (SamplesPerSide + 1) / 2;
+        for (var i = 0; i < SamplesPerSide; i++)
+        for (var j = 0; j < SamplesPerSide - i; j++)
         {
-            var at = a + (b - a) * ((i + 0.33f) / Fineness) + (c - a) * ((j + 0.33f) / Fineness);
+            var at = a + (b - a) * ((i + 0.33f) / SamplesPerSide) + (c - a) * ((j + 0.33f) / SamplesPerSide);
             ref var ring = ref rings[Math.Min((int)(MathF.Sqrt(at.Y * at.Y + at.Z * at.Z) / radius * Rings), Rings - 1)];
             ring.Area += area / samples;
             ring.Depth += at.X * area / samples;

@@ -22,26 +22,26 @@ public partial class Vehicle
             var mixers = vehicle.AudioMixers;
             if (ToolkitSettings.ExhaustBlowoutClips.GetGroup(vehicle) is { } blowouts)
                 exhaustBlowoutSources = new(
-                    All(blowouts.gurgle, "ExhaustGurgleSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects),
-                    All(blowouts.pop, "ExhaustPopSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects),
+                    NewSources(blowouts.gurgle, "ExhaustGurgleSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects),
+                    NewSources(blowouts.pop, "ExhaustPopSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects),
                     blowouts.Volume
                 );
             // Audible up to the driver's head and a camera close behind it.
             var gears = Settings.gearShiftingClips;
             gearShiftingSources = new(
-                All(gears.up, "GearShiftUpSFX", GearPosition, 1f, 5f, mixers.Transmission),
-                All(gears.down, "GearShiftDownSFX", GearPosition, 1f, 5f, mixers.Transmission),
+                NewSources(gears.up, "GearShiftUpSFX", GearPosition, 1f, 5f, mixers.Transmission),
+                NewSources(gears.down, "GearShiftDownSFX", GearPosition, 1f, 5f, mixers.Transmission),
                 gears.Volume
             );
             var nitrous = Settings.NOSClips;
             NOSSources = new(
-                All(nitrous.starting, "NOSStartingSFX", exhaustsCenter, 2f, 5f, Settings.audioMixers?.NOS),
-                All(nitrous.active, "NOSActiveSFX", exhaustsCenter, 2f, 5f, Settings.audioMixers?.NOS, loops: true),
+                NewSources(nitrous.starting, "NOSStartingSFX", exhaustsCenter, 2f, 5f, Settings.audioMixers?.NOS),
+                NewSources(nitrous.active, "NOSActiveSFX", exhaustsCenter, 2f, 5f, Settings.audioMixers?.NOS, loops: true),
                 nitrous.Volume
             );
         }
 
-        VehicleAudioSource?[]? All(
+        VehicleAudioSource?[]? NewSources(
             AudioClip[] clips,
             string name,
             Vector3 position,

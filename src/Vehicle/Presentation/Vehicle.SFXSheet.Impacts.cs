@@ -5,7 +5,7 @@ public partial class Vehicle
     public partial class SFXSheet
     {
         /// <summary>Impact speed, in m/s, at which a landing is loudest: a fall of about ten meters.</summary>
-        const float LoudestLanding = 14f;
+        const float FullVolumeLandingSpeed = 14f;
 
         readonly ImpactSources? impactSources;
 
@@ -80,7 +80,7 @@ public partial class Vehicle
         public void Land(float speed)
         {
             if (!HasInternalErrors)
-                PlayAny(impactSources?.Landings, Utility.Clamp01(speed / LoudestLanding) * Volume);
+                PlayAny(impactSources?.Landings, Utility.Clamp01(speed / FullVolumeLandingSpeed) * Volume);
         }
 
         public void WallImpact(float relativeVelocityMagnitudeSqr, Vector3 position)
@@ -91,51 +91,51 @@ public partial class Vehicle
     }
 
     /// <summary>Impact speed, in m/s, below which a touch has no effect.</summary>
-    const float SoftestBlow = 1f;
+    const float MinImpactSpeed = 1f;
 
     /// <summary>Distance that an impact moves the player's camera, in meters per m/s. Less than 1 m has no effect.</summary>
-    const float ShakePerBlowSpeed = 0.17f;
+    const float ShakePerImpactSpeed = 0.17f;
 
     /// <summary>Maximum distance that an impact moves the player's camera, in meters.</summary>
-    const float MostBlowShake = 1.3f;
+    const float MaxImpactShake = 1.3f;
 
     /// <summary>Only the speed towards the other object counts as an impact. A car that slides along a wall merely scrapes it.</summary>
     protected override void OnCollisionEnter(Collision collision)
     {
         if (!Awaken || collision.Contacts.Count == 0)
             return;
-        var hardest = HardestOf(collision);
-        var speed = Vector3.Dot(collision.RelativeVelocity, hardest.Normal);
-        if (MathF.Abs(speed) < SoftestBlow)
+        var strongest = StrongestContact(collision);
+        var speed = Vector3.Dot(collision.RelativeVelocity, strongest.Normal);
+        if (MathF.Abs(speed) < MinImpactSpeed)
             return;
         if (collision.OtherObject.GetComponentInParent<Vehicle>())
-            sfx?.CarImpact(speed * speed, hardest.Point);
+            sfx?.CarImpact(speed * speed, strongest.Point);
         else
-            sfx?.WallImpact(speed * speed, hardest.Point);
+            sfx?.WallImpact(speed * speed, strongest.Point);
         if (ReferenceEquals(Manager?.PlayerVehicle, this))
-            ShakePicture(Transform.InverseTransformDirection(speed * hardest.Normal));
+            ShakePicture(Transform.InverseTransformDirection(speed * strongest.Normal));
     }
 
     /// <summary>
     /// Returns the contact that received most of the impulse. A rail, for example, is touched at its face and at its edge.
     /// </summary>
-    static ContactPoint HardestOf(Collision collision)
+    static ContactPoint StrongestContact(Collision collision)
     {
-        var (hardest, most) = (collision.Contacts[0], 0f);
+        var (strongest, maxPush) = (collision.Contacts[0], 0f);
         for (var i = 0; i < collision.Contacts.Count; i++)
-            if (MathF.Abs(Vector3.Dot(collision.Impulse, collision.Contacts[i].Normal)) is var push && push > most)
+            if (MathF.Abs(Vector3.Dot(collision.Impulse, collision.Contacts[i].Normal)) is var push && push > maxPush)
             {
-                hardest = collision.Contacts[i];
-                most = push;
+                strongest = collision.Contacts[i];
+                maxPush = push;
             }
-        return hardest;
+        return strongest;
     }
 
     /// <summary>Moves the camera after an impact: sideways, away from the obstacle, if it came from the side, otherwise upwards.</summary>
-    /// <param name="blow">Impact speed in the car's axes, in m/s.</param>
-    static void ShakePicture(Vector3 blow)
+    /// <param name="impact">Impact speed in the car's axes, in m/s.</param>
+    static void ShakePicture(Vector3 impact)
     {
-        var metres = new Vector2(blow.X, MathF.Sqrt(blow.Y * blow.Y + blow.Z * blow.Z)) * ShakePerBlowSpeed;
-        VehicleFollower.Instance.Alive()?.ApplyCollisionShaking(metres * MathF.Min(1f, MostBlowShake / metres.Length()));
+        var offset = new Vector2(impact.X, MathF.Sqrt(impact.Y * impact.Y + impact.Z * impact.Z)) * ShakePerImpactSpeed;
+        VehicleFollower.Instance.Alive()?.ApplyCollisionShaking(offset * MathF.Min(1f, MaxImpactShake / offset.Length()));
     }
 }

@@ -38,7 +38,7 @@ public partial class Vehicle
 
         void BuildSurroundings()
         {
-            var (mixer, middle) = (Settings.audioMixers?.environmentalEffects, vehicle.ChassisBounds.Centre);
+            var (mixer, middle) = (Settings.audioMixers?.environmentalEffects, vehicle.ChassisBounds.Center);
             indicator = NewSource("IndicatorSFX", middle, 1f, 3f, Settings.indicatorClip, false, mixer);
             wind = NewSource("WindSFX", middle, 1f, 10f, Settings.windClip, true, mixer);
         }

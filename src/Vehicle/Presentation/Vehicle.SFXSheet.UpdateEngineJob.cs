@@ -52,12 +52,12 @@ public partial class Vehicle
                 var rpmVolume =
                     (engine.minimumRPM > 0f ? Utility.Clamp01(rpm / engine.minimumRPM) : 1f)
                     * Utility.Lerp(audio.lowRPMVolume, 1f, Utility.InverseLerp(engine.minimumRPM, engine.overRevRPM, rpm));
-                var (pull, coast) = audio.celerationType == CelerationType.Separated ? (rawFuel, 1f - rawFuel) : (1f, 0f);
-                var (engineShare, exhaustShare) = SharesByPlace();
-                Mix(engineAccel, rpmVolume * engineVolume * pull, engineShare);
-                Mix(engineDecel, rpmVolume * engineVolume * coast, engineShare);
-                Mix(exhaustAccel, rpmVolume * exhaustVolume * pull, exhaustShare);
-                Mix(exhaustDecel, rpmVolume * exhaustVolume * coast, exhaustShare);
+                var (accelShare, decelShare) = audio.celerationType == CelerationType.Separated ? (rawFuel, 1f - rawFuel) : (1f, 0f);
+                var (engineShare, exhaustShare) = SharesByListener();
+                Mix(engineAccel, rpmVolume * engineVolume * accelShare, engineShare);
+                Mix(engineDecel, rpmVolume * engineVolume * decelShare, engineShare);
+                Mix(exhaustAccel, rpmVolume * exhaustVolume * accelShare, exhaustShare);
+                Mix(exhaustDecel, rpmVolume * exhaustVolume * decelShare, exhaustShare);
             }
 
             readonly float AccelerationLowPass()
@@ -71,7 +71,7 @@ public partial class Vehicle
             }
 
             /// <summary>In front of the car the engine is louder, behind it the exhaust.</summary>
-            readonly (float Engine, float Exhaust) SharesByPlace()
+            readonly (float Engine, float Exhaust) SharesByListener()
             {
                 if (isElectric || engine.audio.outputs != OutputType.EngineAndExhaust)
                     return (1f, 1f);

@@ -29,7 +29,7 @@ public partial class Vehicle
                 return;
             }
             engineCenter = chassis.EngineCenterPosition;
-            exhaustsCenter = Middle(vehicle.Exhausts, engineCenter);
+            exhaustsCenter = CenterOf(vehicle.Exhausts, engineCenter);
             BuildEngine(engine);
             if (!vehicle.IsElectric)
                 BuildExhaustAndGears();
@@ -38,9 +38,9 @@ public partial class Vehicle
             BuildSurroundings();
         }
 
-        Vector3 GearPosition => (engineCenter + vehicle.ChassisBounds.Centre) / 2f;
+        Vector3 GearPosition => (engineCenter + vehicle.ChassisBounds.Center) / 2f;
 
-        static Vector3 Middle(VehicleExhaust[] exhausts, Vector3 without)
+        static Vector3 CenterOf(VehicleExhaust[] exhausts, Vector3 without)
         {
             if (exhausts.Length == 0)
                 return without;
@@ -68,7 +68,7 @@ public partial class Vehicle
         /// <summary>
         /// Stops the loops when the car is disabled, because nothing updates them then. They restart when it is enabled again.
         /// </summary>
-        internal void FallSilent()
+        internal void StopLoops()
         {
             if (!soundParent)
                 return;

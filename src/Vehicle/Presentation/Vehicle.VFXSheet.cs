@@ -8,7 +8,7 @@ public partial class Vehicle
         /// <summary>
         /// Relative brightness up to which the light stays off, so that it doesn't occupy one of the few lights for nothing.
         /// </summary>
-        const float LeastLight = 0.01f;
+        const float MinLight = 0.01f;
 
         readonly Vehicle vehicle;
         readonly ParticleSystem[] exhaustFlames = [];
@@ -60,11 +60,11 @@ public partial class Vehicle
             }
             return [.. flames];
 
-            void Add(VehicleExhaust exhaust, Vector3 place)
+            void Add(VehicleExhaust exhaust, Vector3 position)
             {
                 var flame = SceneObject.Instantiate(template, vehicle.VFXParent);
                 (flame.Transform.LocalPosition, flame.Transform.LocalRotation) = (
-                    place,
+                    position,
                     Rotations.FromEuler(exhaust.localEulerAngles) * Rotations.FromEuler(0f, 180f, 0f)
                 );
                 flames.Add(flame);
@@ -81,9 +81,9 @@ public partial class Vehicle
                 return;
             var (flame, nitrous) = (Strength(exhaustFlames), Strength(NOSFlames));
             var strength = ReferenceEquals(Manager?.PlayerVehicle, vehicle) ? MathF.Max(flame, nitrous) : 0f;
-            if (exhaustLight.Enabled != strength > LeastLight)
-                exhaustLight.Enabled = strength > LeastLight;
-            if (strength <= LeastLight)
+            if (exhaustLight.Enabled != strength > MinLight)
+                exhaustLight.Enabled = strength > MinLight;
+            if (strength <= MinLight)
                 return;
             exhaustLight.Intensity = fullLight * strength;
             exhaustLight.Color = nitrous >= flame ? NOSFlames[0].StartColor with { A = 1f } : exhaustFlames[0].StartColor with { A = 1f };
@@ -113,11 +113,11 @@ public partial class Vehicle
         /// <summary>Returns how strong the flames are, 0 to 1.</summary>
         static float Strength(ParticleSystem[] flames)
         {
-            var most = 0f;
+            var strength = 0f;
             foreach (var flame in flames)
                 if (flame)
-                    most = MathF.Max(most, Utility.Clamp01(2f * flame.ParticleCount / flame.MaxParticles));
-            return most;
+                    strength = MathF.Max(strength, Utility.Clamp01(2f * flame.ParticleCount / flame.MaxParticles));
+            return strength;
         }
 
         public void EmitNOSFlames(bool emit)

@@ -5,7 +5,7 @@ public partial class VehicleFollower
     /// <summary>Shaking at full strength, in meters.</summary>
     const float ShakeScale = 0.02128981f;
 
-    const float Golden = 1.618f;
+    const float GoldenRatio = 1.618f;
 
     [Runtime]
     float currentHeight;
@@ -31,11 +31,11 @@ public partial class VehicleFollower
 
     /// <summary>Displacement by an impact, in meters to the right and up.</summary>
     [Runtime]
-    Vector2 impactVelocity;
+    Vector2 impactOffset;
 
     /// <summary>Displacement by an impact including its oscillation, in meters to the right and up.</summary>
     [Runtime]
-    Vector2 smoothImpactVelocity;
+    Vector2 smoothImpactOffset;
 
     [Runtime]
     Vector3 smoothPulse;
@@ -46,7 +46,7 @@ public partial class VehicleFollower
     /// <summary>Fades out an effect that the current camera doesn't have, in the course of the camera change.</summary>
     float Fade(float value) => Utility.Lerp(value, 0f, cameraChangeFactor);
 
-    float Between(float last, float current) => Utility.Lerp(last, current, cameraChangeFactor);
+    float Blend(float last, float current) => Utility.Lerp(last, current, cameraChangeFactor);
 
     /// <summary>Calculates distance, height and look point, and how the drive moves the picture.</summary>
     void Calculations(Vehicle car)
@@ -55,7 +55,7 @@ public partial class VehicleFollower
         var extents = car.Bounds.Extents;
         FrameStunts(car, stats);
 
-        var autoHeight = autoSetDimensions ? extents.Y * Golden * heightMultiplier : height;
+        var autoHeight = autoSetDimensions ? extents.Y * GoldenRatio * heightMultiplier : height;
         var targetHeight = Utility.Lerp(
             autoHeight * idleHeightMultiplier,
             autoHeight * Utility.Lerp(1f, 0.5f, currentStuntFactor),
@@ -69,7 +69,7 @@ public partial class VehicleFollower
                     targetHeight,
                     heightDamping * Time.Delta * MathF.Max(stats.localVelocity.Y, 1f / heightDamping)
                 );
-        autoDistance = (autoSetDimensions ? extents.Z * distanceMultiplier : distance) * Utility.Lerp(1f, Golden, currentStuntFactor);
+        autoDistance = (autoSetDimensions ? extents.Z * distanceMultiplier : distance) * Utility.Lerp(1f, GoldenRatio, currentStuntFactor);
         if (TrailerOf(car) is { } trailer)
             autoDistance *= trailer.FollowerModifier.Distance;
 
@@ -98,7 +98,7 @@ public partial class VehicleFollower
             * MathF.Abs(stats.steerAngle / MathF.Max(car.Steering.MaximumSteerAngle, 1f))
             * Utility.Clamp01(stats.wheelPower / MathF.Max(stats.rawEnginePower, car.Behaviour.Engine?.power ?? 1f))
             * Utility.Clamp01(-side * stats.averageMotorWheelsSmoothSidewaysSlip);
-        currentStuntFactor = Utility.Lerp(currentStuntFactor, target, Time.Delta * (target > currentStuntFactor ? 3.52f : Golden));
+        currentStuntFactor = Utility.Lerp(currentStuntFactor, target, Time.Delta * (target > currentStuntFactor ? 3.52f : GoldenRatio));
     }
 
     void FindLookPoint(Vehicle car, Vector3 extents)
@@ -107,18 +107,18 @@ public partial class VehicleFollower
         // Seen from the front, the other end of the car is the far one.
         var end = Utility.Lerp(-1f, 1f, MathF.Abs(xOrbitAngle) / 180f) * car.WheelBase * 0.5f;
         var local =
-            lookPointOffset with { Y = 0f } + new Vector3(extents.X * Between(last.X, current.X), 0f, end * Between(-last.Z, current.Z));
+            lookPointOffset with { Y = 0f } + new Vector3(extents.X * Blend(last.X, current.X), 0f, end * Blend(-last.Z, current.Z));
         lookPoint = car.Transform.TransformPoint(local);
-        lookPoint.Y += extents.Y * (1f - Between(last.Y, current.Y)) * 0.5f + lookPointOffset.Y;
+        lookPoint.Y += extents.Y * (1f - Blend(last.Y, current.Y)) * 0.5f + lookPointOffset.Y;
     }
 
     void LeanAndWiden(in Vehicle.StatsAccess stats)
     {
         if (Current.Has(VehicleCamera.FollowerFeature.SteeringTilt, VehicleCamera.PivotFeature.SteeringTilt))
         {
-            var most = Between(Last.tiltAngle, Current.tiltAngle);
-            var way = Between(Last.invertTiltAngle ? -1f : 1f, Current.invertTiltAngle ? -1f : 1f);
-            tiltAngle = Utility.Limit(way * stats.localVelocity.X * most * 0.1f, -most, most);
+            var maxTilt = Blend(Last.tiltAngle, Current.tiltAngle);
+            var sign = Blend(Last.invertTiltAngle ? -1f : 1f, Current.invertTiltAngle ? -1f : 1f);
+            tiltAngle = Utility.Limit(sign * stats.localVelocity.X * maxTilt * 0.1f, -maxTilt, maxTilt);
         }
         else
             tiltAngle = Fade(tiltAngle);
@@ -137,7 +137,7 @@ public partial class VehicleFollower
     const float ShakePerLandingSpeed = 0.11f;
 
     /// <summary>Maximum displacement of the camera by a landing, in meters.</summary>
-    const float MostLandingShake = 1.5f;
+    const float MaxLandingShake = 1.5f;
 
     [Runtime]
     int landings;
@@ -154,8 +154,8 @@ public partial class VehicleFollower
             sum.Y +=
                 random.Y
                 * Utility.InverseLerp(
-                    Between(Last.shakeSpeedInterval.min, camera.shakeSpeedInterval.min),
-                    Between(Last.shakeSpeedInterval.max, camera.shakeSpeedInterval.max),
+                    Blend(Last.shakeSpeedInterval.min, camera.shakeSpeedInterval.min),
+                    Blend(Last.shakeSpeedInterval.max, camera.shakeSpeedInterval.max),
                     stats.currentSpeed
                 );
         if (camera.Has(VehicleCamera.FollowerFeature.OffRoadShaking, VehicleCamera.PivotFeature.OffRoadShaking))
@@ -177,42 +177,42 @@ public partial class VehicleFollower
     }
 
     /// <summary>Shakes the picture after a landing; harder landings shake it more.</summary>
-    void FeelLanding(Vehicle car)
+    void UpdateLandingShake(Vehicle car)
     {
         if (car.Landings == landings)
             return;
         landings = car.Landings;
-        Push(new(0f, MathF.Min(car.LandingSpeed * ShakePerLandingSpeed, MostLandingShake)));
+        Push(new(0f, MathF.Min(car.LandingSpeed * ShakePerLandingSpeed, MaxLandingShake)));
     }
 
     /// <summary>
     /// Displaces the camera, in meters to the right and up. Weak impacts, and those that follow another one too soon, are ignored.
     /// </summary>
-    public void ApplyCollisionShaking(Vector2 velocity)
+    public void ApplyCollisionShaking(Vector2 offset)
     {
-        if (Awaken && velocity.LengthSquared() >= 1f)
-            Push(velocity);
+        if (Awaken && offset.LengthSquared() >= 1f)
+            Push(offset);
     }
 
-    void Push(Vector2 velocity)
+    void Push(Vector2 offset)
     {
-        if (impactVelocity.LengthSquared() > 0.0625f)
+        if (impactOffset.LengthSquared() > 0.0625f)
             return;
         var axes = Current.impactAxes;
-        impactVelocity = new(
-            axes.HasFlag(VehicleCamera.ImpactAxis.HorizontalX) ? velocity.X : 0f,
-            axes.HasFlag(VehicleCamera.ImpactAxis.VerticalY) ? velocity.Y : 0f
+        impactOffset = new(
+            axes.HasFlag(VehicleCamera.ImpactAxis.HorizontalX) ? offset.X : 0f,
+            axes.HasFlag(VehicleCamera.ImpactAxis.VerticalY) ? offset.Y : 0f
         );
     }
 
     void Sway(float autoHeight)
     {
-        impactVelocity = Utility.Lerp(impactVelocity, default, Time.Delta * 2.617924f);
-        smoothImpactVelocity = impactVelocity;
+        impactOffset = Utility.Lerp(impactOffset, default, Time.Delta * 2.617924f);
+        smoothImpactOffset = impactOffset;
         if (Current.impactShaking == VehicleCamera.ShakingType.Intense)
-            smoothImpactVelocity *= MathF.Sin(shakeSpeedMultiplier * Time.Now * MathF.PI * 3.236f);
+            smoothImpactOffset *= MathF.Sin(shakeSpeedMultiplier * Time.Now * MathF.PI * 3.236f);
         // Stay above the ground after a downward impact.
-        smoothImpactVelocity.Y = MathF.Max(smoothImpactVelocity.Y, 0.1618f - autoHeight);
+        smoothImpactOffset.Y = MathF.Max(smoothImpactOffset.Y, 0.1618f - autoHeight);
     }
 
     // ---- Reaction to acceleration and slip ----
@@ -245,12 +245,12 @@ public partial class VehicleFollower
         smoothPulse = Utility.Lerp(smoothPulse, pulse, Time.Delta);
     }
 
-    void ForgetFraming()
+    void ResetFraming()
     {
         rise = currentHeight = tiltAngle = NOSFieldOfViewFactor = speedFieldOfViewFactor = currentStuntFactor = 0f;
         shake = default;
-        impactVelocity = default;
-        smoothImpactVelocity = default;
+        impactOffset = default;
+        smoothImpactOffset = default;
         smoothPulse = default;
         landings = vehicleInstance ? vehicleInstance.Landings : 0;
     }

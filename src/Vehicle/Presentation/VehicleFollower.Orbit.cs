@@ -167,10 +167,10 @@ public partial class VehicleFollower
 
     static float DeltaAngle(float from, float to)
     {
-        var way = (to - from) % 360f;
-        if (way < 0f)
-            way += 360f;
-        return way > 180f ? way - 360f : way;
+        var difference = (to - from) % 360f;
+        if (difference < 0f)
+            difference += 360f;
+        return difference > 180f ? difference - 360f : difference;
     }
 
     static float Wrap(float angle) =>
@@ -178,7 +178,7 @@ public partial class VehicleFollower
         : angle < -180f ? angle + 360f
         : angle;
 
-    void ForgetOrbit()
+    void ResetOrbit()
     {
         mouseTargetXOrbitAngle = mouseTargetYOrbitAngle = mouseXOrbitAngle = mouseYOrbitAngle = keysOrbitAngle = xOrbitAngle = 0f;
         showcaseTimer = showcaseFactor = orbitTimer = 0f;

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleFollower
 {
-    const int MostHits = 30;
+    const int MaxHits = 30;
 
     /// <summary>Smoothed rotation of the car or the pivot, by camera.</summary>
     [Runtime]
@@ -17,7 +17,7 @@ public partial class VehicleFollower
     Vector3[] targetPositions = [];
 
     [Runtime]
-    readonly RaycastHit[] obstacleHits = new RaycastHit[MostHits];
+    readonly RaycastHit[] obstacleHits = new RaycastHit[MaxHits];
 
     [Runtime]
     float userFieldOfView;
@@ -30,7 +30,7 @@ public partial class VehicleFollower
 
     public void SetFieldOfView(bool state) => setUserFieldOfView = state;
 
-    void PreparePlaces(int count)
+    void PreparePoses(int count)
     {
         targetRotations = new Quaternion[count];
         currentRotations = new Quaternion[count];
@@ -55,10 +55,10 @@ public partial class VehicleFollower
             }
             targetRotations[i] = Utility.Lerp(targetRotations[i], at.Rotation, Time.Delta * rotationDamping * (1f - currentStuntFactor));
             currentRotations[i] = targetRotations[i] * Utility.Lerp(orbit, Quaternion.Identity, showcaseFactor + currentStuntFactor);
-            var place = at.Position + at.Up * raised - Vector3.Transform(Vector3.UnitZ, currentRotations[i]) * autoDistance + pulse;
+            var position = at.Position + at.Up * raised - Vector3.Transform(Vector3.UnitZ, currentRotations[i]) * autoDistance + pulse;
             if (i == currentCameraIndex)
-                RiseOverObstacles(car, place);
-            targetPositions[i] = place + Vector3.UnitY * rise;
+                RiseOverObstacles(car, position);
+            targetPositions[i] = position + Vector3.UnitY * rise;
         }
     }
 
@@ -67,28 +67,28 @@ public partial class VehicleFollower
     {
         if (weight <= 0f)
             return;
-        var place = Utility.Lerp(targetPositions[lastCameraIndex], targetPositions[currentCameraIndex], cameraChangeFactor);
+        var position = Utility.Lerp(targetPositions[lastCameraIndex], targetPositions[currentCameraIndex], cameraChangeFactor);
         if (showcaseFactor > 0f)
-            place = OverCar(car, Utility.Lerp(place, showcasePosition, showcaseFactor));
+            position = OverCar(car, Utility.Lerp(position, showcasePosition, showcaseFactor));
         var turn = currentRotations[currentCameraIndex];
         if (!Current.isPivotCamera)
         {
             var focus = Utility.Lerp(lookPoint, showcaseLookPoint, showcaseFactor);
-            turn = Vector3.DistanceSquared(focus, place) > 1e-4f ? Rotations.Look(focus - place) : Transform.Rotation;
+            turn = Vector3.DistanceSquared(focus, position) > 1e-4f ? Rotations.Look(focus - position) : Transform.Rotation;
         }
         if (Current.isPivotCamera || Last.isPivotCamera)
             turn = Utility.Lerp(currentRotations[lastCameraIndex], turn, cameraChangeFactor);
         if (Current.HasFollowerFeature(VehicleCamera.FollowerFeature.SteeringTilt))
             turn *= Rotations.FromEuler(0f, 0f, tiltAngle);
         Transform.SetPositionAndRotation(
-            Vector3.Lerp(Transform.Position, place, weight),
+            Vector3.Lerp(Transform.Position, position, weight),
             Utility.LerpUnclamped(Transform.Rotation, turn, weight)
         );
 
         var (last, current) = (Last.fieldOfViewInterval, Current.fieldOfViewInterval);
         var wanted = Utility.LerpUnclamped(
-            Between(last.min, current.min),
-            Between(last.max, current.max),
+            Blend(last.min, current.min),
+            Blend(last.max, current.max),
             NOSFieldOfViewFactor + speedFieldOfViewFactor
         );
         wanted = setUserFieldOfView ? userFieldOfView : Utility.Lerp(wanted, ShowcaseFieldOfView, showcaseFactor);
@@ -98,8 +98,9 @@ public partial class VehicleFollower
 
     void ShakingAndObstaclesDetection(Vehicle car)
     {
-        var offset = new Vector3((shake + smoothImpactVelocity) * shakeIntensityMultiplier, 0f);
-        offset += Transform.InverseTransformVector(LiftOverRoof(car)) + Vector3.UnitZ * ((1f - showcaseFactor) * GiveWay(car));
+        var offset = new Vector3((shake + smoothImpactOffset) * shakeIntensityMultiplier, 0f);
+        offset +=
+            Transform.InverseTransformVector(LiftOverRoof(car)) + Vector3.UnitZ * ((1f - showcaseFactor) * DistancePastObstacles(car));
         foreach (var camera in cameraInstances)
         {
             var at = camera.Transform;
@@ -124,10 +125,10 @@ public partial class VehicleFollower
             ? roof + car.Transform.Up * obstaclesOffset - now
             : default;
 
-        bool HitsCar(Vector3 origin, Vector3 way, float length, out Vector3 point)
+        bool HitsCar(Vector3 origin, Vector3 direction, float length, out Vector3 point)
         {
             point = default;
-            if (length <= 0f || !Physics.Raycast(origin, way, out var hit, length, mask))
+            if (length <= 0f || !Physics.Raycast(origin, direction, out var hit, length, mask))
                 return false;
             point = hit.Point;
             return hit.Transform.IsChildOf(car.Transform);
@@ -137,23 +138,23 @@ public partial class VehicleFollower
     bool IsInside(int camera) => pivots[camera] is { IsDestroyed: false, IsInsideVehicle: true };
 
     /// <summary>Returns how far the camera must move forward, in meters, to be in front of any obstacle between it and the car.</summary>
-    float GiveWay(Vehicle car)
+    float DistancePastObstacles(Vehicle car)
     {
         if (!Current.Has(VehicleCamera.FollowerFeature.ObstaclesDetection, VehicleCamera.PivotFeature.ObstaclesDetection))
             return 0f;
-        var centre = Current.isPivotCamera ? car.ChassisWorldBounds.Centre : lookPoint;
-        var way = Transform.Position - centre;
-        var length = way.Length();
+        var center = Current.isPivotCamera ? car.ChassisWorldBounds.Center : lookPoint;
+        var offset = Transform.Position - center;
+        var length = offset.Length();
         if (length < 1e-3f)
             return 0f;
-        var count = Physics.RaycastAll(centre, way / length, obstacleHits, length, SceneryMask);
-        var farthest = 0f;
+        var count = Physics.RaycastAll(center, offset / length, obstacleHits, length, SceneryMask);
+        var maxDistance = 0f;
         foreach (ref readonly var hit in obstacleHits.AsSpan(0, count))
             if (!hit.Collider.IsTrigger)
-                farthest = MathF.Max(farthest, hit.Distance);
-        if (farthest == 0f)
+                maxDistance = MathF.Max(maxDistance, hit.Distance);
+        if (maxDistance == 0f)
             return 0f;
-        var near = length - farthest + obstaclesOffset;
+        var near = length - maxDistance + obstaclesOffset;
         return Current.isPivotCamera ? -near : near;
     }
 
@@ -164,13 +165,13 @@ public partial class VehicleFollower
     {
         const float Above = 1f;
         const float Below = 0.01f;
-        var place = camera.Position;
+        var position = camera.Position;
         // Start below a low ceiling, not on top of it.
-        var start = Physics.Raycast(place, Vector3.UnitY, out var ceiling, Above, SceneryMask)
+        var start = Physics.Raycast(position, Vector3.UnitY, out var ceiling, Above, SceneryMask)
             ? MathF.Max(ceiling.Distance - Below, 0f)
             : Above;
-        if (!Physics.Raycast(place + Vector3.UnitY * start, -Vector3.UnitY, out var ground, start + obstaclesOffset, SceneryMask))
+        if (!Physics.Raycast(position + Vector3.UnitY * start, -Vector3.UnitY, out var ground, start + obstaclesOffset, SceneryMask))
             return;
-        camera.Position = place with { Y = MathF.Max(place.Y, ground.Point.Y + obstaclesOffset) };
+        camera.Position = position with { Y = MathF.Max(position.Y, ground.Point.Y + obstaclesOffset) };
     }
 }

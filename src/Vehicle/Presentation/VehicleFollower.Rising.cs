@@ -8,14 +8,14 @@ public partial class VehicleFollower
 
     /// <summary>
     /// Raises the camera if a hedge or a parked car behind the player's car hides the very place that matters. In front of a wall, where
-    /// <see cref="GiveWay"/> moves the camera closer, the player looks down on the tail.
+    /// <see cref="DistancePastObstacles"/> moves the camera closer, the player looks down on the tail.
     /// </summary>
     /// <param name="camera">Position of the camera without the extra height.</param>
     void RiseOverObstacles(Vehicle car, Vector3 camera)
     {
         // In meters.
         const float Step = 0.5f;
-        const float Most = 2.5f;
+        const float MaxRise = 2.5f;
         const float BelowCeiling = 0.4f;
 
         const float Slow = 15f; // km/h
@@ -23,17 +23,17 @@ public partial class VehicleFollower
         var wanted = 0f;
         if (car.Stats.currentSpeed < Slow)
         {
-            var middle = car.Transform.TransformPoint(car.Bounds.Centre);
-            var most = MathF.Min(Most, MathF.Min(Room(camera), Room(middle with { Y = camera.Y })));
-            while (wanted < most && IsTailHidden(car, middle, camera + Vector3.UnitY * wanted))
-                wanted = MathF.Min(wanted + Step, most);
+            var middle = car.Transform.TransformPoint(car.Bounds.Center);
+            var limit = MathF.Min(MaxRise, MathF.Min(Room(camera), Room(middle with { Y = camera.Y })));
+            while (wanted < limit && IsTailHidden(car, middle, camera + Vector3.UnitY * wanted))
+                wanted = MathF.Min(wanted + Step, limit);
         }
         rise = Utility.Lerp(rise, wanted, Time.Delta * Rate);
 
         float Room(Vector3 from) =>
-            Physics.Raycast(from, Vector3.UnitY, out var ceiling, Most + BelowCeiling, SceneryMask)
+            Physics.Raycast(from, Vector3.UnitY, out var ceiling, MaxRise + BelowCeiling, SceneryMask)
                 ? MathF.Max(ceiling.Distance - BelowCeiling, 0f)
-                : Most;
+                : MaxRise;
     }
 
     /// <summary>Whether the near end of the car is mostly hidden at bumper height. A post doesn't hide it, half a car does.</summary>
@@ -42,9 +42,9 @@ public partial class VehicleFollower
         const float AtBumper = 0.35f; // Share of the car's height.
         const float Apart = 0.7f; // Share of half the car's width.
         var (half, at) = (car.Bounds.Extents, car.Transform);
-        var way = at.InverseTransformVector(eye - middle) with { Y = 0f };
-        var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), 1e-3f), half.Z / MathF.Max(MathF.Abs(way.Z), 1e-3f));
-        var bumper = middle + at.TransformVector(way * toEdge) + at.Up * (half.Y * (2f * AtBumper - 1f));
+        var offset = at.InverseTransformVector(eye - middle) with { Y = 0f };
+        var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(offset.X), 1e-3f), half.Z / MathF.Max(MathF.Abs(offset.Z), 1e-3f));
+        var bumper = middle + at.TransformVector(offset * toEdge) + at.Up * (half.Y * (2f * AtBumper - 1f));
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, eye - middle)) * (half.X * Apart);
         var hidden = 0;
         for (var side = -1; side <= 1; side++)

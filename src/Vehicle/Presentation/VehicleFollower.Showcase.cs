@@ -33,7 +33,7 @@ public partial class VehicleFollower
     Vector3 showcaseLookPoint;
 
     [Runtime]
-    WayRound? wayRound;
+    ShowcasePath? showcasePath;
 
     /// <summary>True while the camera circles the parked car. Displays are hidden meanwhile.</summary>
     [Runtime]
@@ -41,13 +41,13 @@ public partial class VehicleFollower
 
     /// <summary>Widens when the camera is closer, so that the car fills the same share of the picture.</summary>
     float ShowcaseFieldOfView =>
-        wayRound is null
+        showcasePath is null
             ? showcaseFieldOfView
-            : 2f * MathF.Atan(MathF.Tan(showcaseFieldOfView * (MathF.PI / 360f)) * wayRound.Nearness) * (180f / MathF.PI);
+            : 2f * MathF.Atan(MathF.Tan(showcaseFieldOfView * (MathF.PI / 360f)) * showcasePath.Nearness) * (180f / MathF.PI);
 
     void Showcase(Vehicle car)
     {
-        var canShowcase = showsCar && Current.HasFollowerFeature(VehicleCamera.FollowerFeature.Showcase) && Showing(car) is null;
+        var canShowcase = showsCar && Current.HasFollowerFeature(VehicleCamera.FollowerFeature.Showcase) && ActiveCameraOf(car) is null;
         if (canShowcase && MathF.Round(xOrbitAngle) == 0f && MathF.Round(mouseYOrbitAngle) == 0f)
             showcaseTimer += Time.Delta;
         if (!canShowcase || Game.Current.Input.IsInUse || MathF.Round(car.Stats.currentSpeed) > 0f)
@@ -56,26 +56,26 @@ public partial class VehicleFollower
         var extents = car.Bounds.Extents;
         var sway = MathF.Sin(showcaseHeightRandomization * Time.Now * MathF.PI * 0.03444692f);
         showcaseLookPoint = car.Transform.Position + car.Transform.Up * (extents.Y * (showcaseHeightMultiplier + 0.25f * sway));
-        GoRound(new(car, showcaseLookPoint, 3f * extents.Z * showcaseDistanceMultiplier));
+        CircleCar(new(car, showcaseLookPoint, 3f * extents.Z * showcaseDistanceMultiplier));
         showcaseFactor = Utility.Clamp01(showcaseFactor + (Showcasing ? Time.Delta : -Time.Delta));
     }
 
-    void GoRound(in WayRound.Subject subject)
+    void CircleCar(in ShowcasePath.Subject subject)
     {
         var isDue = showcaseTimer >= showcaseTimeout;
         if (isDue)
         {
-            wayRound ??= new(
+            showcasePath ??= new(
                 SceneryMask | 1 << Settings.vehiclesLayer,
                 1 << Settings.vehiclesLayer | 1 << Layers.RoadObstacles | 1 << Layers.Character
             );
-            isDue = Showcasing ? wayRound.GoOn(subject, showcaseSpeed) : wayRound.Begin(subject);
+            isDue = Showcasing ? showcasePath.Advance(subject, showcaseSpeed) : showcasePath.Begin(subject);
             if (!isDue)
                 showcaseTimer = 0f; // There is no room, so keep the usual view.
         }
         Showcasing = isDue;
         if (Showcasing || showcaseFactor > 0f)
-            showcasePosition = wayRound!.Place(subject);
+            showcasePosition = showcasePath!.CurrentPosition(subject);
     }
 
     /// <summary>
@@ -84,8 +84,13 @@ public partial class VehicleFollower
     static Vector3 OverCar(Vehicle car, Vector3 camera)
     {
         const float Apart = 0.7f; // m
-        var (middle, reach) = (car.Transform.TransformPoint(car.Bounds.Centre), car.Bounds.Extents.Z + Apart);
-        var aside = new Vector2(camera.X - middle.X, camera.Z - middle.Z).LengthSquared();
-        return aside >= reach * reach ? camera : camera with { Y = MathF.Max(camera.Y, middle.Y + MathF.Sqrt(reach * reach - aside)) };
+        var (middle, reach) = (car.Transform.TransformPoint(car.Bounds.Center), car.Bounds.Extents.Z + Apart);
+        var distanceSquared = new Vector2(camera.X - middle.X, camera.Z - middle.Z).LengthSquared();
+        return distanceSquared >= reach * reach
+            ? camera
+            : camera with
+            {
+                Y = MathF.Max(camera.Y, middle.Y + MathF.Sqrt(reach * reach - distanceSquared)),
+            };
     }
 }

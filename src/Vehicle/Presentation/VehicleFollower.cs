@@ -13,7 +13,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     const float Jump = 4f;
 
     /// <summary>Maximum distance between the listener and the middle of the car, in meters.</summary>
-    const float EarsReach = 2f;
+    const float MaxListenerDistance = 2f;
 
     /// <summary>Speed, in km/h, at which the speed blur begins.</summary>
     const float BlurFrom = 40f;
@@ -22,7 +22,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     const float FullBlur = 250f;
 
     /// <summary>Speed, in km/h, above which the air becomes visible.</summary>
-    const float AirShowsFrom = 100f;
+    const float MinAirParticleSpeed = 100f;
 
     // ---- Set by the game ----
 
@@ -91,10 +91,10 @@ public partial class VehicleFollower : ToolkitBehaviour
     Vehicle? vehicleInstance;
 
     [Runtime]
-    Vector3 lastPlace;
+    Vector3 lastPosition;
 
     [Runtime]
-    AudioListener? ears;
+    AudioListener? listener;
 
     [Runtime]
     int currentCameraIndex;
@@ -145,14 +145,14 @@ public partial class VehicleFollower : ToolkitBehaviour
     public bool IsInsideVehicle =>
         vehicleInstance
         && (
-            Showing(vehicleInstance) is { } own
+            ActiveCameraOf(vehicleInstance) is { } own
                 ? own.SceneObject == vehicleInstance.interiorCamera
                 : pivots.ElementAtOrDefault(currentCameraIndex) is { IsDestroyed: false, IsInsideVehicle: true }
         );
 
     /// <summary>Camera through which the player looks, here or on the car. Null while the player looks through any other camera.</summary>
     public Camera? View =>
-        vehicleInstance && Showing(vehicleInstance) is { } own ? own : Array.Find(cameraInstances, static c => c.IsActiveAndEnabled);
+        vehicleInstance && ActiveCameraOf(vehicleInstance) is { } own ? own : Array.Find(cameraInstances, static c => c.IsActiveAndEnabled);
 
     /// <summary>Wraps an index that is just beyond either end of the list.</summary>
     public static int LoopCameraIndex(int index, int length) =>
@@ -201,11 +201,11 @@ public partial class VehicleFollower : ToolkitBehaviour
         cameraInstances = GetComponentsInChildren<Camera>(includeInactive: true);
         if (cameraInstances.Length == 0 || cameraInstances.Any(c => c.Transform == Transform))
             return;
-        AddEars();
+        AddListener();
         ListCameras();
         CurrentCameraIndex = 0;
-        ForgetOrbit();
-        ForgetFraming();
+        ResetOrbit();
+        ResetFraming();
         cameraChangeTimer = cameraChangeTime;
         Awaken = true;
         if (vehicleInstance)
@@ -215,23 +215,23 @@ public partial class VehicleFollower : ToolkitBehaviour
     void ListCameras()
     {
         List<(VehicleCamera Camera, VehicleFollowerPivot? Pivot)> list = [];
-        var places = vehicleInstance && vehicleInstance.Chassis is { } chassis ? chassis.FollowerPivots : [];
+        var followerPivots = vehicleInstance && vehicleInstance.Chassis is { } chassis ? chassis.FollowerPivots : [];
         for (var i = 0; i < Settings.Cameras.Length; i++)
         {
             var camera = Settings.Cameras[i];
             if (camera.type == VehicleCamera.CameraType.Follower)
                 list.Add((camera, null));
             else
-                foreach (var place in places)
-                    if (place.CameraIndex == i)
-                        list.Add((camera, place));
+                foreach (var pivot in followerPivots)
+                    if (pivot.CameraIndex == i)
+                        list.Add((camera, pivot));
         }
         if (list.Count == 0)
             list.Add((new VehicleCamera("Default"), null));
         cameras = [.. list.Select(l => l.Camera)];
         pivots = [.. list.Select(l => l.Pivot)];
         camerasAccess = [.. cameras.Select(c => new VehicleCameraAccess(c))];
-        PreparePlaces(cameras.Length);
+        PreparePoses(cameras.Length);
     }
 
     // ---- Every frame ----
@@ -243,34 +243,34 @@ public partial class VehicleFollower : ToolkitBehaviour
         ReadInputs();
         SwitchCamera();
         Showcase(car);
-        FeelSpeed(car.Stats.currentSpeed);
+        UpdateSpeedEffects(car.Stats.currentSpeed);
     }
 
     protected override void OnPhysicsStep()
     {
         if (Awaken && vehicleInstance && vehicleInstance.IsActiveAndEnabled)
-            FeelLanding(vehicleInstance);
+            UpdateLandingShake(vehicleInstance);
     }
 
     protected override void OnLateFrame()
     {
         if (!Awaken || !vehicleInstance || !vehicleInstance.SceneObject.ActiveInHierarchy)
             return;
-        var place = vehicleInstance.Transform.Position;
+        var position = vehicleInstance.Transform.Position;
         var expected = vehicleInstance.Stats.currentSpeed / 3.6f * Time.Delta;
-        var hasJumped = Vector3.Distance(place, lastPlace) > Jump + 2f * expected;
-        lastPlace = place;
+        var hasJumped = Vector3.Distance(position, lastPosition) > Jump + 2f * expected;
+        lastPosition = position;
         if (hasJumped)
             StandBehind(vehicleInstance);
         else
             Follow(vehicleInstance);
-        PlaceEars(vehicleInstance);
+        PlaceListener(vehicleInstance);
     }
 
     void StandBehind(Vehicle car)
     {
-        lastPlace = car.Transform.Position;
-        ForgetFraming();
+        lastPosition = car.Transform.Position;
+        ResetFraming();
         Array.Fill(targetRotations, car.Transform.Rotation);
         Follow(car);
     }
@@ -294,57 +294,57 @@ public partial class VehicleFollower : ToolkitBehaviour
     internal float NitrousFelt => NOSFieldOfViewFactor;
 
     /// <summary>Shaking in this frame, in meters to the right and up.</summary>
-    internal Vector2 Trembling => shake;
+    internal Vector2 ShakeOffset => shake;
 
     /// <summary>Displacement by the last impact, in meters to the right and up.</summary>
-    internal Vector2 Blow => smoothImpactVelocity;
+    internal Vector2 ImpactOffset => smoothImpactOffset;
 
-    void FeelSpeed(float speed)
+    void UpdateSpeedEffects(float speed)
     {
         SpeedFelt = Utility.InverseLerp(BlurFrom, FullBlur, speed);
         // Seen from the side, the world doesn't stream out of the picture's center.
         var ahead = 1f - Utility.Clamp01(MathF.Abs(xOrbitAngle) / 60f);
         if (speedBlur)
             speedBlur.SpeedBlur = ahead * SpeedFelt;
-        if (speedParticle && speedParticle.SceneObject.ActiveSelf != speed > AirShowsFrom)
-            speedParticle.SceneObject.SetActive(speed > AirShowsFrom);
+        if (speedParticle && speedParticle.SceneObject.ActiveSelf != speed > MinAirParticleSpeed)
+            speedParticle.SceneObject.SetActive(speed > MinAirParticleSpeed);
     }
 
     // ---- Listener ----
 
-    void AddEars()
+    void AddListener()
     {
-        if (ears)
+        if (listener)
             return;
-        ears = GetComponentInChildren<AudioListener>(includeInactive: true);
-        if (!ears)
-            ears = new SceneObject("Ears", Transform).AddComponent<AudioListener>(l => l.Enabled = false);
+        listener = GetComponentInChildren<AudioListener>(includeInactive: true);
+        if (!listener)
+            listener = new SceneObject("Ears", Transform).AddComponent<AudioListener>(l => l.Enabled = false);
     }
 
     /// <summary>
     /// Places the listener. From behind the car, the camera is 7 m away from the engine, so the listener moves closer. While the player
     /// looks through any other camera, this listener is off.
     /// </summary>
-    void PlaceEars(Vehicle car)
+    void PlaceListener(Vehicle car)
     {
-        if (!ears)
+        if (!listener)
             return;
         var view = View;
-        if (ears.Enabled != (view is not null))
-            ears.Enabled = view is not null;
+        if (listener.Enabled != (view is not null))
+            listener.Enabled = view is not null;
         if (view is null)
             return;
-        var middle = car.Transform.TransformPoint(car.Bounds.Centre);
-        var way = view.Transform.Position - middle;
-        var far = way.Length();
-        ears.Transform.SetPositionAndRotation(
-            far > EarsReach ? middle + way * (EarsReach / far) : view.Transform.Position,
+        var middle = car.Transform.TransformPoint(car.Bounds.Center);
+        var offset = view.Transform.Position - middle;
+        var length = offset.Length();
+        listener.Transform.SetPositionAndRotation(
+            length > MaxListenerDistance ? middle + offset * (MaxListenerDistance / length) : view.Transform.Position,
             view.Transform.Rotation
         );
     }
 
     /// <summary>Returns the active one of the car's own cameras, if any.</summary>
-    static Camera? Showing(Vehicle car)
+    static Camera? ActiveCameraOf(Vehicle car)
     {
         foreach (var holder in car.cameraArray)
             if (holder && holder.ActiveInHierarchy)

@@ -58,7 +58,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     /// <summary>
     /// Brake input up to which an AI driver's brake lights stay off, because AI drivers are almost always braking a little.
     /// </summary>
-    const float LightFoot = 0.25f;
+    const float AIBrakeThreshold = 0.25f;
 
     /// <summary>Strokes per second while the starter turns the engine.</summary>
     const float StarterStrokes = 8f;
@@ -91,7 +91,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     /// Earlier lamps in the car's list that share this glass. The brightest one decides how it glows, and among equals, the first.
     /// </summary>
     [Runtime]
-    VehicleLight[] before = [];
+    VehicleLight[] earlierWithGlass = [];
 
     [Runtime]
     float glow;
@@ -114,7 +114,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
         if (HasInternalErrors || !vehicle)
             return;
         if (emission == EmissionType.Color && renderer)
-            TakeGlass(renderer);
+            AssignGlass(renderer);
         if (emissiveRenderer)
             emissiveRenderer.Enabled = false;
         if (halo)
@@ -126,13 +126,13 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     }
 
     /// <summary>Gives the car a material of its own. Otherwise the lamps of all cars of this model would light up together.</summary>
-    void TakeGlass(MeshRenderer body)
+    void AssignGlass(MeshRenderer body)
     {
         var index = Math.Clamp(materialIndex, 0, Math.Max(body.SharedMaterials.Length - 1, 0));
-        before = Array.FindAll(vehicle.Lights[..Math.Max(Array.IndexOf(vehicle.Lights, this), 0)], l =>
+        earlierWithGlass = Array.FindAll(vehicle.Lights[..Math.Max(Array.IndexOf(vehicle.Lights, this), 0)], l =>
             l.emission == EmissionType.Color && l.renderer == renderer && l.materialIndex == materialIndex
         );
-        glass ??= before is [{ glass: { } shared }, ..] ? shared : MakeOwn(body.SharedMaterials.ElementAtOrDefault(index));
+        glass ??= earlierWithGlass is [{ glass: { } shared }, ..] ? shared : MakeOwn(body.SharedMaterials.ElementAtOrDefault(index));
     }
 
     Material? MakeOwn(Material? common)
@@ -188,7 +188,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     /// <summary>Makes the glass glow, unless an earlier lamp that shares it is at least as bright.</summary>
     void Shine(Material lit, float supply)
     {
-        foreach (var other in before)
+        foreach (var other in earlierWithGlass)
             if (other.glow >= glow)
                 return;
         var light = emissionColor * (glow * supply);
@@ -224,7 +224,8 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
             },
             _ => rearLight switch
             {
-                RearLightBehaviour.Brake => power && vehicle.Inputs.Brake > (vehicle is { IsAI: true, assistant: false } ? LightFoot : 0f),
+                RearLightBehaviour.Brake => power
+                    && vehicle.Inputs.Brake > (vehicle is { IsAI: true, assistant: false } ? AIBrakeThreshold : 0f),
                 RearLightBehaviour.DaytimeRunning => power,
                 RearLightBehaviour.Fog => fog && power,
                 RearLightBehaviour.Indicator => signal,

@@ -6,10 +6,10 @@ public partial class VehicleWheel
     public sealed partial class VFXSheet(VehicleWheel wheel) : IDisposable
     {
         /// <summary>Maximum number of pieces of skid marks for each wheel of the player's car. After that, the oldest is reused.</summary>
-        const int MostMarks = 12;
+        const int MaxMarks = 12;
 
         /// <summary>Maximum number of pieces of skid marks for each wheel of any other car.</summary>
-        const int MostMarksOfOthers = 5;
+        const int MaxMarksOfOthers = 5;
 
         /// <summary>Opacity of the mark left by a tire that brakes as hard as it can without sliding.</summary>
         const float BrakeMark = 0.3f;
@@ -21,11 +21,11 @@ public partial class VehicleWheel
         const float FullDust = 80f;
 
         /// <summary>Speed, in km/h, below which there are neither particles nor marks.</summary>
-        const float Creeping = 4f;
-        const float Least = 0.05f;
+        const float MinSpeed = 4f;
+        const float MinStrength = 0.05f;
 
         readonly VehicleWheel wheel = wheel;
-        readonly VehicleWheelMark?[] groundMarks = new VehicleWheelMark?[MostMarks];
+        readonly VehicleWheelMark?[] groundMarks = new VehicleWheelMark?[MaxMarks];
         int currentGround = -1;
         int lastMark = -1;
         bool isMarking;
@@ -35,7 +35,7 @@ public partial class VehicleWheel
         /// <summary>One for each kind of ground that the wheel has stirred up, followed by those of a bare rim.</summary>
         ParticleSystem?[] particles = [];
         float[] fullRates = [];
-        ParticleSystem? burst;
+        ParticleSystem? tireExplosion;
 
         public void Update()
         {
@@ -55,7 +55,7 @@ public partial class VehicleWheel
             ref readonly var hit = ref wheel.lateHitInfo;
             var slip = Slip(hit);
             var speed = MathF.Max(vehicle.Stats.currentSpeed, MathF.Abs(wheel.Speed));
-            if (speed < Creeping)
+            if (speed < MinSpeed)
                 slip = 0f;
             if (isFlat)
             {
@@ -67,11 +67,11 @@ public partial class VehicleWheel
             if (Settings.useWheelMarks && ground.markMaterial)
             {
                 var limit =
-                    IsPlayers && speed > Creeping && vehicle.inputs.Brake > 0.5f
+                    IsPlayers && speed > MinSpeed && vehicle.inputs.Brake > 0.5f
                         ? Utility.InverseLerp(0.5f, 1f, MathF.Abs(hit.ForwardSlip) / MathF.Max(wheel.forwardExtremumSlip, 0.01f))
                         : 0f;
                 brakeMark = Utility.Lerp(brakeMark, limit * BrakeMark, Time.Delta * BrakeMarkSpeed);
-                Mark(ground.markMaterial, MathF.Max(slip > Least ? 0.35f + 0.65f * slip : 0f, brakeMark));
+                Mark(ground.markMaterial, MathF.Max(slip > MinStrength ? 0.35f + 0.65f * slip : 0f, brakeMark));
             }
         }
 
@@ -82,7 +82,7 @@ public partial class VehicleWheel
             if (Settings.useParticleSystems)
                 Emit(strength);
             if (Settings.useWheelMarks && ground.flatWheelMarkMaterial)
-                Mark(ground.flatWheelMarkMaterial, speed > Creeping ? 0.6f : 0f);
+                Mark(ground.flatWheelMarkMaterial, speed > MinSpeed ? 0.6f : 0f);
         }
 
         bool IsPlayers => ReferenceEquals(Manager?.PlayerVehicle, wheel.vehicleInstance);
@@ -100,7 +100,7 @@ public partial class VehicleWheel
 
         void Mark(Material material, float opacity)
         {
-            if (opacity <= Least)
+            if (opacity <= MinStrength)
             {
                 // Fade out where the tire grips again.
                 if (isMarking && groundMarks[lastMark].Alive() is { } ended)
@@ -110,7 +110,7 @@ public partial class VehicleWheel
             }
             if (!isMarking || groundMarks[lastMark] is not { IsDestroyed: false, IsFull: false })
             {
-                lastMark = (lastMark + 1) % (IsPlayers ? MostMarks : MostMarksOfOthers);
+                lastMark = (lastMark + 1) % (IsPlayers ? MaxMarks : MaxMarksOfOthers);
                 if (!wheel.GroundMapper)
                     return;
                 if (groundMarks[lastMark] is not { IsDestroyed: false })
@@ -125,10 +125,10 @@ public partial class VehicleWheel
 
         void Emit(float strength)
         {
-            var place = currentGround + (isFlat ? Settings.grounds.Length : 0);
-            if (currentGround < 0 || strength <= Least)
+            var index = currentGround + (isFlat ? Settings.grounds.Length : 0);
+            if (currentGround < 0 || strength <= MinStrength)
             {
-                if (currentGround >= 0 && place < particles.Length && particles[place] is { IsDestroyed: false, IsPlaying: true } on)
+                if (currentGround >= 0 && index < particles.Length && particles[index] is { IsDestroyed: false, IsPlaying: true } on)
                     on.Stop(withChildren: false);
                 return;
             }
@@ -137,16 +137,16 @@ public partial class VehicleWheel
                 particles = new ParticleSystem?[2 * Settings.grounds.Length];
                 fullRates = new float[2 * Settings.grounds.Length];
             }
-            if (particles[place].Alive() is not { } cloud)
+            if (particles[index].Alive() is not { } cloud)
             {
                 ref readonly var ground = ref Settings.grounds[currentGround];
                 if ((isFlat ? ground.flatWheelParticleEffect : ground.particleEffect) is not { IsDestroyed: false } template)
                     return;
-                cloud = particles[place] = SceneObject.Instantiate(template, wheel.Transform);
-                fullRates[place] = cloud.EmissionRate;
+                cloud = particles[index] = SceneObject.Instantiate(template, wheel.Transform);
+                fullRates[index] = cloud.EmissionRate;
             }
             cloud.Transform.Position = wheel.lateHitInfo.Point + wheel.lateHitInfo.Normal * 0.08f;
-            cloud.EmissionRate = fullRates[place] * strength;
+            cloud.EmissionRate = fullRates[index] * strength;
             if (!cloud.IsPlaying)
                 cloud.Play(withChildren: false);
         }
@@ -162,11 +162,11 @@ public partial class VehicleWheel
                 || !model
             )
                 return;
-            if (!burst)
-                burst = SceneObject.Instantiate(template, wheel.Transform);
-            burst.Transform.Position = model.Position;
-            burst.Stop();
-            burst.Play();
+            if (!tireExplosion)
+                tireExplosion = SceneObject.Instantiate(template, wheel.Transform);
+            tireExplosion.Transform.Position = model.Position;
+            tireExplosion.Stop();
+            tireExplosion.Play();
         }
 
         /// <summary>Removes the marks together with their car. The ground that they belong to may last for many races.</summary>

@@ -15,7 +15,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
     const float StraightSpacing = 2.5f;
 
     /// <summary>Bends sharper than this (as a cosine, about four degrees) need an anchor.</summary>
-    const float Straight = 0.9976f;
+    const float StraightCosine = 0.9976f;
 
     /// <summary>Larger changes of opacity need an anchor.</summary>
     const float SameOpacity = 0.12f;
@@ -24,12 +24,12 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
     const float Tiling = 0.5f;
 
     /// <summary>Distance, in meters, up to which the mark is drawn.</summary>
-    const float SeenTo = 160f;
+    const float ViewDistance = 160f;
 
     /// <summary>Number of anchors by which the drawn part grows.</summary>
     const int Step = 10;
 
-    static readonly int[][] Bands = [.. Enumerable.Range(0, MostAnchors / Step + 1).Select(static i => Mesh.Band(i * Step))];
+    static readonly int[][] Bands = [.. Enumerable.Range(0, MostAnchors / Step + 1).Select(static i => Mesh.StripTriangles(i * Step))];
 
     [Runtime]
     Mesh? mesh;
@@ -38,10 +38,10 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
     MeshRenderer? renderer;
 
     [Runtime]
-    Vector3 lastPlace;
+    Vector3 lastPosition;
 
     [Runtime]
-    Vector3 lastWay;
+    Vector3 lastDirection;
 
     [Runtime]
     float lastOpacity;
@@ -73,7 +73,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         };
         mesh.Normals = new Vector3[2 * MostAnchors];
         Array.Fill(mesh.Normals, Vector3.UnitY);
-        mesh.TexturePoints = new Vector2[2 * MostAnchors];
+        mesh.TextureCoordinates = new Vector2[2 * MostAnchors];
         mesh.Submeshes = [Bands[1]];
         renderer = holder.AddComponent<MeshRenderer>(r =>
         {
@@ -81,7 +81,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
             r.SharedMaterial = material;
             r.CastsShadow = false;
             r.Enabled = false;
-            r.SeenTo = SeenTo;
+            r.MaxDistance = ViewDistance;
         });
     }
 
@@ -108,51 +108,51 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         if (mesh is null || !renderer)
             return;
         ref readonly var hit = ref wheel.LateHitInfo;
-        var place = hit.Point + hit.Normal * Settings.wheelMarkGroundOffset;
-        if (NeedsAnchor(place, opacity) && !IsFull)
+        var position = hit.Point + hit.Normal * Settings.wheelMarkGroundOffset;
+        if (NeedsAnchor(position, opacity) && !IsFull)
         {
             AnchorsCount++;
-            lastWay = AnchorsCount > 2 ? Vector3.Normalize(place - lastPlace) : default;
-            lastPlace = place;
+            lastDirection = AnchorsCount > 2 ? Vector3.Normalize(position - lastPosition) : default;
+            lastPosition = position;
             lastOpacity = opacity;
         }
         // The mark follows the tire's motion, not its direction. If the tire slides sideways, the mark is wider.
-        var way = wheel.Transform.TransformDirection(wheel.LateLocalVelocity);
-        way -= hit.Normal * Vector3.Dot(way, hit.Normal);
-        way = way.LengthSquared() > 0.01f ? Vector3.Normalize(way) : hit.ForwardDirection;
-        var aside = MathF.Abs(Vector3.Dot(way, hit.SidewaysDirection));
-        var right = Vector3.Cross(hit.Normal, way) * (wheel.Width * 0.5f * (1f + 0.6f * aside));
+        var direction = wheel.Transform.TransformDirection(wheel.LateLocalVelocity);
+        direction -= hit.Normal * Vector3.Dot(direction, hit.Normal);
+        direction = direction.LengthSquared() > 0.01f ? Vector3.Normalize(direction) : hit.ForwardDirection;
+        var aside = MathF.Abs(Vector3.Dot(direction, hit.SidewaysDirection));
+        var right = Vector3.Cross(hit.Normal, direction) * (wheel.Width * 0.5f * (1f + 0.6f * aside));
         var color = new Color(1f, 1f, 1f, AnchorsCount == 1 ? 0f : opacity);
         var along =
             AnchorsCount > 1
-                ? mesh.TexturePoints[2 * AnchorsCount - 4].Y + Tiling * Vector3.Distance(place, PlaceOf(AnchorsCount - 2))
+                ? mesh.TextureCoordinates[2 * AnchorsCount - 4].Y + Tiling * Vector3.Distance(position, PositionOf(AnchorsCount - 2))
                 : 0f;
         var drawn = (AnchorsCount + Step - 1) / Step;
         for (var i = AnchorsCount - 1; i < drawn * Step; i++)
         {
-            (mesh.Vertices[2 * i], mesh.Vertices[2 * i + 1]) = (place - right, place + right);
+            (mesh.Vertices[2 * i], mesh.Vertices[2 * i + 1]) = (position - right, position + right);
             (mesh.Colors[2 * i], mesh.Colors[2 * i + 1]) = (color, color);
-            (mesh.TexturePoints[2 * i], mesh.TexturePoints[2 * i + 1]) = (new(0f, along), new(1f, along));
+            (mesh.TextureCoordinates[2 * i], mesh.TextureCoordinates[2 * i + 1]) = (new(0f, along), new(1f, along));
         }
         mesh.Submeshes[0] = Bands[drawn];
         mesh.Changed();
         renderer.Enabled = AnchorsCount > 2;
     }
 
-    Vector3 PlaceOf(int anchor) => (mesh!.Vertices[2 * anchor] + mesh.Vertices[2 * anchor + 1]) / 2f;
+    Vector3 PositionOf(int anchor) => (mesh!.Vertices[2 * anchor] + mesh.Vertices[2 * anchor + 1]) / 2f;
 
     /// <summary>Whether a new anchor is needed. Until then, the last one moves with the tire.</summary>
-    bool NeedsAnchor(Vector3 place, float opacity)
+    bool NeedsAnchor(Vector3 position, float opacity)
     {
         if (AnchorsCount < 2)
             return true;
-        var way = place - lastPlace;
-        var length = way.Length();
+        var offset = position - lastPosition;
+        var length = offset.Length();
         return length >= Spacing
             && (
                 length >= StraightSpacing
                 || AnchorsCount < 4
-                || Vector3.Dot(way, lastWay) < Straight * length
+                || Vector3.Dot(offset, lastDirection) < StraightCosine * length
                 || MathF.Abs(opacity - lastOpacity) > SameOpacity
             );
     }

@@ -3,7 +3,7 @@ namespace Utilities;
 public static partial class Utility
 {
     /// <summary>Height, in meters, below which a renderer counts as painted on the ground.</summary>
-    const float Flat = 0.001f;
+    const float MaxFlatHeight = 0.001f;
 
     /// <summary>
     /// Applies a torque to a body as pairs of opposite forces around a point. Each force is half as strong as the torque's component, and
@@ -38,7 +38,7 @@ public static partial class Utility
         var bounds = default(Bounds);
         foreach (var renderer in target.GetComponentsInChildren<Renderer>())
         {
-            if (renderer is TrailRenderer or ParticleSystem || renderer.LocalBounds.Size is { Y: < Flat, X: > 0f })
+            if (renderer is TrailRenderer or ParticleSystem || renderer.LocalBounds.Size is { Y: < MaxFlatHeight, X: > 0f })
                 continue;
             if (bounds.Size == Vector3.Zero)
                 bounds = renderer.Bounds;

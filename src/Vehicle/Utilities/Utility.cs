@@ -19,13 +19,13 @@ public static partial class Utility
         Z,
     }
 
-    const float SmallestTolerance = 8f * float.Epsilon;
+    const float MinTolerance = 8f * float.Epsilon;
 
     /// <summary>Length of the current physics step or frame, in seconds.</summary>
     public static float DeltaTime => Time.Delta;
 
     public static bool Approximately(float a, float b) =>
-        MathF.Abs(a - b) < AtLeast(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), SmallestTolerance);
+        MathF.Abs(a - b) < AtLeast(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), MinTolerance);
 
     public static float Limit(float value, float min, float max) => AtLeast(value < max ? value : max, min);
 

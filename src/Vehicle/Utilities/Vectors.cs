@@ -2,7 +2,7 @@ namespace Utilities;
 
 public static partial class Utility
 {
-    const float ShortestDirection = 1e-5f;
+    const float MinDirectionLength = 1e-5f;
 
     public static Vector2 LerpUnclamped(Vector2 a, Vector2 b, float t) => a + (b - a) * t;
 
@@ -34,9 +34,9 @@ public static partial class Utility
     /// <summary>Returns zero if the points coincide.</summary>
     public static Vector3 Direction(Vector3 origin, Vector3 destination)
     {
-        var way = destination - origin;
-        var length = way.Length();
-        return length > ShortestDirection ? way / length : Vector3.Zero;
+        var offset = destination - origin;
+        var length = offset.Length();
+        return length > MinDirectionLength ? offset / length : Vector3.Zero;
     }
 
     public static Vector3 DirectionUnNormalized(Vector3 origin, Vector3 destination) => destination - origin;

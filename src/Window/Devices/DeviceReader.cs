@@ -8,9 +8,9 @@ sealed class DeviceReader(InputState input)
 {
     readonly GamepadReader[] gamepads = [new(0, input), new(1, input), new(2, input), new(3, input)];
     readonly ITouchScreen? touchScreen = ITouchScreen.Open();
-    System.Numerics.Vector2 mousePlace;
+    System.Numerics.Vector2 mousePosition;
     bool hadFocus = true;
-    bool isHolding;
+    bool isLocked;
 
     public void Read()
     {
@@ -42,16 +42,16 @@ sealed class DeviceReader(InputState input)
 
     void ReadMouse()
     {
-        if (isHolding != input.HoldsPointer)
-            HoldPointer(input.HoldsPointer);
+        if (isLocked != input.HoldsPointer)
+            LockPointer(input.HoldsPointer);
         var position = Raylib.GetMousePosition();
         // As long as the mouse doesn't move, the pointer stays where a finger has put it.
-        var way = position - mousePlace;
-        if (isHolding)
-            input.MovePointer(input.PointerPosition + new System.Numerics.Vector2(way.X, -way.Y));
-        else if (position != mousePlace)
+        var movement = position - mousePosition;
+        if (isLocked)
+            input.MovePointer(input.PointerPosition + new System.Numerics.Vector2(movement.X, -movement.Y));
+        else if (position != mousePosition)
             input.MovePointer(new(position.X, Raylib.GetScreenHeight() - position.Y));
-        mousePlace = position;
+        mousePosition = position;
         input.TurnWheel(Raylib.GetMouseWheelMove());
         input.Set(MouseButton.Left, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Left));
         input.Set(MouseButton.Right, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Right));
@@ -59,13 +59,13 @@ sealed class DeviceReader(InputState input)
     }
 
     /// <summary>Locks or releases the pointer. The library moves it in doing so, which must not count as a mouse movement.</summary>
-    void HoldPointer(bool isHeld)
+    void LockPointer(bool shouldLock)
     {
-        isHolding = isHeld;
-        if (isHeld)
+        isLocked = shouldLock;
+        if (shouldLock)
             Raylib.DisableCursor();
         else
             Raylib.EnableCursor();
-        mousePlace = Raylib.GetMousePosition();
+        mousePosition = Raylib.GetMousePosition();
     }
 }

@@ -4,7 +4,7 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>Reads one of the library's gamepad slots, and notices when a gamepad is connected or disconnected.</summary>
-sealed class GamepadReader(int place, InputState input)
+sealed class GamepadReader(int slot, InputState input)
 {
     /// <summary>Time that the library runs the motors for, in seconds.</summary>
     const float VibrationSeconds = 0.5f;
@@ -32,11 +32,11 @@ sealed class GamepadReader(int place, InputState input)
 
     Gamepad? gamepad;
     (float Low, float High) motors;
-    double motorsTold;
+    double motorsSetAt;
 
     public void Read()
     {
-        bool isThere = Raylib.IsGamepadAvailable(place);
+        bool isThere = Raylib.IsGamepadAvailable(slot);
         if (!isThere && gamepad is not null)
         {
             input.Disconnect(gamepad);
@@ -44,32 +44,32 @@ sealed class GamepadReader(int place, InputState input)
         }
         if (!isThere)
             return;
-        gamepad ??= input.Connect(Raylib.GetGamepadName_(place));
+        gamepad ??= input.Connect(Raylib.GetGamepadName_(slot));
 
         foreach (var (theirs, ours) in Buttons)
-            gamepad.Set(ours, Raylib.IsGamepadButtonDown(place, theirs) ? 1f : 0f);
+            gamepad.Set(ours, Raylib.IsGamepadButtonDown(slot, theirs) ? 1f : 0f);
         // Triggers rest at −1.
-        gamepad.Set(GamepadControl.LeftTrigger, (Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftTrigger) + 1f) * 0.5f);
-        gamepad.Set(GamepadControl.RightTrigger, (Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightTrigger) + 1f) * 0.5f);
-        gamepad.MoveStick(
+        gamepad.Set(GamepadControl.LeftTrigger, (Raylib.GetGamepadAxisMovement(slot, GamepadAxis.LeftTrigger) + 1f) * 0.5f);
+        gamepad.Set(GamepadControl.RightTrigger, (Raylib.GetGamepadAxisMovement(slot, GamepadAxis.RightTrigger) + 1f) * 0.5f);
+        gamepad.SetRawAxis(
             GamepadControl.LeftStickLeft,
             GamepadControl.LeftStickRight,
-            Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftX)
+            Raylib.GetGamepadAxisMovement(slot, GamepadAxis.LeftX)
         );
-        gamepad.MoveStick(
+        gamepad.SetRawAxis(
             GamepadControl.LeftStickUp,
             GamepadControl.LeftStickDown,
-            Raylib.GetGamepadAxisMovement(place, GamepadAxis.LeftY)
+            Raylib.GetGamepadAxisMovement(slot, GamepadAxis.LeftY)
         );
-        gamepad.MoveStick(
+        gamepad.SetRawAxis(
             GamepadControl.RightStickLeft,
             GamepadControl.RightStickRight,
-            Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightX)
+            Raylib.GetGamepadAxisMovement(slot, GamepadAxis.RightX)
         );
-        gamepad.MoveStick(
+        gamepad.SetRawAxis(
             GamepadControl.RightStickUp,
             GamepadControl.RightStickDown,
-            Raylib.GetGamepadAxisMovement(place, GamepadAxis.RightY)
+            Raylib.GetGamepadAxisMovement(slot, GamepadAxis.RightY)
         );
         Vibrate(gamepad.LowMotor, gamepad.HighMotor);
     }
@@ -78,10 +78,10 @@ sealed class GamepadReader(int place, InputState input)
     {
         var now = Raylib.GetTime();
         var isRunning = low > 0f || high > 0f;
-        if (motors == (low, high) && !(isRunning && now - motorsTold > VibrationRenewal))
+        if (motors == (low, high) && !(isRunning && now - motorsSetAt > VibrationRenewal))
             return;
         motors = (low, high);
-        motorsTold = now;
-        Raylib.SetGamepadVibration(place, low, high, VibrationSeconds);
+        motorsSetAt = now;
+        Raylib.SetGamepadVibration(slot, low, high, VibrationSeconds);
     }
 }

@@ -38,14 +38,14 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
                 || FindWindow(display, XDefaultRootWindow(display)) is not (not 0 and var window)
             )
                 return null;
-            var wanted = stackalloc byte[4];
+            var eventBits = stackalloc byte[4];
             foreach (var kind in (ReadOnlySpan<int>)[TouchBegin, TouchUpdate, TouchEnd])
-                wanted[kind / 8] |= (byte)(1 << kind % 8);
+                eventBits[kind / 8] |= (byte)(1 << kind % 8);
             var mask = new EventMask
             {
                 Device = AllMasterDevices,
                 Length = 4,
-                Bits = wanted,
+                Bits = eventBits,
             };
             _ = XISelectEvents(display, window, &mask, 1);
             _ = Display.XFlush(display);
@@ -59,16 +59,16 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
 
     public void Read(InputState input)
     {
-        var happened = stackalloc nint[EventWords];
+        var nextEvent = stackalloc nint[EventWords];
         while (XPending(display) > 0)
         {
-            _ = XNextEvent(display, happened);
-            if (*(int*)happened != ExtensionEvent || XGetEventData(display, happened) == 0)
+            _ = XNextEvent(display, nextEvent);
+            if (*(int*)nextEvent != ExtensionEvent || XGetEventData(display, nextEvent) == 0)
                 continue;
-            var touch = ((Cookie*)happened)->Data;
+            var touch = ((Cookie*)nextEvent)->Data;
             if (touch->Kind is TouchBegin or TouchUpdate or TouchEnd)
                 input.SetFinger(touch->Finger, new((float)touch->X, Raylib.GetScreenHeight() - (float)touch->Y), touch->Kind != TouchEnd);
-            XFreeEventData(display, happened);
+            XFreeEventData(display, nextEvent);
         }
     }
 
@@ -150,13 +150,13 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
     private static partial int XPending(nint display);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XNextEvent(nint display, nint* happened);
+    private static partial int XNextEvent(nint display, nint* nextEvent);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XGetEventData(nint display, nint* happened);
+    private static partial int XGetEventData(nint display, nint* nextEvent);
 
     [LibraryImport("libX11.so.6")]
-    private static partial void XFreeEventData(nint display, nint* happened);
+    private static partial void XFreeEventData(nint display, nint* nextEvent);
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XDefaultRootWindow(nint display);

@@ -19,7 +19,7 @@ sealed unsafe partial class WindowsTouchScreen : ITouchScreen
     /// Static, because the window has only one procedure. Not synchronized, because messages arrive on the game's thread while it polls for
     /// them.
     /// </summary>
-    static readonly Queue<(int Finger, int X, int Y, bool IsDown)> Happened = [];
+    static readonly Queue<(int Finger, int X, int Y, bool IsDown)> Touches = [];
 
     static nint next;
 
@@ -32,26 +32,26 @@ sealed unsafe partial class WindowsTouchScreen : ITouchScreen
 
     public void Read(InputState input)
     {
-        while (Happened.TryDequeue(out var touch))
+        while (Touches.TryDequeue(out var touch))
             input.SetFinger(touch.Finger, new(touch.X, Raylib.GetScreenHeight() - touch.Y), touch.IsDown);
     }
 
     /// <summary>Handles the window's messages. Touches aren't passed on, or they would also become mouse clicks.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
-    static nint Receive(nint window, uint message, nint about, nint place)
+    static nint Receive(nint window, uint message, nint wParam, nint lParam)
     {
         if (message is PointerUpdate or PointerDown or PointerUp or PointerLost)
         {
-            var finger = (int)(about & 0xFFFF);
+            var finger = (int)(wParam & 0xFFFF);
             if (GetPointerType((uint)finger, out var kind) != 0 && kind == TouchKind)
             {
-                var at = new ScreenPoint { X = (short)(place & 0xFFFF), Y = (short)(place >> 16 & 0xFFFF) };
-                _ = ScreenToClient(window, ref at);
-                Happened.Enqueue((finger, at.X, at.Y, message is PointerUpdate or PointerDown));
+                var point = new ScreenPoint { X = (short)(lParam & 0xFFFF), Y = (short)(lParam >> 16 & 0xFFFF) };
+                _ = ScreenToClient(window, ref point);
+                Touches.Enqueue((finger, point.X, point.Y, message is PointerUpdate or PointerDown));
                 return 0;
             }
         }
-        return CallWindowProcW(next, window, message, about, place);
+        return CallWindowProcW(next, window, message, wParam, lParam);
     }
 
     [StructLayout(LayoutKind.Sequential)]
@@ -65,7 +65,7 @@ sealed unsafe partial class WindowsTouchScreen : ITouchScreen
     private static partial nint SetWindowLongPtrW(nint window, int index, nint value);
 
     [LibraryImport("user32.dll")]
-    private static partial nint CallWindowProcW(nint procedure, nint window, uint message, nint about, nint place);
+    private static partial nint CallWindowProcW(nint procedure, nint window, uint message, nint wParam, nint lParam);
 
     [LibraryImport("user32.dll")]
     private static partial int GetPointerType(uint pointer, out int kind);

@@ -62,8 +62,8 @@ sealed class BillboardPainter
         var pixels = new byte[DotSize * DotSize * 4];
         for (var i = 0; i < DotSize * DotSize; i++)
         {
-            var fromCentre = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / (DotSize / 2f) - Vector2.One;
-            var share = Math.Clamp(1f - fromCentre.Length(), 0f, 1f);
+            var fromCenter = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / (DotSize / 2f) - Vector2.One;
+            var share = Math.Clamp(1f - fromCenter.Length(), 0f, 1f);
             pixels.AsSpan(i * 4, 3).Fill(255);
             pixels[i * 4 + 3] = (byte)(share * share * (3f - 2f * share) * 255f);
         }

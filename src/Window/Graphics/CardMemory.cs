@@ -16,20 +16,20 @@ static class CardMemory
         Framebuffer,
     }
 
-    static readonly ConcurrentQueue<(Kind, uint)> Waiting = new();
+    static readonly ConcurrentQueue<(Kind, uint)> Queue = new();
 
     public static void FreeLater(Kind kind, uint id)
     {
         if (id != 0)
-            Waiting.Enqueue((kind, id));
+            Queue.Enqueue((kind, id));
     }
 
-    public static void FreeWaiting()
+    public static void FreeQueued()
     {
-        if (Waiting.IsEmpty)
+        if (Queue.IsEmpty)
             return;
         TextureSlots.Forget();
-        while (Waiting.TryDequeue(out var one))
+        while (Queue.TryDequeue(out var one))
             switch (one.Item1)
             {
                 case Kind.VertexArray:
@@ -48,5 +48,5 @@ static class CardMemory
     }
 
     /// <summary>Clears the queue. Closing the window has already freed everything.</summary>
-    public static void Forget() => Waiting.Clear();
+    public static void Clear() => Queue.Clear();
 }

@@ -11,10 +11,10 @@ sealed class CardMesh : IDisposable
     const int MaxVertices = ushort.MaxValue + 1;
 
     // Shared buffers: only the window's thread packs meshes, one at a time.
-    static PosedCorner[] corners = new PosedCorner[4096];
-    static CornerLook[] looks = new CornerLook[4096];
+    static PosedVertex[] corners = new PosedVertex[4096];
+    static VertexLook[] looks = new VertexLook[4096];
     static ushort[] indices = new ushort[16384];
-    static int[] places = new int[4096];
+    static int[] cardIndices = new int[4096];
     static int vertexCount;
     static int indexCount;
 
@@ -58,13 +58,13 @@ sealed class CardMesh : IDisposable
             mesh.Uploaded = card = new CardMesh(mesh.Submeshes.Length);
         }
         card.version = mesh.Version;
-        if (!mesh.PosedCorners.IsEmpty)
+        if (!mesh.PosedVertices.IsEmpty)
         {
-            UploadFollower(mesh, card);
+            UploadSkinned(mesh, card);
             return;
         }
-        if (places.Length < mesh.Vertices.Length)
-            places = new int[mesh.Vertices.Length * 2];
+        if (cardIndices.Length < mesh.Vertices.Length)
+            cardIndices = new int[mesh.Vertices.Length * 2];
         for (var i = 0; i < card.submeshes.Length; i++)
             Upload(mesh, mesh.Submeshes[i], card.submeshes[i]);
     }
@@ -72,7 +72,7 @@ sealed class CardMesh : IDisposable
     /// <summary>
     /// Uploads a mesh that follows bones. Its vertices keep their order on the card, so that a new pose can be copied as it is.
     /// </summary>
-    static void UploadFollower(Mesh mesh, CardMesh card)
+    static void UploadSkinned(Mesh mesh, CardMesh card)
     {
         if (mesh.Vertices.Length > MaxVertices)
             throw new NotSupportedException($"{mesh.Name} has too many corners to follow bones.");
@@ -87,7 +87,7 @@ sealed class CardMesh : IDisposable
                 continue;
             Begin(mesh);
             for (var corner = 0; corner < mesh.Vertices.Length; corner++)
-                PlaceOf(mesh, corner);
+                AddVertex(mesh, corner);
             if (indices.Length < mesh.Submeshes[i].Length)
                 indices = new ushort[mesh.Submeshes[i].Length * 2];
             foreach (var index in mesh.Submeshes[i])
@@ -110,7 +110,7 @@ sealed class CardMesh : IDisposable
             if (indexCount + 3 > indices.Length)
                 Array.Resize(ref indices, indices.Length * 2);
             for (var corner = 0; corner < 3; corner++)
-                indices[indexCount++] = PlaceOf(mesh, source[i + corner]);
+                indices[indexCount++] = AddVertex(mesh, source[i + corner]);
         }
         if (indexCount > 0)
             Write(parts, used++);
@@ -122,24 +122,24 @@ sealed class CardMesh : IDisposable
     static void Begin(Mesh mesh)
     {
         vertexCount = indexCount = 0;
-        places.AsSpan(0, mesh.Vertices.Length).Fill(-1);
+        cardIndices.AsSpan(0, mesh.Vertices.Length).Fill(-1);
     }
 
-    static ushort PlaceOf(Mesh mesh, int index)
+    static ushort AddVertex(Mesh mesh, int index)
     {
-        if (places[index] >= 0)
-            return (ushort)places[index];
+        if (cardIndices[index] >= 0)
+            return (ushort)cardIndices[index];
         if (vertexCount == corners.Length)
         {
             Array.Resize(ref corners, vertexCount * 2);
             Array.Resize(ref looks, vertexCount * 2);
         }
         (corners[vertexCount], looks[vertexCount]) = (CornerOf(mesh, index), LookOf(mesh, index));
-        places[index] = vertexCount;
+        cardIndices[index] = vertexCount;
         return (ushort)vertexCount++;
     }
 
-    static PosedCorner CornerOf(Mesh mesh, int index)
+    static PosedVertex CornerOf(Mesh mesh, int index)
     {
         var normal = index < mesh.Normals.Length ? mesh.Normals[index] * 127f : new(0f, 127f, 0f);
         return new()
@@ -151,22 +151,22 @@ sealed class CardMesh : IDisposable
         };
     }
 
-    static CornerLook LookOf(Mesh mesh, int index) =>
+    static VertexLook LookOf(Mesh mesh, int index) =>
         new(
-            index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default,
+            index < mesh.TextureCoordinates.Length ? mesh.TextureCoordinates[index] : default,
             index < mesh.Colors.Length ? mesh.Colors[index].ToBytes() : uint.MaxValue
         );
 
-    static void Write(List<MeshPart> parts, int place, PoseStream? pose = null)
+    static void Write(List<MeshPart> parts, int partIndex, PoseStream? pose = null)
     {
-        if (place == parts.Count)
+        if (partIndex == parts.Count)
             parts.Add(new(vertexCount, indexCount, pose));
-        else if (!parts[place].Fits(vertexCount, indexCount))
+        else if (!parts[partIndex].Fits(vertexCount, indexCount))
         {
             // A mesh that has outgrown its part once will probably grow again, so leave room.
-            parts[place].Dispose();
-            parts[place] = new(vertexCount * 2, indexCount * 2, pose);
+            parts[partIndex].Dispose();
+            parts[partIndex] = new(vertexCount * 2, indexCount * 2, pose);
         }
-        parts[place].Write(corners.AsSpan(0, vertexCount), looks.AsSpan(0, vertexCount), indices.AsSpan(0, indexCount));
+        parts[partIndex].Write(corners.AsSpan(0, vertexCount), looks.AsSpan(0, vertexCount), indices.AsSpan(0, indexCount));
     }
 }

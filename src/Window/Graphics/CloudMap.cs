@@ -41,23 +41,23 @@ static class CloudMap
         return Layered(across / (height + 0.12f) * 1.7f + new Vector2(37f, 11f));
     }
 
-    static float Layered(Vector2 place)
+    static float Layered(Vector2 position)
     {
         var (sum, strength) = (0f, 0.5f);
         for (var octave = 0; octave < Octaves; octave++)
         {
-            sum += Noise(place) * strength;
-            place = new Vector2(place.X * 1.6f - place.Y * 1.2f, place.X * 1.2f + place.Y * 1.6f) + new Vector2(5.2f, 1.3f);
+            sum += Noise(position) * strength;
+            position = new Vector2(position.X * 1.6f - position.Y * 1.2f, position.X * 1.2f + position.Y * 1.6f) + new Vector2(5.2f, 1.3f);
             strength *= 0.5f;
         }
         return sum;
     }
 
     /// <summary>Value noise, from 0 to 1.</summary>
-    static float Noise(Vector2 place)
+    static float Noise(Vector2 position)
     {
-        var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-        var (u, v) = (place.X - x, place.Y - y);
+        var (x, y) = ((int)MathF.Floor(position.X), (int)MathF.Floor(position.Y));
+        var (u, v) = (position.X - x, position.Y - y);
         u = u * u * (3f - 2f * u);
         v = v * v * (3f - 2f * v);
         var (bottom, top) = (float.Lerp(Random(x, y), Random(x + 1, y), u), float.Lerp(Random(x, y + 1), Random(x + 1, y + 1), u));

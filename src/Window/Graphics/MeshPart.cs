@@ -24,16 +24,16 @@ sealed unsafe class MeshPart : IDisposable
         Array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(Array);
         if (pose is null)
-            corners = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(PosedCorner), true);
+            corners = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(PosedVertex), true);
         else
             Rlgl.EnableVertexBuffer(pose.Buffer);
-        VertexLayout.Set(0, 3, VertexLayout.Float, false, sizeof(PosedCorner), 0);
-        VertexLayout.Set(2, 4, VertexLayout.SignedByte, true, sizeof(PosedCorner), 12);
-        looks = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(CornerLook), true);
-        VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(CornerLook), 0);
-        VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(CornerLook), 8);
+        VertexLayout.Set(0, 3, VertexLayout.Float, false, sizeof(PosedVertex), 0);
+        VertexLayout.Set(2, 4, VertexLayout.SignedByte, true, sizeof(PosedVertex), 12);
+        looks = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(VertexLook), true);
+        VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(VertexLook), 0);
+        VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(VertexLook), 8);
         indices = Rlgl.LoadVertexBufferElement(null, indexCapacity * sizeof(ushort), true);
-        PoseBuffer.Join();
+        PoseBuffer.SetLayout();
         Rlgl.DisableVertexArray();
     }
 
@@ -58,14 +58,14 @@ sealed unsafe class MeshPart : IDisposable
 
     public bool Fits(int vertexCount, int indexCount) => vertexCount <= vertexCapacity && indexCount <= indexCapacity;
 
-    public void Write(ReadOnlySpan<PosedCorner> newCorners, ReadOnlySpan<CornerLook> newLooks, ReadOnlySpan<ushort> newIndices)
+    public void Write(ReadOnlySpan<PosedVertex> newCorners, ReadOnlySpan<VertexLook> newLooks, ReadOnlySpan<ushort> newIndices)
     {
         Rlgl.EnableVertexArray(Array);
         if (corners != 0)
-            fixed (PosedCorner* first = newCorners)
-                Rlgl.UpdateVertexBuffer(corners, first, newCorners.Length * sizeof(PosedCorner), 0);
-        fixed (CornerLook* first = newLooks)
-            Rlgl.UpdateVertexBuffer(looks, first, newLooks.Length * sizeof(CornerLook), 0);
+            fixed (PosedVertex* first = newCorners)
+                Rlgl.UpdateVertexBuffer(corners, first, newCorners.Length * sizeof(PosedVertex), 0);
+        fixed (VertexLook* first = newLooks)
+            Rlgl.UpdateVertexBuffer(looks, first, newLooks.Length * sizeof(VertexLook), 0);
         fixed (ushort* first = newIndices)
             Rlgl.UpdateVertexBufferElements(indices, first, newIndices.Length * sizeof(ushort), 0);
         Rlgl.DisableVertexArray();

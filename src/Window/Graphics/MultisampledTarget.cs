@@ -69,7 +69,7 @@ sealed unsafe class MultisampledTarget : IDisposable
         Rlgl.UnloadFramebuffer(framebuffer);
     }
 
-    void Attach(uint buffer, uint format, uint place)
+    void Attach(uint buffer, uint format, uint attachment)
     {
         ((delegate* unmanaged<uint, uint, void>)CardFunctions.Find("BindRenderbuffer"))(Renderbuffer, buffer);
         ((delegate* unmanaged<uint, int, uint, int, int, void>)CardFunctions.Find("RenderbufferStorageMultisample"))(
@@ -81,7 +81,7 @@ sealed unsafe class MultisampledTarget : IDisposable
         );
         ((delegate* unmanaged<uint, uint, uint, uint, void>)CardFunctions.Find("FramebufferRenderbuffer"))(
             Framebuffer,
-            place,
+            attachment,
             Renderbuffer,
             buffer
         );

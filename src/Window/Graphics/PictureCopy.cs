@@ -26,11 +26,11 @@ sealed class PictureCopy
 
     void Copy(CardTarget picture, int width, int height, bool isSmoothed, PictureEffects? effects)
     {
-        var isParted = effects is { ChromaticAberration: > 0f };
-        var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2) + (isParted ? 4 : 0)] ??= Make(
+        var hasAberration = effects is { ChromaticAberration: > 0f };
+        var program = programs[(isSmoothed ? 1 : 0) + (effects is null ? 0 : 2) + (hasAberration ? 4 : 0)] ??= Make(
             isSmoothed,
             effects is not null,
-            isParted
+            hasAberration
         );
         program.Use();
         program.Set("picture", 0);
@@ -47,14 +47,14 @@ sealed class PictureCopy
         triangle.Draw();
     }
 
-    static ShaderProgram Make(bool isSmoothed, bool hasEffects, bool isParted)
+    static ShaderProgram Make(bool isSmoothed, bool hasEffects, bool hasAberration)
     {
         List<string> switches = [];
         if (isSmoothed)
             switches.Add("SMOOTH");
         if (hasEffects)
             switches.Add("EFFECTS");
-        if (isParted)
+        if (hasAberration)
             switches.Add("PARTED");
         return new("copy", [.. switches]);
     }

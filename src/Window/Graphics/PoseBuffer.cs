@@ -44,7 +44,7 @@ static unsafe class PoseBuffer
     }
 
     /// <summary>Tells the current vertex array where the poses are.</summary>
-    public static void Join(int firstPose = 0)
+    public static void SetLayout(int firstPose = 0)
     {
         Rlgl.EnableVertexBuffer(Buffer);
         for (var row = 0; row < 4; row++)
@@ -62,7 +62,7 @@ static unsafe class PoseBuffer
             DrawFrom(Triangles, indexCount, ShortIndices, null, poseCount, (uint)firstPose);
             return;
         }
-        Join(firstPose);
+        SetLayout(firstPose);
         Rlgl.DrawVertexArrayElementsInstanced(0, indexCount, null, poseCount);
     }
 }

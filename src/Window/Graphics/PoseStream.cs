@@ -10,7 +10,7 @@ sealed unsafe class PoseStream(int corners) : IDisposable
 {
     int version = -1;
 
-    public uint Buffer { get; } = Rlgl.LoadVertexBuffer(null, corners * sizeof(PosedCorner), true);
+    public uint Buffer { get; } = Rlgl.LoadVertexBuffer(null, corners * sizeof(PosedVertex), true);
 
     ~PoseStream() => Free();
 
@@ -27,7 +27,7 @@ sealed unsafe class PoseStream(int corners) : IDisposable
         if (version == mesh.PoseVersion)
             return;
         version = mesh.PoseVersion;
-        fixed (PosedCorner* first = mesh.PosedCorners)
-            Rlgl.UpdateVertexBuffer(Buffer, first, mesh.PosedCorners.Length * sizeof(PosedCorner), 0);
+        fixed (PosedVertex* first = mesh.PosedVertices)
+            Rlgl.UpdateVertexBuffer(Buffer, first, mesh.PosedVertices.Length * sizeof(PosedVertex), 0);
     }
 }

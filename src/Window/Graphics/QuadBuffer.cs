@@ -10,12 +10,12 @@ namespace ZarnWindow;
 sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     where T : unmanaged
 {
-    const int LeastCorners = 4096;
+    const int MinCorners = 4096;
 
     readonly uint array = Rlgl.LoadVertexArray();
     uint buffer;
     int capacity;
-    int? laidOutFrom;
+    int? layoutStart;
 
     public void Fill(ReadOnlySpan<T> corners)
     {
@@ -27,9 +27,9 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
         {
             if (buffer != 0)
                 Rlgl.UnloadVertexBuffer(buffer);
-            capacity = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(corners.Length, LeastCorners));
+            capacity = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(corners.Length, MinCorners));
             buffer = Rlgl.LoadVertexBuffer(null, capacity * sizeof(T), true);
-            laidOutFrom = null;
+            layoutStart = null;
         }
         fixed (T* first = corners)
             Rlgl.UpdateVertexBuffer(buffer, first, corners.Length * sizeof(T), 0);
@@ -47,7 +47,7 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
         {
             var inside = firstCorner % reach;
             var drawn = Math.Min(count, reach - inside);
-            if (laidOutFrom != firstCorner - inside)
+            if (layoutStart != firstCorner - inside)
                 LayOutFrom(firstCorner - inside);
             Rlgl.DrawVertexArrayElements(inside / 4 * 6, drawn / 4 * 6, null);
             firstCorner = firstCorner + drawn;
@@ -60,6 +60,6 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
         QuadIndices.Use();
         Rlgl.EnableVertexBuffer(buffer);
         layOut(corner * sizeof(T));
-        laidOutFrom = corner;
+        layoutStart = corner;
     }
 }

@@ -14,14 +14,14 @@ sealed class SkyPainter
     /// <summary>Draws the sky upside down, like every picture of the world.</summary>
     public void Draw(Camera camera, in Daylight light)
     {
-        var place = camera.Transform;
+        var transform = camera.Transform;
         var half = camera.OrthographicSize > 0f ? 0f : MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
         var program = light.IsRich ? rich ??= new("sky", ["RICH"]) : plain;
         program.Use();
         light.Apply(program);
-        program.Set("ahead", place.Forward - place.Right * (half * camera.Aspect * camera.Aside));
-        program.Set("across", place.Right * (half * camera.Aspect));
-        program.Set("upwards", place.Up * -half);
+        program.Set("ahead", transform.Forward - transform.Right * (half * camera.Aspect * camera.CenterShift));
+        program.Set("across", transform.Right * (half * camera.Aspect));
+        program.Set("upwards", transform.Up * -half);
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthMask();
         triangle.Draw();

@@ -38,8 +38,8 @@ static class BlockBuilder
                 }
                 var foot =
                     edge.From
-                    + edge.Along * (at + solid.Extents.X - solid.Centre.X)
-                    - edge.Towards * (setBack + solid.Extents.Z - solid.Centre.Z);
+                    + edge.Along * (at + solid.Extents.X - solid.Center.X)
+                    - edge.Towards * (setBack + solid.Extents.Z - solid.Center.Z);
                 if (!IsWithin(block, foot, edge, solid) || !plan.Build(model, foot, heading))
                 {
                     at += Step;
@@ -47,7 +47,7 @@ static class BlockBuilder
                 }
                 if (arch is not null && archTo == at)
                 {
-                    var gate = edge.From + edge.Along * (at - Slabs.ArchWidth / 2f) - edge.Towards * (setBack + solid.Extents.Z);
+                    var gate = edge.From + edge.Along * (at - ApartmentBlocks.ArchWidth / 2f) - edge.Towards * (setBack + solid.Extents.Z);
                     Span(plan, arch, gate, edge.Towards, heading);
                 }
                 at += solid.Size.X + gap;

@@ -11,7 +11,7 @@ static class BlockFloors
     /// <summary>
     /// Maximum height difference between the floor and the land, in meters. Triangles are halved until they are this close.
     /// </summary>
-    const float MostOff = 0.02f;
+    const float MaxHeightError = 0.02f;
 
     public static void Build(IEnumerable<CityBlock> blocks, Transform parent)
     {
@@ -22,7 +22,7 @@ static class BlockFloors
             var (slot, ground, color) = LookOf(block.Cover);
             var builder = new MeshBuilder(slot) { Color = color };
             var length = block.Cover == BlockCover.Paving ? PavingLength : TextureLength;
-            foreach (var (a, b, c) in Underpass.Around(block).SelectMany(Polygons.Triangulate))
+            foreach (var (a, b, c) in Underpass.GroundOutside(block).SelectMany(Polygons.Triangulate))
                 Lay(builder, a, b, c, length);
             var (mesh, slots) = builder.Build($"Block {block.Number}");
             if (mesh.Vertices.Length == 0)
@@ -64,7 +64,7 @@ static class BlockFloors
                 (a, b, c) = (c, a, b);
         }
         var middle = (a + b) / 2f;
-        if (halvings < 8 && MathF.Abs(CityLand.Level(middle) - (CityLand.Level(a) + CityLand.Level(b)) / 2f) > MostOff)
+        if (halvings < 8 && MathF.Abs(CityLand.Level(middle) - (CityLand.Level(a) + CityLand.Level(b)) / 2f) > MaxHeightError)
         {
             Lay(builder, a, middle, c, length, halvings + 1);
             Lay(builder, middle, b, c, length, halvings + 1);
@@ -72,6 +72,6 @@ static class BlockFloors
         }
         builder.Triangle(Vertex(a), Vertex(c), Vertex(b));
 
-        int Vertex(Vector2 place) => builder.Vertex(CityLand.On(place), Vector3.UnitY, place / length);
+        int Vertex(Vector2 position) => builder.Vertex(CityLand.On(position), Vector3.UnitY, position / length);
     }
 }

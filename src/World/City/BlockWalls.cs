@@ -12,7 +12,7 @@ static class BlockWalls
     const float Step = 0.2f;
 
     /// <summary>Width of the narrowest gap that gets a wall, in meters.</summary>
-    const float Narrowest = 0.7f;
+    const float MinGapWidth = 0.7f;
 
     /// <param name="edges">In their order around the block.</param>
     public static void Close(CityPlan plan, CityBlock block, IReadOnlyList<StreetNet.Edge> edges)
@@ -35,13 +35,13 @@ static class BlockWalls
         {
             if (i < steps && IsOpen(At(i + 0.5f)))
                 continue;
-            if ((i - first) * Step > Narrowest)
+            if ((i - first) * Step > MinGapWidth)
                 yield return (At(first), At(i));
             first = i + 1;
         }
 
         Vector2 At(float step) => Vector2.Lerp(from, to, step / steps);
-        bool IsOpen(Vector2 place) => plan.IsFree(place, Step / 2f) && block.Face.Contains(place) && !plan.IsInTheWay(place);
+        bool IsOpen(Vector2 position) => plan.IsFree(position, Step / 2f) && block.Face.Contains(position) && !plan.IsInTheWay(position);
     }
 
     /// <summary>
@@ -60,13 +60,13 @@ static class BlockWalls
     /// <param name="piers">Existing piers. Two walls that meet share one.</param>
     static void Build(CityPlan plan, CityBlock block, Vector2 from, Vector2 to, List<Vector2> piers)
     {
-        var (way, length) = (to - from, Vector2.Distance(from, to));
-        var (count, heading) = ((int)MathF.Ceiling(length / GardenWalls.Longest), MathF.Atan2(-way.Y, way.X) * 180f / MathF.PI);
+        var (offset, length) = (to - from, Vector2.Distance(from, to));
+        var (count, heading) = ((int)MathF.Ceiling(length / GardenWalls.MaxLength), MathF.Atan2(-offset.Y, offset.X) * 180f / MathF.PI);
         for (var i = 0; i <= count; i++)
         {
-            var pier = from + way * i / count;
+            var pier = from + offset * i / count;
             if (i < count)
-                plan.Put(GardenWalls.Piece(length / count, block.Number, hasGate: i == count / 2), pier + way / count / 2f, heading);
+                plan.Put(GardenWalls.Piece(length / count, block.Number, hasGate: i == count / 2), pier + offset / count / 2f, heading);
             if (piers.Exists(other => Vector2.Distance(other, pier) < GardenWalls.PierWidth / 2f))
                 continue;
             piers.Add(pier);

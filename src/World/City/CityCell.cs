@@ -15,7 +15,7 @@ public sealed class CityCell(int column, int row)
     /// <summary>Center, on the ground.</summary>
     public Vector3 Middle { get; } = OnGround((column + 0.5f) * Size, (row + 0.5f) * Size);
 
-    public static (int Column, int Row) At(Vector3 place) => ((int)MathF.Floor(place.X / Size), (int)MathF.Floor(place.Z / Size));
+    public static (int Column, int Row) At(Vector3 position) => ((int)MathF.Floor(position.X / Size), (int)MathF.Floor(position.Z / Size));
 
     static Vector3 OnGround(float x, float z) => new(x, CityLand.Level(new(x, z)), z);
 

@@ -22,10 +22,10 @@ public static class CityCells
         foreach (var thing in cell.Things)
         {
             var isCrowd = Crowd.Groups.Contains(thing.Model);
-            var model = isCrowd ? thing.Model with { SeenFrom = PlainFigures.StandingTo } : thing.Model;
+            var model = isCrowd ? thing.Model with { MinDistance = PlainFigures.StandingTo } : thing.Model;
             var placed = model.Place(root, thing.Foot, thing.Heading, thing.Scale);
             placed.Transform.Rotation = thing.Rotation;
-            if (thing.Model == StreetThings.Lamp)
+            if (thing.Model == RoadsideProps.Lamp)
                 CityLamps.Shine(root, thing.Foot, thing.Heading);
             if (!isQuiet || !isCrowd)
                 continue;
@@ -33,13 +33,13 @@ public static class CityCells
             CitySounds.AddTalk(root, thing.Foot);
             isQuiet = false;
         }
-        CityLamps.Glow(root, cell.Things.Where(static thing => thing.Model == StreetThings.Lamp));
+        CityLamps.Glow(root, cell.Things.Where(static thing => thing.Model == RoadsideProps.Lamp));
         foreach (var guest in CityGuests.In(cell.Column, cell.Row))
         {
             if (!guest.IsThere)
                 continue;
             var figure = PlainFigures.Of(guest.Look, guest.Sits);
-            (guest.IsAlone ? figure with { SeenTo = PlainFigures.AloneTo } : figure).Place(root, guest.Feet, guest.Heading);
+            (guest.IsAlone ? figure with { MaxDistance = PlainFigures.AloneTo } : figure).Place(root, guest.Feet, guest.Heading);
             if (guest.Drink is { } drink)
                 drink.Place(root, guest.Feet + CityGuest.ToDrink(guest.Heading));
         }

@@ -15,9 +15,9 @@ public sealed class CityGround : IScenery
         Shape = CityLand.Ground,
         Precision = PrecisionAt,
         ColorAt = ColorAt,
-        Mountains = 260f,
-        MountainsAt = static (_, z) => Math.Clamp((z + 700f) / 500f, 0f, 1f),
-        FarColor = new(0.27f, 0.34f, 0.22f),
+        MountainHeight = 260f,
+        MountainFactorAt = static (_, z) => Math.Clamp((z + 700f) / 500f, 0f, 1f),
+        MountainColor = new(0.27f, 0.34f, 0.22f),
     };
 
     CityGround() { }
@@ -30,7 +30,7 @@ public sealed class CityGround : IScenery
         StreetBuilder.Build(
             CityPlan.Streets,
             CityLand.Level,
-            static place => CityLand.Ground(place.X, place.Y),
+            static position => CityLand.Ground(position.X, position.Y),
             QuaySteps.IsOpen,
             new SceneObject("Streets", root).Transform
         );
@@ -65,7 +65,7 @@ public sealed class CityGround : IScenery
         const float textureLength = 3.5f;
         var builder = new MeshBuilder("Asphalt");
         var jump = CityJump.AcrossPort;
-        Lay([.. CityRoute.ToPortJump.TakeWhile(place => Vector2.Dot(place - jump.Foot, jump.Way) < -2f), jump.At(1f)]);
+        Lay([.. CityRoute.ToPortJump.TakeWhile(position => Vector2.Dot(position - jump.Foot, jump.Direction) < -2f), jump.At(1f)]);
         var behind = jump.LandingAt + JumpRamps.SlopeLength;
         Lay([.. Enumerable.Range(0, 8).Select(i => jump.At(behind - 1f + 10f * i))]);
         var (mesh, slots) = builder.Build("Quay road");
@@ -80,20 +80,20 @@ public sealed class CityGround : IScenery
         road.AddComponent<MeshCollider>(c => c.Mesh = mesh);
         road.SetGround(Ground.Asphalt);
 
-        void Lay(Vector2[] way)
+        void Lay(Vector2[] points)
         {
-            for (var i = 0; i < way.Length; i++)
+            for (var i = 0; i < points.Length; i++)
             {
-                var along = Vector2.Normalize(way[Math.Min(i + 1, way.Length - 1)] - way[Math.Max(i - 1, 0)]);
+                var along = Vector2.Normalize(points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]);
                 var left = StreetNet.LeftOf(along) * half;
-                var first = Corner(way[i] + left);
-                Corner(way[i] - left);
+                var first = Corner(points[i] + left);
+                Corner(points[i] - left);
                 if (i > 0)
                     builder.Quad(first - 2, first, first + 1, first - 1);
             }
         }
 
-        int Corner(Vector2 place) => builder.Vertex(CityLand.On(place, above), Vector3.UnitY, place / textureLength);
+        int Corner(Vector2 position) => builder.Vertex(CityLand.On(position, above), Vector3.UnitY, position / textureLength);
     }
 
     /// <summary>
@@ -107,12 +107,12 @@ public sealed class CityGround : IScenery
 
     static Color ColorAt(float x, float z)
     {
-        var place = new Vector2(x, z);
-        return CityMap.At(place) switch
+        var position = new Vector2(x, z);
+        return CityMap.At(position) switch
         {
             District.Hill => GroundMaterials.Grass,
             District.Beach => new(0.8f, 0.72f, 0.55f),
-            null when CityMap.OffShore(place) > -30f => new(0.86f, 0.76f, 0.57f),
+            null when CityMap.OffShore(position) > -30f => new(0.86f, 0.76f, 0.57f),
             null => GroundMaterials.Grass,
             _ => new(0.56f, 0.55f, 0.52f),
         };

@@ -19,17 +19,17 @@ public static class CityGuests
     public const float ChairHeight = StreetFurniture.ChairHeight;
 
     /// <summary>Minimum distance between two people, in meters.</summary>
-    const float Room = 0.5f;
+    const float MinDistance = 0.5f;
 
     /// <summary>Distance, in meters, within which people should wear different clothes.</summary>
-    const float Seen = 45f;
+    const float SimilarClothesDistance = 45f;
 
-    static readonly Lazy<Dictionary<(int, int), CityGuest[]>> city = new(Invite);
+    static readonly Lazy<Dictionary<(int, int), CityGuest[]>> city = new(PlaceGuests);
 
     public static ReadOnlySpan<CityGuest> In(int column, int row) => city.Value.GetValueOrDefault((column, row));
 
     /// <summary>Leaves out anybody who would stand too close to somebody else, or inside an object such as a table.</summary>
-    static Dictionary<(int, int), CityGuest[]> Invite()
+    static Dictionary<(int, int), CityGuest[]> PlaceGuests()
     {
         var plan = CityPlan.Get();
         var atCorners = CornerGuests.All(plan).ToLookup(static guest => CityCell.At(guest.Feet));
@@ -39,9 +39,9 @@ public static class CityGuests
             cell =>
             {
                 var first = all.Count;
-                foreach (var guest in cell.Things.SelectMany(Of).Concat(atCorners[(cell.Column, cell.Row)]))
+                foreach (var guest in cell.Things.SelectMany(GuestsOf).Concat(atCorners[(cell.Column, cell.Row)]))
                     if (
-                        all.TrueForAll(other => Vector3.Distance(other.Feet, guest.Feet) > Room)
+                        all.TrueForAll(other => Vector3.Distance(other.Feet, guest.Feet) > MinDistance)
                         && (guest.Sits || !cell.Things.Exists(thing => thing.Covers(new(guest.Feet.X, guest.Feet.Z))))
                     )
                         all.Add(Dress(guest, all));
@@ -56,7 +56,7 @@ public static class CityGuests
         if (guest.Look >= PlainFigures.Looks)
             return guest;
         Span<float> nearest = stackalloc float[PlainFigures.Looks + PlainFigures.Workers];
-        nearest.Fill(Seen);
+        nearest.Fill(SimilarClothesDistance);
         foreach (var other in all)
         {
             var away = Vector3.Distance(other.Feet, guest.Feet);
@@ -74,15 +74,15 @@ public static class CityGuests
         return guest with { Look = look };
     }
 
-    static IEnumerable<CityGuest> Of(CityThing thing) =>
-        StreetFurniture.Cafes.Contains(thing.Model) ? Sitting(thing)
-        : MarketStalls.All.Contains(thing.Model) ? Trading(thing)
-        : Crowd.Groups.Contains(thing.Model) ? Standing(thing)
-        : thing.Model == Depot.Dock || Buildings.Warehouses.Contains(thing.Model) || Mills.Halls.Contains(thing.Model) ? Working(thing)
-        : Buildings.CityShops.Contains(thing.Model) ? Looking(thing)
+    static IEnumerable<CityGuest> GuestsOf(CityThing thing) =>
+        StreetFurniture.Cafes.Contains(thing.Model) ? CafeGuests(thing)
+        : MarketStalls.All.Contains(thing.Model) ? StallGuests(thing)
+        : Crowd.Groups.Contains(thing.Model) ? GroupGuests(thing)
+        : thing.Model == Depot.Dock || Buildings.Warehouses.Contains(thing.Model) || Factories.Halls.Contains(thing.Model) ? Workers(thing)
+        : Buildings.CityShops.Contains(thing.Model) ? WindowShoppers(thing)
         : [];
 
-    static IEnumerable<CityGuest> Sitting(CityThing café)
+    static IEnumerable<CityGuest> CafeGuests(CityThing café)
     {
         var number = NumberOf(café);
         for (var chair = 0; chair < StreetFurniture.Chairs.Length; chair++)
@@ -100,32 +100,32 @@ public static class CityGuests
         }
     }
 
-    static IEnumerable<CityGuest> Trading(CityThing stall)
+    static IEnumerable<CityGuest> StallGuests(CityThing stall)
     {
         var number = NumberOf(stall);
-        yield return new(On(stall, MarketStalls.Behind), stall.Heading + 180f, Sits: false, number % PlainFigures.Looks);
+        yield return new(On(stall, MarketStalls.SellerPosition), stall.Heading + 180f, Sits: false, number % PlainFigures.Looks);
         if (number % 3 == 0)
             yield break;
-        yield return new(On(stall, MarketStalls.Before), stall.Heading, Sits: false, (number + 5) % PlainFigures.Looks);
+        yield return new(On(stall, MarketStalls.CustomerPosition), stall.Heading, Sits: false, (number + 5) % PlainFigures.Looks);
     }
 
     /// <summary>At the gates of a hall, one worker waits for a truck, or two talk to each other.</summary>
-    static IEnumerable<CityGuest> Working(CityThing hall)
+    static IEnumerable<CityGuest> Workers(CityThing hall)
     {
         const float beforeWall = 2.4f;
         const float halfApart = 0.6f;
         var number = NumberOf(hall);
         if (number % 4 == 0)
             yield break;
-        var place = new Vector3(number % 7 - 3f, 0f, hall.Model.Solid!.Value.Min.Z - beforeWall);
+        var position = new Vector3(number % 7 - 3f, 0f, hall.Model.Solid!.Value.Min.Z - beforeWall);
         if (number % 4 == 1)
         {
-            yield return new(On(hall, place), hall.Heading + 150f + number % 60, Sits: false, WorkerOf(number)) { IsAlone = true };
+            yield return new(On(hall, position), hall.Heading + 150f + number % 60, Sits: false, WorkerOf(number)) { IsAlone = true };
             yield break;
         }
         foreach (var side in (float[])[-1f, 1f])
             yield return new(
-                On(hall, place + new Vector3(side * halfApart, 0f, 0f)),
+                On(hall, position + new Vector3(side * halfApart, 0f, 0f)),
                 hall.Heading - side * 90f,
                 Sits: false,
                 WorkerOf(number + (int)side)
@@ -136,17 +136,17 @@ public static class CityGuests
     }
 
     /// <summary>Up to two people look into a shop's window.</summary>
-    static IEnumerable<CityGuest> Looking(CityThing shop)
+    static IEnumerable<CityGuest> WindowShoppers(CityThing shop)
     {
         const float beforeWindow = 1.1f;
         const float apart = 0.7f;
         var number = NumberOf(shop);
-        var place = new Vector3(number % 5 - 2.3f, 0f, shop.Model.Solid!.Value.Min.Z - beforeWindow);
+        var position = new Vector3(number % 5 - 2.3f, 0f, shop.Model.Solid!.Value.Min.Z - beforeWindow);
         for (var i = 0; i < number % 3; i++)
         {
-            var feet = On(shop, place + new Vector3(i * apart, 0f, i * 0.1f));
+            var feet = On(shop, position + new Vector3(i * apart, 0f, i * 0.1f));
             yield return new(
-                CityLand.On(new(feet.X, feet.Z), StreetBuilder.KerbHeight),
+                CityLand.On(new(feet.X, feet.Z), StreetBuilder.CurbHeight),
                 shop.Heading + 25f - i * 50f,
                 Sits: false,
                 (number + i * 5) % PlainFigures.Looks
@@ -160,7 +160,7 @@ public static class CityGuests
     static int WorkerOf(int number) => PlainFigures.Looks + number % PlainFigures.Workers;
 
     /// <summary>People in a group talk to each other, in a ring that is open at the front.</summary>
-    static IEnumerable<CityGuest> Standing(CityThing group)
+    static IEnumerable<CityGuest> GroupGuests(CityThing group)
     {
         const float radius = 0.95f;
         const float open = 80f;
@@ -173,7 +173,7 @@ public static class CityGuests
         }
     }
 
-    static Vector3 On(CityThing thing, Vector3 place) => thing.Foot + Vector3.Transform(place * thing.Scale, thing.Rotation);
+    static Vector3 On(CityThing thing, Vector3 position) => thing.Foot + Vector3.Transform(position * thing.Scale, thing.Rotation);
 
     /// <summary>Always the same for the same place, which therefore always has the same people.</summary>
     static int NumberOf(CityThing thing) => (int)MathF.Abs(thing.Foot.X * 3.1f + thing.Foot.Z * 1.7f);

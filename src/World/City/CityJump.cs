@@ -17,12 +17,12 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
     public const float HalfWidth = 4f;
 
     /// <summary>Distance before the ramp that stays free, in meters.</summary>
-    public float Before { get; init; } = RunUp;
+    public float ApproachLength { get; init; } = RunUp;
 
     /// <summary>False where cars land on something soft.</summary>
     public bool HasSlope { get; init; } = true;
 
-    public Vector2 Way
+    public Vector2 Direction
     {
         get
         {
@@ -32,23 +32,23 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
     }
 
     /// <summary>Returns the point at this distance beyond the foot of the ramp.</summary>
-    public Vector2 At(float metres) => Foot + Way * metres;
+    public Vector2 At(float meters) => Foot + Direction * meters;
 
     public float LandingAt => JumpRamps.Length + Gap;
 
     /// <summary>Whether a place must stay free for jumping cars.</summary>
-    public bool KeepsFree(Vector2 place)
+    public bool KeepsFree(Vector2 position)
     {
         const float beside = 3.5f;
-        var from = place - Foot;
-        return MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(Way))) < HalfWidth + beside
-            && Vector2.Dot(from, Way) is var along
-            && along > -Before
+        var from = position - Foot;
+        return MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(Direction))) < HalfWidth + beside
+            && Vector2.Dot(from, Direction) is var along
+            && along > -ApproachLength
             && along < LandingAt + JumpRamps.SlopeLength + RunOut;
     }
 
     /// <summary>From quay to quay. Cars approach it from the street.</summary>
-    public static readonly CityJump AcrossPort = On("Port basin, east", CitySite.Port, -36f, -34f, 90f, 18f) with { Before = 104f };
+    public static readonly CityJump AcrossPort = On("Port basin, east", CitySite.Port, -36f, -34f, 90f, 18f) with { ApproachLength = 104f };
 
     public static IReadOnlyList<CityJump> All { get; } =
     [
@@ -73,7 +73,10 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
     static CityJump ToSea(string name, float column)
     {
         var (from, to) = (CityMap.Corner(column, 1f), CityMap.Corner(column, 0f));
-        var way = Vector2.Normalize(to - from);
-        return new(name, to + way * (StreetKind.Street.ToFronts + 0.8f), MathF.Atan2(way.X, way.Y) * 180f / MathF.PI) { HasSlope = false };
+        var direction = Vector2.Normalize(to - from);
+        return new(name, to + direction * (StreetKind.Street.ToFronts + 0.8f), MathF.Atan2(direction.X, direction.Y) * 180f / MathF.PI)
+        {
+            HasSlope = false,
+        };
     }
 }

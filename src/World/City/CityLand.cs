@@ -16,7 +16,7 @@ public static class CityLand
     static readonly Vector2 HillTop = new(820f, 860f);
 
     /// <summary>Height of the motorway where it crosses the bay, in meters.</summary>
-    const float OverSea = 9f;
+    const float BridgeHeight = 9f;
 
     /// <summary>Depth of the land below paved surfaces, in meters.</summary>
     internal const float UnderStreets = 0.14f;
@@ -24,26 +24,27 @@ public static class CityLand
     const float Depth = 9f;
 
     /// <summary>Height of the streets. It's smooth and ignores water, which the streets cross on bridges.</summary>
-    public static float Level(Vector2 place)
+    public static float Level(Vector2 position)
     {
-        var height = Quay + HillHeight * Ramp(1f - Vector2.Distance(place, HillTop) / HillRadius);
-        var offShore = CityMap.OffShore(place);
-        return offShore <= 10f ? height : height + (OverSea - Quay) * Ramp((offShore - 10f) / 250f);
+        var height = Quay + HillHeight * Ramp(1f - Vector2.Distance(position, HillTop) / HillRadius);
+        var offShore = CityMap.OffShore(position);
+        return offShore <= 10f ? height : height + (BridgeHeight - Quay) * Ramp((offShore - 10f) / 250f);
     }
 
     /// <summary>Returns a point at street level, or at this height above it.</summary>
-    public static Vector3 On(Vector2 place, float above = 0f) => new(place.X, Level(place) + above, place.Y);
+    public static Vector3 On(Vector2 position, float above = 0f) => new(position.X, Level(position) + above, position.Y);
 
     /// <summary>Returns the rotation of an object with several feet that stands on the slope.</summary>
     public static Quaternion OnSlope(Vector3 foot, float heading)
     {
         const float reach = 1.5f; // In meters.
-        var place = new Vector2(foot.X, foot.Z);
+        var position = new Vector2(foot.X, foot.Z);
         var (sin, cos) = MathF.SinCos(heading * MathF.PI / 180f);
         var (forward, right) = (Along(new(sin, cos)), Along(new(cos, -sin)));
         return Rotations.Look(forward, Vector3.Cross(forward, right));
 
-        Vector3 Along(Vector2 way) => new(way.X, (Level(place + way * reach) - Level(place - way * reach)) / (2f * reach), way.Y);
+        Vector3 Along(Vector2 direction) =>
+            new(direction.X, (Level(position + direction * reach) - Level(position - direction * reach)) / (2f * reach), direction.Y);
     }
 
     /// <summary>Rises from 0 to 1 with an even slope between soft ends.</summary>
@@ -60,13 +61,13 @@ public static class CityLand
     /// <summary>Height of the bare ground, with the river and the sea cut into it.</summary>
     public static float Ground(float x, float z)
     {
-        var place = new Vector2(x, z);
-        var land = Level(place) - UnderStreets + Wilds(place);
-        var water = MathF.Max(InRiver(place), InSea(place));
+        var position = new Vector2(x, z);
+        var land = Level(position) - UnderStreets + HillsBeyondRing(position);
+        var water = MathF.Max(InRiver(position), InSea(position));
         return float.Lerp(land, Sea - Depth, water)
-            + CanalFloor * Trench(CitySite.Canal, place, 240f, 0f)
-            + BasinFloor * Trench(CitySite.Port, place, 0f, 58f)
-            - Underpass.Ditch(place);
+            + CanalFloor * Trench(CitySite.Canal, position, 240f, 0f)
+            + BasinFloor * Trench(CitySite.Port, position, 0f, 58f)
+            - Underpass.Ditch(position);
     }
 
     /// <summary>Height of the dry canal's floor relative to the land around it, in meters. Cars can drive in the canal.</summary>
@@ -78,12 +79,12 @@ public static class CityLand
     /// <summary>Returns how far a place lies within a ditch through the middle of a site, from 0 to 1.</summary>
     /// <param name="halfLength">Half the length of a ditch from side to side; 0 if it runs from front to back.</param>
     /// <param name="halfDepth">Half the length of a ditch from front to back; 0 if it runs from side to side.</param>
-    static float Trench(CitySite site, Vector2 place, float halfLength, float halfDepth)
+    static float Trench(CitySite site, Vector2 position, float halfLength, float halfDepth)
     {
         const float halfFloor = 4f;
         const float slope = 8f;
         const float ends = 26f;
-        var from = place - site.Middle;
+        var from = position - site.Middle;
         if (from.LengthSquared() > 300f * 300f)
             return 0f;
         var (sin, cos) = MathF.SinCos(site.Heading * MathF.PI / 180f);
@@ -93,28 +94,28 @@ public static class CityLand
             * Math.Clamp((half - along) / (halfLength > 0f ? ends : 6f), 0f, 1f);
     }
 
-    static float InRiver(Vector2 place) => Math.Clamp((CityMap.InRiver(place) - 1f) / 7f, 0f, 1f);
+    static float InRiver(Vector2 position) => Math.Clamp((CityMap.InRiver(position) - 1f) / 7f, 0f, 1f);
 
     /// <summary>Quays drop off steeply; the beach is shallow.</summary>
-    static float InSea(Vector2 place)
+    static float InSea(Vector2 position)
     {
-        var offShore = CityMap.OffShore(place);
+        var offShore = CityMap.OffShore(position);
         if (offShore <= 0f)
             return 0f;
-        var column = CityMap.BlockAt(place).Column;
+        var column = CityMap.BlockAt(position).Column;
         var isQuay = column >= 0 && column < CityMap.Columns && CityMap.At(column, 0) != District.Beach;
         return isQuay ? Math.Clamp((offShore - 1f) / 7f, 0f, 1f) : Math.Clamp((offShore - 8f) / 190f, 0f, 1f);
     }
 
     /// <summary>Height of the natural hills beyond the ring.</summary>
-    static float Wilds(Vector2 place)
+    static float HillsBeyondRing(Vector2 position)
     {
         const float from = 60f;
         const float over = 260f;
         const float height = 34f;
-        var outside = CityRing.Outside(place);
+        var outside = CityRing.Outside(position);
         return outside < from
             ? 0f
-            : Ramp((outside - from) / over) * height * (0.5f + Noise.Layers(place.X / 260f, place.Y / 260f, 4, seed: 40));
+            : Ramp((outside - from) / over) * height * (0.5f + Noise.Layers(position.X / 260f, position.Y / 260f, 4, seed: 40));
     }
 }

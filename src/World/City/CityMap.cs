@@ -9,7 +9,7 @@ namespace ZarnWorld;
 public static class CityMap
 {
     /// <summary>Northernmost row first. O: old town, C: center, D: docks, H: hill, W: works, B: beach, E: estate, ~: river.</summary>
-    static readonly string[] Blocks =
+    static readonly string[] Layout =
     [
         "WWWWWW~HHHHHHHHHHHH",
         "WWWWWW~HHHHHHHHHHHH",
@@ -28,10 +28,10 @@ public static class CityMap
     ];
 
     /// <summary>Number of blocks from west to east. They have one more line of streets.</summary>
-    public static int Columns => Blocks[0].Length;
+    public static int Columns => Layout[0].Length;
 
     /// <summary>Number of blocks from south to north. They have one more line of streets.</summary>
-    public static int Rows => Blocks.Length;
+    public static int Rows => Layout.Length;
 
     /// <summary>Distance between the centers of two neighboring streets from west to east, in meters.</summary>
     public const float BlockWidth = 136f;
@@ -50,10 +50,10 @@ public static class CityMap
     public static District? At(int column, int row) =>
         column < 0 || row < 0 || column >= Columns || row >= Rows
             ? null
-            : Blocks[Rows - 1 - row][column] switch
+            : Layout[Rows - 1 - row][column] switch
             {
                 'O' => District.OldTown,
-                'C' => District.Centre,
+                'C' => District.Center,
                 'D' => District.Docks,
                 'H' => District.Hill,
                 'W' => District.Works,
@@ -62,9 +62,9 @@ public static class CityMap
                 _ => null,
             };
 
-    public static District? At(Vector2 place)
+    public static District? At(Vector2 position)
     {
-        var (column, row) = BlockAt(place);
+        var (column, row) = BlockAt(position);
         return At(column, row);
     }
 
@@ -75,20 +75,20 @@ public static class CityMap
         var x = West + (column - beyondRiver) * BlockWidth + beyondRiver * RiverWidth;
         var z = South + row * BlockDepth;
         x += Bend(z);
-        return new(x, z + Bow(x));
+        return new(x, z + CoastBend(x));
     }
 
-    public static (int Column, int Row) BlockAt(Vector2 place)
+    public static (int Column, int Row) BlockAt(Vector2 position)
     {
-        var (column, row) = CornerAt(place);
+        var (column, row) = CornerAt(position);
         return ((int)MathF.Floor(column), (int)MathF.Floor(row));
     }
 
     /// <summary>The inverse of <see cref="Corner"/>, except that the whole river counts as half a column.</summary>
-    public static (float Column, float Row) CornerAt(Vector2 place)
+    public static (float Column, float Row) CornerAt(Vector2 position)
     {
-        var z = place.Y - Bow(place.X);
-        var x = place.X - Bend(z) - West;
+        var z = position.Y - CoastBend(position.X);
+        var x = position.X - Bend(z) - West;
         const float toRiver = RiverColumn * BlockWidth;
         var column =
             x < toRiver ? x / BlockWidth
@@ -100,25 +100,26 @@ public static class CityMap
     /// <summary>
     /// Returns the number of the long street closest to a place. Whatever stands along one street has something in common.
     /// </summary>
-    public static int LineAt(Vector2 place)
+    public static int LineAt(Vector2 position)
     {
-        var (column, row) = CornerAt(place);
+        var (column, row) = CornerAt(position);
         var (across, along) = (MathF.Round(row), MathF.Round(column));
         return MathF.Abs(row - across) < MathF.Abs(column - along) ? 2 * (int)across : 2 * (int)along + 1;
     }
 
     static float Bend(float z) => 38f * MathF.Sin(z / 330f + 0.5f);
 
-    static float Bow(float x) => 34f * MathF.Sin(x / 410f + 0.9f);
+    static float CoastBend(float x) => 34f * MathF.Sin(x / 410f + 0.9f);
 
     /// <summary>Distance south of the shore, in meters; negative on land.</summary>
-    public static float OffShore(Vector2 place) => South + Bow(place.X) - place.Y;
+    public static float OffShore(Vector2 position) => South + CoastBend(position.X) - position.Y;
 
     /// <summary>Distance from the center of the nearer quay towards the water, in meters; negative on land.</summary>
-    public static float InRiver(Vector2 place) => RiverWidth / 2f - MathF.Abs(place.X - (RiverMiddle + Bend(place.Y - Bow(place.X))));
+    public static float InRiver(Vector2 position) =>
+        RiverWidth / 2f - MathF.Abs(position.X - (RiverMiddle + Bend(position.Y - CoastBend(position.X))));
 
     const float RiverMiddle = West + RiverColumn * BlockWidth + RiverWidth / 2f;
 
     /// <summary>Returns the x coordinate of the river's center line at this z.</summary>
-    public static float RiverAt(float z) => RiverMiddle + Bend(z - Bow(RiverMiddle));
+    public static float RiverAt(float z) => RiverMiddle + Bend(z - CoastBend(RiverMiddle));
 }

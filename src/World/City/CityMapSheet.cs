@@ -9,15 +9,15 @@ public static class CityMapSheet
     const float Layer = 2f;
 
     /// <summary>Half the width of the map, in meters. This is enough for the widest screens.</summary>
-    const float Wide = 4500f;
+    const float HalfWidth = 4500f;
 
     static readonly Color Land = new(0.14f, 0.18f, 0.23f);
     static readonly Color Water = new(0.1f, 0.28f, 0.4f);
     static readonly Color Green = new(0.15f, 0.31f, 0.24f);
     static readonly Color Site = new(0.24f, 0.27f, 0.33f);
-    static readonly Color Way = new(0.5f, 0.56f, 0.65f);
+    static readonly Color SmallStreet = new(0.5f, 0.56f, 0.65f);
     static readonly Color Avenue = new(0.68f, 0.73f, 0.8f);
-    static readonly Color Motorway = new(0.93f, 0.72f, 0.36f);
+    static readonly Color Highway = new(0.93f, 0.72f, 0.36f);
     static readonly Material Paint = new("City map") { Kind = SurfaceKind.Unlit };
 
     /// <summary>The area that the complete map must show.</summary>
@@ -26,7 +26,7 @@ public static class CityMapSheet
     public static SceneObject Build(Transform root)
     {
         var builder = new MeshBuilder { Color = Water };
-        Sheet(builder, Area.Min with { X = -Wide, Z = Area.Min.Z - 900f }, Area.Max with { X = Wide, Z = Area.Max.Z + 900f }, 0);
+        Sheet(builder, Area.Min with { X = -HalfWidth, Z = Area.Min.Z - 900f }, Area.Max with { X = HalfWidth, Z = Area.Max.Z + 900f }, 0);
         Shore(builder);
         foreach (var face in CityPlan.Streets.Faces)
         {
@@ -38,12 +38,12 @@ public static class CityMapSheet
             foreach (var (a, b, c) in Polygons.Triangulate(face.Corners))
                 builder.Triangle(At(a, 2), At(c, 2), At(b, 2));
         }
-        foreach (var kind in (StreetKind[])[StreetKind.Lane, StreetKind.Street, StreetKind.Avenue, StreetKind.Motorway])
+        foreach (var kind in (StreetKind[])[StreetKind.Lane, StreetKind.Street, StreetKind.Avenue, StreetKind.Highway])
         {
             builder.Color =
-                kind.IsMotorway ? Motorway
+                kind.IsHighway ? Highway
                 : kind == StreetKind.Avenue ? Avenue
-                : Way;
+                : SmallStreet;
             var half = kind.Half * 1.25f + 1f;
             foreach (var street in CityPlan.Streets.Streets)
             {
@@ -53,60 +53,60 @@ public static class CityMapSheet
                     CityPlan.Streets.Nodes[street.From],
                     CityPlan.Streets.Nodes[street.To],
                     half,
-                    kind.IsMotorway ? 5
+                    kind.IsHighway ? 5
                         : kind == StreetKind.Avenue ? 4
                         : 3
                 );
             }
         }
-        builder.Color = Way * 0.8f;
+        builder.Color = SmallStreet * 0.8f;
         Ribbon(Underpass.Line.From, Underpass.Line.To, 4f, 3);
         var mesh = builder.Build("City map").Mesh;
         var map = new SceneObject(mesh.Name, root) { Layer = Layers.Map };
         map.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.CastsShadow) = (mesh, Paint, false));
         return map;
 
-        void Ribbon(Vector2 a, Vector2 b, float half, int up)
+        void Ribbon(Vector2 a, Vector2 b, float half, int layer)
         {
-            var way = Vector2.Normalize(b - a);
-            var aside = StreetNet.LeftOf(way) * half;
+            var direction = Vector2.Normalize(b - a);
+            var aside = StreetNet.LeftOf(direction) * half;
             // A little longer, to close gaps in bends.
-            a = a - way * half * 0.6f;
-            b = b + way * half * 0.6f;
-            builder.Quad(At(a + aside, up), At(b + aside, up), At(b - aside, up), At(a - aside, up));
+            a = a - direction * half * 0.6f;
+            b = b + direction * half * 0.6f;
+            builder.Quad(At(a + aside, layer), At(b + aside, layer), At(b - aside, layer), At(a - aside, layer));
         }
 
-        int At(Vector2 place, int layer) => builder.Vertex(new(place.X, Depth + layer * Layer, place.Y), Vector3.UnitY);
+        int At(Vector2 position, int layer) => builder.Vertex(new(position.X, Depth + layer * Layer, position.Y), Vector3.UnitY);
     }
 
     static void Sheet(MeshBuilder builder, Vector3 low, Vector3 high, int layer)
     {
-        var up = Depth + layer * Layer;
-        builder.Face(new(low.X, up, low.Z), new(low.X, up, high.Z), new(high.X, up, high.Z), new(high.X, up, low.Z));
+        var height = Depth + layer * Layer;
+        builder.Face(new(low.X, height, low.Z), new(low.X, height, high.Z), new(high.X, height, high.Z), new(high.X, height, low.Z));
     }
 
     /// <summary>Draws the land on both sides of the river, down to the sea.</summary>
     static void Shore(MeshBuilder builder)
     {
         const float step = 60f;
-        const float far = 2600f;
+        const float northEdge = 2600f;
         const float quay = 8f;
-        var up = Depth + Layer;
+        var height = Depth + Layer;
         builder.Color = Land;
-        for (var x = -Wide; x < Wide; x += step)
+        for (var x = -HalfWidth; x < HalfWidth; x += step)
         {
             var (a, b) = (ShoreAt(x), ShoreAt(x + step));
-            builder.Face(new(x, up, a), new(x, up, far), new(x + step, up, far), new(x + step, up, b));
+            builder.Face(new(x, height, a), new(x, height, northEdge), new(x + step, height, northEdge), new(x + step, height, b));
         }
         builder.Color = Water;
-        for (var z = -1100f; z < far; z += step)
+        for (var z = -1100f; z < northEdge; z += step)
         {
             var ((left, right), (nextLeft, nextRight)) = (Banks(z), Banks(z + step));
             builder.Face(
-                new(left, up + 1f, z),
-                new(nextLeft, up + 1f, z + step),
-                new(nextRight, up + 1f, z + step),
-                new(right, up + 1f, z)
+                new(left, height + 1f, z),
+                new(nextLeft, height + 1f, z + step),
+                new(nextRight, height + 1f, z + step),
+                new(right, height + 1f, z)
             );
         }
 

@@ -11,9 +11,9 @@ public static class CityRing
     const float PointsApart = 46f;
 
     /// <summary>Distance from the motorway's center line, in meters; negative inside the ring.</summary>
-    public static float Outside(Vector2 place)
+    public static float Outside(Vector2 position)
     {
-        var beyond = Vector2.Abs(place - Middle) - (Half - new Vector2(BendRadius));
+        var beyond = Vector2.Abs(position - Middle) - (Half - new Vector2(BendRadius));
         return Vector2.Max(beyond, Vector2.Zero).Length() + MathF.Min(MathF.Max(beyond.X, beyond.Y), 0f) - BendRadius;
     }
 
@@ -26,8 +26,11 @@ public static class CityRing
     public static (Vector2 Place, float Heading) Beside(float point, float outside)
     {
         var (from, to) = (Points[(int)point % Points.Count], Points[((int)point + 1) % Points.Count]);
-        var way = Vector2.Normalize(to - from);
-        return (Vector2.Lerp(from, to, point % 1f) - StreetNet.LeftOf(way) * outside, MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
+        var direction = Vector2.Normalize(to - from);
+        return (
+            Vector2.Lerp(from, to, point % 1f) - StreetNet.LeftOf(direction) * outside,
+            MathF.Atan2(direction.X, direction.Y) * 180f / MathF.PI
+        );
     }
 
     static Vector2[] MakePoints()

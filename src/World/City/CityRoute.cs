@@ -6,15 +6,15 @@ namespace ZarnWorld;
 public static class CityRoute
 {
     /// <summary>Distance from a junction, in meters, at which a turn begins and ends.</summary>
-    const float Turning = 13f;
+    const float TurnDistance = 13f;
 
     /// <summary>Distance between two points of a route, in meters.</summary>
-    const float Apart = 14f;
+    const float PointDistance = 14f;
 
     const float OffStreets = 6f;
 
     /// <summary>Distance between two points of a lane across a junction, in meters.</summary>
-    const float ApartInTurn = 5f;
+    const float TurnPointDistance = 5f;
 
     /// <summary>Distance from the middle of an avenue at which cars drive, as a share of its width. Keeps clear of parked cars.</summary>
     public const float AvenueAside = 0.2f;
@@ -25,7 +25,7 @@ public static class CityRoute
     public const float StreetAside = 0.1f;
 
     /// <summary>Distance from the middle of a street at which cars drive, in meters.</summary>
-    public static float AsideOn(StreetKind kind) => kind.Width * (kind.Width > 12f ? AvenueAside : StreetAside);
+    public static float LaneOffset(StreetKind kind) => kind.Width * (kind.Width > 12f ? AvenueAside : StreetAside);
 
     /// <summary>From the street west of the port onto the quay, and over the basin.</summary>
     public static IReadOnlyList<Vector2> ToPortJump { get; } =
@@ -38,7 +38,7 @@ public static class CityRoute
     ];
 
     /// <summary>Whether the place lies where cars turn onto the quay.</summary>
-    internal static bool IsGate(Vector2 place) => Vector2.Distance(place, CitySite.Port.At(-129f, -24f)) < 13f;
+    internal static bool IsGate(Vector2 position) => Vector2.Distance(position, CitySite.Port.At(-129f, -24f)) < 13f;
 
     /// <summary>Returns the shortest route through these corners of blocks, given by column and row.</summary>
     /// <param name="beyond">Places off the streets through which the route continues after the last corner.</param>
@@ -47,15 +47,15 @@ public static class CityRoute
         var net = CityPlan.Streets;
         List<int> nodes = [NodeAt(corners[0])];
         foreach (var corner in corners.Skip(1))
-            nodes.AddRange(net.ShortestWay(nodes[^1], NodeAt(corner)).Skip(1));
+            nodes.AddRange(net.ShortestRoute(nodes[^1], NodeAt(corner)).Skip(1));
         return Along(nodes, beyond);
 
         int NodeAt((int Column, int Row) corner)
         {
             const float near = 1f;
-            var place = CityMap.Corner(corner.Column, corner.Row);
-            var node = net.NodeAt(place);
-            return Vector2.Distance(net.Nodes[node], place) < near
+            var position = CityMap.Corner(corner.Column, corner.Row);
+            var node = net.NearestNode(position);
+            return Vector2.Distance(net.Nodes[node], position) < near
                 ? node
                 : throw new ArgumentException($"No streets meet at corner {corner}.", nameof(corners));
         }
@@ -65,9 +65,9 @@ public static class CityRoute
     /// Returns the route from a place on a street to a corner. It follows the lanes of the traffic and doesn't turn around on the spot.
     /// </summary>
     /// <param name="forward">Direction that the car faces at the start.</param>
-    public static RoadLine From(Vector2 place, Vector2 forward, Vector2 goal, IReadOnlyList<Vector2>? beyond = null)
+    public static RoadLine From(Vector2 position, Vector2 forward, Vector2 goal, IReadOnlyList<Vector2>? beyond = null)
     {
-        var (net, end) = (CityPlan.Streets, CityPlan.Streets.NodeAt(goal));
+        var (net, end) = (CityPlan.Streets, CityPlan.Streets.NearestNode(goal));
         var street = net.Streets.MinBy(street => Away(net.Nodes[street.From], net.Nodes[street.To]))!;
         var isAlong = Vector2.Dot(net.Nodes[street.To] - net.Nodes[street.From], forward) > 0f;
         var (behind, ahead) = isAlong ? (street.From, street.To) : (street.To, street.From);
@@ -76,18 +76,18 @@ public static class CityRoute
         var onwards = net.StreetsOf(ahead)
             .Select(s => net.Streets[s].Other(ahead))
             .Where(node => node != behind)
-            .Select(node => net.ShortestWay(node, end))
-            .Where(way => !way.Contains(ahead))
-            .MinBy(way => Length([ahead, .. way]));
-        return InLanes([behind, ahead, .. onwards ?? net.ShortestWay(ahead, end).Skip(1)], beyond);
+            .Select(node => net.ShortestRoute(node, end))
+            .Where(route => !route.Contains(ahead))
+            .MinBy(route => Length([ahead, .. route]));
+        return InLanes([behind, ahead, .. onwards ?? net.ShortestRoute(ahead, end).Skip(1)], beyond);
 
         float Away(Vector2 a, Vector2 b)
         {
-            var share = Math.Clamp(Vector2.Dot(place - a, b - a) / (b - a).LengthSquared(), 0f, 1f);
-            return Vector2.DistanceSquared(place, Vector2.Lerp(a, b, share));
+            var share = Math.Clamp(Vector2.Dot(position - a, b - a) / (b - a).LengthSquared(), 0f, 1f);
+            return Vector2.DistanceSquared(position, Vector2.Lerp(a, b, share));
         }
 
-        float Length(List<int> way) => way.Zip(way.Skip(1), (a, b) => Vector2.Distance(net.Nodes[a], net.Nodes[b])).Sum();
+        float Length(List<int> route) => route.Zip(route.Skip(1), (a, b) => Vector2.Distance(net.Nodes[a], net.Nodes[b])).Sum();
     }
 
     /// <param name="nodes">Nodes of the street net, each next to the one before.</param>
@@ -115,8 +115,8 @@ public static class CityRoute
             {
                 var width = CityPlan.Streets.Between(nodes[i], nodes[i + 1]).Kind.Width / 2f;
                 if (before?.Next.Find(turn => turn.Next[0] == lane) is { } turn)
-                    Add(turn, ApartInTurn, from: 1, width);
-                Add(lane, Apart, from: 0, width);
+                    Add(turn, TurnPointDistance, from: 1, width);
+                Add(lane, PointDistance, from: 0, width);
             }
             before = lane;
         }
@@ -128,8 +128,8 @@ public static class CityRoute
             var parts = (int)MathF.Ceiling(lane.Length / apart);
             for (var part = from; part <= parts - from; part++)
             {
-                var place = lane.PlaceAt(lane.Length * part / parts);
-                points.Add(new(place.X, place.Z, place.Y) { Width = width });
+                var position = lane.PositionAt(lane.Length * part / parts);
+                points.Add(new(position.X, position.Z, position.Y) { Width = width });
             }
         }
     }
@@ -137,25 +137,27 @@ public static class CityRoute
     static void AddStreet(List<RoadPoint> points, int from, int to)
     {
         var (a, b, street) = (CityPlan.Streets.Nodes[from], CityPlan.Streets.Nodes[to], CityPlan.Streets.Between(from, to));
-        var (length, way) = (Vector2.Distance(a, b), Vector2.Normalize(b - a));
-        var aside = -StreetNet.LeftOf(way) * AsideOn(street.Kind);
-        if (length < 3f * Turning)
+        var (length, direction) = (Vector2.Distance(a, b), Vector2.Normalize(b - a));
+        var aside = -StreetNet.LeftOf(direction) * LaneOffset(street.Kind);
+        if (length < 3f * TurnDistance)
             Add((a + b) / 2f);
         else
         {
             // Close enough together to keep the curve from swinging out between them.
-            var straight = (int)MathF.Ceiling((length - 2f * Turning) / Apart);
+            var straight = (int)MathF.Ceiling((length - 2f * TurnDistance) / PointDistance);
             for (var part = 0; part <= straight; part++)
-                Add(a + way * float.Lerp(Turning, length - Turning, part / (float)straight));
+                Add(a + direction * float.Lerp(TurnDistance, length - TurnDistance, part / (float)straight));
         }
 
-        void Add(Vector2 place) =>
-            points.Add(new((place + aside).X, (place + aside).Y, CityLand.Level(place + aside)) { Width = street.Kind.Width / 2f });
+        void Add(Vector2 position) =>
+            points.Add(
+                new((position + aside).X, (position + aside).Y, CityLand.Level(position + aside)) { Width = street.Kind.Width / 2f }
+            );
     }
 
     static void AddBeyond(List<RoadPoint> points, IReadOnlyList<Vector2>? beyond)
     {
-        foreach (var place in beyond ?? [])
-            points.Add(new(place.X, place.Y, CityLand.Level(place)) { Width = OffStreets });
+        foreach (var position in beyond ?? [])
+            points.Add(new(position.X, position.Y, CityLand.Level(position)) { Width = OffStreets });
     }
 }

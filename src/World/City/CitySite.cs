@@ -14,12 +14,12 @@ public sealed record CitySite(string Name, int Column, int Row, int Width = 1, i
     public static readonly CitySite Port = new("Port", 2, 0, 2);
     public static readonly CitySite BigWheel = new("Big wheel", 14, 0);
     public static readonly CitySite Lookout = new("Lookout", 15, 12);
-    public static readonly CitySite CarPark = new("Car park", 8, 8);
+    public static readonly CitySite ParkingGarage = new("Car park", 8, 8);
     public static readonly CitySite Gasworks = new("Gasworks", 2, 11, 2);
     public static readonly CitySite Canal = new("Canal", 1, 13, 4);
 
     public static IReadOnlyList<CitySite> All { get; } =
-    [Market, Church, Bank, Park, PoliceOffice, TruckYard, Port, BigWheel, Lookout, CarPark, Gasworks, Canal];
+    [Market, Church, Bank, Park, PoliceOffice, TruckYard, Port, BigWheel, Lookout, ParkingGarage, Gasworks, Canal];
 
     /// <summary>Whether the district builds houses along the streets around the site, wherever there is room.</summary>
     public bool IsAmongHouses { get; init; }
@@ -34,8 +34,8 @@ public sealed record CitySite(string Name, int Column, int Row, int Width = 1, i
     {
         get
         {
-            var way = CityMap.Corner(Column + Width, Row + Depth / 2f) - CityMap.Corner(Column, Row + Depth / 2f);
-            return MathF.Atan2(-way.Y, way.X) * 180f / MathF.PI;
+            var direction = CityMap.Corner(Column + Width, Row + Depth / 2f) - CityMap.Corner(Column, Row + Depth / 2f);
+            return MathF.Atan2(-direction.Y, direction.X) * 180f / MathF.PI;
         }
     }
 

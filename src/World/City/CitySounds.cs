@@ -5,49 +5,49 @@ namespace ZarnWorld;
 /// <summary>Ambient sounds of the districts: bells, gulls and waves, the hum of the works, wind on the hill.</summary>
 public static class CitySounds
 {
-    const float BellsFrom = 420f;
-    const float SeaFrom = 160f;
-    const float HumFrom = 220f;
-    const float WindFrom = 420f;
-    const float TalkFrom = 50f;
-    const float TrainFrom = 190f;
+    const float BellsRange = 420f;
+    const float SeaRange = 160f;
+    const float HumRange = 220f;
+    const float WindRange = 420f;
+    const float TalkRange = 50f;
+    const float TrainRange = 190f;
 
     /// <summary>Seconds between two strikes of the church clock.</summary>
     const float BellsSeconds = 300f;
 
     public static void Place(Transform parent)
     {
-        Air.AddOutdoors(parent);
-        Add("Bells", MakeBells, CitySite.Church.Ground + 26f * Vector3.UnitY, 0.35f, BellsFrom, BellsSeconds);
+        AmbientSound.AddOutdoors(parent);
+        Add("Bells", MakeBells, CitySite.Church.Ground + 26f * Vector3.UnitY, 0.35f, BellsRange, BellsSeconds);
         foreach (var column in (float[])[3f, 9f, 13f, 17f])
-            Add("Waves", MakeWaves, AtShore(column), 0.4f, SeaFrom);
+            Add("Waves", MakeWaves, AtShore(column), 0.4f, SeaRange);
         foreach (var column in (float[])[3f, 10f, 15f])
-            Add("Gulls", MakeGulls, AtShore(column) + 14f * Vector3.UnitY, 0.32f, SeaFrom * 1.4f);
-        Add("Hum", MakeHum, CitySite.Gasworks.Ground + 6f * Vector3.UnitY, 0.4f, HumFrom);
-        Add("Wind", MakeWind, CitySite.Lookout.Ground + 12f * Vector3.UnitY, 0.45f, WindFrom);
+            Add("Gulls", MakeGulls, AtShore(column) + 14f * Vector3.UnitY, 0.32f, SeaRange * 1.4f);
+        Add("Hum", MakeHum, CitySite.Gasworks.Ground + 6f * Vector3.UnitY, 0.4f, HumRange);
+        Add("Wind", MakeWind, CitySite.Lookout.Ground + 12f * Vector3.UnitY, 0.45f, WindRange);
 
-        void Add(string name, Func<AudioClip> make, Vector3 place, float volume, float reach, float every = 0f) =>
-            CitySounds.Add(parent, name, make, place, volume, reach, every);
+        void Add(string name, Func<AudioClip> make, Vector3 position, float volume, float reach, float interval = 0f) =>
+            CitySounds.Add(parent, name, make, position, volume, reach, interval);
 
         static Vector3 AtShore(float column) => new(CityMap.Corner(column, 0f).X, CityLand.Quay, CityMap.Corner(column, 0f).Y - 12f);
     }
 
     /// <summary>Adds the voices of people who stand together.</summary>
-    public static void AddTalk(Transform parent, Vector3 place) =>
-        Add(parent, "Talk", static () => CrowdSounds.Murmur, place + 1.6f * Vector3.UnitY, 0.6f, TalkFrom);
+    public static void AddTalk(Transform parent, Vector3 position) =>
+        Add(parent, "Talk", static () => CrowdSounds.Murmur, position + 1.6f * Vector3.UnitY, 0.6f, TalkRange);
 
     /// <summary>Adds the sound of a train, which moves with its engine.</summary>
-    public static void AddTrain(Transform engine) => Add(engine, "Train", MakeTrain, engine.Position, 0.5f, TrainFrom);
+    public static void AddTrain(Transform engine) => Add(engine, "Train", MakeTrain, engine.Position, 0.5f, TrainRange);
 
     /// <param name="reach">Distance at which the sound has faded out, in meters.</param>
-    /// <param name="every">Seconds between two plays; 0 to loop.</param>
-    static void Add(Transform parent, string name, Func<AudioClip> make, Vector3 place, float volume, float reach, float every = 0f)
+    /// <param name="interval">Seconds between two plays; 0 to loop.</param>
+    static void Add(Transform parent, string name, Func<AudioClip> make, Vector3 position, float volume, float reach, float interval = 0f)
     {
         var source = new SceneObject(name, parent);
-        source.Transform.Position = place;
+        source.Transform.Position = position;
         source.AddComponent<AudioSource>(s =>
         {
-            s.Loops = every == 0f;
+            s.Loops = interval == 0f;
             s.Volume = volume;
             s.SpatialBlend = 1f;
             s.MinDistance = reach * 0.12f;
@@ -55,9 +55,9 @@ public static class CitySounds
             s.FadesEvenly = true;
             s.DopplerLevel = 0f;
         });
-        source.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = ("City sounds/" + name, make, every == 0f));
-        if (every > 0f)
-            source.AddComponent<Recurring>(r => r.Seconds = every);
+        source.AddComponent<LateClip>(c => (c.Path, c.Make, c.PlaysAtOnce) = ("City sounds/" + name, make, interval == 0f));
+        if (interval > 0f)
+            source.AddComponent<Recurring>(r => r.IntervalSeconds = interval);
     }
 
     static AudioClip MakeBells()

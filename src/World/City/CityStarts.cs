@@ -10,17 +10,17 @@ public static class CityStarts
     const int Row = 3;
 
     /// <summary>Distance from the corner to the first player, in meters.</summary>
-    const float First = 30f;
+    const float FirstDistance = 30f;
 
     /// <summary>Distance between two players, in meters.</summary>
-    const float Apart = 9f;
+    const float StartDistance = 9f;
 
     public static (Vector3 Position, float Heading) Car(int player) => At(player, StreetKind.Avenue.Half - 1.4f);
 
     public static (Vector3 Position, float Heading) Walker(int player) => At(player, StreetKind.Avenue.Half + 1.6f);
 
     /// <summary>A long straight in the docks where a truck may wait for the player.</summary>
-    public static readonly Vector2 LorryStop = CityMap.Corner(1.9f, 4f);
+    public static readonly Vector2 TruckStop = CityMap.Corner(1.9f, 4f);
 
     /// <summary>Where a car may wait for the player in front of the police station.</summary>
     public static readonly Vector2 ByPoliceOffice = CityMap.Corner(4.35f, 6f);
@@ -29,26 +29,26 @@ public static class CityStarts
     public static readonly Vector2 ByBank = CityMap.Corner(9.6f, 6f);
 
     /// <summary>Whether the place must stay free of parked cars, because players set off here.</summary>
-    internal static bool KeepsFree(Vector2 place)
+    internal static bool KeepsFree(Vector2 position)
     {
         const float around = 34f;
-        const float aroundLorry = 75f;
+        const float aroundTruck = 75f;
         const float aroundCar = 16f;
         if (
-            Vector2.Distance(place, LorryStop) < aroundLorry
-            || Vector2.Distance(place, ByPoliceOffice) < aroundCar
-            || Vector2.Distance(place, ByBank) < aroundCar
+            Vector2.Distance(position, TruckStop) < aroundTruck
+            || Vector2.Distance(position, ByPoliceOffice) < aroundCar
+            || Vector2.Distance(position, ByBank) < aroundCar
         )
             return true;
         var (first, last) = (Car(0).Position, Car(Players - 1).Position);
-        return Vector2.Distance(place, new((first.X + last.X) / 2f, (first.Z + last.Z) / 2f)) < around;
+        return Vector2.Distance(position, new((first.X + last.X) / 2f, (first.Z + last.Z) / 2f)) < around;
     }
 
     static (Vector3, float) At(int player, float right)
     {
         var (from, to) = (CityMap.Corner(Column, Row), CityMap.Corner(Column, Row + 1));
-        var way = Vector2.Normalize(to - from);
-        var place = from + way * (First + player * Apart) - StreetNet.LeftOf(way) * right;
-        return (CityLand.On(place, StreetBuilder.KerbHeight), MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
+        var direction = Vector2.Normalize(to - from);
+        var position = from + direction * (FirstDistance + player * StartDistance) - StreetNet.LeftOf(direction) * right;
+        return (CityLand.On(position, StreetBuilder.CurbHeight), MathF.Atan2(direction.X, direction.Y) * 180f / MathF.PI);
     }
 }

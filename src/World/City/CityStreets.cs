@@ -47,7 +47,7 @@ public sealed class CityStreets
         LayHillRoad();
         RemoveDeadEnds();
         LayRing();
-        return Tidy();
+        return WithoutUnusedNodes();
     }
 
     static StreetKind KindOf(int line, int[] avenues) => avenues.Contains(line) ? StreetKind.Avenue : StreetKind.Street;
@@ -73,7 +73,7 @@ public sealed class CityStreets
             return true;
         return district switch
         {
-            District.Centre or District.OldTown => true,
+            District.Center or District.OldTown => true,
             District.Docks => isAcross || column % 2 == 0,
             District.Works => isAcross ? row % 2 == 0 : column % 3 == 0,
             District.Estate => isAcross ? row % 2 == 0 : column % 2 == 0,
@@ -105,16 +105,16 @@ public sealed class CityStreets
             streets.Add(new(NodeAt(from), NodeAt(to), kind) { IsBridge = isBridge });
     }
 
-    int NodeAt((int X, int Y) place)
+    int NodeAt((int X, int Y) corner)
     {
-        if (nodeAt.TryGetValue(place, out var node))
+        if (nodeAt.TryGetValue(corner, out var node))
             return node;
-        nodes.Add(CityMap.Corner(place.X / 2f, place.Y / 2f) + Stray(place.X, place.Y));
-        return nodeAt[place] = nodes.Count - 1;
+        nodes.Add(CityMap.Corner(corner.X / 2f, corner.Y / 2f) + Irregularity(corner.X, corner.Y));
+        return nodeAt[corner] = nodes.Count - 1;
     }
 
     /// <summary>Random offset of corners in the old town and on the hill, where only avenues are straight.</summary>
-    static Vector2 Stray(int x, int y)
+    static Vector2 Irregularity(int x, int y)
     {
         if (x % 2 != 0 || y % 2 != 0)
             return default;
@@ -128,13 +128,13 @@ public sealed class CityStreets
             || district != CityMap.At(column - 1, row - 1)
         )
             return default;
-        var most = district switch
+        var maxOffset = district switch
         {
             District.OldTown => 15f,
             District.Hill => 26f,
             _ => 0f,
         };
-        return most * new Vector2(Chance(column, row, 3) * 2f - 1f, Chance(column, row, 4) * 2f - 1f);
+        return maxOffset * new Vector2(Chance(column, row, 3) * 2f - 1f, Chance(column, row, 4) * 2f - 1f);
     }
 
     /// <summary>From 0 to 1, always the same for the same place.</summary>
@@ -158,9 +158,9 @@ public sealed class CityStreets
     void LayHillRoad()
     {
         var last = NodeAt((2 * HillRoad.Column, 2 * HillRoad.Row - 2));
-        foreach (var place in HillRoad.Points)
+        foreach (var position in HillRoad.Points)
         {
-            nodes.Add(place);
+            nodes.Add(position);
             streets.Add(new(last, nodes.Count - 1, StreetKind.Street));
             last = nodes.Count - 1;
         }
@@ -175,7 +175,7 @@ public sealed class CityStreets
         for (var i = 0; i < count; i++)
         {
             var (a, b) = (first + i, first + (i + 1) % count);
-            streets.Add(new(a, b, StreetKind.Motorway) { IsBridge = MathF.Max(IsWater(nodes[a]), IsWater(nodes[b])) > 0f });
+            streets.Add(new(a, b, StreetKind.Highway) { IsBridge = MathF.Max(IsWater(nodes[a]), IsWater(nodes[b])) > 0f });
         }
         foreach (var (column, row) in Exits)
         {
@@ -184,11 +184,11 @@ public sealed class CityStreets
             streets.Add(new(exit, ring, StreetKind.Street));
         }
 
-        static float IsWater(Vector2 place) => MathF.Max(CityMap.OffShore(place) - 6f, CityMap.InRiver(place) + 14f);
+        static float IsWater(Vector2 position) => MathF.Max(CityMap.OffShore(position) - 6f, CityMap.InRiver(position) + 14f);
     }
 
     /// <summary>Returns the net without unused nodes.</summary>
-    StreetNet Tidy()
+    StreetNet WithoutUnusedNodes()
     {
         var used = streets.SelectMany(static street => (int[])[street.From, street.To]).Distinct().Order().ToArray();
         var number = used.Index().ToDictionary(static pair => pair.Item, static pair => pair.Index);

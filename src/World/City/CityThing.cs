@@ -16,10 +16,11 @@ public readonly record struct CityThing(SceneryModel Model, Vector3 Foot, float 
             : Rotations.FromEuler(0f, Heading, 0f);
 
     /// <summary>Whether the solid part of the object covers this place.</summary>
-    public bool Covers(Vector2 place)
+    public bool Covers(Vector2 position)
     {
         var solid = Model.Solid.GetValueOrDefault();
-        var own = Vector3.Transform(new Vector3(place.X, Foot.Y, place.Y) - Foot, Quaternion.Inverse(Rotation)) / Scale - solid.Centre;
+        var own =
+            Vector3.Transform(new Vector3(position.X, Foot.Y, position.Y) - Foot, Quaternion.Inverse(Rotation)) / Scale - solid.Center;
         return MathF.Abs(own.X) < solid.Extents.X && MathF.Abs(own.Z) < solid.Extents.Z;
     }
 }

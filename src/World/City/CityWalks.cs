@@ -17,7 +17,7 @@ public sealed class CityWalks : IGroundPlan
     const float CrossingTo = 3.4f;
 
     /// <summary>Distance that a crosswalk reaches onto the sidewalks, in meters.</summary>
-    const float OntoPavement = 0.6f;
+    const float SidewalkOverlap = 0.6f;
 
     readonly Dictionary<(int, int), List<(Vector3 A, Vector3 B, Vector3 C)>> ground = [];
     readonly Dictionary<(int, int), List<(Bounds Solid, Matrix4x4 Place)>> solids = [];
@@ -27,13 +27,13 @@ public sealed class CityWalks : IGroundPlan
         var net = CityPlan.Streets;
         foreach (var junction in net.Junctions)
         foreach (var border in junction.Borders)
-            Pave(border);
+            AddSidewalk(border);
         for (var s = 0; s < net.Streets.Count; s++)
-            Walk(net, s);
+            AddStreet(net, s);
         foreach (var block in plan.Blocks)
             if (block.District is not null)
-                foreach (var (a, b, c) in Underpass.Around(block).SelectMany(Polygons.Triangulate))
-                    Spread(a, b, c);
+                foreach (var (a, b, c) in Underpass.GroundOutside(block).SelectMany(Polygons.Triangulate))
+                    AddBlockGround(a, b, c);
         var (low, high) = Pier.Deck;
         AddQuad(
             new(low.X, Pier.DeckLevel, low.Y),
@@ -47,45 +47,45 @@ public sealed class CityWalks : IGroundPlan
             AddSolid(thing);
     }
 
-    void Pave(StreetNet.Border border)
+    void AddSidewalk(StreetNet.Border border)
     {
         foreach (var (a, b, outerB, outerA) in border.Strips())
             AddQuad(
-                At(a, StreetBuilder.KerbHeight),
-                At(outerA, StreetBuilder.KerbHeight),
-                At(outerB, StreetBuilder.KerbHeight),
-                At(b, StreetBuilder.KerbHeight)
+                At(a, StreetBuilder.CurbHeight),
+                At(outerA, StreetBuilder.CurbHeight),
+                At(outerB, StreetBuilder.CurbHeight),
+                At(b, StreetBuilder.CurbHeight)
             );
     }
 
-    void Walk(StreetNet net, int street)
+    void AddStreet(StreetNet net, int street)
     {
         var (kind, (from, to)) = (net.Streets[street].Kind, net.Stretch(street));
-        if (kind.IsMotorway)
+        if (kind.IsHighway)
             return;
         foreach (var border in net.SidesOf(street))
-            Pave(border);
-        var way = Vector2.Normalize(to - from);
-        var aside = StreetNet.LeftOf(way) * (kind.Half + OntoPavement);
+            AddSidewalk(border);
+        var direction = Vector2.Normalize(to - from);
+        var aside = StreetNet.LeftOf(direction) * (kind.Half + SidewalkOverlap);
         if (kind == StreetKind.Lane)
             Strip(from, to);
         else
         {
             if (net.HasCrossing(net.Streets[street].From))
-                Strip(from + way * CrossingFrom, from + way * CrossingTo);
+                Strip(from + direction * CrossingFrom, from + direction * CrossingTo);
             if (net.HasCrossing(net.Streets[street].To))
-                Strip(to - way * CrossingTo, to - way * CrossingFrom);
+                Strip(to - direction * CrossingTo, to - direction * CrossingFrom);
         }
 
         void Strip(Vector2 a, Vector2 b) => AddQuad(At(a - aside, 0.02f), At(a + aside, 0.02f), At(b + aside, 0.02f), At(b - aside, 0.02f));
     }
 
     /// <summary>Adds a triangle in pieces small enough to follow the land.</summary>
-    void Spread(Vector2 a, Vector2 b, Vector2 c)
+    void AddBlockGround(Vector2 a, Vector2 b, Vector2 c)
     {
-        const float longest = 30f;
+        const float maxLength = 30f;
         var (ab, bc, ca) = (Vector2.Distance(a, b), Vector2.Distance(b, c), Vector2.Distance(c, a));
-        if (MathF.Max(ab, MathF.Max(bc, ca)) <= longest)
+        if (MathF.Max(ab, MathF.Max(bc, ca)) <= maxLength)
         {
             Add(At(a, 0.02f), At(c, 0.02f), At(b, 0.02f));
             return;
@@ -95,11 +95,11 @@ public sealed class CityWalks : IGroundPlan
         else if (ca >= ab)
             (a, b, c) = (c, a, b);
         var middle = (a + b) / 2f;
-        Spread(a, middle, c);
-        Spread(middle, b, c);
+        AddBlockGround(a, middle, c);
+        AddBlockGround(middle, b, c);
     }
 
-    static Vector3 At(Vector2 place, float up) => CityLand.On(place, up);
+    static Vector3 At(Vector2 position, float up) => CityLand.On(position, up);
 
     void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
@@ -115,15 +115,15 @@ public sealed class CityWalks : IGroundPlan
 
     void AddSolid(CityThing thing)
     {
-        var place =
+        var transform =
             Matrix4x4.CreateScale(thing.Scale)
             * Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(0f, thing.Heading, 0f))
             * Matrix4x4.CreateTranslation(thing.Foot);
         foreach (var solid in thing.Model.Solid is { } one ? [one, .. thing.Model.Posts] : thing.Model.Posts)
         {
-            var around = solid.Transformed(place);
+            var around = solid.Transformed(transform);
             foreach (var cell in CellsOf(around.Min, around.Max))
-                ListAt(solids, cell).Add((solid, Matrix4x4.CreateTranslation(solid.Centre) * place));
+                ListAt(solids, cell).Add((solid, Matrix4x4.CreateTranslation(solid.Center) * transform));
         }
     }
 
@@ -149,8 +149,8 @@ public sealed class CityWalks : IGroundPlan
                 foreach (var (a, b, c) in triangles)
                     shapes.AddTriangle(a, b, c);
             if (solids.TryGetValue(cell, out var boxes))
-                foreach (var (solid, place) in boxes)
-                    shapes.AddBox(solid.Size, place);
+                foreach (var (solid, transform) in boxes)
+                    shapes.AddBox(solid.Size, transform);
         }
     }
 }

@@ -6,10 +6,10 @@ namespace ZarnWorld;
 static class CornerGuests
 {
     /// <summary>Distance behind the curb at which people wait, in meters.</summary>
-    const float Waits = 0.6f;
+    const float WaitingDistance = 0.6f;
 
     /// <summary>Distance behind the curb at which people talk, in meters.</summary>
-    const float Talks = 0.95f;
+    const float TalkingDistance = 0.95f;
 
     /// <summary>
     /// Distance from the end of a junction to a waiting person, in meters. Leaves room for those who cross, and for traffic lights and
@@ -21,7 +21,7 @@ static class CornerGuests
     const float Radius = 0.45f;
 
     /// <summary>Distance behind the curb, in meters, that must be free of houses for others to pass a group.</summary>
-    const float Room = 2.8f;
+    const float PassingSpace = 2.8f;
 
     public static IEnumerable<CityGuest> All(CityPlan plan)
     {
@@ -30,10 +30,10 @@ static class CornerGuests
         {
             if (!net.HasCrossing(node))
                 continue;
-            var who = node * 5;
-            foreach (var (place, heading) in Waiting(net.Junctions[node], node).Concat(Talking(plan, net.Junctions[node], node)))
-                if (CityMap.At(place) == District.Centre && !plan.IsInTheWay(place) && !plan.HasHouse(place))
-                    yield return new(CityLand.On(place, StreetBuilder.KerbHeight), heading, Sits: false, who++ % PlainFigures.Looks)
+            var look = node * 5;
+            foreach (var (position, heading) in Waiting(net.Junctions[node], node).Concat(Talking(plan, net.Junctions[node], node)))
+                if (CityMap.At(position) == District.Center && !plan.IsInTheWay(position) && !plan.HasHouse(position))
+                    yield return new(CityLand.On(position, StreetBuilder.CurbHeight), heading, Sits: false, look++ % PlainFigures.Looks)
                     {
                         IsAlone = true,
                     };
@@ -48,7 +48,10 @@ static class CornerGuests
             if (number++ % 2 == 0 || arm.Kind == StreetKind.Lane)
                 continue;
             var aside = StreetNet.LeftOf(arm.Along) * (number % 4 == 0 ? 1f : -1f);
-            yield return (junction.Place + arm.Along * (arm.Cut + BesideCrossing) + aside * (arm.Kind.Half + Waits), HeadingOf(-aside));
+            yield return (
+                junction.Place + arm.Along * (arm.Cut + BesideCrossing) + aside * (arm.Kind.Half + WaitingDistance),
+                HeadingOf(-aside)
+            );
         }
     }
 
@@ -57,21 +60,21 @@ static class CornerGuests
     {
         foreach (var border in junction.Borders)
         {
-            var corner = border.Kerb.Length / 2;
+            var corner = border.Curb.Length / 2;
             if (corner < 2)
                 continue;
-            var (kerb, aside) = (border.Kerb[corner], Vector2.Normalize(border.AsideAt(corner)));
-            if (plan.HasHouse(kerb + aside * Room))
+            var (curb, aside) = (border.Curb[corner], Vector2.Normalize(border.AsideAt(corner)));
+            if (plan.HasHouse(curb + aside * PassingSpace))
                 continue;
             var (people, first) = (number++ % 4 == 0 ? 3 : 2, HeadingOf(aside) + 90f);
             for (var i = 0; i < people; i++)
             {
                 var heading = first + i * 360f / people;
                 var back = Util.HorizontalVector(heading) * -Radius;
-                yield return (kerb + aside * Talks + new Vector2(back.X, back.Z), heading);
+                yield return (curb + aside * TalkingDistance + new Vector2(back.X, back.Z), heading);
             }
         }
     }
 
-    static float HeadingOf(Vector2 way) => Util.HorizontalAngle(new(way.X, 0f, way.Y));
+    static float HeadingOf(Vector2 direction) => Util.HorizontalAngle(new(direction.X, 0f, direction.Y));
 }

@@ -4,7 +4,7 @@ namespace ZarnWorld;
 public enum District
 {
     OldTown,
-    Centre,
+    Center,
     Docks,
     Hill,
     Works,

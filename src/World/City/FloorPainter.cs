@@ -24,9 +24,9 @@ sealed class FloorPainter(CitySite site, string slot)
         var first = 0;
         for (var i = 0; i < corners.Length; i++)
         {
-            var place = site.At(corners[i].X, corners[i].Y);
-            var at = new Vector3(place.X, CityLand.Level(place) + Above, place.Y) - site.Ground;
-            var corner = builder.Vertex(at, Vector3.UnitY, place / TextureLength);
+            var position = site.At(corners[i].X, corners[i].Y);
+            var at = new Vector3(position.X, CityLand.Level(position) + Above, position.Y) - site.Ground;
+            var corner = builder.Vertex(at, Vector3.UnitY, position / TextureLength);
             if (i == 0)
                 first = corner;
             if (i > 1)
@@ -34,7 +34,7 @@ sealed class FloorPainter(CitySite site, string slot)
         }
     }
 
-    public void Field(Vector2 low, Vector2 high) => Shape(low, low with { Y = high.Y }, high, high with { Y = low.Y });
+    public void Rectangle(Vector2 low, Vector2 high) => Shape(low, low with { Y = high.Y }, high, high with { Y = low.Y });
 
     public void Line(Vector2 from, Vector2 to, float width)
     {
@@ -46,14 +46,14 @@ sealed class FloorPainter(CitySite site, string slot)
     {
         for (var i = 0; i < sides; i++)
         {
-            var (a, b) = (Way(i), Way(i + 1));
+            var (a, b) = (Direction(i), Direction(i + 1));
             if (inner > 0f)
                 Shape(middle + a * inner, middle + a * outer, middle + b * outer, middle + b * inner);
             else
                 Shape(middle, middle + a * outer, middle + b * outer);
         }
 
-        Vector2 Way(int side)
+        Vector2 Direction(int side)
         {
             var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
             return new(sin, cos);
@@ -74,7 +74,7 @@ sealed class FloorPainter(CitySite site, string slot)
             r.IsStatic = true;
             r.CastsShadow = false;
             r.DetailOf = made.Transform;
-            r.SeenTo = seenTo;
+            r.MaxDistance = seenTo;
         });
     }
 }

@@ -29,17 +29,17 @@ sealed class Footprints
     }
 
     /// <summary>Whether nothing stands within this distance, in meters.</summary>
-    public bool IsFree(Vector2 place, float around)
+    public bool IsFree(Vector2 position, float around)
     {
         var reach = new Vector2(around);
         Vector2[] corners =
         [
-            place - reach,
-            new(place.X + around, place.Y - around),
-            place + reach,
-            new(place.X - around, place.Y + around),
+            position - reach,
+            new(position.X + around, position.Y - around),
+            position + reach,
+            new(position.X - around, position.Y + around),
         ];
-        foreach (var cell in CellsOf(place - reach, place + reach))
+        foreach (var cell in CellsOf(position - reach, position + reach))
             if (taken.TryGetValue(cell, out var others) && others.Exists(other => Overlap(corners, other)))
                 return false;
         return true;
@@ -60,7 +60,7 @@ sealed class Footprints
 
         Vector2 Corner(float x, float z)
         {
-            var (right, forward) = (solid.Centre.X + half.X * x, solid.Centre.Z + half.Y * z);
+            var (right, forward) = (solid.Center.X + half.X * x, solid.Center.Z + half.Y * z);
             return foot + new Vector2(cos * right + sin * forward, cos * forward - sin * right);
         }
     }

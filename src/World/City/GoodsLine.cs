@@ -21,11 +21,11 @@ public static class GoodsLine
     const float Underground = CityLand.Quay - 14f;
 
     /// <summary>Distance between two wagons, and between two points of the path, in meters.</summary>
-    const float Apart = 12.6f;
+    const float WagonDistance = 12.6f;
 
     const float ShedLength = 42f;
     const float HalfWidth = 2.6f;
-    const float MetresPerSecond = 11f;
+    const float MetersPerSecond = 11f;
     const int Trains = 2;
     const int Wagons = 9;
     const int PiecesInOne = 8;
@@ -40,23 +40,23 @@ public static class GoodsLine
 
     public static void Build(Transform root)
     {
-        var way = Rails();
-        for (var first = 0; first + 1 < way.Length; first += PiecesInOne)
-            AddViaduct(root, way[first..Math.Min(first + PiecesInOne + 1, way.Length)]);
-        AddShed(root, way[0], way[1]);
-        AddShed(root, way[^1], way[^2]);
+        var rails = Rails();
+        for (var first = 0; first + 1 < rails.Length; first += PiecesInOne)
+            AddViaduct(root, rails[first..Math.Min(first + PiecesInOne + 1, rails.Length)]);
+        AddShed(root, rails[0], rails[1]);
+        AddShed(root, rails[^1], rails[^2]);
     }
 
     /// <summary>Keeps other buildings away from the viaduct.</summary>
     internal static void Reserve(CityPlan plan)
     {
         const float beside = 3f;
-        var way = Rails();
-        for (var i = 0; i + 1 < way.Length; i++)
+        var rails = Rails();
+        for (var i = 0; i + 1 < rails.Length; i++)
         {
-            var (middle, along) = ((way[i] + way[i + 1]) / 2f, way[i + 1] - way[i]);
+            var (middle, along) = ((rails[i] + rails[i + 1]) / 2f, rails[i + 1] - rails[i]);
             plan.Reserve(
-                new(default, new(2f * (HalfWidth + beside), 1f, Apart - 2.4f)),
+                new(default, new(2f * (HalfWidth + beside), 1f, WagonDistance - 2.4f)),
                 new(middle.X, middle.Z),
                 MathF.Atan2(along.X, along.Z) * 180f / MathF.PI
             );
@@ -67,41 +67,46 @@ public static class GoodsLine
     static Vector3[] Rails()
     {
         const int steps = 200;
-        return Spaced([
+        return EvenlySpaced([
             .. Enumerable
                 .Range(0, steps + 1)
                 .Select(static i =>
                 {
-                    var place = CityMap.Corner(0f, float.Lerp(FirstRow, LastRow, i / (float)steps));
-                    return new Vector3(place.X - FromStreet, Height, place.Y);
+                    var position = CityMap.Corner(0f, float.Lerp(FirstRow, LastRow, i / (float)steps));
+                    return new Vector3(position.X - FromStreet, Height, position.Y);
                 }),
         ]);
     }
 
     /// <summary>Returns points along the line that are as far apart as wagons.</summary>
-    static Vector3[] Spaced(IReadOnlyList<Vector3> line)
+    static Vector3[] EvenlySpaced(IReadOnlyList<Vector3> line)
     {
         List<Vector3> spaced = [line[0]];
         foreach (var point in line)
-            while (Vector3.Distance(spaced[^1], point) >= Apart)
-                spaced.Add(spaced[^1] + Vector3.Normalize(point - spaced[^1]) * Apart);
+            while (Vector3.Distance(spaced[^1], point) >= WagonDistance)
+                spaced.Add(spaced[^1] + Vector3.Normalize(point - spaced[^1]) * WagonDistance);
         return [.. spaced];
     }
 
-    static void AddViaduct(Transform root, Vector3[] way)
+    static void AddViaduct(Transform root, Vector3[] rails)
     {
-        var (near, far, origin) = (new MeshBuilder("Bricks"), new MeshBuilder("Paint"), way[0]);
-        for (var i = 0; i + 1 < way.Length; i++)
+        var (near, far, origin) = (new MeshBuilder("Bricks"), new MeshBuilder("Paint"), rails[0]);
+        for (var i = 0; i + 1 < rails.Length; i++)
         {
-            var along = way[i + 1] - way[i];
+            var along = rails[i + 1] - rails[i];
             near.Place = far.Place =
-                Matrix4x4.CreateRotationY(MathF.Atan2(along.X, along.Z)) * Matrix4x4.CreateTranslation((way[i] + way[i + 1]) / 2f - origin);
+                Matrix4x4.CreateRotationY(MathF.Atan2(along.X, along.Z))
+                * Matrix4x4.CreateTranslation((rails[i] + rails[i + 1]) / 2f - origin);
             AddSpan(near);
             far.Color = Brick * 0.8f;
-            far.Block(new(0f, (CityLand.Quay - Height) / 2f - 0.6f, 0f), new(2f * HalfWidth, Height - CityLand.Quay + 0.8f, Apart));
+            far.Block(new(0f, (CityLand.Quay - Height) / 2f - 0.6f, 0f), new(2f * HalfWidth, Height - CityLand.Quay + 0.8f, WagonDistance));
         }
         near.Place = far.Place = Matrix4x4.Identity;
-        var model = SceneryModel.From("Viaduct", near) with { NearTo = 240f, FromAfar = SceneryModel.From("Viaduct from afar", far) };
+        var model = SceneryModel.From("Viaduct", near) with
+        {
+            DetailDistance = 240f,
+            SimplifiedModel = SceneryModel.From("Viaduct from afar", far),
+        };
         model.Place(root, origin).AddComponent<MeshCollider>(c => c.Mesh = model.Mesh);
     }
 
@@ -110,7 +115,7 @@ public static class GoodsLine
     {
         const float bottom = CityLand.Quay - Height - 1f;
         const float top = -0.3f;
-        const float half = Apart / 2f + 0.05f;
+        const float half = WagonDistance / 2f + 0.05f;
         builder.Slot("Bricks").Color = Brick;
         builder.Walls(new(-HalfWidth, bottom, -half), new(HalfWidth, top, half), new(2f, 1.6f, 4f));
         builder.Slot("Paint");
@@ -174,18 +179,18 @@ public static class GoodsLine
         foreach (var side in (float[])[-1f, 1f])
             for (var i = 0; i < 5; i++)
                 builder.Box(new(side * half, 3.6f, -2f + i * 7f), new(0.12f, 3f, 2.2f));
-        var (middle, way) = ((high + bottom) / 2f, next - end);
+        var (middle, direction) = ((high + bottom) / 2f, next - end);
         SceneryModel
             .From("Goods shed", builder, new(new(0f, middle, (front - behind) / 2f), new(2f * half, high - bottom, ShedLength)))
-            .Place(root, end, MathF.Atan2(way.X, way.Z) * 180f / MathF.PI);
+            .Place(root, end, MathF.Atan2(direction.X, direction.Z) * 180f / MathF.PI);
     }
 
     /// <summary>Starts two trains, which never meet.</summary>
     public static void Run(Transform root)
     {
-        var way = Rails();
+        var rails = Rails();
         // A closed loop: the last point lies one wagon's length before the first.
-        Vector3[] points = [.. way, .. Spaced([way[^1], Below(way[^1]), Below(way[0]), way[0]]).Skip(1)];
+        Vector3[] points = [.. rails, .. EvenlySpaced([rails[^1], Below(rails[^1]), Below(rails[0]), rails[0]]).Skip(1)];
         var path = new SceneObject("Goods line", root);
         path.SetActive(false);
         var line = path.AddComponent<VehicleAIPath>(p =>
@@ -215,16 +220,16 @@ public static class GoodsLine
                 r.Mesh = model.Mesh;
                 r.SharedMaterials = model.Materials;
                 r.DetailOf = wagon.Transform;
-                r.SeenTo = 650f;
+                r.MaxDistance = 650f;
             });
-            var place = train * points.Length / Trains + i;
-            wagon.Transform.Position = points[place];
-            wagon.AddComponent<PathFollower>(f => (f.AIPath, f.speed, f.startOffset) = (line, MetresPerSecond, place));
+            var index = train * points.Length / Trains + i;
+            wagon.Transform.Position = points[index];
+            wagon.AddComponent<PathFollower>(f => (f.AIPath, f.speed, f.startOffset) = (line, MetersPerSecond, index));
             if (model == engine)
                 CitySounds.AddTrain(wagon.Transform);
         }
 
-        static Vector3 Below(Vector3 place) => place with { Y = Underground };
+        static Vector3 Below(Vector3 index) => index with { Y = Underground };
     }
 
     static void AddFrame(MeshBuilder builder, float length)
@@ -237,7 +242,7 @@ public static class GoodsLine
 
     static SceneryModel MakeWagon(int variant)
     {
-        const float length = Apart - 0.9f;
+        const float length = WagonDistance - 0.9f;
         var builder = new MeshBuilder("Paint");
         AddFrame(builder, length);
         builder.Color = Paints[variant];
@@ -275,7 +280,7 @@ public static class GoodsLine
 
     static SceneryModel MakeEngine()
     {
-        const float length = Apart - 0.8f;
+        const float length = WagonDistance - 0.8f;
         var builder = new MeshBuilder("Paint");
         AddFrame(builder, length);
         builder.Color = new(0.78f, 0.3f, 0.12f);

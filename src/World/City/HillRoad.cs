@@ -31,8 +31,8 @@ public static class HillRoad
     static Vector2 At(float right, float up)
     {
         var (west, east, middle) = (CityMap.Corner(Column - 1, Row), CityMap.Corner(Column + 1, Row), CityMap.Corner(Column, Row));
-        var way = Vector2.Normalize(east - west);
-        return middle + way * right + StreetNet.LeftOf(way) * up;
+        var direction = Vector2.Normalize(east - west);
+        return middle + direction * right + StreetNet.LeftOf(direction) * up;
     }
 
     static IEnumerable<Vector2> MakePoints()

@@ -19,7 +19,7 @@ public static class HillTunnel
     const float Parapet = 1.1f;
     const float Lintel = 0.8f;
     static readonly float Half = StreetKind.Avenue.ToFronts - 0.4f;
-    static readonly float Kerb = StreetKind.Avenue.Half + 0.7f;
+    static readonly float Curb = StreetKind.Avenue.Half + 0.7f;
 
     static readonly Color Concrete = new(0.56f, 0.55f, 0.53f);
     static readonly Color Dark = new(0.3f, 0.3f, 0.31f);
@@ -33,9 +33,9 @@ public static class HillTunnel
     static float Length => Vector2.Distance(From, To) - 2f * FromCrossing;
 
     /// <summary>Whether a place is under the roof, where neither lamps nor trees stand.</summary>
-    internal static bool Covers(Vector2 place)
+    internal static bool Covers(Vector2 position)
     {
-        var from = place - Middle;
+        var from = position - Middle;
         return MathF.Abs(Vector2.Dot(from, Way)) < Length / 2f + 1f && MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(Way))) < Half + 1f;
     }
 
@@ -74,12 +74,12 @@ public static class HillTunnel
         for (var i = 0; i < 12; i++)
         {
             var (along, aside) = (Length * ((i + 0.5f) / 12f - 0.5f), (i % 3 - 1) * 7f);
-            var place = Middle + Way * along - StreetNet.LeftOf(Way) * aside;
+            var position = Middle + Way * along - StreetNet.LeftOf(Way) * aside;
             Trees
                 .Broadleaves[i % 4]
                 .Place(
                     tunnel.Transform,
-                    new(place.X, foot.Y + Up(along) + Height + Roof - 0.05f, place.Y),
+                    new(position.X, foot.Y + Up(along) + Height + Roof - 0.05f, position.Y),
                     i * 70f,
                     0.6f + 0.05f * (i % 4)
                 );
@@ -125,7 +125,7 @@ public static class HillTunnel
         builder.Face(At(-Half, top, near), At(-Half, top, far), At(Half, top, far), At(Half, top, near));
         // A row of lamps over each half of the road.
         builder.Slot("Warm glow").Color = Color.White;
-        foreach (var aside in (float[])[-Kerb * 0.5f, Kerb * 0.5f])
+        foreach (var aside in (float[])[-Curb * 0.5f, Curb * 0.5f])
         {
             var lamp = At(aside, Height - 0.05f, (near + far) / 2f);
             builder.Face(
@@ -141,7 +141,7 @@ public static class HillTunnel
     static void AddColumns(MeshBuilder builder, float along)
     {
         builder.Slot("Paint").Color = Concrete * 1.1f;
-        foreach (var aside in (float[])[-Kerb, Kerb])
+        foreach (var aside in (float[])[-Curb, Curb])
             builder.Block(At(aside, Height / 2f, along), new(0.6f, Height, 0.9f));
     }
 
@@ -153,6 +153,6 @@ public static class HillTunnel
         foreach (var aside in (float[])[-Half - 0.2f, Half + 0.2f])
             builder.Box(At(aside, high / 2f, along + side * 0.4f), new(1.2f, high, 0.8f));
         builder.Color = new(0.95f, 0.74f, 0.15f);
-        builder.Box(At(0f, low + 0.12f, along + side * 0.82f), new(2f * Kerb, 0.24f, 0.04f));
+        builder.Box(At(0f, low + 0.12f, along + side * 0.82f), new(2f * Curb, 0.24f, 0.04f));
     }
 }

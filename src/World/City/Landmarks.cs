@@ -15,19 +15,19 @@ public static class Landmarks
     static IEnumerable<Mark> Marks()
     {
         var (church, market, lookout, port, works) = (CitySite.Church, CitySite.Market, CitySite.Lookout, CitySite.Port, CitySite.Gasworks);
-        yield return new(static () => OldStones.Church, church.At(0f, -8f), church.Heading, Scale: 1.25f);
-        yield return new(static () => OldStones.Fountain, market.At(0f, 0f), market.Heading);
+        yield return new(static () => HistoricBuildings.Church, church.At(0f, -8f), church.Heading, Scale: 1.25f);
+        yield return new(static () => HistoricBuildings.Fountain, market.At(0f, 0f), market.Heading);
         yield return new(static () => Spans.Gate, market.At(0f, OldTownSquares.ToMarketGate), market.Heading);
-        yield return new(static () => OldStones.Castle, lookout.At(0f, 12f), lookout.Heading);
+        yield return new(static () => HistoricBuildings.Castle, lookout.At(0f, 12f), lookout.Heading);
         foreach (var right in (float[])[-100f, -34f, 34f, 100f])
-            yield return new(static () => QuarryThings.Crane, port.At(right, -46f), port.Heading + 90f, Scale: 1.15f);
-        yield return new(static () => Harbour.Freighter, OffShore(3.2f, 34f), port.Heading + 90f, CityLand.Sea - CityLand.Quay);
-        yield return new(static () => Harbour.Freighter, OffShore(4.9f, 135f), 90f, CityLand.Sea - CityLand.Quay);
-        yield return new(static () => Harbour.Lighthouse, OffShore(12.2f, 130f), 0f, CityLand.Sea - CityLand.Quay);
-        yield return new(static () => Mills.GasHolder, works.At(-70f, 18f), works.Heading);
-        yield return new(static () => Mills.GasHolder, works.At(-28f, 24f), works.Heading);
+            yield return new(static () => QuarryProps.Crane, port.At(right, -46f), port.Heading + 90f, Scale: 1.15f);
+        yield return new(static () => Harbor.Freighter, OffShore(3.2f, 34f), port.Heading + 90f, CityLand.Sea - CityLand.Quay);
+        yield return new(static () => Harbor.Freighter, OffShore(4.9f, 135f), 90f, CityLand.Sea - CityLand.Quay);
+        yield return new(static () => Harbor.Lighthouse, OffShore(12.2f, 130f), 0f, CityLand.Sea - CityLand.Quay);
+        yield return new(static () => Factories.GasHolder, works.At(-70f, 18f), works.Heading);
+        yield return new(static () => Factories.GasHolder, works.At(-28f, 24f), works.Heading);
         foreach (var right in chimneys)
-            yield return new(static () => Mills.Chimney, works.At(right, 30f), works.Heading, Scale: ChimneyScale);
+            yield return new(static () => Factories.Chimney, works.At(right, 30f), works.Heading, Scale: ChimneyScale);
     }
 
     /// <summary>Distance of each chimney to the right of the gasworks' center, in meters.</summary>
@@ -39,26 +39,34 @@ public static class Landmarks
     public static IEnumerable<Vector3> SmokingChimneys =>
         chimneys
             .Where(static (_, i) => i != 1)
-            .Select(static right => CityLand.On(CitySite.Gasworks.At(right, 30f), Mills.ChimneyHeight * ChimneyScale));
+            .Select(static right => CityLand.On(CitySite.Gasworks.At(right, 30f), Factories.ChimneyHeight * ChimneyScale));
 
     /// <summary>Centers of the circles in which boats sail, by column of blocks and distance from the shore in meters.</summary>
-    static readonly (float Column, float Away)[] sailing = [(8f, 70f), (9.3f, 130f), (10.6f, 90f), (14f, 170f), (16.6f, 240f), (18f, 130f)];
+    static readonly (float Column, float Away)[] boatCircles =
+    [
+        (8f, 70f),
+        (9.3f, 130f),
+        (10.6f, 90f),
+        (14f, 170f),
+        (16.6f, 240f),
+        (18f, 130f),
+    ];
 
-    static void Sail(Transform root, Vector2 middle, float away)
+    static void AddBoat(Transform root, Vector2 middle, float distance)
     {
         const float radius = 34f;
-        const float metresPerSecond = 2.4f;
-        var boat = Harbour.Boats[(int)away % 20 / 10];
+        const float metersPerSecond = 2.4f;
+        var boat = Harbor.Boats[(int)distance % 20 / 10];
         var pivot = new SceneObject("Sailing", root).Transform;
-        pivot.SetPositionAndRotation(new(middle.X, CityLand.Sea, middle.Y), Rotations.FromEuler(0f, away * 7f, 0f));
-        pivot.SceneObject.AddComponent<Turntable>(t => t.DegreesPerSecond = metresPerSecond / radius * 180f / MathF.PI);
+        pivot.SetPositionAndRotation(new(middle.X, CityLand.Sea, middle.Y), Rotations.FromEuler(0f, distance * 7f, 0f));
+        pivot.SceneObject.AddComponent<Turntable>(t => t.DegreesPerSecond = metersPerSecond / radius * 180f / MathF.PI);
         var hull = new SceneObject("Boat", pivot).Transform;
         // The boat sails clockwise, with the center on its right, and leans away from the wind.
         (hull.LocalPosition, hull.LocalRotation) = (new(-radius, 0f, 0f), Rotations.FromEuler(0f, 0f, 7f));
         hull.SceneObject.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (boat.Mesh, boat.Materials));
     }
 
-    static Vector2 OffShore(float column, float metres) => CityMap.Corner(column, 0f) - new Vector2(0f, metres);
+    static Vector2 OffShore(float column, float meters) => CityMap.Corner(column, 0f) - new Vector2(0f, meters);
 
     public static void Build(Transform root)
     {
@@ -67,19 +75,22 @@ public static class Landmarks
         var wheel = CitySite.BigWheel;
         Funfair.PlaceBigWheel(root, wheel.Ground, wheel.Heading);
         var (valley, top) = (CityMap.Corner(12.5f, 8.5f), CitySite.Lookout.At(-30f, -40f));
-        Ropeway.Build(root, [.. Enumerable.Range(0, 8).Select(i => CityLand.On(Vector2.Lerp(valley, top, i / 7f)))]);
+        CableCar.Build(root, [.. Enumerable.Range(0, 8).Select(i => CityLand.On(Vector2.Lerp(valley, top, i / 7f)))]);
         Pier.Build(root);
         RiverTram.Build(root);
         GoodsLine.Build(root);
-        foreach (var (column, away) in sailing)
-            Sail(root, OffShore(column, away), away);
+        foreach (var (column, distance) in boatCircles)
+            AddBoat(root, OffShore(column, distance), distance);
         var park = new SceneObject("Car park", root).Transform;
-        ParkingHouse.Build(park);
-        park.SetPositionAndRotation(CitySite.CarPark.Ground + 0.02f * Vector3.UnitY, Rotations.FromEuler(0f, CitySite.CarPark.Heading, 0f));
+        ParkingGarage.Build(park);
+        park.SetPositionAndRotation(
+            CitySite.ParkingGarage.Ground + 0.02f * Vector3.UnitY,
+            Rotations.FromEuler(0f, CitySite.ParkingGarage.Heading, 0f)
+        );
     }
 
     /// <summary>Height of the streets or, at sea, of the quays.</summary>
-    static float LevelAt(Vector2 place) => CityMap.OffShore(place) > 0f ? CityLand.Quay : CityLand.Level(place);
+    static float LevelAt(Vector2 position) => CityMap.OffShore(position) > 0f ? CityLand.Quay : CityLand.Level(position);
 
     /// <summary>Keeps houses off the landmarks' ground.</summary>
     public static void Reserve(CityPlan plan)

@@ -10,7 +10,7 @@ namespace ZarnWorld;
 static class OfficeSquares
 {
     /// <summary>Whether a place must stay free. This includes the sidewalk in front, where nothing may hide the doors.</summary>
-    public static bool KeepsFree(Vector2 place)
+    public static bool KeepsFree(Vector2 position)
     {
         const float half = 6f;
         const float front = -70f;
@@ -19,7 +19,7 @@ static class OfficeSquares
 
         bool IsBefore(CitySite site)
         {
-            var (from, ahead) = (place - site.Middle, site.At(0f, 1f) - site.Middle);
+            var (from, ahead) = (position - site.Middle, site.At(0f, 1f) - site.Middle);
             return Vector2.Dot(from, ahead) is > front and < back && MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(ahead))) < half;
         }
     }
@@ -37,7 +37,7 @@ static class OfficeSquares
         LeadToBank(plan, site);
         PlantColumn(plan, site, column, middle);
         FurnishCafes(plan, site, cafes, middle - 1f);
-        Put(plan, site, PavementThings.Kiosk, 15f, -51f, 20f);
+        Put(plan, site, SidewalkProps.Kiosk, 15f, -51f, 20f);
         foreach (var (right, back, turn) in ((float, float, float)[])[(30f, -24f, 20f), (-20f, -20f, 150f), (-33f, -31f, 250f)])
             Put(plan, site, Crowd.Groups[(int)turn / 10 % 3], right, back, turn);
     }
@@ -61,8 +61,8 @@ static class OfficeSquares
         }
         foreach (var back in (float[])[-24f, -42f])
         {
-            Put(plan, site, StreetThings.Lamp, -10.5f, back);
-            Put(plan, site, StreetThings.Lamp, 19.5f, back, 180f);
+            Put(plan, site, RoadsideProps.Lamp, -10.5f, back);
+            Put(plan, site, RoadsideProps.Lamp, 19.5f, back, 180f);
         }
     }
 
@@ -70,7 +70,7 @@ static class OfficeSquares
     {
         const int seats = 8;
         const float toSeats = 8.5f;
-        Put(plan, site, OldStones.Victory, right, back);
+        Put(plan, site, HistoricBuildings.Victory, right, back);
         Put(plan, site, Greens.Round, right, back);
         for (var i = 0; i < seats; i++)
         {
@@ -102,7 +102,7 @@ static class OfficeSquares
         const int tables = 6;
         const float toTables = 10f;
         Put(plan, site, Greens.Round, right, back, scale: 0.95f);
-        Put(plan, site, OldStones.Fountain, right, back, scale: 0.62f);
+        Put(plan, site, HistoricBuildings.Fountain, right, back, scale: 0.62f);
         for (var i = 0; i < tables; i++)
         {
             var (away, along) = MathF.SinCos(i * MathF.Tau / tables + 0.5f);
@@ -125,7 +125,7 @@ static class OfficeSquares
         foreach (var side in (float[])[-1f, 1f])
         {
             Put(plan, site, StreetFurniture.Planter, side * 5f, -17f);
-            Put(plan, site, StreetThings.Lamp, side * 12f, -22f, side > 0f ? 180f : 0f);
+            Put(plan, site, RoadsideProps.Lamp, side * 12f, -22f, side > 0f ? 180f : 0f);
             for (var i = 0; i < 4; i++)
                 Put(plan, site, Trees.Broadleaves[i], side * 44f, -44f + i * 28f, i * 50f, 0.8f);
             // Trees, lamps, and planters give the square a scale, and show the way to the door.
@@ -135,7 +135,7 @@ static class OfficeSquares
                 if (isTree)
                     Put(plan, site, Trees.Broadleaves[i % 4], right, back, i * 70f, 0.62f);
                 else
-                    Put(plan, site, StreetThings.Lamp, right, back, side > 0f ? 180f : 0f);
+                    Put(plan, site, RoadsideProps.Lamp, right, back, side > 0f ? 180f : 0f);
                 Put(plan, site, isTree ? StreetFurniture.Planter : StreetFurniture.Bench, right, back + 4f, side * 90f);
             }
         }
@@ -162,7 +162,7 @@ static class OfficeSquares
         foreach (var side in (float[])[-8f, 8f])
             Put(plan, site, Greens.Lawn, right + side, back);
         Put(plan, site, Greens.Round, right, back);
-        Put(plan, site, OldStones.Victory, right, back, scale: 0.7f);
+        Put(plan, site, HistoricBuildings.Victory, right, back, scale: 0.7f);
         for (var i = 0; i < 9; i++)
         {
             if (i == 4)

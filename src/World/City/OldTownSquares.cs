@@ -113,7 +113,7 @@ static class OldTownSquares
             Put(plan, site, Trees.Broadleaves[2 + side], side * 20f, 38f + side * 3f, side * 60f, 1.1f);
             Put(plan, site, StreetFurniture.Bench, side * 20f, 35f + side * 3f);
         }
-        Put(plan, site, OldStones.Fountain, 0f, 38f, scale: 0.6f);
+        Put(plan, site, HistoricBuildings.Fountain, 0f, 38f, scale: 0.6f);
         Put(plan, site, Crowd.Groups[0], -9f, -16f, 20f);
         KeepOpen(plan, site, ToFronts - 1f, -ToStreets, -47f);
         KeepOpen(plan, site, 14f, 47f, ToStreets);

@@ -17,7 +17,7 @@ static class Pier
     /// <summary>The walkable area between the railings, from the promenade's sidewalk to the pavilion.</summary>
     public static (Vector2 Low, Vector2 High) Deck =>
         (start - new Vector2(HalfWidth - 0.2f, Length), start + new Vector2(HalfWidth - 0.2f, 0.6f));
-    public const float DeckLevel = CityLand.Quay + StreetBuilder.KerbHeight;
+    public const float DeckLevel = CityLand.Quay + StreetBuilder.CurbHeight;
 
     public static void Build(Transform root)
     {

@@ -49,7 +49,7 @@ static class PlainHouses
             builder.Face(new(low.X, high.Y, low.Z), new(low.X, high.Y, high.Z), high, new(high.X, high.Y, low.Z));
         else
             builder.TaperedBox(
-                new(body.Centre.X, high.Y + rise / 2f, body.Centre.Z),
+                new(body.Center.X, high.Y + rise / 2f, body.Center.Z),
                 new(body.Size.X, rise, body.Size.Z),
                 RidgeOf(house, high.Y)
             );

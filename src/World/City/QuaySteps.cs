@@ -25,8 +25,8 @@ public sealed class QuaySteps
     /// <summary>Northern end, in meters from the middle of the block. It keeps clear of the bridge.</summary>
     const float North = 46f;
 
-    const float Under = 8f;
-    const float Kerb = 0.35f;
+    const float WallDepth = 8f;
+    const float Curb = 0.35f;
     const float Texture = 2.5f;
 
     static readonly Color Stone = new(0.8f, 0.76f, 0.68f);
@@ -39,19 +39,19 @@ public sealed class QuaySteps
     readonly Vector2 middle;
 
     /// <summary>Direction to the north, along the street.</summary>
-    readonly Vector2 way;
+    readonly Vector2 northward;
 
     QuaySteps(int row)
     {
         var (from, to) = (CityMap.Corner(CityMap.RiverColumn + 1, row), CityMap.Corner(CityMap.RiverColumn + 1, row + 1));
-        way = Vector2.Normalize(to - from);
-        middle = (from + to) / 2f + StreetNet.LeftOf(way) * StreetKind.Street.ToFronts;
+        northward = Vector2.Normalize(to - from);
+        middle = (from + to) / 2f + StreetNet.LeftOf(northward) * StreetKind.Street.ToFronts;
     }
 
-    float Heading => MathF.Atan2(way.X, way.Y) * 180f / MathF.PI;
+    float Heading => MathF.Atan2(northward.X, northward.Y) * 180f / MathF.PI;
 
     /// <summary>Returns a place on the quay, in meters towards the water and to the north.</summary>
-    Vector2 At(float toWater, float north) => middle + StreetNet.LeftOf(way) * toWater + way * north;
+    Vector2 At(float toWater, float north) => middle + StreetNet.LeftOf(northward) * toWater + northward * north;
 
     /// <summary>The quay's center line, from landing to landing.</summary>
     public (Vector2 From, Vector2 To) Line => (At(Width / 2f, South + 3f), At(Width / 2f, North - 3f));
@@ -61,26 +61,26 @@ public sealed class QuaySteps
     /// </summary>
     static readonly (float Along, float Up)[] floor =
     [
-        (South, StreetBuilder.KerbHeight),
-        (South + Landing, StreetBuilder.KerbHeight),
+        (South, StreetBuilder.CurbHeight),
+        (South + Landing, StreetBuilder.CurbHeight),
         (South + Landing + Steps, -Depth),
         (North - Landing - Steps, -Depth),
-        (North - Landing, StreetBuilder.KerbHeight),
-        (North, StreetBuilder.KerbHeight),
+        (North - Landing, StreetBuilder.CurbHeight),
+        (North, StreetBuilder.CurbHeight),
     ];
 
     /// <summary>Whether the street's wall has a gap here.</summary>
-    public static bool IsOpen(Vector2 place) => All.Any(quay => quay.IsAtLanding(place, 1.2f, -0.5f));
+    public static bool IsOpen(Vector2 position) => All.Any(quay => quay.IsAtLanding(position, 1.2f, -0.5f));
 
     /// <summary>Whether a place must stay free for cars that turn in.</summary>
-    internal static bool KeepsFree(Vector2 place) => All.Any(quay => quay.IsAtLanding(place, 7f, 1.5f));
+    internal static bool KeepsFree(Vector2 position) => All.Any(quay => quay.IsAtLanding(position, 7f, 1.5f));
 
-    bool IsAtLanding(Vector2 place, float across, float beyond)
+    bool IsAtLanding(Vector2 position, float across, float beyond)
     {
-        var from = place - middle;
-        if (MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(way))) > across)
+        var from = position - middle;
+        if (MathF.Abs(Vector2.Dot(from, StreetNet.LeftOf(northward))) > across)
             return false;
-        var north = Vector2.Dot(from, way);
+        var north = Vector2.Dot(from, northward);
         return north > South - beyond && north < South + Landing + beyond || north > North - Landing - beyond && north < North + beyond;
     }
 
@@ -90,13 +90,13 @@ public sealed class QuaySteps
         for (var i = 0; i + 1 < floor.Length; i++)
         {
             var (a, b) = (floor[i], floor[i + 1]);
-            yield return (On(Width - Kerb, a), On(Width - Kerb, b), On(-0.3f, b), On(-0.3f, a));
+            yield return (On(Width - Curb, a), On(Width - Curb, b), On(-0.3f, b), On(-0.3f, a));
         }
 
         Vector3 On(float toWater, (float Along, float Up) at)
         {
-            var place = At(toWater, at.Along);
-            return new(place.X, CityLand.Quay + at.Up, place.Y);
+            var position = At(toWater, at.Along);
+            return new(position.X, CityLand.Quay + at.Up, position.Y);
         }
     }
 
@@ -105,7 +105,7 @@ public sealed class QuaySteps
     {
         for (var i = 0; i < 4; i++)
         {
-            plan.Put(Harbour.Boats[i % 2], At(Width + 2.4f, -19f + i * 11f), Heading + i % 2 * 180f, 0.8f, CityLand.Sea - CityLand.Quay);
+            plan.Put(Harbor.Boats[i % 2], At(Width + 2.4f, -19f + i * 11f), Heading + i % 2 * 180f, 0.8f, CityLand.Sea - CityLand.Quay);
             plan.Put(i % 2 == 0 ? StreetFurniture.Bench : StreetFurniture.Planter, At(1.1f, -16f + i * 9f), Heading + 90f, up: -Depth);
         }
         plan.Put(Crowd.Groups[1], At(2.2f, 2f), Heading + 90f, up: -Depth);
@@ -123,9 +123,9 @@ public sealed class QuaySteps
                 LaySteps(seen, floor[i], floor[i + 1]);
         }
         foreach (var builder in (MeshBuilder[])[seen, touched])
-            Finish(builder);
+            AddEnds(builder);
         var plain = SceneryModel.From("Quay from afar", touched);
-        var model = SceneryModel.From("Quay", seen) with { NearTo = 130f, FromAfar = plain };
+        var model = SceneryModel.From("Quay", seen) with { DetailDistance = 130f, SimplifiedModel = plain };
         foreach (var quay in All)
         {
             var placed = model.Place(root, new(quay.middle.X, CityLand.Quay, quay.middle.Y), quay.Heading);
@@ -139,14 +139,14 @@ public sealed class QuaySteps
     /// <summary>Adds the floor, the curb along the water, and the wall below it.</summary>
     static void Lay(MeshBuilder builder, (float Along, float Up) from, (float Along, float Up) to)
     {
-        const float inner = -Width + Kerb;
+        const float inner = -Width + Curb;
         const float outer = -Width;
         builder.Color = Stone;
         Top(inner, 0f, 0f);
         builder.Color = Edge;
-        Top(outer, inner, Kerb);
-        Upright(inner, 0f, Kerb, isToWater: false);
-        Upright(outer, -Under, Kerb, isToWater: true);
+        Top(outer, inner, Curb);
+        Upright(inner, 0f, Curb, isToWater: false);
+        Upright(outer, -WallDepth, Curb, isToWater: true);
 
         void Top(float left, float right, float above) =>
             builder.Panel(
@@ -197,12 +197,12 @@ public sealed class QuaySteps
     }
 
     /// <summary>Adds walls at both ends, and posts where the street's wall ends.</summary>
-    static void Finish(MeshBuilder builder)
+    static void AddEnds(MeshBuilder builder)
     {
         builder.Color = Edge;
         foreach (var (along, inwards) in ((float, float)[])[(South, 1f), (North, -1f)])
         {
-            builder.Block(new(-Width / 2f, (1f - Under) / 2f, along + inwards * 0.2f), new(Width, 1f + Under, 0.4f));
+            builder.Block(new(-Width / 2f, (1f - WallDepth) / 2f, along + inwards * 0.2f), new(Width, 1f + WallDepth, 0.4f));
             foreach (var at in (float[])[0.2f, Landing - 0.2f])
                 builder.Block(new(-0.25f, 0.55f, along + inwards * at), new(0.6f, 1.3f, 0.6f));
         }

@@ -29,8 +29,8 @@ static class RingStretches
     {
         foreach (var point in overpasses.Value)
         {
-            var (place, heading) = CityRing.Beside(point, 0f);
-            Overpass.Model.Place(root, RingSides.On(place), heading);
+            var (position, heading) = CityRing.Beside(point, 0f);
+            Overpass.Model.Place(root, RingSides.On(position), heading);
         }
         var plan = CityPlan.Get();
         for (var from = 0; from + WallPoints < CityRing.Points.Count; from += BetweenWalls)
@@ -42,20 +42,20 @@ static class RingStretches
     /// <summary>
     /// Reserves the ground of the overpasses and adds the rest areas. Must be called before anything else is built there.
     /// </summary>
-    public static void Settle(CityPlan plan)
+    public static void Reserve(CityPlan plan)
     {
         const float needs = 2f * Overpass.HalfWidth;
         foreach (var point in overpasses.Value)
         {
-            var (place, heading) = CityRing.Beside(point, 0f);
-            plan.Reserve(new(default, new(2f * Overpass.Reach, 1f, needs)), place, heading);
+            var (position, heading) = CityRing.Beside(point, 0f);
+            plan.Reserve(new(default, new(2f * Overpass.Reach, 1f, needs)), position, heading);
         }
         var last = 0;
         for (var point = 1; point < CityRing.Points.Count; point++)
         {
             if (point - last < BetweenRests || !IsLevel(point) || !IsFree(plan, point) || !IsFree(plan, point + 1))
                 continue;
-            Rest(plan, last = point);
+            AddRestArea(plan, last = point);
         }
     }
 
@@ -84,38 +84,38 @@ static class RingStretches
         var paints = NoiseWalls.All[number % NoiseWalls.All.Count];
         for (var piece = 0; piece < pieces; piece++)
         {
-            var (place, heading) = CityRing.Beside(point + (piece + 0.5f) / pieces, ToWalls);
-            paints[piece % paints.Count].Place(root, RingSides.On(place), heading + 90f);
+            var (position, heading) = CityRing.Beside(point + (piece + 0.5f) / pieces, ToWalls);
+            paints[piece % paints.Count].Place(root, RingSides.On(position), heading + 90f);
         }
     }
 
     /// <summary>Adds a strip of asphalt with trucks under trees.</summary>
-    static void Rest(CityPlan plan, int point)
+    static void AddRestArea(CityPlan plan, int point)
     {
         Put(TarmacMarks.Pad, 0.5f, 0f, 0f);
         for (var i = 0; i < 3; i++)
         {
-            Put(i == 1 ? Depot.Trailer : Depot.Lorries[(point + i) % Depot.Lorries.Count], 0.28f + i * 0.36f, i % 2 * 2.6f - 1.2f, 0f);
+            Put(i == 1 ? Depot.Trailer : Depot.Trucks[(point + i) % Depot.Trucks.Count], 0.28f + i * 0.36f, i % 2 * 2.6f - 1.2f, 0f);
             Put(Trees.Broadleaves[(point + i) % 4], 0.1f + i * 0.35f, 9f, i * 70f);
         }
         Put(StreetFurniture.Bench, 0.45f, 6.4f, 90f);
 
         void Put(SceneryModel model, float along, float aside, float turn)
         {
-            var (place, heading) = CityRing.Beside(point + along, ToRests + aside);
-            plan.Put(model, place, heading + turn, up: -CityLand.UnderStreets);
+            var (position, heading) = CityRing.Beside(point + along, ToRests + aside);
+            plan.Put(model, position, heading + turn, up: -CityLand.UnderStreets);
         }
     }
 
     /// <summary>Whether the ground is level enough for trucks.</summary>
     static bool IsLevel(int point)
     {
-        const float mostOff = 0.08f;
-        return MathF.Abs(LevelAt(point) - LevelAt(point + 1)) < mostOff;
+        const float maxDifference = 0.08f;
+        return MathF.Abs(LevelAt(point) - LevelAt(point + 1)) < maxDifference;
 
         static float LevelAt(int point) => CityLand.Level(CityRing.Beside(point, ToRests).Place);
     }
 
     static bool IsFree(CityPlan plan, int point) =>
-        CityRing.Beside(point, ToRests).Place is var place && RingSides.IsClear(place, 2f) && plan.IsFree(place, 10f);
+        CityRing.Beside(point, ToRests).Place is var position && RingSides.IsClear(position, 2f) && plan.IsFree(position, 10f);
 }

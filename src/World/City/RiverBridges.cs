@@ -19,11 +19,11 @@ static class RiverBridges
         foreach (var (row, number) in CityStreets.BridgeRows.Select(static (row, number) => (row, number)))
         {
             var (from, to) = (CityMap.Corner(CityMap.RiverColumn, row), CityMap.Corner(CityMap.RiverColumn + 1, row));
-            var (middle, way) = ((from + to) / 2f, to - from);
+            var (middle, offset) = ((from + to) / 2f, to - from);
             var street = CityPlan.Streets.Streets.First(street => street.IsBridge && Near(street, from, to));
             var builder = new MeshBuilder("Paint");
             shapes[number](builder, street.Kind.ToFronts + 0.9f);
-            SceneryModel.From("Bridge", builder).Place(root, CityLand.On(middle), MathF.Atan2(way.X, way.Y) * 180f / MathF.PI);
+            SceneryModel.From("Bridge", builder).Place(root, CityLand.On(middle), MathF.Atan2(offset.X, offset.Y) * 180f / MathF.PI);
         }
 
         static bool Near(Street street, Vector2 from, Vector2 to)

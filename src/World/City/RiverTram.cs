@@ -42,7 +42,7 @@ public sealed class RiverTram : Component
                     r.Mesh = car.Mesh;
                     r.SharedMaterials = car.Materials;
                     r.DetailOf = running[i];
-                    r.SeenTo = 700f;
+                    r.MaxDistance = 700f;
                 });
         }
         line.AddComponent<RiverTram>(t => t.Running = running);
@@ -55,12 +55,12 @@ public sealed class RiverTram : Component
         var stop = (int)(seconds / each);
         var ride = Math.Clamp((seconds - stop * each - StopSeconds) / RideSeconds, 0f, 1f);
         var head = TramLine.StopAt(stop) + ride * ride * (3f - 2f * ride) / TramLine.Stops;
-        var metre = 1f / TramLine.Length;
+        var meter = 1f / TramLine.Length;
         for (var i = 0; i < Running.Length; i++)
         {
             // The middle car stands at the stop.
-            var at = head + i / Cars / (float)Trams + (Cars / 2 - i % Cars) * CarLength * metre;
-            var (front, back) = (TramLine.At(at + BogiesApart / 2f * metre), TramLine.At(at - BogiesApart / 2f * metre));
+            var at = head + i / Cars / (float)Trams + (Cars / 2 - i % Cars) * CarLength * meter;
+            var (front, back) = (TramLine.At(at + BogiesApart / 2f * meter), TramLine.At(at - BogiesApart / 2f * meter));
             Running[i].SetPositionAndRotation((front + back) / 2f, Rotations.Look(front - back));
         }
     }

@@ -15,15 +15,15 @@ public static class StreetClosure
     static readonly Lazy<SceneryModel> trestle = new(MakeTrestle);
 
     /// <summary>Closes the nearest street.</summary>
-    public static SceneObject Place(Transform parent, Vector2 place)
+    public static SceneObject Place(Transform parent, Vector2 position)
     {
-        var spot = CityPlan.Streets.Nearest(place) ?? throw new ArgumentException("There is no street to close.", nameof(place));
+        var spot = CityPlan.Streets.Nearest(position) ?? throw new ArgumentException("There is no street to close.", nameof(position));
         var row = new SceneObject("Street closure", parent);
         var count = (int)(CityPlan.Streets.Streets[spot.Street].Kind.Width / (Length + Gap));
-        var heading = MathF.Atan2(spot.Way.X, spot.Way.Y) * 180f / MathF.PI;
+        var heading = MathF.Atan2(spot.Direction.X, spot.Direction.Y) * 180f / MathF.PI;
         for (var i = 0; i < count; i++)
         {
-            var at = spot.Place + StreetNet.LeftOf(spot.Way) * ((i - (count - 1) / 2f) * (Length + Gap));
+            var at = spot.Place + StreetNet.LeftOf(spot.Direction) * ((i - (count - 1) / 2f) * (Length + Gap));
             var made = trestle.Value.Place(row.Transform, CityLand.On(at), heading);
             // Not static, because the barriers disappear when the street opens.
             foreach (var look in made.GetComponentsInChildren<MeshRenderer>())

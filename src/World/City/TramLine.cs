@@ -9,7 +9,7 @@ static class TramLine
     public const float Height = CityLand.Quay + 17.5f;
 
     /// <summary>Distance from the middle of the river to each track, in meters.</summary>
-    public const float Aside = 8f;
+    public const float TrackOffset = 8f;
 
     /// <summary>Number of stops on both tracks together. They lie opposite each other.</summary>
     public const int Stops = 8;
@@ -28,12 +28,12 @@ static class TramLine
     /// <summary>Returns the point halfway between the two tracks.</summary>
     public static Vector3 Middle(float row)
     {
-        var place = CityMap.Corner(CityMap.RiverColumn + 0.5f, row);
-        return new(place.X, Height, place.Y);
+        var position = CityMap.Corner(CityMap.RiverColumn + 0.5f, row);
+        return new(position.X, Height, position.Y);
     }
 
     /// <summary>Returns the position of a stop, as a share of the whole loop.</summary>
-    public static float StopAt(int number) => (number + 0.5f) / Stops - MathF.PI * Aside / Length / 2f;
+    public static float StopAt(int number) => (number + 0.5f) / Stops - MathF.PI * TrackOffset / Length / 2f;
 
     /// <param name="part">Position as a share of the whole loop. May be any number.</param>
     public static Vector3 At(float part)
@@ -47,15 +47,15 @@ static class TramLine
     {
         const int rows = 260;
         const int turn = 8;
-        List<Vector3> way = [];
+        List<Vector3> path = [];
         for (var i = 0; i <= rows; i++)
-            way.Add(Beside(i, 1f));
+            path.Add(Beside(i, 1f));
         Turn(rows, 1f);
         for (var i = rows; i >= 0; i--)
-            way.Add(Beside(i, -1f));
+            path.Add(Beside(i, -1f));
         Turn(0, -1f);
-        way.Add(way[0]);
-        return Spaced(way);
+        path.Add(path[0]);
+        return Spaced(path);
 
         static float Row(int i) => float.Lerp(FirstRow, LastRow, i / (float)rows);
         static (Vector3 Middle, Vector3 Way) Place(int i)
@@ -65,8 +65,8 @@ static class TramLine
         }
         static Vector3 Beside(int i, float side)
         {
-            var (middle, way) = Place(i);
-            return middle + Vector3.Cross(Vector3.UnitY, way) * Aside * side;
+            var (middle, direction) = Place(i);
+            return middle + Vector3.Cross(Vector3.UnitY, direction) * TrackOffset * side;
         }
 
         void Turn(int end, float side)
@@ -76,24 +76,24 @@ static class TramLine
             for (var i = 1; i < turn; i++)
             {
                 var (sin, cos) = MathF.SinCos(MathF.PI * i / turn);
-                way.Add(middle + (right * cos + along * side * sin) * Aside);
+                path.Add(middle + (right * cos + along * side * sin) * TrackOffset);
             }
         }
     }
 
-    static Vector3[] Spaced(List<Vector3> way)
+    static Vector3[] Spaced(List<Vector3> path)
     {
         var length = 0f;
-        for (var i = 1; i < way.Count; i++)
-            length += Vector3.Distance(way[i - 1], way[i]);
+        for (var i = 1; i < path.Count; i++)
+            length += Vector3.Distance(path[i - 1], path[i]);
         var spaced = new Vector3[(int)(length / Step)];
         var (index, passed) = (1, 0f);
         for (var i = 0; i < spaced.Length; i++)
         {
             var wanted = length * i / spaced.Length;
-            while (passed + Vector3.Distance(way[index - 1], way[index]) < wanted)
-                passed += Vector3.Distance(way[index - 1], way[index++]);
-            spaced[i] = Vector3.Lerp(way[index - 1], way[index], (wanted - passed) / Vector3.Distance(way[index - 1], way[index]));
+            while (passed + Vector3.Distance(path[index - 1], path[index]) < wanted)
+                passed += Vector3.Distance(path[index - 1], path[index++]);
+            spaced[i] = Vector3.Lerp(path[index - 1], path[index], (wanted - passed) / Vector3.Distance(path[index - 1], path[index]));
         }
         return spaced;
     }

@@ -70,11 +70,13 @@ static class TramTrack
         }
 
         void Place(MeshBuilder builder, MeshBuilder plain, string name, Vector3 origin, float heading = 0f) =>
-            (SceneryModel.From(name, builder) with { NearTo = NearTo, FromAfar = SceneryModel.From(name + " from afar", plain) }).Place(
-                parent,
-                origin,
-                heading
-            );
+            (
+                SceneryModel.From(name, builder) with
+                {
+                    DetailDistance = NearTo,
+                    SimplifiedModel = SceneryModel.From(name + " from afar", plain),
+                }
+            ).Place(parent, origin, heading);
 
         static MeshBuilder Plain(Action<MeshBuilder> shape)
         {
@@ -86,17 +88,17 @@ static class TramTrack
         void Stop(int number)
         {
             var at = TramLine.StopAt(number);
-            var (place, way) = (TramLine.At(at), TramLine.At(at + 0.001f) - TramLine.At(at - 0.001f));
+            var (position, direction) = (TramLine.At(at), TramLine.At(at + 0.001f) - TramLine.At(at - 0.001f));
             var plain = Plain(static plain => plain.Box(new(3.5f, 2.5f, 0f), new(PlatformWidth, 3f, PlatformLength)));
-            Place(MakeStop(), plain, "Tram stop", place, MathF.Atan2(way.X, way.Z) * 180f / MathF.PI);
+            Place(MakeStop(), plain, "Tram stop", position, MathF.Atan2(direction.X, direction.Z) * 180f / MathF.PI);
         }
     }
 
     static void Beam(MeshBuilder builder, Vector3 from, Vector3 to)
     {
-        var way = to - from;
-        builder.Place = Matrix4x4.CreateRotationY(MathF.Atan2(way.X, way.Z)) * Matrix4x4.CreateTranslation((from + to) / 2f);
-        builder.Box(new(0f, -0.45f, 0f), new(0.8f, 1.1f, way.Length() + 0.1f));
+        var offset = to - from;
+        builder.Place = Matrix4x4.CreateRotationY(MathF.Atan2(offset.X, offset.Z)) * Matrix4x4.CreateTranslation((from + to) / 2f);
+        builder.Box(new(0f, -0.45f, 0f), new(0.8f, 1.1f, offset.Length() + 0.1f));
         builder.Place = Matrix4x4.Identity;
     }
 
@@ -108,11 +110,11 @@ static class TramTrack
         const float arm = 1.3f;
         if (!HasPillar(row))
             return;
-        var (foot, way) = (TramLine.Middle(row) - origin, TramLine.Middle(row + 0.02f) - TramLine.Middle(row));
-        builder.Place = Matrix4x4.CreateRotationY(MathF.Atan2(way.X, way.Z)) * Matrix4x4.CreateTranslation(foot);
+        var (foot, direction) = (TramLine.Middle(row) - origin, TramLine.Middle(row + 0.02f) - TramLine.Middle(row));
+        builder.Place = Matrix4x4.CreateRotationY(MathF.Atan2(direction.X, direction.Z)) * Matrix4x4.CreateTranslation(foot);
         builder.Color = Concrete;
         builder.TaperedBox(new(0f, -1f - arm - depth / 2f, 0f), new(3f, depth, 2.2f), new(0.7f, 0.7f));
-        builder.Box(new(0f, -1f - arm / 2f, 0f), new(2f * TramLine.Aside + 1.4f, arm, 1.4f));
+        builder.Box(new(0f, -1f - arm / 2f, 0f), new(2f * TramLine.TrackOffset + 1.4f, arm, 1.4f));
         builder.Place = Matrix4x4.Identity;
     }
 
@@ -126,7 +128,7 @@ static class TramTrack
         const float far = near + PlatformWidth;
         const float lift = 3f;
         // The river's width is measured between the centers of the quay streets, 17 meters more than between the quay walls.
-        const float bank = (CityMap.RiverWidth - 17f) / 2f - TramLine.Aside - lift;
+        const float bank = (CityMap.RiverWidth - 17f) / 2f - TramLine.TrackOffset - lift;
         const float ground = CityLand.Quay - TramLine.Height;
         var builder = new MeshBuilder("Paint") { Color = Concrete };
         builder.Box(new((near + far) / 2f, Floor - 0.25f, 0f), new(PlatformWidth, 0.5f, PlatformLength));
@@ -134,7 +136,7 @@ static class TramTrack
         builder.Color = Steel;
         // Supports of the platform, and railings.
         foreach (var z in (float[])[-13f, 13f])
-            builder.Box(new((far - TramLine.Aside) / 2f, -1.7f, z), new(TramLine.Aside + far, 0.9f, 0.9f));
+            builder.Box(new((far - TramLine.TrackOffset) / 2f, -1.7f, z), new(TramLine.TrackOffset + far, 0.9f, 0.9f));
         foreach (var z in (float[])[-1.45f, 1.45f])
             builder.Box(new((far + bank) / 2f, Floor + 1f, z), new(bank - far, 0.1f, 0.1f));
         foreach (var end in (float[])[-1f, 1f])

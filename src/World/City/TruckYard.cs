@@ -22,14 +22,14 @@ static class TruckYard
         ParkAlongWay(plan, site);
         ParkForTheNight(plan, site);
         for (var i = 0; i < 9; i++)
-            plan.Build(Harbour.Stacks[i % 3], site.At(-176f + i * RowsApart, -48f), site.Heading);
+            plan.Build(Harbor.Stacks[i % 3], site.At(-176f + i * RowsApart, -48f), site.Heading);
         for (var i = 0; i < 10; i++)
-            Put(plan, site, StreetThings.Lamp, -180f + i * 40f, -38f, 90f);
+            Put(plan, site, RoadsideProps.Lamp, -180f + i * 40f, -38f, 90f);
         for (var at = -180f; at <= 180f; at += 24f)
-            Put(plan, site, YardThings.LaneMark, at, 6f, at < 0f ? 90f : 270f);
+            Put(plan, site, YardProps.LaneMark, at, 6f, at < 0f ? 90f : 270f);
         Put(plan, site, YardCrane.Model, 132f, -40f, 90f);
         for (var i = 0; i < 6; i++)
-            Put(plan, site, YardThings.Mast, -160f + i * 64f, -29.5f);
+            Put(plan, site, YardProps.Mast, -160f + i * 64f, -29.5f);
         for (var i = 0; i < 26; i++)
             Put(plan, site, TarmacMarks.All[i % TarmacMarks.All.Count], -186f + i * 15f, -16f + i * 11 % 31, i % 2 * 90f);
         // A gas station, and a café for the drivers.
@@ -38,7 +38,7 @@ static class TruckYard
             Put(plan, site, Retail.Pump, 18f + side * 4f, -25f);
         Put(plan, site, StreetFurniture.Cafes[1], 3f, -35f);
         for (var i = 0; i < 9; i++)
-            Put(plan, site, YardThings.Goods[i * 3 % 5], -186f + i * 46f, 34f - i % 2 * 4f, i % 2 * 180f);
+            Put(plan, site, YardProps.Goods[i * 3 % 5], -186f + i * 46f, 34f - i % 2 * 4f, i % 2 * 180f);
     }
 
     static void PlaceDocks(CityPlan plan, CitySite site)
@@ -49,7 +49,7 @@ static class TruckYard
             plan.Build(Depot.Dock, site.At(right, wall), site.Heading);
             foreach (var gate in (float[])[-2f, 0f, 1f])
                 if ((int)(right / DocksApart + gate) % 3 != 0)
-                    Put(plan, site, Depot.Trailer, right + gate * Depot.BetweenGates, wall);
+                    Put(plan, site, Depot.Trailer, right + gate * Depot.GateSpacing, wall);
         }
     }
 
@@ -59,11 +59,11 @@ static class TruckYard
         for (var row = 1; row <= 3; row++)
         {
             // On the left, where jumping cars need the room, trucks stand parallel to the lane.
-            Put(plan, site, Depot.Lorries[row - 1], -row * RowsApart - 18f, rowEnd + 1f, 90f);
-            Put(plan, site, YardThings.Bays, row * RowsApart, rowEnd, 180f);
-            for (var bay = 0; bay < YardThings.BaysInARow; bay++)
+            Put(plan, site, Depot.Trucks[row - 1], -row * RowsApart - 18f, rowEnd + 1f, 90f);
+            Put(plan, site, YardProps.Bays, row * RowsApart, rowEnd, 180f);
+            for (var bay = 0; bay < YardProps.BaysInARow; bay++)
                 if ((row * 3 + bay * 2 + 20) % 7 is var kind and < 5)
-                    Put(plan, site, kind < 3 ? Depot.Lorries[kind] : Depot.Trailer, InBay(row * RowsApart, bay), rowEnd + 0.6f, 180f);
+                    Put(plan, site, kind < 3 ? Depot.Trucks[kind] : Depot.Trailer, InBay(row * RowsApart, bay), rowEnd + 0.6f, 180f);
         }
     }
 
@@ -74,16 +74,16 @@ static class TruckYard
         for (var row = 0; row < 8; row++)
         {
             var middle = -154f + row * RowsApart;
-            Put(plan, site, YardThings.Bays, middle, rowEnd);
-            for (var bay = 0; bay < YardThings.BaysInARow; bay++)
+            Put(plan, site, YardProps.Bays, middle, rowEnd);
+            for (var bay = 0; bay < YardProps.BaysInARow; bay++)
                 if ((row * 3 + bay * 2) % 5 is var kind and < 3)
-                    Put(plan, site, kind == 0 ? Depot.Trailer : Depot.Lorries[(row + bay) % 3], InBay(middle, bay), rowEnd - 0.6f);
-            plan.Build(Harbour.Stacks[(row + 2) % 3], site.At(middle - RowsApart / 2f, -44.9f), site.Heading);
+                    Put(plan, site, kind == 0 ? Depot.Trailer : Depot.Trucks[(row + bay) % 3], InBay(middle, bay), rowEnd - 0.6f);
+            plan.Build(Harbor.Stacks[(row + 2) % 3], site.At(middle - RowsApart / 2f, -44.9f), site.Heading);
         }
         for (var i = 0; i < 22; i++)
             if (i % 6 != 5)
                 Put(plan, site, Trees.Broadleaves[i % 4], -189f + i * 18f, -56.6f, i * 70f, 0.8f);
     }
 
-    static float InBay(float middle, int bay) => middle + (bay - (YardThings.BaysInARow - 1) / 2f) * YardThings.BayWidth;
+    static float InBay(float middle, int bay) => middle + (bay - (YardProps.BaysInARow - 1) / 2f) * YardProps.BayWidth;
 }

@@ -31,36 +31,36 @@ public static class Underpass
     static readonly Color Tiles = new(0.8f, 0.62f, 0.24f);
 
     static readonly Vector2 Middle = CitySite.Park.At(0f, Back);
-    static readonly Vector2 Way = Vector2.Normalize(CitySite.Park.At(1f, Back) - Middle);
-    static readonly Vector2 Left = StreetNet.LeftOf(Way);
+    static readonly Vector2 Direction = Vector2.Normalize(CitySite.Park.At(1f, Back) - Middle);
+    static readonly Vector2 Left = StreetNet.LeftOf(Direction);
 
     /// <summary>Depth of the road below the land, at this distance from its middle.</summary>
     static float DepthAt(float along) => Depth * Math.Clamp((RampTo - MathF.Abs(along)) / (RampTo - RoofTo - 2f), 0f, 1f);
 
-    static (float Along, float Aside) Seen(Vector2 place) =>
-        (Vector2.Dot(place - Middle, Way), MathF.Abs(Vector2.Dot(place - Middle, Left)));
+    static (float Along, float Aside) ToRoad(Vector2 position) =>
+        (Vector2.Dot(position - Middle, Direction), MathF.Abs(Vector2.Dot(position - Middle, Left)));
 
     /// <summary>Depth by which the bare ground is lowered to make room for the road.</summary>
-    internal static float Ditch(Vector2 place)
+    internal static float Ditch(Vector2 position)
     {
         const float under = 1f;
         const float floor = 7f;
         const float slope = 4f;
-        var (along, aside) = Seen(place);
+        var (along, aside) = ToRoad(position);
         return MathF.Abs(along) > RampTo || aside > floor + slope
             ? 0f
             : (DepthAt(along) + under) * Math.Clamp((floor + slope - aside) / slope, 0f, 1f);
     }
 
     /// <summary>Whether a place must stay free, because it lies on a ramp or where cars turn in.</summary>
-    internal static bool KeepsFree(Vector2 place)
+    internal static bool KeepsFree(Vector2 position)
     {
-        var (along, aside) = Seen(place);
+        var (along, aside) = ToRoad(position);
         return aside < Half + 1.4f && MathF.Abs(along) is > RoofTo - 2f and < 142f;
     }
 
     /// <summary>Returns the remaining parts of a block's ground, beside the underpass and on its roof.</summary>
-    internal static IEnumerable<Vector2[]> Around(CityBlock block)
+    internal static IEnumerable<Vector2[]> GroundOutside(CityBlock block)
     {
         var ground = block.Face.Corners;
         if (block.Site != CitySite.Park)
@@ -70,15 +70,15 @@ public static class Underpass
         [
             Polygons.Clip(ground, Middle + Left * Half, Left),
             Polygons.Clip(ground, Middle - Left * Half, -Left),
-            Polygons.Clip(Polygons.Clip(above, Middle + Way * RoofTo, -Way), Middle - Way * RoofTo, Way),
+            Polygons.Clip(Polygons.Clip(above, Middle + Direction * RoofTo, -Direction), Middle - Direction * RoofTo, Direction),
         ];
     }
 
     /// <summary>The road's center line, from street to street.</summary>
-    public static (Vector2 From, Vector2 To) Line => (Middle - Way * 130f, Middle + Way * 130f);
+    public static (Vector2 From, Vector2 To) Line => (Middle - Direction * 130f, Middle + Direction * 130f);
 
     static Vector3 Foot => CityLand.On(Middle);
-    static float Heading => MathF.Atan2(Way.X, Way.Y) * 180f / MathF.PI;
+    static float Heading => MathF.Atan2(Direction.X, Direction.Y) * 180f / MathF.PI;
 
     public static CoveredWay Inside =>
         new(
@@ -90,7 +90,7 @@ public static class Underpass
 
     /// <summary>Converts to local coordinates. The arguments are meters to the right, above the land there, and along the road.</summary>
     static Vector3 At(float aside, float up, float along) =>
-        new(aside, CityLand.Level(Middle + Way * along - Left * aside) - CityLand.Level(Middle) + up, along);
+        new(aside, CityLand.Level(Middle + Direction * along - Left * aside) - CityLand.Level(Middle) + up, along);
 
     /// <summary>Returns a point on the road. The park is on a slope; the deeper the road, the less it leans.</summary>
     static Vector3 OnRoad(float aside, float along)
@@ -112,8 +112,8 @@ public static class Underpass
             AddPortal(walls, side * RoofTo);
             LayEntry(road, side);
         }
-        var way = new SceneObject("Underpass", root);
-        way.Transform.SetPositionAndRotation(Foot, Rotations.FromEuler(0f, Heading, 0f));
+        var underpass = new SceneObject("Underpass", root);
+        underpass.Transform.SetPositionAndRotation(Foot, Rotations.FromEuler(0f, Heading, 0f));
         Add("Underpass walls", walls, SceneryMaterials.For).Layer = Layers.Ground;
         Add("Underpass road", road, GroundMaterials.For).SetGround(Ground.Asphalt);
 
@@ -122,12 +122,12 @@ public static class Underpass
         SceneObject Add(string name, MeshBuilder builder, Func<string, Material> materials)
         {
             var (mesh, slots) = builder.Build(name);
-            var part = new SceneObject(name, way.Transform);
+            var part = new SceneObject(name, underpass.Transform);
             part.AddComponent<MeshRenderer>(r =>
             {
                 (r.Mesh, r.SharedMaterials, r.IsStatic) = (mesh, [.. slots.Select(materials)], true);
-                r.DetailOf = way.Transform;
-                r.SeenTo = SeenTo;
+                r.DetailOf = underpass.Transform;
+                r.MaxDistance = SeenTo;
             });
             part.AddComponent<MeshCollider>(c => c.Mesh = mesh);
             return part;
@@ -211,15 +211,15 @@ public static class Underpass
         foreach (var block in blocks)
         {
             var entry = Polygons.Clip(Polygons.Clip(block.Face.Corners, Middle + Left * Half, -Left), Middle - Left * Half, Left);
-            entry = Polygons.Clip(entry, Middle + Way * (side * RampTo), Way * side);
+            entry = Polygons.Clip(entry, Middle + Direction * (side * RampTo), Direction * side);
             foreach (var (a, b, c) in Polygons.Triangulate(entry))
                 road.Triangle(Corner(a), Corner(c), Corner(b));
         }
 
-        int Corner(Vector2 place)
+        int Corner(Vector2 position)
         {
-            var (along, aside) = (Vector2.Dot(place - Middle, Way), -Vector2.Dot(place - Middle, Left));
-            return road.Vertex(At(aside, 0f, along), Vector3.UnitY, place / Texture);
+            var (along, aside) = (Vector2.Dot(position - Middle, Direction), -Vector2.Dot(position - Middle, Left));
+            return road.Vertex(At(aside, 0f, along), Vector3.UnitY, position / Texture);
         }
     }
 }

@@ -8,7 +8,7 @@ namespace ZarnWorld;
 /// </summary>
 public sealed class WalkRounds
 {
-    const int Corners = 40; // Maximum on one round.
+    const int MaxCorners = 40; // Maximum on one round.
     static readonly Lazy<WalkRounds> city = new(static () => new(CityPlan.Streets));
 
     readonly List<Vector3[]> rounds = [];
@@ -29,7 +29,7 @@ public sealed class WalkRounds
         foreach (var face in net.Faces)
         {
             // Only cross a street that has crosswalks at both ends.
-            var over = face
+            var crossable = face
                 .Sides.Where(side =>
                     edges.ContainsKey(side)
                     && edges.ContainsKey((side.Street, -side.Side))
@@ -37,11 +37,11 @@ public sealed class WalkRounds
                     && net.HasCrossing(net.Streets[side.Street].To)
                 )
                 .ToArray();
-            if (over.Length == 0)
+            if (crossable.Length == 0)
                 continue;
-            var (street, onSide) = over[rounds.Count / 2 % over.Length];
+            var (street, onSide) = crossable[rounds.Count / 2 % crossable.Length];
             Vector3[] round = [.. Round(face, (street, onSide)), .. Round(faceAt[(street, -onSide)], (street, -onSide))];
-            if (round.Length is < 4 or > Corners)
+            if (round.Length is < 4 or > MaxCorners)
                 continue;
             rounds.Add(round);
             rounds.Add([.. round.Reverse()]);
@@ -53,8 +53,8 @@ public sealed class WalkRounds
                 || !edges.TryGetValue((s, -1), out var right)
                 || !net.HasCrossing(net.Streets[s].From)
                 || !net.HasCrossing(net.Streets[s].To)
-                || CityMap.At(left.From) != District.Centre
-                || CityMap.At(right.From) != District.Centre
+                || CityMap.At(left.From) != District.Center
+                || CityMap.At(right.From) != District.Center
             )
                 continue;
             Vector3[] round = [.. Along(left), .. Along(right)];
@@ -72,8 +72,8 @@ public sealed class WalkRounds
         }
 
         IEnumerable<Vector3> Along(StreetNet.Edge edge) =>
-            ((Vector2[])[edge.From, edge.To]).Select(end => On(end + edge.Towards * (net.Streets[edge.Street].Kind.Pavement * 0.5f)));
+            ((Vector2[])[edge.From, edge.To]).Select(end => On(end + edge.Towards * (net.Streets[edge.Street].Kind.SidewalkWidth * 0.5f)));
 
-        static Vector3 On(Vector2 place) => CityLand.On(place, StreetBuilder.KerbHeight);
+        static Vector3 On(Vector2 position) => CityLand.On(position, StreetBuilder.CurbHeight);
     }
 }

@@ -18,7 +18,7 @@ public sealed class WaterSplash : Component
         Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.PI / 2f);
         drops = SceneObject.AddComponent<ParticleSystem>(static p =>
         {
-            p.SharedMaterial = new Material("Splash") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+            p.SharedMaterial = new Material("Splash") { Kind = SurfaceKind.Transparent, Texture = SmokeTexture.Get() };
             p.PlaysOnStart = false;
             p.Loops = false;
             p.Duration = 0.2f;
@@ -38,9 +38,9 @@ public sealed class WaterSplash : Component
         SceneObject.AddComponent<LateClip>(static c => (c.Path, c.Make) = ("City sounds/Splash", MakeSound));
     }
 
-    public void Show(Vector3 place)
+    public void Show(Vector3 position)
     {
-        Transform.Position = place with { Y = CityLand.Sea };
+        Transform.Position = position with { Y = CityLand.Sea };
         drops.Play();
         sound.Play();
     }

@@ -29,7 +29,7 @@ static class YardPaint
     {
         var painter = new FloorPainter(site, "Paint") { Above = 0.05f };
         DrawLanes(painter);
-        DrawKerb(painter);
+        DrawCurb(painter);
         var number = 1;
         foreach (var right in TruckYard.Docks)
             DrawNumber(painter, number++, new(right, 6.5f));
@@ -52,7 +52,7 @@ static class YardPaint
     }
 
     /// <summary>Black and yellow, in front of the parked trucks.</summary>
-    static void DrawKerb(FloorPainter painter)
+    static void DrawCurb(FloorPainter painter)
     {
         const float back = -15.5f;
         const float piece = 2.5f;

@@ -8,9 +8,9 @@ public static class CarModels
 {
     const string ResourceFolder = "Cars/";
 
-    static readonly ConcurrentDictionary<string, CarData> datas = [];
+    static readonly ConcurrentDictionary<string, CarData> knownData = [];
     static readonly ConcurrentDictionary<string, Dictionary<string, CarPiece>> pieces = [];
-    static readonly ConcurrentDictionary<string, Lock> gates = [];
+    static readonly ConcurrentDictionary<string, Lock> locks = [];
 
     /// <summary>Ids of all cars with a data file, including those that players can't own.</summary>
     public static IReadOnlyList<string> Ids { get; } =
@@ -37,12 +37,12 @@ public static class CarModels
     /// <exception cref="KeyNotFoundException">There is no such car.</exception>
     public static CarData Data(string carId)
     {
-        if (datas.TryGetValue(carId, out var data))
+        if (knownData.TryGetValue(carId, out var data))
             return data;
-        return datas[carId] = CarData.Parse(carId, TextOf(carId));
+        return knownData[carId] = CarData.Parse(carId, ReadText(carId));
     }
 
-    static string TextOf(string carId)
+    static string ReadText(string carId)
     {
         using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(ResourceFolder + carId + ".json")
             ?? throw new KeyNotFoundException($"There is no car \"{carId}\".");
@@ -73,7 +73,7 @@ public static class CarModels
     static Dictionary<string, CarPiece> PiecesOf(string carId)
     {
         // Concurrent requests for the same car share one build, for example when a place is generated in the background.
-        lock (gates.GetOrAdd(carId, static _ => new()))
+        lock (locks.GetOrAdd(carId, static _ => new()))
             return pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)
                 ? found
                 : pieces[carId] = Load(carId) ?? Make(carId);

@@ -41,7 +41,7 @@ public static class CarPartTemplates
             if (piece.Mesh.Vertices.Length == 0)
                 return;
             var materials = new CarMaterials(carId, data);
-            Show(piece, 0f, part == CarPart.Rims ? CarModel.MiddleFrom : SeenTo(part));
+            Show(piece, 0f, part == CarPart.Rims ? CarModel.MiddleFrom : MaxDistanceOf(part));
             if (part == CarPart.Rims)
                 Show(Rim(data, version, isPlain: true), CarModel.MiddleFrom, CarModel.FarFrom);
 
@@ -53,8 +53,8 @@ public static class CarPartTemplates
                 {
                     r.Mesh = shown.Mesh;
                     r.SharedMaterials = materials.Of(shown.Slots);
-                    r.SeenFrom = from;
-                    r.SeenTo = to;
+                    r.MinDistance = from;
+                    r.MaxDistance = to;
                     r.CastsShadow = part == CarPart.RearWing;
                     if (part == CarPart.Bonnet)
                         PopUpLamps.PaintLids(r);
@@ -110,7 +110,7 @@ public static class CarPartTemplates
     }
 
     /// <summary>Draw distance. Parts that change the car's color or outline are drawn farther away than the car's own panels.</summary>
-    static float SeenTo(CarPart part) =>
+    static float MaxDistanceOf(CarPart part) =>
         part is CarPart.Bonnet or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom : CarModel.FarFrom;
 
     static CarPiece Rim(CarData data, int version, bool isPlain) =>

@@ -10,7 +10,7 @@ public sealed partial class MeshBuilder
         var normal = Vector3.Zero;
         for (var i = 2; i < corners.Length; i++)
             normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
-        if (normal.LengthSquared() < SmallestArea)
+        if (normal.LengthSquared() < MinArea)
             return;
         normal = Vector3.Normalize(normal);
         var first = vertices.Count;
@@ -30,14 +30,14 @@ public sealed partial class MeshBuilder
             Triangle(first, first + i - 1, first + i);
     }
 
-    public void Box(Vector3 centre, Vector3 size) => TaperedBox(centre, size, Vector2.One);
+    public void Box(Vector3 center, Vector3 size) => TaperedBox(center, size, Vector2.One);
 
     /// <summary>Adds a box whose top is <paramref name="top"/> times as wide (x) and long (z) as its bottom.</summary>
-    public void TaperedBox(Vector3 centre, Vector3 size, Vector2 top, float shiftOfTop = 0f)
+    public void TaperedBox(Vector3 center, Vector3 size, Vector2 top, float shiftOfTop = 0f)
     {
         var e = size * 0.5f;
         Vector3 At(int x, int y, int z) =>
-            centre + (y < 0 ? new Vector3(x * e.X, -e.Y, z * e.Z) : new Vector3(x * e.X * top.X, e.Y, z * e.Z * top.Y + shiftOfTop));
+            center + (y < 0 ? new Vector3(x * e.X, -e.Y, z * e.Z) : new Vector3(x * e.X * top.X, e.Y, z * e.Z * top.Y + shiftOfTop));
         Face(At(-1, 1, -1), At(-1, 1, 1), At(1, 1, 1), At(1, 1, -1));
         Face(At(-1, -1, 1), At(-1, -1, -1), At(1, -1, -1), At(1, -1, 1));
         Face(At(-1, -1, -1), At(-1, 1, -1), At(1, 1, -1), At(1, -1, -1));
@@ -72,7 +72,7 @@ public sealed partial class MeshBuilder
             Band(profile[i], profile[i + 1], LeftOf(start), LeftOf(end), segments, fromDegrees, toDegrees);
         }
 
-        static Vector2 LeftOf(Vector2 way) => Vector2.Normalize(new Vector2(-way.Y, way.X));
+        static Vector2 LeftOf(Vector2 direction) => Vector2.Normalize(new Vector2(-direction.Y, direction.X));
     }
 
     void Band(Vector2 a, Vector2 b, Vector2 normalA, Vector2 normalB, int segments, float fromDegrees, float toDegrees)
@@ -127,14 +127,14 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>Adds a disc that faces <paramref name="across"/> × <paramref name="up"/>, both unit vectors.</summary>
-    public void Disc(Vector3 centre, Vector3 across, Vector3 up, float radius, int sides = 12)
+    public void Disc(Vector3 center, Vector3 across, Vector3 up, float radius, int sides = 12)
     {
         var normal = Vector3.Cross(across, up);
-        var middle = Vertex(centre, normal, new(0.5f, 0.5f));
+        var middle = Vertex(center, normal, new(0.5f, 0.5f));
         for (var s = 0; s <= sides; s++)
         {
             var (sin, cos) = MathF.SinCos(s * 2f * MathF.PI / sides);
-            Vertex(centre + (across * cos + up * sin) * radius, normal, new(0.5f - 0.5f * cos, 0.5f - 0.5f * sin));
+            Vertex(center + (across * cos + up * sin) * radius, normal, new(0.5f - 0.5f * cos, 0.5f - 0.5f * sin));
         }
         for (var s = 1; s <= sides; s++)
             Triangle(middle, middle + s, middle + s + 1);
@@ -144,7 +144,7 @@ public sealed partial class MeshBuilder
     /// Adds a superellipsoid that fills a box. A squareness of 2 gives an ellipsoid; larger values approach the box. It's cut off flat
     /// behind <paramref name="back"/>, a share of half its length.
     /// </summary>
-    public void Pod(Vector3 centre, Vector3 size, float squareness = 2.6f, int segments = 10, int rings = 6, float back = 1f)
+    public void Pod(Vector3 center, Vector3 size, float squareness = 2.6f, int segments = 10, int rings = 6, float back = 1f)
     {
         var first = vertices.Count;
         var power = 2f / squareness;
@@ -160,7 +160,7 @@ public sealed partial class MeshBuilder
                 on.Z = -back;
                 normal = -Vector3.UnitZ;
             }
-            Vertex(centre + on * size * 0.5f, Vector3.Normalize(normal));
+            Vertex(center + on * size * 0.5f, Vector3.Normalize(normal));
         }
         for (var ring = 0; ring < rings; ring++)
         for (var s = 0; s < segments; s++)

@@ -65,12 +65,7 @@ public sealed partial class MeshBuilder
     /// <summary>Adds a triangle unless it has no area.</summary>
     public void Triangle(int a, int b, int c)
     {
-        if (
-            a == b
-            || b == c
-            || c == a
-            || Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]).LengthSquared() < SmallestArea
-        )
+        if (a == b || b == c || c == a || Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]).LengthSquared() < MinArea)
             return;
         current.Add(a);
         current.Add(b);
@@ -78,7 +73,7 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>Square of twice the area, in m⁴, below which a triangle is dropped. It corresponds to 0.1 mm².</summary>
-    const float SmallestArea = 4e-14f;
+    const float MinArea = 4e-14f;
 
     public void Quad(int a, int b, int c, int d)
     {
@@ -95,7 +90,7 @@ public sealed partial class MeshBuilder
             Name = name,
             Vertices = [.. vertices],
             Normals = [.. normals],
-            TexturePoints = [.. texturePoints],
+            TextureCoordinates = [.. texturePoints],
             Colors = isTinted ? [.. colors] : [],
             Submeshes = [.. used.Select(i => slots[i].ToArray())],
         };

@@ -5,26 +5,26 @@ namespace ZarnWorld;
 public sealed partial class Skin
 {
     /// <summary>Distance to a cut, in meters, below which a vertex counts as lying on it.</summary>
-    const float OnTheLine = 4e-4f;
+    const float SnapDistance = 4e-4f;
 
     /// <summary>
     /// Distance to a cut, as a share of the edge, below which a free vertex is moved onto the cut. Higher values save triangles but bend
     /// outlines.
     /// </summary>
-    const float DrawnFrom = 0.25f;
+    const float SnapShare = 0.25f;
 
-    bool[] held = [];
+    bool[] pinned = [];
 
     /// <summary>
     /// Cuts the chosen triangles where <paramref name="distance"/> is zero, and changes those on its negative side. Neighboring triangles
     /// are split too, so the surface stays closed.
     /// </summary>
-    /// <param name="draws">Whether vertices near the cut may be moved onto it. Close to another cut, this would fold the surface.</param>
+    /// <param name="snaps">Whether vertices near the cut may be moved onto it. Close to another cut, this would fold the surface.</param>
     public void Cut(
         Predicate<SkinTriangle> where,
         Func<SkinVertex, float> distance,
         Func<SkinTriangle, SkinTriangle> inside,
-        bool draws = true
+        bool snaps = true
     )
     {
         var values = new float[Vertices.Count];
@@ -38,11 +38,11 @@ public sealed partial class Skin
             if (!where(t))
                 continue;
             chosen[i] = true;
-            if (!draws)
+            if (!snaps)
                 continue;
-            Draw(t.A, t.B);
-            Draw(t.B, t.C);
-            Draw(t.C, t.A);
+            Snap(t.A, t.B);
+            Snap(t.B, t.C);
+            Snap(t.C, t.A);
         }
         for (var i = 0; i < Triangles.Count; i++)
         {
@@ -80,31 +80,31 @@ public sealed partial class Skin
             if (!float.IsNaN(values[vertex]))
                 return values[vertex];
             var value = distance(Vertices[vertex]);
-            if (MathF.Abs(value) >= OnTheLine)
+            if (MathF.Abs(value) >= SnapDistance)
                 return values[vertex] = value;
             Vertices[vertex] = Vertices[vertex] with { IsFixed = true }; // Otherwise the next cut nearby could move it.
             return values[vertex] = 0f;
         }
 
-        void Draw(int a, int b)
+        void Snap(int a, int b)
         {
             var (atA, atB) = (ValueAt(a), ValueAt(b));
             if (atA * atB >= 0f)
                 return;
             var t = atA / (atA - atB);
-            if (t < DrawnFrom)
-                DrawOnto(a, b, t);
-            else if (t > 1f - DrawnFrom)
-                DrawOnto(b, a, 1f - t);
+            if (t < SnapShare)
+                SnapTo(a, b, t);
+            else if (t > 1f - SnapShare)
+                SnapTo(b, a, 1f - t);
         }
 
-        void DrawOnto(int corner, int other, float t)
+        void SnapTo(int vertex, int other, float t)
         {
-            var (from, to) = (Vertices[corner], Vertices[other]);
-            if (from.IsFixed || (corner < held.Length && held[corner]) || (IsOnMirror(corner) && !IsOnMirror(other)))
+            var (from, to) = (Vertices[vertex], Vertices[other]);
+            if (from.IsFixed || (vertex < pinned.Length && pinned[vertex]) || (IsOnMirror(vertex) && !IsOnMirror(other)))
                 return;
-            Vertices[corner] = Between(from, to, t);
-            values[corner] = 0f;
+            Vertices[vertex] = Between(from, to, t);
+            values[vertex] = 0f;
         }
 
         static SkinVertex Between(SkinVertex from, SkinVertex to, float t) =>
@@ -213,7 +213,7 @@ public sealed partial class Skin
         const byte Left = 128;
         var corners = outline.ToArray();
         Mark(t => where(t) && MayReach(t), t => t with { Panel = (byte)(t.Panel | Left) });
-        HoldCorners(t => (t.Panel & Left) == 0);
+        PinVertices(t => (t.Panel & Left) == 0);
         for (var i = 0; i < outline.Length; i++)
         {
             var from = outline[i];
@@ -221,7 +221,7 @@ public sealed partial class Skin
             var outwards = new Vector2(along.Y, -along.X);
             Cut(t => (t.Panel & Left) != 0, v => Vector2.Dot(from - flat(v), outwards), t => t with { Panel = (byte)(t.Panel & ~Left) });
         }
-        held = [];
+        pinned = [];
         Mark(t => (t.Panel & Left) != 0, t => inside(t with { Panel = (byte)(t.Panel & ~Left) }));
 
         // False if the triangle lies completely outside one of the sides.
@@ -243,11 +243,11 @@ public sealed partial class Skin
     /// Keeps vertices that are shared with other triangles in place. Moving them onto a cut would pull those triangles into the outline
     /// uncut.
     /// </summary>
-    void HoldCorners(Predicate<SkinTriangle> of)
+    void PinVertices(Predicate<SkinTriangle> of)
     {
-        held = new bool[Vertices.Count];
+        pinned = new bool[Vertices.Count];
         foreach (var t in Triangles)
             if (of(t))
-                held[t.A] = held[t.B] = held[t.C] = true;
+                pinned[t.A] = pinned[t.B] = pinned[t.C] = true;
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class Skin
                 continue;
             var lining = t with { A = Back(t.A), B = Back(t.C), C = Back(t.B) };
             // Where the surface curves more tightly than the thickness allows, the lining would turn inside out.
-            if (!IsTurned(lining))
+            if (!IsFlipped(lining))
                 Triangles.Add(change(lining));
         }
 

@@ -67,21 +67,21 @@ public sealed partial class Skin
         if (normal.LengthSquared() < 1e-14f)
             return;
         normal = Vector3.Normalize(normal);
-        foreach (var corner in (ReadOnlySpan<SkinVertex>)[a, b, c])
-            Vertices.Add(corner with { Normal = normal });
+        foreach (var vertex in (ReadOnlySpan<SkinVertex>)[a, b, c])
+            Vertices.Add(vertex with { Normal = normal });
         Triangles[triangle] = t with { A = Vertices.Count - 3, B = Vertices.Count - 2, C = Vertices.Count - 1 };
     }
 
     /// <summary>Merges vertices at the same position, even across a crisp edge. They get the normal of the first one.</summary>
     public void Weld(float within)
     {
-        var places = new Dictionary<(int, int, int), int>();
+        var cells = new Dictionary<(int, int, int), int>();
         var joined = new int[Vertices.Count];
         for (var i = 0; i < joined.Length; i++)
         {
             var at = Vertices[i].Position / within;
-            var place = ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z));
-            joined[i] = places.TryAdd(place, i) ? i : places[place];
+            var cell = ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z));
+            joined[i] = cells.TryAdd(cell, i) ? i : cells[cell];
         }
         for (var i = 0; i < Triangles.Count; i++)
         {

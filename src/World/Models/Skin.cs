@@ -14,7 +14,7 @@ public record struct SkinVertex(Vector3 Position, Vector3 Normal, Vector2 Chart,
 /// <param name="Zone">Where on the shape it lies.</param>
 public record struct SkinTriangle(int A, int B, int C, byte Finish, byte Panel, byte Zone)
 {
-    public readonly bool Has(int corner) => A == corner || B == corner || C == corner;
+    public readonly bool Has(int vertex) => A == vertex || B == vertex || C == vertex;
 }
 
 /// <summary>
@@ -51,11 +51,11 @@ public sealed partial class Skin
 
     public void Triangle(int a, int b, int c, SkinTriangle like)
     {
-        if (DoubleArea(a, b, c) > SmallestDoubleArea)
+        if (DoubleArea(a, b, c) > MinDoubleArea)
             Triangles.Add(like with { A = a, B = b, C = c });
     }
 
-    const float SmallestDoubleArea = 2e-7f;
+    const float MinDoubleArea = 2e-7f;
 
     float DoubleArea(int a, int b, int c) =>
         Vector3.Cross(Vertices[b].Position - Vertices[a].Position, Vertices[c].Position - Vertices[a].Position).Length();
@@ -91,10 +91,10 @@ public sealed partial class Skin
 
     public void Remove(Predicate<SkinTriangle> where) => Triangles.RemoveAll(where);
 
-    public Vector3 Centre(SkinTriangle t) => (Vertices[t.A].Position + Vertices[t.B].Position + Vertices[t.C].Position) / 3f;
+    public Vector3 Center(SkinTriangle t) => (Vertices[t.A].Position + Vertices[t.B].Position + Vertices[t.C].Position) / 3f;
 
     /// <summary>Whether the triangle faces away from its vertices' normals, which means that the surface is folded.</summary>
-    public bool IsTurned(SkinTriangle t)
+    public bool IsFlipped(SkinTriangle t)
     {
         var (a, b, c) = (Vertices[t.A], Vertices[t.B], Vertices[t.C]);
         return Vector3.Dot(Vector3.Cross(b.Position - a.Position, c.Position - a.Position), a.Normal + b.Normal + c.Normal) <= 0f;

@@ -14,22 +14,22 @@ public sealed class SkinReducer
     /// <summary>
     /// Minimum number of triangles for each kind of lamp. Lamps characterize a car, and have to be visible when they are lit.
     /// </summary>
-    const int FewestOfLamp = 2;
+    const int MinLampTriangles = 2;
 
     /// <summary>Minimum length, in meters, that the borders of lamps are weighted with, so that small lamps keep their outline.</summary>
-    const float LampSize = 2.5f;
+    const float MinLampLength = 2.5f;
 
     /// <summary>Displacement of the surface, in meters, that counts as much as a normal turned by 90°.</summary>
     const double LightWeight = 0.01;
 
     readonly Skin skin;
-    readonly SkinNeighbours around;
-    readonly Planes[] planes;
+    readonly SkinNeighbors around;
+    readonly Quadric[] quadrics;
     readonly int[] version;
     readonly bool[] isGone;
     readonly PriorityQueue<(int Corner, int Onto, int Version), double> next = new();
     readonly bool[] isStuck;
-    readonly int[] ofFinish = new int[byte.MaxValue + 1];
+    readonly int[] finishCounts = new int[byte.MaxValue + 1];
     readonly float seamWeight;
     int left;
 
@@ -38,13 +38,13 @@ public sealed class SkinReducer
         this.skin = skin;
         this.seamWeight = seamWeight;
         around = new(skin);
-        planes = new Planes[around.Length];
+        quadrics = new Quadric[around.Length];
         version = new int[around.Length];
         isStuck = new bool[around.Length];
         isGone = new bool[skin.Triangles.Count];
         left = isGone.Length;
         foreach (var t in skin.Triangles)
-            ofFinish[t.Finish]++;
+            finishCounts[t.Finish]++;
         for (var i = 0; i < isGone.Length; i++)
             AddPlanes(i);
     }
@@ -56,7 +56,7 @@ public sealed class SkinReducer
     {
         var reducer = new SkinReducer(skin, seamWeight);
         for (var i = 0; i < reducer.around.Length; i++)
-            reducer.Judge(i);
+            reducer.PlanMerge(i);
         while (reducer.left > triangles && reducer.next.TryDequeue(out var step, out _))
             if (step.Version == reducer.version[step.Corner])
                 reducer.Merge(step.Corner, step.Onto);
@@ -67,11 +67,11 @@ public sealed class SkinReducer
         skin.Triangles.RemoveRange(kept, skin.Triangles.Count - kept);
     }
 
-    Vector3 At(int corner) => skin.Vertices[corner].Position;
+    Vector3 At(int vertex) => skin.Vertices[vertex].Position;
 
     static bool IsLamp(SkinTriangle t) => (Finish)t.Finish is Finish.HeadLamp or Finish.TailLamp or Finish.BrakeLamp;
 
-    bool IsOnMirror(int corner) => MathF.Abs(At(corner).X) < 1e-5f;
+    bool IsOnMirror(int vertex) => MathF.Abs(At(vertex).X) < 1e-5f;
 
     void AddPlanes(int triangle)
     {
@@ -81,8 +81,8 @@ public sealed class SkinReducer
         if (size < 1e-9f)
             return;
         normal /= size;
-        foreach (var corner in (ReadOnlySpan<int>)[t.A, t.B, t.C])
-            planes[corner].Add(normal, At(t.A), size / 6f);
+        foreach (var vertex in (ReadOnlySpan<int>)[t.A, t.B, t.C])
+            quadrics[vertex].Add(normal, At(t.A), size / 6f);
         AddLine(t.A, t.B);
         AddLine(t.B, t.C);
         AddLine(t.C, t.A);
@@ -102,63 +102,63 @@ public sealed class SkinReducer
             if (length < 1e-6f)
                 return;
             var aside = Vector3.Cross(along / length, normal);
-            var weight = length * (IsLamp(t) ? MathF.Max(length, LampSize) : length) * (across < 0 ? seamWeight : LineWeight);
-            planes[a].Add(aside, At(a), weight);
-            planes[b].Add(aside, At(a), weight);
+            var weight = length * (IsLamp(t) ? MathF.Max(length, MinLampLength) : length) * (across < 0 ? seamWeight : LineWeight);
+            quadrics[a].Add(aside, At(a), weight);
+            quadrics[b].Add(aside, At(a), weight);
         }
     }
 
     /// <summary>Finds the neighbor that a vertex can move onto at the lowest cost.</summary>
-    void Judge(int corner)
+    void PlanMerge(int vertex)
     {
-        version[corner]++;
+        version[vertex]++;
         var (best, bestCost) = (-1, double.MaxValue);
-        foreach (var triangle in around[corner])
+        foreach (var triangle in around[vertex])
         {
             var t = skin.Triangles[triangle];
             foreach (var onto in (ReadOnlySpan<int>)[t.A, t.B, t.C])
             {
-                if (onto == corner || onto == best)
+                if (onto == vertex || onto == best)
                     continue;
-                var cost = planes[corner].DistanceTo(At(onto)) + Light(corner, onto);
-                if (cost < bestCost && CanMerge(corner, onto))
+                var cost = quadrics[vertex].DistanceTo(At(onto)) + NormalCost(vertex, onto);
+                if (cost < bestCost && CanMerge(vertex, onto))
                 {
                     best = onto;
                     bestCost = cost;
                 }
             }
         }
-        isStuck[corner] = best < 0;
+        isStuck[vertex] = best < 0;
         if (best >= 0)
-            next.Enqueue((corner, best, version[corner]), bestCost);
+            next.Enqueue((vertex, best, version[vertex]), bestCost);
     }
 
-    double Light(int corner, int onto)
+    double NormalCost(int vertex, int onto)
     {
-        var turn = 1.0 - Vector3.Dot(skin.Vertices[corner].Normal, skin.Vertices[onto].Normal);
-        return turn * LightWeight * LightWeight * planes[corner].Weight;
+        var turn = 1.0 - Vector3.Dot(skin.Vertices[vertex].Normal, skin.Vertices[onto].Normal);
+        return turn * LightWeight * LightWeight * quadrics[vertex].Weight;
     }
 
-    bool CanMerge(int corner, int onto)
+    bool CanMerge(int vertex, int onto)
     {
-        if (IsOnMirror(corner) && !IsOnMirror(onto))
+        if (IsOnMirror(vertex) && !IsOnMirror(onto))
             return false;
         var common = 0;
-        foreach (var triangle in around[corner])
+        foreach (var triangle in around[vertex])
         {
             var t = skin.Triangles[triangle];
             if (t.Has(onto))
             {
-                if (IsLamp(t) && ofFinish[t.Finish] <= FewestOfLamp)
+                if (IsLamp(t) && finishCounts[t.Finish] <= MinLampTriangles)
                     return false;
                 common++;
                 continue;
             }
             var (b, c) =
-                t.A == corner ? (t.B, t.C)
-                : t.B == corner ? (t.C, t.A)
+                t.A == vertex ? (t.B, t.C)
+                : t.B == vertex ? (t.C, t.A)
                 : (t.A, t.B);
-            var (was, becomes) = (Vector3.Cross(At(b) - At(corner), At(c) - At(corner)), Vector3.Cross(At(b) - At(onto), At(c) - At(onto)));
+            var (was, becomes) = (Vector3.Cross(At(b) - At(vertex), At(c) - At(vertex)), Vector3.Cross(At(b) - At(onto), At(c) - At(onto)));
             var light = skin.Vertices[onto].Normal + skin.Vertices[b].Normal + skin.Vertices[c].Normal;
             if (
                 becomes.LengthSquared() < 1e-13f
@@ -168,57 +168,57 @@ public sealed class SkinReducer
                 return false;
             // If the two have a common neighbor outside their shared triangles, merging them would fold the surface.
             if (
-                !around.ShareTriangle(corner, onto, b) && around.AreJoined(b, onto)
-                || !around.ShareTriangle(corner, onto, c) && around.AreJoined(c, onto)
+                !around.ShareTriangle(vertex, onto, b) && around.AreJoined(b, onto)
+                || !around.ShareTriangle(vertex, onto, c) && around.AreJoined(c, onto)
             )
                 return false;
         }
         return common is 1 or 2;
     }
 
-    void Merge(int corner, int onto)
+    void Merge(int vertex, int onto)
     {
         // The surroundings may have changed since the step was planned.
-        if (!CanMerge(corner, onto))
+        if (!CanMerge(vertex, onto))
         {
-            Judge(corner);
+            PlanMerge(vertex);
             return;
         }
-        foreach (var triangle in around[corner])
+        foreach (var triangle in around[vertex])
         {
             var t = skin.Triangles[triangle];
             if (t.Has(onto))
             {
                 isGone[triangle] = true;
-                ofFinish[t.Finish]--;
+                finishCounts[t.Finish]--;
                 left--;
                 foreach (var other in (ReadOnlySpan<int>)[t.A, t.B, t.C])
-                    if (other != corner)
+                    if (other != vertex)
                         around[other].Remove(triangle);
                 continue;
             }
             skin.Triangles[triangle] =
-                t.A == corner ? t with { A = onto }
-                : t.B == corner ? t with { B = onto }
+                t.A == vertex ? t with { A = onto }
+                : t.B == vertex ? t with { B = onto }
                 : t with { C = onto };
             around[onto].Add(triangle);
         }
-        around[corner].Clear();
-        version[corner]++;
-        planes[onto].Add(planes[corner]);
-        Judge(onto);
+        around[vertex].Clear();
+        version[vertex]++;
+        quadrics[onto].Add(quadrics[vertex]);
+        PlanMerge(onto);
         // Neighbors that were stuck may be able to move now. All others are checked again when their turn comes.
         foreach (var triangle in around[onto])
         {
             var t = skin.Triangles[triangle];
             foreach (var one in (ReadOnlySpan<int>)[t.A, t.B, t.C])
                 if (isStuck[one])
-                    Judge(one);
+                    PlanMerge(one);
         }
     }
 
     /// <summary>An error quadric: the weighted sum of the squared distances from a point to a set of planes.</summary>
-    struct Planes
+    struct Quadric
     {
         double xx;
         double xy;
@@ -248,7 +248,7 @@ public sealed class SkinReducer
             Weight += weight;
         }
 
-        public void Add(in Planes other)
+        public void Add(in Quadric other)
         {
             xx += other.xx;
             xy += other.xy;

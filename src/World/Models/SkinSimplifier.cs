@@ -9,18 +9,18 @@ namespace ZarnWorld;
 public sealed class SkinSimplifier
 {
     readonly Skin skin;
-    readonly SkinNeighbours around;
+    readonly SkinNeighbors around;
     readonly bool[] isGone;
     readonly Predicate<SkinTriangle> isLoose;
     float tolerance;
-    float alike;
+    float minNormalDot;
 
     SkinSimplifier(Skin skin, float tolerance, float degrees, Predicate<SkinTriangle> isLoose)
     {
         this.skin = skin;
         this.tolerance = tolerance;
         this.isLoose = isLoose;
-        alike = MathF.Cos(degrees * MathF.PI / 180f);
+        minNormalDot = MathF.Cos(degrees * MathF.PI / 180f);
         around = new(skin);
         isGone = new bool[skin.Triangles.Count];
     }
@@ -35,7 +35,7 @@ public sealed class SkinSimplifier
         for (var vertex = 0; vertex < simplifier.around.Length; vertex++)
             simplifier.TryRemove(vertex);
         for (var i = 0; i < skin.Triangles.Count; i++)
-            if (!simplifier.isGone[i] && skin.IsTurned(skin.Triangles[i]))
+            if (!simplifier.isGone[i] && skin.IsFlipped(skin.Triangles[i]))
                 simplifier.Unfold(i);
         var kept = 0;
         for (var i = 0; i < skin.Triangles.Count; i++)
@@ -54,7 +54,7 @@ public sealed class SkinSimplifier
         var lineCount = 0;
         foreach (var t in triangles)
         {
-            var (next, before) = Neighbours(skin.Triangles[t], vertex);
+            var (next, before) = Neighbors(skin.Triangles[t], vertex);
             foreach (var other in (ReadOnlySpan<int>)[next, before])
             {
                 var across = around.Across(t, vertex, other);
@@ -78,7 +78,7 @@ public sealed class SkinSimplifier
             return;
         }
         for (var i = 0; i < triangles.Count; i++)
-            if (TryMerge(vertex, Neighbours(skin.Triangles[triangles[i]], vertex).Next))
+            if (TryMerge(vertex, Neighbors(skin.Triangles[triangles[i]], vertex).Next))
                 return;
     }
 
@@ -86,7 +86,7 @@ public sealed class SkinSimplifier
 
     static bool IsSameArea(SkinTriangle a, SkinTriangle b) => a.Finish == b.Finish && a.Panel == b.Panel && a.Zone == b.Zone;
 
-    static (int Next, int Before) Neighbours(SkinTriangle t, int vertex) =>
+    static (int Next, int Before) Neighbors(SkinTriangle t, int vertex) =>
         t.A == vertex ? (t.B, t.C)
         : t.B == vertex ? (t.C, t.A)
         : (t.A, t.B);
@@ -110,7 +110,7 @@ public sealed class SkinSimplifier
     {
         var (old, target) = (skin.Vertices[vertex], skin.Vertices[onto]);
         var isShort = IsShort(vertex, onto);
-        if (!isShort && Vector3.Dot(old.Normal, target.Normal) < alike)
+        if (!isShort && Vector3.Dot(old.Normal, target.Normal) < minNormalDot)
             return false;
         var common = 0;
         foreach (var t in around[vertex])
@@ -121,7 +121,7 @@ public sealed class SkinSimplifier
                 common++;
                 continue;
             }
-            var (next, before) = Neighbours(triangle, vertex);
+            var (next, before) = Neighbors(triangle, vertex);
             var (b, c) = (skin.Vertices[next].Position, skin.Vertices[before].Position);
             var (was, becomes) = (
                 Vector3.Cross(b - old.Position, c - old.Position),
@@ -134,7 +134,7 @@ public sealed class SkinSimplifier
             if (Vector3.Dot(becomes, outwards) <= 0.1f * size)
                 return false;
             // A triangle that a cut has turned over may change freely.
-            if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < alike * was.Length() * size)
+            if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < minNormalDot * was.Length() * size)
                 return false;
             if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size)
                 return false;
@@ -153,7 +153,7 @@ public sealed class SkinSimplifier
             if (triangle.Has(onto))
             {
                 isGone[t] = true;
-                var (next, before) = Neighbours(triangle, vertex);
+                var (next, before) = Neighbors(triangle, vertex);
                 around[next == onto ? before : next].Remove(t);
                 around[onto].Remove(t);
                 continue;
@@ -183,7 +183,7 @@ public sealed class SkinSimplifier
                 : other.B != t.A && other.B != t.B ? other.B
                 : other.C;
             var (first, second) = (t with { A = t.C, B = far, C = t.B }, other with { A = far, B = t.C, C = t.A });
-            if (far == t.C || skin.IsTurned(first) || skin.IsTurned(second))
+            if (far == t.C || skin.IsFlipped(first) || skin.IsFlipped(second))
                 continue;
             skin.Triangles[index] = first;
             skin.Triangles[across] = second;
@@ -194,12 +194,12 @@ public sealed class SkinSimplifier
             return;
         }
         // Otherwise remove one of its vertices, accepting an error of a few millimeters.
-        var strict = (tolerance, alike);
+        var strict = (tolerance, minNormalDot);
         tolerance = tolerance + 0.004f;
-        alike = 0.9f;
-        foreach (var corner in new[] { t.A, t.B, t.C })
+        minNormalDot = 0.9f;
+        foreach (var vertex in new[] { t.A, t.B, t.C })
             if (!isGone[index])
-                TryRemove(corner);
-        (tolerance, alike) = strict;
+                TryRemove(vertex);
+        (tolerance, minNormalDot) = strict;
     }
 }

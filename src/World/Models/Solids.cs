@@ -46,10 +46,10 @@ public sealed class Solids
         return this;
     }
 
-    public Solids Box(Vector3 centre, Vector3 size)
+    public Solids Box(Vector3 center, Vector3 size)
     {
         var h = size / 2f;
-        Vector3 P(int x, int y, int z) => centre + h * new Vector3(x, y, z);
+        Vector3 P(int x, int y, int z) => center + h * new Vector3(x, y, z);
         Quad(P(-1, -1, -1), P(-1, 1, -1), P(1, 1, -1), P(1, -1, -1));
         Quad(P(1, -1, 1), P(1, 1, 1), P(-1, 1, 1), P(-1, -1, 1));
         Quad(P(-1, -1, 1), P(-1, 1, 1), P(-1, 1, -1), P(-1, -1, -1));
@@ -59,13 +59,13 @@ public sealed class Solids
     }
 
     /// <summary>Adds a horizontal floor that faces up, with a repeating texture.</summary>
-    public Solids Floor(Vector3 centre, float width, float length, float repeat = 1f)
+    public Solids Floor(Vector3 center, float width, float length, float repeat = 1f)
     {
         var (x, z) = (new Vector3(width / 2f, 0f, 0f), new Vector3(0f, 0f, length / 2f));
-        return Quad(centre - x - z, centre - x + z, centre + x + z, centre + x - z, repeat);
+        return Quad(center - x - z, center - x + z, center + x + z, center + x - z, repeat);
     }
 
-    public Solids Sphere(Vector3 centre, float radius, int rings = 16)
+    public Solids Sphere(Vector3 center, float radius, int rings = 16)
     {
         var first = vertices.Count;
         var sides = rings * 2;
@@ -75,14 +75,14 @@ public sealed class Solids
             var (lift, height) = MathF.SinCos(MathF.PI * ring / rings);
             var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
             var normal = new Vector3(x * lift, height, z * lift);
-            Add(centre + normal * radius, normal, new((float)side / sides, (float)ring / rings));
+            Add(center + normal * radius, normal, new((float)side / sides, (float)ring / rings));
         }
         AddGrid(first, rings, sides);
         return this;
     }
 
     /// <summary>Adds an upright cylinder, or a cone if the top radius is 0.</summary>
-    public Solids Cylinder(Vector3 bottomCentre, float radius, float height, int sides = 16, float? topRadius = null)
+    public Solids Cylinder(Vector3 bottomCenter, float radius, float height, int sides = 16, float? topRadius = null)
     {
         var top = topRadius ?? radius;
         var first = vertices.Count;
@@ -92,14 +92,14 @@ public sealed class Solids
             var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
             var normal = Vector3.Normalize(new(x * height, radius - top, z * height));
             Add(
-                bottomCentre + new Vector3(x * (end == 1 ? top : radius), end * height, z * (end == 1 ? top : radius)),
+                bottomCenter + new Vector3(x * (end == 1 ? top : radius), end * height, z * (end == 1 ? top : radius)),
                 normal,
                 new((float)side / sides, 1f - end)
             );
         }
         AddGrid(first, 1, sides);
-        Lid(bottomCentre + new Vector3(0f, height, 0f), top, 1f, sides);
-        Lid(bottomCentre, radius, -1f, sides);
+        Lid(bottomCenter + new Vector3(0f, height, 0f), top, 1f, sides);
+        Lid(bottomCenter, radius, -1f, sides);
         return this;
     }
 
@@ -110,7 +110,7 @@ public sealed class Solids
             Name = name,
             Vertices = [.. vertices],
             Normals = [.. normals],
-            TexturePoints = [.. texturePoints],
+            TextureCoordinates = [.. texturePoints],
             Colors = [.. colors],
             Submeshes = [.. slots.Select(s => s.ToArray())],
         };
@@ -118,16 +118,16 @@ public sealed class Solids
         return mesh;
     }
 
-    void Lid(Vector3 centre, float radius, float up, int sides)
+    void Lid(Vector3 center, float radius, float up, int sides)
     {
         if (radius <= 0f)
             return;
         var first = vertices.Count;
-        Add(centre, new(0f, up, 0f), new(0.5f, 0.5f));
+        Add(center, new(0f, up, 0f), new(0.5f, 0.5f));
         for (var side = 0; side <= sides; side++)
         {
             var (z, x) = MathF.SinCos(-up * MathF.Tau * side / sides);
-            Add(centre + new Vector3(x, 0f, z) * radius, new(0f, up, 0f), new(x * 0.5f + 0.5f, z * 0.5f + 0.5f));
+            Add(center + new Vector3(x, 0f, z) * radius, new(0f, up, 0f), new(x * 0.5f + 0.5f, z * 0.5f + 0.5f));
             if (side > 0)
                 slots[slot].AddRange([first, first + side, first + side + 1]);
         }
@@ -145,9 +145,9 @@ public sealed class Solids
         }
     }
 
-    void Add(Vector3 place, Vector3 normal, Vector2 texturePoint)
+    void Add(Vector3 position, Vector3 normal, Vector2 texturePoint)
     {
-        vertices.Add(place);
+        vertices.Add(position);
         normals.Add(normal);
         texturePoints.Add(texturePoint);
         colors.Add(paint);

@@ -6,19 +6,19 @@ namespace ZarnWorld;
 /// <summary>Poses a driver: hands on the steering wheel, feet on the pedals, eyes on the road.</summary>
 public sealed class AtTheWheel : Component, IGoalSetter
 {
-    const float RingRadius = 0.175f;
+    const float WheelRadius = 0.175f;
 
     /// <summary>Angle between the top of the steering wheel and each hand, in degrees.</summary>
-    const float Grip = 72f;
+    const float GripAngle = 72f;
 
     /// <summary>Distance from the wrist to the center of the closed hand, in meters.</summary>
     const float ToPalm = 0.078f;
 
     /// <summary>Steering wheel angle, in degrees, beyond which the wheel slips through the hands.</summary>
-    const float MostTurn = 75f;
+    const float MaxTurn = 75f;
 
     /// <summary>Step, in degrees, by which a hand slides back until the arm can reach the wheel.</summary>
-    const float Slip = 6f;
+    const float SlipStep = 6f;
 
     [Authored]
     public CarModel Car { get; set; } = null!;
@@ -34,11 +34,11 @@ public sealed class AtTheWheel : Component, IGoalSetter
     {
         if (!car.DriverSeat)
             throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
-        var place = figure.Transform;
-        place.SetParent(car.DriverSeat, keepWorldPose: false);
-        place.LocalPosition = new(0f, 0f, SittingMotion.HipsBehind * car.DriverPose.Size);
-        place.LocalRotation = Quaternion.Identity;
-        place.LocalScale = new(car.DriverPose.Size);
+        var transform = figure.Transform;
+        transform.SetParent(car.DriverSeat, keepWorldPose: false);
+        transform.LocalPosition = new(0f, 0f, SittingMotion.HipsBehind * car.DriverPose.Size);
+        transform.LocalRotation = Quaternion.Identity;
+        transform.LocalScale = new(car.DriverPose.Size);
         figure.SetFloat(HumanMotions.SeatHeight, 0f);
         figure.SetFloat(HumanMotions.SeatFloor, 0f);
         figure.SetFloat(HumanMotions.LeanBack, car.DriverPose.Lean);
@@ -58,9 +58,9 @@ public sealed class AtTheWheel : Component, IGoalSetter
         var turned = driven.Alive()?.Interior.SteeringWheel.Angle ?? MathF.IEEERemainder(wheel.LocalEulerAngles.Z, 360f);
         // The column's rotation without the wheel's turn: the hands follow the turn only as far as the arms reach.
         var column = wheel.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -turned * (MathF.PI / 180f));
-        turned = Math.Clamp(turned, -MostTurn, MostTurn);
-        Hold(Limb.LeftHand, Grip, -1f);
-        Hold(Limb.RightHand, -Grip, 1f);
+        turned = Math.Clamp(turned, -MaxTurn, MaxTurn);
+        Hold(Limb.LeftHand, GripAngle, -1f);
+        Hold(Limb.RightHand, -GripAngle, 1f);
         for (var side = -1f; side <= 1f; side += 2f)
         {
             var limb = side < 0f ? Limb.LeftFoot : Limb.RightFoot;
@@ -71,11 +71,11 @@ public sealed class AtTheWheel : Component, IGoalSetter
 
         void Hold(Limb limb, float at, float side)
         {
-            for (var turn = turned; ; turn -= Math.Clamp(turn, -Slip, Slip))
+            for (var turn = turned; ; turn -= Math.Clamp(turn, -SlipStep, SlipStep))
             {
                 var angle = (at + turn) * (MathF.PI / 180f);
                 var outwards = new Vector3(-MathF.Sin(angle), MathF.Cos(angle), 0f);
-                var ring = wheel.Position + Vector3.Transform(outwards * RingRadius, column) * wheel.LossyScale.X;
+                var ring = wheel.Position + Vector3.Transform(outwards * WheelRadius, column) * wheel.LossyScale.X;
                 // The palm lies on the outside of the rim, and the fingers wrap around it, away from the driver.
                 var along = Vector3.Normalize(
                     Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f), column)
@@ -85,7 +85,7 @@ public sealed class AtTheWheel : Component, IGoalSetter
                 if (turn != 0f && !animator.CanReach(limb, wrist))
                     continue;
                 animator.SetGoalPosition(limb, wrist);
-                animator.SetGoalRotation(limb, Human.Man.HandTurn(side, along, back));
+                animator.SetGoalRotation(limb, Human.Man.HandRotation(side, along, back));
                 return;
             }
         }

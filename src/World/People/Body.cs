@@ -7,7 +7,7 @@ public sealed class Body : Component
 {
     static readonly Color FirstSkin = Color.Parse("#E8C3A2");
     const float HeadSize = 1.065f;
-    const float NeckLess = 0.011f;
+    const float NeckShortening = 0.011f;
 
     [Runtime]
     readonly List<(BodyPart Part, SkinnedMeshRenderer Renderer)> pieces = [];
@@ -49,10 +49,10 @@ public sealed class Body : Component
     {
         var holder = new SceneObject(isWoman ? "Woman" : "Man", figure);
         var skeleton = holder.AddComponent<Skeleton>(s => s.Shape = (isWoman ? Human.Woman : Human.Man).Shape);
-        skeleton.Grow(skeleton.Shape);
+        skeleton.CreateBones(skeleton.Shape);
         // Slightly enlarged heads on shorter necks look better from the player's distance.
         var head = skeleton.Find("Head")!;
-        (head.LocalScale, head.LocalPosition) = (new(HeadSize), head.LocalPosition - new Vector3(0f, NeckLess, 0f));
+        (head.LocalScale, head.LocalPosition) = (new(HeadSize), head.LocalPosition - new Vector3(0f, NeckShortening, 0f));
         return holder.AddComponent<Body>(b => (b.IsWoman, b.Skeleton) = (isWoman, skeleton));
     }
 
@@ -72,7 +72,7 @@ public sealed class Body : Component
             SetDistances(renderer);
             renderer.SharedMaterials = [.. renderer.SharedMaterials.Select(m => m?.Name == nameof(FigureMaterial.Skin) ? Skin : m)];
         }
-        face = pieces.Find(static piece => piece.Renderer.Mesh?.Skin?.Shapes.Length > 0 && piece.Renderer.SeenFrom == 0f).Renderer;
+        face = pieces.Find(static piece => piece.Renderer.Mesh?.Skin?.Shapes.Length > 0 && piece.Renderer.MinDistance == 0f).Renderer;
         Cover();
     }
 
@@ -84,15 +84,15 @@ public sealed class Body : Component
         {
             (r.Mesh, r.SharedMaterials) = (piece.Mesh, [.. piece.Slots.Select(FigureMaterials.Of)]);
             r.DetailOf = detailOf;
-            r.SeenFrom = level.From;
-            r.SeenTo = level.To;
+            r.MinDistance = level.From;
+            r.MaxDistance = level.To;
             r.CastsShadow = !level.IsFinest;
         });
     }
 
     internal void SetDistances(SkinnedMeshRenderer piece)
     {
-        (piece.SeenFrom, piece.SeenTo) = (OwnLimit(piece.SeenFrom), MathF.Min(OwnLimit(piece.SeenTo), SeenTo));
+        (piece.MinDistance, piece.MaxDistance) = (OwnLimit(piece.MinDistance), MathF.Min(OwnLimit(piece.MaxDistance), SeenTo));
 
         float OwnLimit(float usual) =>
             usual == FigureLevel.All[0].To ? FinestTo

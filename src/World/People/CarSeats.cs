@@ -19,8 +19,8 @@ public static class CarSeats
     /// </summary>
     public static void GetIn(Animator figure, CarModel car)
     {
-        var (place, turn) = PlaceAtWheel(car);
-        Tell(figure, car, figure.Transform, place, turn);
+        var (position, turn) = PlaceAtWheel(car);
+        SetSeatParameters(figure, car, figure.Transform, position, turn);
         figure.SetTrigger(MotionNames.EnterCar);
     }
 
@@ -29,12 +29,12 @@ public static class CarSeats
     /// <param name="heading">Direction that the character faces at the end, in degrees.</param>
     public static void GetOut(Animator figure, CarModel car, Vector3 feet, float heading)
     {
-        var (place, turn) = PlaceAtWheel(car);
+        var (position, turn) = PlaceAtWheel(car);
         figure.Transform.SetParent(null);
         figure.Transform.LocalScale = Vector3.One;
-        figure.Transform.SetPositionAndRotation(place with { Y = feet.Y }, Rotations.FromEuler(0f, turn, 0f));
+        figure.Transform.SetPositionAndRotation(position with { Y = feet.Y }, Rotations.FromEuler(0f, turn, 0f));
         figure.SetBool(HumanMotions.Sits, false);
-        Tell(figure, car, figure.Transform, feet, heading);
+        SetSeatParameters(figure, car, figure.Transform, feet, heading);
         // The character is already where the animation starts, so no transition is needed.
         figure.Play("Exit car");
         figure.Refresh();
@@ -44,12 +44,12 @@ public static class CarSeats
     public static void SitBesideDriver(Animator figure, CarModel car)
     {
         var seat = car.DriverSeat.Alive() ?? throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
-        var (size, place) = (car.DriverPose.Size, seat.LocalPosition);
+        var (size, position) = (car.DriverPose.Size, seat.LocalPosition);
         figure.Transform.SetParent(seat.Parent, keepWorldPose: false);
         // Place the figure on the ground below the seat: the animation measures from there.
-        figure.Transform.LocalPosition = new(-place.X, 0f, place.Z + SittingMotion.HipsBehind * size);
+        figure.Transform.LocalPosition = new(-position.X, 0f, position.Z + SittingMotion.HipsBehind * size);
         figure.Transform.LocalScale = new(size);
-        figure.SetFloat(HumanMotions.SeatHeight, place.Y / size);
+        figure.SetFloat(HumanMotions.SeatHeight, position.Y / size);
         figure.SetFloat(HumanMotions.SeatFloor, (car.Pedals!.LocalPosition.Y - UnderAnkles) / size);
         figure.SetFloat(HumanMotions.LeanBack, car.DriverPose.Lean);
         figure.SetBool(HumanMotions.Sits, true);
@@ -64,11 +64,11 @@ public static class CarSeats
         return (seat.TransformPoint(new(0f, 0f, SittingMotion.HipsBehind * car.DriverPose.Size)), car.Transform.EulerAngles.Y);
     }
 
-    static void Tell(Animator figure, CarModel car, Transform from, Vector3 to, float heading)
+    static void SetSeatParameters(Animator figure, CarModel car, Transform from, Vector3 to, float heading)
     {
-        var way = from.InverseTransformPoint(to);
-        figure.SetFloat(HumanMotions.SeatAside, way.X);
-        figure.SetFloat(HumanMotions.SeatAhead, way.Z);
+        var offset = from.InverseTransformPoint(to);
+        figure.SetFloat(HumanMotions.SeatAside, offset.X);
+        figure.SetFloat(HumanMotions.SeatAhead, offset.Z);
         figure.SetFloat(HumanMotions.SeatTurn, MathF.IEEERemainder(heading - from.EulerAngles.Y, 360f));
         Fit(figure, car, from.Position.Y);
     }

@@ -71,8 +71,8 @@ public static class FigurePieces
         // Farther away, an eye is smaller than a pixel.
         foreach (var level in FigureLevel.All[..2])
         {
-            made["LeftEye" + level.Mark] = HeadSculpture.Eye(human, isLeft: true, isFar: !level.IsFinest);
-            made["RightEye" + level.Mark] = HeadSculpture.Eye(human, isLeft: false, isFar: !level.IsFinest);
+            made["LeftEye" + level.Suffix] = HeadSculpture.Eye(human, isLeft: true, isFar: !level.IsFinest);
+            made["RightEye" + level.Suffix] = HeadSculpture.Eye(human, isLeft: false, isFar: !level.IsFinest);
         }
         return new(made);
     }

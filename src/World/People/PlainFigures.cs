@@ -37,17 +37,17 @@ public static class PlainFigures
 
     public static DriverLook Dressed(int look) => look < Looks ? DriverLook.Stranger(look) : WorkClothes.Mechanic(look);
 
-    static SceneryModel[] MakeAll(float seat) => [.. Enumerable.Range(0, Looks + Workers).Select(who => Make(who, seat))];
+    static SceneryModel[] MakeAll(float seat) => [.. Enumerable.Range(0, Looks + Workers).Select(number => Make(number, seat))];
 
-    static SceneryModel Make(int who, float seat)
+    static SceneryModel Make(int number, float seat)
     {
-        var look = Dressed(who);
+        var look = Dressed(number);
         return Form(look, seat, isFar: false) with
         {
-            SeenFrom = From,
-            NearTo = FewerFrom,
-            FromAfar = Form(look, seat, isFar: true),
-            SeenTo = seat > 0f ? AloneTo : StandingTo,
+            MinDistance = From,
+            DetailDistance = FewerFrom,
+            SimplifiedModel = Form(look, seat, isFar: true),
+            MaxDistance = seat > 0f ? AloneTo : StandingTo,
         };
     }
 

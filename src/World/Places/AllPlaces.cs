@@ -4,5 +4,5 @@ namespace ZarnWorld;
 public static class AllPlaces
 {
     public static IReadOnlyList<Place> List { get; } =
-    [RacewayPlace.Place, PassPlace.Place, TownPlace.Place, QuarryPlace.Place, MarketPlace.Place, DeckPlace.Place, HillPlace.Place];
+    [RacewayPlace.Place, PassPlace.Place, TownPlace.Place, QuarryPlace.Place, MarketPlace.Place, ParkingGaragePlace.Place, HillPlace.Place];
 }

@@ -7,9 +7,9 @@ namespace ZarnWorld;
 /// </summary>
 public sealed class GarageHall
 {
-    public const int PlaceCount = 5;
-    const float PlaceWidth = 4.6f;
-    const float Width = PlaceWidth * PlaceCount + 3f;
+    public const int BayCount = 5;
+    const float BayWidth = 4.6f;
+    const float Width = BayWidth * BayCount + 3f;
     const float Depth = 17f;
     const float Height = 5.2f;
 
@@ -28,8 +28,8 @@ public sealed class GarageHall
         Root = new SceneObject("Garage hall", parent);
         HangLights();
         BuildShell();
-        for (var i = 0; i < PlaceCount; i++)
-            MarkPlace(i);
+        for (var i = 0; i < BayCount; i++)
+            MarkBay(i);
         FurnishBackWall();
         room.Finish("Hall", Root.Transform);
         room.Floor(Root.Transform, new(Width, Depth), new(0.25f, 0.26f, 0.285f));
@@ -42,24 +42,24 @@ public sealed class GarageHall
     public SceneObject Root { get; }
 
     /// <summary>Position of a car's origin, counted from the left as seen from the camera's side.</summary>
-    public static Vector3 PositionOf(int place) => new(MiddleOf(place), 0f, 0f);
+    public static Vector3 PositionOf(int bay) => new(MiddleOf(bay), 0f, 0f);
 
-    static float MiddleOf(int place) => ((PlaceCount - 1) / 2f - place) * PlaceWidth;
+    static float MiddleOf(int bay) => ((BayCount - 1) / 2f - bay) * BayWidth;
 
     void HangLights()
     {
-        for (var i = 0; i < PlaceCount; i++)
+        for (var i = 0; i < BayCount; i++)
         {
             var x = MiddleOf(i);
             foreach (var aside in (float[])[-1.1f, 1.1f])
-                room.Strip(new(x + aside, Height - 0.45f, -3.2f), new(x + aside, Height - 0.45f, 3.4f));
+                room.AddLightStrip(new(x + aside, Height - 0.45f, -3.2f), new(x + aside, Height - 0.45f, 3.4f));
             foreach (var z in (float[])[-3.2f, 3.4f])
-                room.Strip(new(x - 1.1f, Height - 0.45f, z), new(x + 1.1f, Height - 0.45f, z));
+                room.AddLightStrip(new(x - 1.1f, Height - 0.45f, z), new(x + 1.1f, Height - 0.45f, z));
         }
-        for (var i = 0; i <= PlaceCount; i++)
-            room.Strip(
-                new(MiddleOf(i) + PlaceWidth / 2f, 0.5f, -Depth / 2f + 0.3f),
-                new(MiddleOf(i) + PlaceWidth / 2f, Height - 0.7f, -Depth / 2f + 0.3f),
+        for (var i = 0; i <= BayCount; i++)
+            room.AddLightStrip(
+                new(MiddleOf(i) + BayWidth / 2f, 0.5f, -Depth / 2f + 0.3f),
+                new(MiddleOf(i) + BayWidth / 2f, Height - 0.7f, -Depth / 2f + 0.3f),
                 0.07f,
                 "Warm glow"
             );
@@ -73,9 +73,9 @@ public sealed class GarageHall
         room.Panel("Concrete", Plaster, new(x, 0f, z), new(0f, 0f, -Depth), new(0f, Height, 0f));
         room.Panel("Concrete", Plaster, new(-x, 0f, -z), new(0f, 0f, Depth), new(0f, Height, 0f));
         room.Panel("Paint", Dark, new(-x, Height, -z), new(0f, 0f, Depth), new(Width, 0f, 0f));
-        for (var i = 0; i <= PlaceCount; i++)
+        for (var i = 0; i <= BayCount; i++)
         {
-            var at = MiddleOf(i) + PlaceWidth / 2f;
+            var at = MiddleOf(i) + BayWidth / 2f;
             room.Box("Paint", Dark, new(at, Height - 0.16f, 0f), new(0.22f, 0.32f, Depth));
             room.Box("Paint", Dark, new(at, Height / 2f, -z + 0.14f), new(0.42f, Height, 0.28f));
         }
@@ -96,17 +96,17 @@ public sealed class GarageHall
         }
         Add(new(0f, Height + thickness / 2f, 0f), new(Width, thickness, Depth));
 
-        void Add(Vector3 centre, Vector3 size) => walls.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (centre, size));
+        void Add(Vector3 center, Vector3 size) => walls.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (center, size));
     }
 
     /// <summary>Paints the outline of a bay on the floor, with an orange stripe at the wall's end.</summary>
-    void MarkPlace(int place)
+    void MarkBay(int bay)
     {
         const float line = 0.07f;
         const float front = 3.4f;
         const float back = -3.3f;
-        const float half = PlaceWidth / 2f - 0.25f;
-        var x = MiddleOf(place);
+        const float half = BayWidth / 2f - 0.25f;
+        var x = MiddleOf(bay);
         room.Mesh.Slot("Paint").Color = new(0.75f, 0.75f, 0.74f);
         Strip(x - half, x - half + line, back, front);
         Strip(x + half - line, x + half, back, front);
@@ -123,10 +123,10 @@ public sealed class GarageHall
     void FurnishBackWall()
     {
         const float wall = -Depth / 2f;
-        for (var place = 0; place < PlaceCount; place++)
+        for (var bay = 0; bay < BayCount; bay++)
         {
-            var x = MiddleOf(place);
-            switch (place % 3)
+            var x = MiddleOf(bay);
+            switch (bay % 3)
             {
                 case 0:
                     ToolWall(x, wall);
@@ -135,7 +135,7 @@ public sealed class GarageHall
                     RollerDoor(x, wall);
                     break;
                 default:
-                    TyreShelf(x, wall);
+                    TireShelf(x, wall);
                     break;
             }
         }
@@ -173,7 +173,7 @@ public sealed class GarageHall
             room.Box("Paint", Accent, new(x + side * (width / 2f + 0.07f), height / 2f, wall + 0.08f), new(0.14f, height, 0.16f));
     }
 
-    void TyreShelf(float x, float wall)
+    void TireShelf(float x, float wall)
     {
         const float radius = 0.33f;
         const float thickness = 0.24f;
@@ -182,11 +182,11 @@ public sealed class GarageHall
             var foot = 0.25f + level * 0.95f;
             foreach (var z in (float[])[0.15f, 0.6f])
                 room.Box("Paint", Accent, new(x, foot, wall + z), new(3.4f, 0.06f, 0.05f));
-            for (var tyre = 0; tyre < 11; tyre++)
+            for (var tire = 0; tire < 11; tire++)
             {
                 room.Mesh.Slot("Paint").Color =
                     new Color(0.1f, 0.1f, 0.105f) * (0.5f + room.LightAt(new(x, foot, wall + 1f), Vector3.UnitZ));
-                room.Mesh.Place = Matrix4x4.CreateTranslation(x - 1.45f + tyre * 0.29f, foot + radius + 0.02f, wall + 0.4f);
+                room.Mesh.Place = Matrix4x4.CreateTranslation(x - 1.45f + tire * 0.29f, foot + radius + 0.02f, wall + 0.4f);
                 room.Mesh.Lathe(
                     [
                         new(thickness / 2f, 0.2f),

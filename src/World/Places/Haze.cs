@@ -1,15 +1,15 @@
 namespace ZarnWorld;
 
 /// <summary>Particles in a place's air, such as mist in a valley or dust over a pit.</summary>
-/// <param name="Thickness">Factor of the fog density that the time of day sets.</param>
+/// <param name="FogFactor">Factor of the fog density that the time of day sets.</param>
 /// <param name="Tint">Multiplies the colors of the fog and the horizon.</param>
-public sealed record Haze(float Thickness, Color Tint)
+public sealed record Haze(float FogFactor, Color Tint)
 {
     /// <summary>Factor of the light from the sky at night. Above 1 for a town, whose lights shine back from the clouds.</summary>
     public float Glow { get; init; } = 1f;
 
     /// <summary>Extra ambient light in the dark, as a share: dust scatters the last sunlight into the shade.</summary>
-    public float Dusk { get; init; }
+    public float ExtraAmbientInDark { get; init; }
 
     /// <summary>Color of the light that the ground reflects by day. If null, the time of day's own color is kept.</summary>
     public Color? Bounce { get; init; }
@@ -18,9 +18,9 @@ public sealed record Haze(float Thickness, Color Tint)
     public void Apply()
     {
         var around = Game.Current.Drawing.Surroundings;
-        around.FogDensity *= Thickness;
+        around.FogDensity *= FogFactor;
         var glow = 1f + (Glow - 1f) * around.Darkness * around.Darkness;
-        around.AmbientIntensity *= glow * (1f + Dusk * around.Darkness);
+        around.AmbientIntensity *= glow * (1f + ExtraAmbientInDark * around.Darkness);
         around.SkyTop *= glow;
         around.Horizon *= glow;
         around.FogColor *= glow;

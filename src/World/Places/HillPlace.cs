@@ -9,16 +9,16 @@ public static class HillPlace
     const float Steepness = 0.085f;
 
     /// <summary>Z coordinate at which the street begins to climb.</summary>
-    const float From = -50f;
+    const float ClimbStartZ = -50f;
 
     /// <summary>Z coordinate at which the climb ends.</summary>
-    const float To = 90f;
+    const float ClimbEndZ = 90f;
 
     /// <summary>Distance before and after each of these points over which the slope changes, in meters.</summary>
-    const float Ease = 14f;
+    const float EaseDistance = 14f;
 
     /// <summary>X coordinate of the cars parked at the curb.</summary>
-    const float BesideKerb = 5.1f;
+    const float BesideCurb = 5.1f;
 
     static readonly RoadPoint[] Street =
     [
@@ -28,8 +28,8 @@ public static class HillPlace
             .Select(z => new RoadPoint(0f, z, HeightAt(z))
             {
                 Width = Width,
-                LeftSide = Ground.Concrete,
-                RightSide = Ground.Concrete,
+                LeftGround = Ground.Concrete,
+                RightGround = Ground.Concrete,
             }),
     ];
 
@@ -37,7 +37,7 @@ public static class HillPlace
     public static float Slope => MathF.Atan(Steepness) * 180f / MathF.PI;
 
     /// <summary>The gap between two parked cars on the right, halfway up the hill.</summary>
-    public static (Vector3 Position, float Heading) Kerb => (new(BesideKerb, HeightAt(16f) + 0.01f, 16f), 0f);
+    public static (Vector3 Position, float Heading) Curb => (new(BesideCurb, HeightAt(16f) + 0.01f, 16f), 0f);
 
     public static Place Place { get; } =
         new()
@@ -49,7 +49,7 @@ public static class HillPlace
                 Hilliness = 5f,
                 Shape = (_, z) => HeightAt(z),
                 RoadReach = 20f,
-                Mountains = 220f,
+                MountainHeight = 220f,
             },
             SideRoads = [Street],
             Furnish = Furnish,
@@ -57,12 +57,12 @@ public static class HillPlace
 
     static float HeightAt(float z)
     {
-        return Steepness * (Bend(z - From) - Bend(z - To));
+        return Steepness * (Bend(z - ClimbStartZ) - Bend(z - ClimbEndZ));
 
         static float Bend(float beyond) =>
-            beyond < -Ease ? 0f
-            : beyond > Ease ? beyond
-            : (beyond + Ease) * (beyond + Ease) / (4f * Ease);
+            beyond < -EaseDistance ? 0f
+            : beyond > EaseDistance ? beyond
+            : (beyond + EaseDistance) * (beyond + EaseDistance) / (4f * EaseDistance);
     }
 
     static void Furnish(PlaceSite site)
@@ -81,23 +81,23 @@ public static class HillPlace
         for (var z = -100f; z < 130f; z += 15f)
             foreach (var x in (float[])[-52f, -34f, 34f, 52f])
                 if ((int)(x + z) % 5 != 0)
-                    Buildings.Backs[(int)MathF.Abs(x + z) % 4].Place(behind, site.On(x, z), x < 0f ? 90f : -90f);
-        var kerb = site.Part("Kerb");
+                    Buildings.BackRowHouses[(int)MathF.Abs(x + z) % 4].Place(behind, site.OnGround(x, z), x < 0f ? 90f : -90f);
+        var curb = site.Part("Kerb");
         for (var i = -5; i <= 9; i++)
             if (i != 0)
-                Park(BesideKerb, Kerb.Position.Z + i * 7f, i + 5);
+                Park(BesideCurb, Curb.Position.Z + i * 7f, i + 5);
         for (var i = 0; i < 9; i++)
             if (i % 3 != 1)
-                Park(-BesideKerb, -44f + i * 13f, i + 3);
+                Park(-BesideCurb, -44f + i * 13f, i + 3);
         for (var i = 0; i < 16; i++)
-            Trees.Broadleaves[i % 4].Place(kerb, site.On(i % 2 == 0 ? 9.6f : -9.6f, -96f + i * 12.5f), i * 50f, 0.5f);
+            Trees.Broadleaves[i % 4].Place(curb, site.OnGround(i % 2 == 0 ? 9.6f : -9.6f, -96f + i * 12.5f), i * 50f, 0.5f);
         Scatter
-            .Plant(site.Terrain, site.Place.Area, 0.9f, seed: 14, keepsFree: [new(Vector3.Zero, new(130f, 0f, 290f))])
+            .Plant(site.Terrain, site.Place.Area, 0.9f, seed: 14, reservedAreas: [new(Vector3.Zero, new(130f, 0f, 290f))])
             .Transform.SetParent(site.Root);
 
         void Park(float x, float z, int model)
         {
-            var car = ParkedCars.Models[model % ParkedCars.Models.Length].Place(kerb, new(x, HeightAt(z) + 0.01f, z));
+            var car = ParkedCars.Models[model % ParkedCars.Models.Length].Place(curb, new(x, HeightAt(z) + 0.01f, z));
             car.Transform.Rotation = Rotations.Look(Vector3.Normalize(new(0f, HeightAt(z + 1f) - HeightAt(z - 1f), 2f)));
         }
     }

@@ -12,17 +12,17 @@ sealed class Interior
     const float Cell = 0.8f;
 
     /// <summary>Brightness far from all strips.</summary>
-    const float Dimmest = 0.22f;
+    const float MinBrightness = 0.22f;
 
     /// <summary>Distance at which half of a strip's light is left, in meters.</summary>
-    const float HalfLightAt = 2f;
+    const float HalfLightDistance = 2f;
 
     readonly List<(Vector3 From, Vector3 To)> strips = [];
 
     public MeshBuilder Mesh { get; } = new("Paint");
 
     /// <summary>Adds a glowing bar. Add all of them before the walls that they light.</summary>
-    public void Strip(Vector3 from, Vector3 to, float width = 0.12f, string slot = "Glow")
+    public void AddLightStrip(Vector3 from, Vector3 to, float width = 0.12f, string slot = "Glow")
     {
         strips.Add((from, to));
         var along = Vector3.Normalize(to - from);
@@ -64,10 +64,10 @@ sealed class Interior
     }
 
     /// <summary>Adds a box, evenly lit by the light at its center.</summary>
-    public void Box(string slot, Color color, Vector3 centre, Vector3 size)
+    public void Box(string slot, Color color, Vector3 center, Vector3 size)
     {
-        Mesh.Slot(slot).Color = color * LightAt(centre, Vector3.Zero);
-        Mesh.Box(centre, size);
+        Mesh.Slot(slot).Color = color * LightAt(center, Vector3.Zero);
+        Mesh.Box(center, size);
     }
 
     /// <summary>Brightness of a surface, 0 to 1.</summary>
@@ -78,13 +78,13 @@ sealed class Interior
         {
             var along = to - from;
             var nearest = from + along * Math.Clamp(Vector3.Dot(at - from, along) / along.LengthSquared(), 0f, 1f);
-            var way = nearest - at;
-            var distance = way.Length();
-            var slant = distance < 0.01f ? 1f : 0.45f + 0.55f * MathF.Max(Vector3.Dot(normal, way) / distance, 0f);
-            sum += slant / (1f + distance * distance / (HalfLightAt * HalfLightAt));
+            var offset = nearest - at;
+            var distance = offset.Length();
+            var slant = distance < 0.01f ? 1f : 0.45f + 0.55f * MathF.Max(Vector3.Dot(normal, offset) / distance, 0f);
+            sum += slant / (1f + distance * distance / (HalfLightDistance * HalfLightDistance));
         }
         // Colors are gamma-encoded: the square root approximates that.
-        return MathF.Sqrt(Dimmest + (1f - Dimmest) * (1f - MathF.Exp(-1.3f * sum)));
+        return MathF.Sqrt(MinBrightness + (1f - MinBrightness) * (1f - MathF.Exp(-1.3f * sum)));
     }
 
     /// <summary>Creates the object that shows the room. It casts no shadows, or it would block all sunlight.</summary>
@@ -109,7 +109,7 @@ sealed class Interior
         ground.strips.AddRange(strips);
         ground.Panel("Polished", color, new(-size.X / 2f, 0f, -size.Y / 2f), new(size.X, 0f, 0f), new(0f, 0f, size.Y));
         var floor = ground.Finish("Floor", parent);
-        floor.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (new(0f, -0.5f, 0f), new(size.X, 1f, size.Y)));
+        floor.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (new(0f, -0.5f, 0f), new(size.X, 1f, size.Y)));
         floor.SetGround(Ground.Concrete);
     }
 }

@@ -61,10 +61,10 @@ public static class MarketPlace
         Yard.Lay(park, new(new(66f, 0f, -43.5f), new(16f, 0f, 27f)));
         ParkCars(park);
         Retail.Market.Place(park, new(0f, 0f, 62f));
-        Retail.Trolleys.Place(park, new(-22f, 0.05f, 39f), 90f);
+        Retail.ShoppingCarts.Place(park, new(-22f, 0.05f, 39f), 90f);
         foreach (var x in (float[])[-8.6f, 8.6f])
         foreach (var z in (float[])[-18f, 0f, 18f])
-            StreetThings.Lamp.Place(park, new(x, 0f, z), x < 0f ? 0f : 180f);
+            RoadsideProps.Lamp.Place(park, new(x, 0f, z), x < 0f ? 0f : 180f);
 
         var station = site.Part("Fuel station");
         Retail.Canopy.Place(station, new(64f, 0f, -8f));
@@ -77,38 +77,38 @@ public static class MarketPlace
         Yard.Lay(depot, new(new(120f, 0f, 10f), new(52f, 0f, 44f)), Ground.Concrete);
         Depot.Dock.Place(depot, new(Dock.Position.X, 0f, 31f));
         foreach (var gate in (float[])[-2f, -1f, 1f])
-            Depot.Trailer.Place(depot, new(Dock.Position.X + gate * Depot.BetweenGates, 0.05f, 31f));
+            Depot.Trailer.Place(depot, new(Dock.Position.X + gate * Depot.GateSpacing, 0.05f, 31f));
         Buildings.Warehouses[1].Place(depot, new(88f, 0f, 44f));
         foreach (var x in (float[])[97f, 143f])
-            StreetThings.Lamp.Place(depot, new(x, 0f, 12f), x < 120f ? 0f : 180f);
+            RoadsideProps.Lamp.Place(depot, new(x, 0f, 12f), x < 120f ? 0f : 180f);
 
         var green = site.Part("Green");
         Boundaries.Hedge(green, site.Terrain, new(-36f, -44f), new(-36f, 48f));
         Boundaries.Hedge(green, site.Terrain, new(-8f, -46f), new(52f, -46f));
         for (var i = 0; i < 9; i++)
-            Trees.Broadleaves[i % 4].Place(green, site.On(-42f - i % 2 * 5f, -40f + i * 12f), i * 71f, 0.8f);
+            Trees.Broadleaves[i % 4].Place(green, site.OnGround(-42f - i % 2 * 5f, -40f + i * 12f), i * 71f, 0.8f);
         for (var i = 0; i < 5; i++)
-            Buildings.Houses[i % 4].Place(site.Root, site.On(-70f + i * 34f, -92f), 180f);
+            Buildings.Houses[i % 4].Place(site.Root, site.OnGround(-70f + i * 34f, -92f), 180f);
         Scatter
-            .Plant(site.Terrain, site.Place.Area, 0.8f, seed: 5, keepsFree: [Level, new(new(0f, 0f, -92f), new(238f, 0f, 24f))])
+            .Plant(site.Terrain, site.Place.Area, 0.8f, seed: 5, reservedAreas: [Level, new(new(0f, 0f, -92f), new(238f, 0f, 24f))])
             .Transform.SetParent(site.Root);
     }
 
     /// <summary>Parks cars in 60% of the bays, but never in or next to a bay that a parking level uses.</summary>
     static void ParkCars(Transform park)
     {
-        const float free = 3.2f;
+        const float clearance = 3.2f;
         var random = new Random(4);
         foreach (var lane in Lanes)
-        foreach (var (place, heading) in Yard.Bays(lane))
+        foreach (var (position, heading) in Yard.Bays(lane))
         {
             var (isTaken, model, turn) = (
                 random.NextSingle() < 0.6f,
                 random.Next(ParkedCars.Models.Length),
                 random.Next(3) == 0 ? 180f : 0f
             );
-            if (isTaken && Vector3.Distance(place, Right.Position) > free && Vector3.Distance(place, Left.Position) > free)
-                ParkedCars.Models[model].Place(park, place, heading + turn + random.NextSingle() * 3f);
+            if (isTaken && Vector3.Distance(position, Right.Position) > clearance && Vector3.Distance(position, Left.Position) > clearance)
+                ParkedCars.Models[model].Place(park, position, heading + turn + random.NextSingle() * 3f);
         }
     }
 }

@@ -32,16 +32,16 @@ public static class PassPlace
                 Hilliness = 4f,
                 Shape = Mountain,
                 RoadReach = 12f,
-                Mountains = 420f,
+                MountainHeight = 420f,
                 SnowLine = 60f,
                 Color = new(0.52f, 0.57f, 0.33f),
                 SteepColor = new(0.5f, 0.48f, 0.46f),
-                FarColor = new(0.36f, 0.4f, 0.42f),
+                MountainColor = new(0.36f, 0.4f, 0.42f),
             },
             Haze = new(0.5f, new(0.95f, 1f, 1.06f)),
             Plots = [Village, Summit],
             StartLineAt = 215f,
-            BestBendAt = 800f,
+            PhotoAt = 800f,
             CheckpointsAt = [400f, 830f, 1280f, 1760f, 2280f],
             DeadEnds = [new(new(Gorge.X, 4f, Gorge.Y), new(70f, 20f, 70f)), new(new(-10f, -24f, -390f), new(1000f, 30f, 80f))],
             Round =
@@ -138,7 +138,7 @@ public static class PassPlace
         RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
         var village = site.Part("Village");
         var start = site.Round.AtDistance(site.Place.StartLineAt);
-        StreetThings.Gantry.Place(village, start.Position, 90f);
+        RoadsideProps.Gantry.Place(village, start.Position, 90f);
         for (var i = 0; i < 10; i++)
             Buildings.Houses[i % 4].Place(village, new(-200f + i * 40f, 0f, -292f - i % 3 * 5f), 180f);
         for (var i = 0; i < 7; i++)
@@ -156,7 +156,7 @@ public static class PassPlace
         Landmarks(site);
         Boulders(site);
         Scatter
-            .Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, keepsFree: [.. site.Place.Plots, .. Views])
+            .Plant(site.Terrain, site.Place.Area, 1.25f, seed: 9, reservedAreas: [.. site.Place.Plots, .. Views])
             .Transform.SetParent(site.Root);
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
     }
@@ -167,9 +167,9 @@ public static class PassPlace
     static void Landmarks(PlaceSite site)
     {
         var marks = site.Part("Landmarks");
-        OldStones.Castle.Place(marks, site.On(Castle.X, Castle.Y), -90f);
-        OldStones.Church.Place(marks, site.On(-105f, -296f), 180f);
-        Ropeway.Build(marks, site.Terrain, new(-60f, -296f), new(20f, 192f), pylons: 9);
+        HistoricBuildings.Castle.Place(marks, site.OnGround(Castle.X, Castle.Y), -90f);
+        HistoricBuildings.Church.Place(marks, site.OnGround(-105f, -296f), 180f);
+        CableCar.Build(marks, site.Terrain, new(-60f, -296f), new(20f, 192f), pylons: 9);
         var people = site.Part("People");
         foreach (
             var (from, to, side) in ((float, float, float)[])
@@ -188,14 +188,14 @@ public static class PassPlace
                 continue;
             var uphill = Vector3.Dot(sample.Right, Vector3.UnitZ) > 0f ? 1f : -1f;
             Crag(sample, uphill);
-            var place = sample.At(uphill * (sample.Width / 2f + 9f + random.NextSingle() * 14f));
-            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 8f)
+            var position = sample.At(uphill * (sample.Width / 2f + 9f + random.NextSingle() * 14f));
+            if (site.Terrain.DistanceToRoad(position.X, position.Z) < 8f)
                 continue;
             Undergrowth
                 .Rocks[random.Next(2)]
                 .Place(
                     rocks,
-                    site.On(place.X, place.Z) - 0.4f * Vector3.UnitY,
+                    site.OnGround(position.X, position.Z) - 0.4f * Vector3.UnitY,
                     random.NextSingle() * 360f,
                     1.6f + random.NextSingle() * 2.8f
                 );
@@ -205,12 +205,12 @@ public static class PassPlace
         void Crag(in RoadSample sample, float uphill)
         {
             var size = 0.9f + random.NextSingle() * 0.6f;
-            var place = sample.At(uphill * (sample.Width / 2f + 5f + size * 2.5f));
-            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 4f + size * 1.5f)
+            var position = sample.At(uphill * (sample.Width / 2f + 5f + size * 2.5f));
+            if (site.Terrain.DistanceToRoad(position.X, position.Z) < 4f + size * 1.5f)
                 return;
             var heading = MathF.Atan2(sample.Right.X * uphill, sample.Right.Z * uphill) * 180f / MathF.PI;
-            var kinds = site.Terrain.SnowAt(place with { Y = sample.Position.Y }) > 0.4f ? Undergrowth.SnowyCrags : Undergrowth.Crags;
-            kinds[random.Next(3)].Place(rocks, site.On(place.X, place.Z), heading + random.Next(-12, 12), size);
+            var kinds = site.Terrain.SnowAt(position with { Y = sample.Position.Y }) > 0.4f ? Undergrowth.SnowyCrags : Undergrowth.Crags;
+            kinds[random.Next(3)].Place(rocks, site.OnGround(position.X, position.Z), heading + random.Next(-12, 12), size);
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed class Place : IScenery
     public float[] CheckpointsAt { get; init; } = [];
 
     /// <summary>Distance from the circuit's first point to where the place is photographed, in meters.</summary>
-    public float BestBendAt { get; init; }
+    public float PhotoAt { get; init; }
 
     /// <summary>Areas that a car can't get out of, such as below a bridge or beyond the last wall.</summary>
     public IReadOnlyList<Bounds> DeadEnds { get; init; } = [];

@@ -12,9 +12,9 @@ public sealed record PlaceSite(Place Place, Terrain Terrain, Transform Root)
     public Transform Part(string name) => new SceneObject(name, Root).Transform;
 
     /// <summary>Distance along the circuit, in meters, to its nearest point to the given one.</summary>
-    public float AlongRound(Vector2 place) =>
-        Round.Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), place)).Distance;
+    public float AlongRound(Vector2 position) =>
+        Round.Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), position)).Distance;
 
     /// <summary>The point on the ground at these coordinates, which must be off the roads.</summary>
-    public Vector3 On(float x, float z) => new(x, Terrain.HeightAt(x, z), z);
+    public Vector3 OnGround(float x, float z) => new(x, Terrain.HeightAt(x, z), z);
 }

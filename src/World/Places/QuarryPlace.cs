@@ -45,9 +45,9 @@ public static class QuarryPlace
                 Shape = (x, z) => Terraces(x, z) - LakeBed(x, z),
                 RoadReach = 18f,
                 Cover = Ground.Sand,
-                Mountains = 110f,
+                MountainHeight = 110f,
                 Color = new(0.74f, 0.52f, 0.37f),
-                FarColor = new(0.62f, 0.42f, 0.32f),
+                MountainColor = new(0.62f, 0.42f, 0.32f),
                 // Rock strata of different colors, exposed by the digging.
                 Layers =
                 [
@@ -59,11 +59,11 @@ public static class QuarryPlace
                     new(0.56f, 0.36f, 0.34f),
                 ],
             },
-            Haze = new(0.85f, new(1.03f, 0.95f, 0.85f)) { Bounce = new(1f, 0.62f, 0.44f), Dusk = 1.6f },
+            Haze = new(0.85f, new(1.03f, 0.95f, 0.85f)) { Bounce = new(1f, 0.62f, 0.44f), ExtraAmbientInDark = 1.6f },
             Plots = [Works],
             StartLineAt = 345f,
-            BestBendAt = 100f,
-            DeadEnds = [new(Lake.Centre - 5f * Vector3.UnitY, Lake.Size * 0.8f + 6f * Vector3.UnitY)],
+            PhotoAt = 100f,
+            DeadEnds = [new(Lake.Center - 5f * Vector3.UnitY, Lake.Size * 0.8f + 6f * Vector3.UnitY)],
             CheckpointsAt = [330f, 700f, 1080f, 1480f],
             Round =
             [
@@ -71,26 +71,26 @@ public static class QuarryPlace
                 Loose(-180f, -60f, 1f),
                 Loose(-130f, -170f, 2.5f) with
                 {
-                    RightBarrier = RoadBarrier.Tyres,
+                    RightBarrier = RoadBarrier.Tires,
                 },
                 Loose(-10f, -212f, 3f),
                 Loose(70f, -208f, 3f),
                 Loose(150f, -186f, 3f),
                 Loose(214f, -110f, 4f) with
                 {
-                    RightBarrier = RoadBarrier.Tyres,
+                    RightBarrier = RoadBarrier.Tires,
                 },
                 Loose(190f, -10f, 5f),
                 Loose(90f, 20f, 6f),
                 Loose(56f, 86f, 6f) with
                 {
-                    LeftSide = Ground.Sand,
+                    LeftGround = Ground.Sand,
                 },
                 Loose(110f, 150f, 5f),
                 Loose(216f, 170f, 4f),
                 Loose(296f, 232f, 3f) with
                 {
-                    RightBarrier = RoadBarrier.Tyres,
+                    RightBarrier = RoadBarrier.Tires,
                 },
                 Loose(244f, 316f, 2f),
                 Loose(170f, 324f, 1f),
@@ -104,7 +104,7 @@ public static class QuarryPlace
                 Loose(-110f, 316f),
                 Loose(-214f, 276f) with
                 {
-                    RightBarrier = RoadBarrier.Tyres,
+                    RightBarrier = RoadBarrier.Tires,
                 },
                 Loose(-228f, 170f, 1f),
                 Loose(-140f, 96f, 2f),
@@ -118,8 +118,8 @@ public static class QuarryPlace
         {
             Width = 13f,
             Surface = Ground.Dirt,
-            LeftSide = Ground.Sand,
-            RightSide = Ground.Sand,
+            LeftGround = Ground.Sand,
+            RightGround = Ground.Sand,
         };
 
     /// <summary>Height of the terraces around the pit: steps of 11 m that follow the road.</summary>
@@ -128,32 +128,32 @@ public static class QuarryPlace
         const float floor = 30f;
         const float step = 27f;
         const float rise = 11f;
-        const float most = 5f;
-        var steps = MathF.Max((OutsideRoad(new(x, z)) + 12f * Noise.Layers(x / 90f, z / 90f, 2, seed: 88) - floor) / step, 0f);
+        const float maxSteps = 5f;
+        var steps = MathF.Max((DistanceOutsideCircuit(new(x, z)) + 12f * Noise.Layers(x / 90f, z / 90f, 2, seed: 88) - floor) / step, 0f);
         var part = Math.Clamp((steps - MathF.Floor(steps)) / 0.3f, 0f, 1f);
-        return MathF.Min(MathF.Floor(steps) + part, most) * rise;
+        return MathF.Min(MathF.Floor(steps) + part, maxSteps) * rise;
     }
 
     static float LakeBed(float x, float z)
     {
         const float depth = 11f;
-        var (east, north) = ((x - Lake.Centre.X) / Lake.Extents.X, (z - Lake.Centre.Z) / Lake.Extents.Z);
+        var (east, north) = ((x - Lake.Center.X) / Lake.Extents.X, (z - Lake.Center.Z) / Lake.Extents.Z);
         return depth * Math.Clamp(2.2f * (1f - MathF.Sqrt(east * east + north * north)), 0f, 1f);
     }
 
     /// <summary>Distance to the circuit, in meters; 0 inside it.</summary>
-    static float OutsideRoad(Vector2 at)
+    static float DistanceOutsideCircuit(Vector2 at)
     {
         var (nearest, isInside) = (float.MaxValue, false);
         for (var i = 0; i < Corners.Length; i++)
         {
             var (a, b) = (Corners[i], Corners[(i + 1) % Corners.Length]);
-            var way = b - a;
+            var edge = b - a;
             nearest = MathF.Min(
                 nearest,
-                Vector2.Distance(at, a + way * Math.Clamp(Vector2.Dot(at - a, way) / way.LengthSquared(), 0f, 1f))
+                Vector2.Distance(at, a + edge * Math.Clamp(Vector2.Dot(at - a, edge) / edge.LengthSquared(), 0f, 1f))
             );
-            if (a.Y > at.Y != b.Y > at.Y && at.X < a.X + (at.Y - a.Y) / way.Y * way.X)
+            if (a.Y > at.Y != b.Y > at.Y && at.X < a.X + (at.Y - a.Y) / edge.Y * edge.X)
                 isInside = !isInside;
         }
         return isInside ? 0f : nearest;
@@ -180,7 +180,7 @@ public static class QuarryPlace
                 ]
         )
             if (site.Terrain.DistanceToRoad(x, z) > 12f)
-                QuarryThings.Needles[kind].Place(marks, site.On(x, z), x * 3f, 0.8f + kind * 0.1f);
+                QuarryProps.Needles[kind].Place(marks, site.OnGround(x, z), x * 3f, 0.8f + kind * 0.1f);
         foreach (var distance in (float[])[560f, 1010f])
             Spans.Over(site.Round, Spans.Belt, marks, distance);
         foreach (var distance in (float[])[830f, 1260f, 1990f])
@@ -190,13 +190,17 @@ public static class QuarryPlace
                 [(-96f, -136f, 70f), (122f, -150f, 100f), (146f, 26f, 250f), (30f, 270f, 60f), (-180f, 226f, 150f)]
         )
             if (site.Terrain.DistanceToRoad(x, z) > 9f)
-                QuarryThings.Hauler.Place(marks, site.On(x, z), heading);
+                QuarryProps.Hauler.Place(marks, site.OnGround(x, z), heading);
         for (var distance = 60f; distance < site.Round.Length; distance += 190f)
         {
             var at = site.Round.AtDistance(distance);
             var beside = at.At(-at.Width / 2f - 9f);
             if (site.Terrain.DistanceToRoad(beside.X, beside.Z) > 7f)
-                QuarryThings.Floodlight.Place(marks, site.On(beside.X, beside.Z), MathF.Atan2(-at.Right.X, -at.Right.Z) * 180f / MathF.PI);
+                QuarryProps.Floodlight.Place(
+                    marks,
+                    site.OnGround(beside.X, beside.Z),
+                    MathF.Atan2(-at.Right.X, -at.Right.Z) * 180f / MathF.PI
+                );
         }
         // Objects close to the road give a sense of speed.
         var random = new Random(17);
@@ -204,17 +208,17 @@ public static class QuarryPlace
         {
             var at = site.Round.AtDistance(distance);
             var side = random.Next(2) * 2f - 1f;
-            var place = at.At(side * (at.Width / 2f + 11f + random.NextSingle() * 9f));
-            if (site.Terrain.DistanceToRoad(place.X, place.Z) < 9.5f)
+            var position = at.At(side * (at.Width / 2f + 11f + random.NextSingle() * 9f));
+            if (site.Terrain.DistanceToRoad(position.X, position.Z) < 9.5f)
                 continue;
             if (random.Next(3) == 0)
-                Undergrowth.Bushes[random.Next(2)].Place(marks, site.On(place.X, place.Z), random.Next(360), 1.2f);
+                Undergrowth.Bushes[random.Next(2)].Place(marks, site.OnGround(position.X, position.Z), random.Next(360), 1.2f);
             else if (random.Next(3) == 0)
-                QuarryThings.Heap.Place(marks, site.On(place.X, place.Z), random.Next(360), 0.35f + random.NextSingle() * 0.3f);
+                QuarryProps.Heap.Place(marks, site.OnGround(position.X, position.Z), random.Next(360), 0.35f + random.NextSingle() * 0.3f);
             else
-                QuarryThings
+                QuarryProps
                     .Rocks[random.Next(2)]
-                    .Place(marks, site.On(place.X, place.Z), random.Next(360), 1.4f + random.NextSingle() * 2.2f);
+                    .Place(marks, site.OnGround(position.X, position.Z), random.Next(360), 1.4f + random.NextSingle() * 2.2f);
         }
         var (people, jump) = (site.Part("People"), site.AlongRound(new(106f, 324f)));
         Crowd.Line(site.Round, site.Terrain, people, jump - 60f, jump + 60f, -1f, fromEdge: 11f);
@@ -226,27 +230,27 @@ public static class QuarryPlace
     {
         var start = site.Round.AtDistance(site.Place.StartLineAt);
         var line = site.Part("Start");
-        StreetThings.Gantry.Place(line, start.Position, MathF.Atan2(start.Forward.X, start.Forward.Z) * 180f / MathF.PI);
+        RoadsideProps.Gantry.Place(line, start.Position, MathF.Atan2(start.Forward.X, start.Forward.Z) * 180f / MathF.PI);
         for (var i = 0; i < 8; i++)
         {
             var at = site.Round.AtDistance(site.Place.StartLineAt - 60f + i * 16f);
             var beside = at.At(at.Width / 2f + 5f);
-            Raceway.Flags[i % 5].Place(line, site.On(beside.X, beside.Z), 30f);
+            Raceway.Flags[i % 5].Place(line, site.OnGround(beside.X, beside.Z), 30f);
         }
         RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
         var works = site.Part("Works");
-        QuarryThings.Crusher.Place(works, new(-30f, 0f, 70f), 20f);
-        QuarryThings.Crane.Place(works, new(-60f, 0f, 30f), 40f);
-        QuarryThings.Crane.Place(works, site.On(150f, 90f), 200f);
-        QuarryThings.Crane.Place(works, site.On(40f, 230f), 110f);
+        QuarryProps.Crusher.Place(works, new(-30f, 0f, 70f), 20f);
+        QuarryProps.Crane.Place(works, new(-60f, 0f, 30f), 40f);
+        QuarryProps.Crane.Place(works, site.OnGround(150f, 90f), 200f);
+        QuarryProps.Crane.Place(works, site.OnGround(40f, 230f), 110f);
         for (var i = 0; i < 9; i++)
-            QuarryThings.Heap.Place(works, site.On(-66f + i % 3 * 26f, 96f + i / 3 * 22f), i * 70f, 0.8f + i % 4 * 0.2f);
+            QuarryProps.Heap.Place(works, site.OnGround(-66f + i % 3 * 26f, 96f + i / 3 * 22f), i * 70f, 0.8f + i % 4 * 0.2f);
         foreach (
             var (x, z, heading) in ((float, float, float)[])[(0f, 20f, 60f), (20f, 150f, 200f), (140f, -110f, 20f), (-92f, -110f, 120f)]
         )
-            QuarryThings.Digger.Place(works, site.On(x, z), heading);
+            QuarryProps.Digger.Place(works, site.OnGround(x, z), heading);
         for (var i = 0; i < 4; i++)
-            Buildings.Warehouses[i % 4].Place(works, site.On(96f + i % 2 * 32f, -24f - i / 2 * 28f), 200f);
+            Buildings.Warehouses[i % 4].Place(works, site.OnGround(96f + i % 2 * 32f, -24f - i / 2 * 28f), 200f);
         Water.Lay(site.Part("Lake"), Lake, Water.Copper);
         Cliffs.Line(site.Round, site.Terrain, site.Part("Cliffs"), 1f);
         Landmarks(site);
@@ -255,7 +259,7 @@ public static class QuarryPlace
         {
             var (x, z) = (Middle.X + (random.NextSingle() - 0.5f) * 760f, Middle.Y + (random.NextSingle() - 0.5f) * 760f);
             if (site.Terrain.DistanceToRoad(x, z) > 16f)
-                QuarryThings.Rocks[i % 2].Place(rocks, site.On(x, z), i * 47f, 0.8f + random.NextSingle() * 2.4f);
+                QuarryProps.Rocks[i % 2].Place(rocks, site.OnGround(x, z), i * 47f, 0.8f + random.NextSingle() * 2.4f);
         }
     }
 }

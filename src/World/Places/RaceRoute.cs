@@ -20,7 +20,7 @@ public sealed class RaceRoute
     const float BehindLastCar = 10f;
 
     /// <summary>Sideways offset of the cars on the grid, as a share of half the road's width.</summary>
-    const float Aside = 0.42f;
+    const float GridOffset = 0.42f;
 
     /// <summary>Distance from the line's start to the start line, in meters.</summary>
     public const float StartLineAt = FirstCarAt + (Cars - 1) * BetweenCars + BehindLastCar;
@@ -49,10 +49,11 @@ public sealed class RaceRoute
 
     /// <summary>Grid position, counted from the back. They alternate between left and right.</summary>
     public (Vector3 Position, Quaternion Rotation) Start(int fromBack) =>
-        On(BehindLastCar + fromBack * BetweenCars, fromBack % 2 == 0 ? -Aside : Aside);
+        On(BehindLastCar + fromBack * BetweenCars, fromBack % 2 == 0 ? -GridOffset : GridOffset);
 
     /// <summary>One of four positions side by side beyond the finish line.</summary>
-    public (Vector3 Position, Quaternion Rotation) Finish(int mark) => On(StartLineAt + FinishersAt + mark % 2 * 2f, (mark - 1.5f) * 0.5f);
+    public (Vector3 Position, Quaternion Rotation) Finish(int index) =>
+        On(StartLineAt + FinishersAt + index % 2 * 2f, (index - 1.5f) * 0.5f);
 
     /// <param name="aside">0 in the middle of the road, -1 and 1 at its edges.</param>
     public (Vector3 Position, Quaternion Rotation) On(float distance, float aside = 0f, float up = 0f)

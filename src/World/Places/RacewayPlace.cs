@@ -40,8 +40,8 @@ public static class RacewayPlace
             Haze = new(0.55f, Color.White),
             Plots = [Paddock, Stands, BendStand, Camp, FarStand],
             StartLineAt = 270f,
-            BestBendAt = 450f,
-            DeadEnds = [new(Lake.Centre - 7f * Vector3.UnitY, Lake.Size + 10f * Vector3.UnitY)],
+            PhotoAt = 450f,
+            DeadEnds = [new(Lake.Center - 7f * Vector3.UnitY, Lake.Size + 10f * Vector3.UnitY)],
             CheckpointsAt = [430f, 860f, 1290f, 1720f],
             Round =
             [
@@ -64,127 +64,127 @@ public static class RacewayPlace
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Gravel,
-                    LeftBarrier = RoadBarrier.Tyres,
+                    LeftGround = Ground.Gravel,
+                    LeftBarrier = RoadBarrier.Tires,
                 },
                 new(8f, 262f)
                 {
                     IsTrack = true,
                     Width = Wide,
                     Bank = 2f,
-                    LeftSide = Ground.Gravel,
-                    LeftBarrier = RoadBarrier.Tyres,
+                    LeftGround = Ground.Gravel,
+                    LeftBarrier = RoadBarrier.Tires,
                 },
                 new(50f, 312f)
                 {
                     IsTrack = true,
                     Width = Wide,
                     Bank = 3f,
-                    LeftSide = Ground.Gravel,
-                    LeftBarrier = RoadBarrier.Tyres,
+                    LeftGround = Ground.Gravel,
+                    LeftBarrier = RoadBarrier.Tires,
                 },
                 new(112f, 296f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Gravel,
+                    LeftGround = Ground.Gravel,
                 },
                 new(128f, 232f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    RightSide = Ground.Concrete,
+                    RightGround = Ground.Concrete,
                 },
                 new(150f, 160f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    RightSide = Ground.Concrete,
+                    RightGround = Ground.Concrete,
                 },
                 new(212f, 120f, 2f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    RightSide = Ground.Concrete,
+                    RightGround = Ground.Concrete,
                 },
                 new(292f, 138f, 5f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Gravel,
+                    LeftGround = Ground.Gravel,
                 },
                 new(352f, 190f, 7f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Gravel,
-                    LeftBarrier = RoadBarrier.Tyres,
+                    LeftGround = Ground.Gravel,
+                    LeftBarrier = RoadBarrier.Tires,
                 },
                 new(420f, 176f, 7f)
                 {
                     IsTrack = true,
                     Width = Wide,
                     Bank = 2f,
-                    LeftSide = Ground.Gravel,
-                    LeftBarrier = RoadBarrier.Tyres,
+                    LeftGround = Ground.Gravel,
+                    LeftBarrier = RoadBarrier.Tires,
                 },
                 new(446f, 108f, 5f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Concrete,
+                    LeftGround = Ground.Concrete,
                 },
                 new(418f, 40f, 4f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Concrete,
+                    LeftGround = Ground.Concrete,
                 },
                 new(352f, 6f, 3f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Concrete,
+                    LeftGround = Ground.Concrete,
                 },
                 new(268f, 4f, 2f) { IsTrack = true, Width = Wide },
                 new(196f, -8f, 1f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    RightSide = Ground.Gravel,
-                    RightBarrier = RoadBarrier.Tyres,
+                    RightGround = Ground.Gravel,
+                    RightBarrier = RoadBarrier.Tires,
                 },
                 new(160f, -64f)
                 {
                     IsTrack = true,
                     Width = Wide,
                     Bank = -2f,
-                    RightSide = Ground.Gravel,
-                    RightBarrier = RoadBarrier.Tyres,
+                    RightGround = Ground.Gravel,
+                    RightBarrier = RoadBarrier.Tires,
                 },
                 new(196f, -122f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Concrete,
+                    LeftGround = Ground.Concrete,
                 },
                 new(268f, -150f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Concrete,
+                    LeftGround = Ground.Concrete,
                 },
                 new(300f, -214f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Gravel,
+                    LeftGround = Ground.Gravel,
                 },
                 new(276f, -288f)
                 {
                     IsTrack = true,
                     Width = Wide,
-                    LeftSide = Ground.Gravel,
+                    LeftGround = Ground.Gravel,
                 },
                 new(206f, -330f) { IsTrack = true, Width = Wide },
                 new(110f, -372f)
@@ -192,16 +192,16 @@ public static class RacewayPlace
                     IsTrack = true,
                     Width = Wide,
                     Bank = 2f,
-                    LeftSide = Ground.Gravel,
-                    LeftBarrier = RoadBarrier.Tyres,
+                    LeftGround = Ground.Gravel,
+                    LeftBarrier = RoadBarrier.Tires,
                 },
                 new(36f, -366f)
                 {
                     IsTrack = true,
                     Width = Wide,
                     Bank = 2f,
-                    LeftSide = Ground.Gravel,
-                    LeftBarrier = RoadBarrier.Tyres,
+                    LeftGround = Ground.Gravel,
+                    LeftBarrier = RoadBarrier.Tires,
                 },
             ],
             Furnish = Furnish,
@@ -210,7 +210,7 @@ public static class RacewayPlace
     static float LakeBed(float x, float z)
     {
         const float depth = 16f;
-        var (east, north) = ((x - Lake.Centre.X) / Lake.Extents.X, (z - Lake.Centre.Z) / Lake.Extents.Z);
+        var (east, north) = ((x - Lake.Center.X) / Lake.Extents.X, (z - Lake.Center.Z) / Lake.Extents.Z);
         return -depth * Math.Clamp(2f * (1f - MathF.Sqrt(east * east + north * north)), 0f, 1f);
     }
 
@@ -239,7 +239,7 @@ public static class RacewayPlace
             RoadFurniture.Advertise(site.Round, site.Terrain, boards, from, to);
         var start = site.Round.AtDistance(site.Place.StartLineAt);
         var stands = site.Part("Stands");
-        StreetThings.Gantry.Place(stands, start.Position);
+        RoadsideProps.Gantry.Place(stands, start.Position);
         for (var i = 0; i < 3; i++)
             Raceway.PlaceStand(stands, new(-19f, 0f, -150f + i * 62f), -90f);
         for (var i = 0; i < 8; i++)
@@ -257,7 +257,7 @@ public static class RacewayPlace
         Raceway.Tower.Place(paddock, new(46f, 0f, 4f), 90f);
         Infield(site);
         Landmarks(site);
-        Scatter.Plant(site.Terrain, site.Place.Area, 0.6f, keepsFree: site.Place.Plots).Transform.SetParent(site.Root);
+        Scatter.Plant(site.Terrain, site.Place.Area, 0.6f, reservedAreas: site.Place.Plots).Transform.SetParent(site.Root);
         Undergrowth.SowVerges(site.Terrain, site.Round, site.Part("Verges"));
     }
 
@@ -271,7 +271,7 @@ public static class RacewayPlace
         foreach (var distance in (float[])[400f, 905f, 1330f, 1690f, 2080f])
             Spans.Over(site.Round, Spans.Boards[number++ % 5], marks, distance);
         // Straight ahead as seen from the starting grid.
-        Funfair.PlaceBigWheel(marks, site.On(16f, 398f), 180f);
+        Funfair.PlaceBigWheel(marks, site.OnGround(16f, 398f), 180f);
         foreach (
             var (x, up, z) in ((float, float, float)[])
                 [(-120f, 46f, 330f), (250f, 62f, 260f), (60f, 74f, 470f), (480f, 40f, 10f), (330f, 70f, -90f), (120f, 52f, -460f)]
@@ -297,24 +297,24 @@ public static class RacewayPlace
     static void Infield(PlaceSite site)
     {
         var infield = site.Part("Infield");
-        Raceway.PlaceStand(infield, BendStand.Centre);
-        Raceway.PlaceStand(infield, FarStand.Centre, 8f);
+        Raceway.PlaceStand(infield, BendStand.Center);
+        Raceway.PlaceStand(infield, FarStand.Center, 8f);
         for (var i = 0; i < 9; i++)
-            Raceway.Flags[i % 5].Place(infield, BendStand.Centre + new Vector3(-28f + i * 7f, 0f, 10f), 20f);
+            Raceway.Flags[i % 5].Place(infield, BendStand.Center + new Vector3(-28f + i * 7f, 0f, 10f), 20f);
         var random = new Random(5);
         for (var row = 0; row < 5; row++)
         for (var i = 0; i < 13; i++)
         {
-            var place = Camp.Centre + new Vector3(-56f + i * 9f, 0f, -22f + row * 11f);
-            if (random.NextSingle() < 0.25f || site.Terrain.DistanceToRoad(place.X, place.Z) < 16f)
+            var position = Camp.Center + new Vector3(-56f + i * 9f, 0f, -22f + row * 11f);
+            if (random.NextSingle() < 0.25f || site.Terrain.DistanceToRoad(position.X, position.Z) < 16f)
                 continue;
             if (row % 2 == 0)
-                Raceway.Tents[random.Next(5)].Place(infield, place, random.Next(90));
+                Raceway.Tents[random.Next(5)].Place(infield, position, random.Next(90));
             else
-                ParkedCars.Models[random.Next(ParkedCars.Models.Length)].Place(infield, place, random.Next(360));
+                ParkedCars.Models[random.Next(ParkedCars.Models.Length)].Place(infield, position, random.Next(360));
         }
         for (var i = 0; i < 6; i++)
-            Raceway.Flags[i % 5].Place(infield, Camp.Centre + new Vector3(-50f + i * 20f, 0f, -28f), 20f);
+            Raceway.Flags[i % 5].Place(infield, Camp.Center + new Vector3(-50f + i * 20f, 0f, -28f), 20f);
         // Each grove gives a bend its own backdrop.
         foreach (
             var (x, z, reach, isDark) in ((float, float, float, bool)[])
@@ -329,10 +329,10 @@ public static class RacewayPlace
             for (var i = 0; i < reach; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2.4f);
-                var place = site.On(x + cos * reach * MathF.Sqrt(i / reach), z + sin * reach * MathF.Sqrt(i / reach));
-                if (site.Terrain.DistanceToRoad(place.X, place.Z) < 15f)
+                var position = site.OnGround(x + cos * reach * MathF.Sqrt(i / reach), z + sin * reach * MathF.Sqrt(i / reach));
+                if (site.Terrain.DistanceToRoad(position.X, position.Z) < 15f)
                     continue;
-                (isDark ? Trees.Conifers : Trees.Broadleaves)[i % 4].Place(infield, place, i * 67f, 0.8f + random.NextSingle() * 0.4f);
+                (isDark ? Trees.Conifers : Trees.Broadleaves)[i % 4].Place(infield, position, i * 67f, 0.8f + random.NextSingle() * 0.4f);
             }
     }
 }

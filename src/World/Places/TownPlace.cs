@@ -21,7 +21,7 @@ public static class TownPlace
     static readonly Vector2 Gate = new(164f, 14f);
 
     /// <summary>The gap between two parked cars beside the square.</summary>
-    public static (Vector3 Position, float Heading) Kerb => (new(52f, 0.05f, -72f), 0f);
+    public static (Vector3 Position, float Heading) Curb => (new(52f, 0.05f, -72f), 0f);
 
     public static Place Place { get; } =
         new()
@@ -33,14 +33,14 @@ public static class TownPlace
                 Hilliness = 14f,
                 Cover = Ground.Concrete,
                 Color = new(0.64f, 0.62f, 0.58f),
-                FarColor = new(0.3f, 0.34f, 0.3f),
-                Mountains = 130f,
+                MountainColor = new(0.3f, 0.34f, 0.3f),
+                MountainHeight = 130f,
                 Shape = (x, _) => -24f * Math.Clamp((x - Quay) / 60f, 0f, 1f),
             },
             Haze = new(0.9f, new(1.12f, 1f, 0.94f)) { Glow = 1.9f },
             Plots = [Town],
             StartLineAt = 150f,
-            BestBendAt = 326f,
+            PhotoAt = 326f,
             DeadEnds = [new(new(Quay + 290f, -17f, 10f), new(580f, 28f, 1000f))],
             CheckpointsAt = [300f, 600f, 900f, 1200f],
             Round =
@@ -89,8 +89,8 @@ public static class TownPlace
         new(x, z)
         {
             Width = Street,
-            LeftSide = Ground.Concrete,
-            RightSide = Ground.Concrete,
+            LeftGround = Ground.Concrete,
+            RightGround = Ground.Concrete,
         };
 
     static RoadPoint Quayside(float x, float z) => Narrow(x, z) with { LeftBarrier = RoadBarrier.Wall };
@@ -104,7 +104,7 @@ public static class TownPlace
     {
         var start = site.Round.AtDistance(site.Place.StartLineAt);
         var street = site.Part("Street");
-        StreetThings.Gantry.Place(street, start.Position);
+        RoadsideProps.Gantry.Place(street, start.Position);
         RoadFurniture.AnnounceBends(site.Round, site.Terrain, site.Part("Signs"));
         RoadFurniture.Light(site.Round, site.Terrain, site.Part("Lamps"), 10f, site.Round.Length - 20f, spacing: 31f);
         PlantBoulevard(site);
@@ -118,9 +118,9 @@ public static class TownPlace
                 : number % (distance < 330f ? 2 : 5) == 0 ? Buildings.Shops[number / 2 % 4]
                 : TownHouses.All[number * 3 % TownHouses.All.Count],
             setBack: 5.2f,
-            keepsFree: Sea with
+            reservedArea: Sea with
             {
-                Centre = Sea.Centre - 8f * Vector3.UnitX,
+                Center = Sea.Center - 8f * Vector3.UnitX,
             }
         );
         Landmarks(site, gate);
@@ -143,8 +143,8 @@ public static class TownPlace
                 if (distance is > 100f and < 210f)
                     continue;
                 var at = site.Round.AtDistance(distance);
-                var place = at.At(side * (at.Width / 2f + fromEdge));
-                Trees.Broadleaves[number % 4].Place(trees, site.On(place.X, place.Z), number++ * 77f, 0.72f);
+                var position = at.At(side * (at.Width / 2f + fromEdge));
+                Trees.Broadleaves[number % 4].Place(trees, site.OnGround(position.X, position.Z), number++ * 77f, 0.72f);
             }
     }
 
@@ -153,25 +153,25 @@ public static class TownPlace
     {
         var port = site.Part("Port");
         Water.Lay(port, Sea, Water.Sea);
-        Harbour.Lighthouse.Place(port, new(470f, -1f, 60f));
-        Harbour.Freighter.Place(port, new(338f, -1f, 190f));
-        Harbour.Freighter.Place(port, new(620f, -1f, -210f), 70f);
+        Harbor.Lighthouse.Place(port, new(470f, -1f, 60f));
+        Harbor.Freighter.Place(port, new(338f, -1f, 190f));
+        Harbor.Freighter.Place(port, new(620f, -1f, -210f), 70f);
         foreach (var z in (float[])[150f, 214f, -150f])
-            QuarryThings.Crane.Place(port, new(312f, 0f, z), z);
+            QuarryProps.Crane.Place(port, new(312f, 0f, z), z);
         for (var i = 0; i < 7; i++)
-            Harbour.Stacks[i % 3].Place(port, new(309f + i % 2 * 3f, 0f, 116f + i * 17f), 90f);
+            Harbor.Stacks[i % 3].Place(port, new(309f + i % 2 * 3f, 0f, 116f + i * 17f), 90f);
         foreach (
             var (x, z, heading) in ((float, float, float)[])
                 [(350f, -60f, 20f), (372f, -96f, 200f), (410f, -40f, 60f), (344f, -128f, 140f), (430f, 130f, 300f), (520f, -20f, 80f)]
         )
-            Harbour.Boats[(int)x % 2].Place(port, new(x, -1f, z), heading);
+            Harbor.Boats[(int)x % 2].Place(port, new(x, -1f, z), heading);
     }
 
     /// <summary>Adds a church at the end of the boulevard, a gate across the narrow streets, strings of lights, and spectators.</summary>
     static void Landmarks(PlaceSite site, float gate)
     {
         var marks = site.Part("Landmarks");
-        OldStones.Church.Place(marks, site.On(Church.X, Church.Y));
+        HistoricBuildings.Church.Place(marks, site.OnGround(Church.X, Church.Y));
         Spans.Over(site.Round, Spans.Gate, marks, gate);
         const float besideTheSea = Quay - 23f;
         var lights = site.Part("Garlands");
@@ -191,19 +191,21 @@ public static class TownPlace
     {
         var square = site.Part("Square");
         for (var i = 0; i < 14; i++)
-            Trees.Broadleaves[i % 4].Place(square, site.On(60f + i % 7 * 12f, -60f + i / 7 * 34f), i * 50f, 0.7f);
+            Trees.Broadleaves[i % 4].Place(square, site.OnGround(60f + i % 7 * 12f, -60f + i / 7 * 34f), i * 50f, 0.7f);
         // A lane along the curb, and paving beside it.
-        Yard.Lay(square, new(new(Kerb.Position.X - 2f, 0f, -66f), new(12f, 0f, 112f)));
+        Yard.Lay(square, new(new(Curb.Position.X - 2f, 0f, -66f), new(12f, 0f, 112f)));
         Yard.Lay(square, new(new(106f, 0f, -66f), new(96f, 0f, 112f)), Ground.Concrete);
-        OldStones.Fountain.Place(square, site.On(96f, -92f));
+        HistoricBuildings.Fountain.Place(square, site.OnGround(96f, -92f));
         for (var i = 0; i < 6; i++)
-            Raceway.Tents[i % 5].Place(square, site.On(64f + i * 12f, -44f));
+            Raceway.Tents[i % 5].Place(square, site.OnGround(64f + i * 12f, -44f));
         // Leave one gap at the curb.
         for (var i = 0; i < 9; i++)
             if (i != 4)
-                ParkedCars.Models[i % 8].Place(square, site.On(Kerb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY, i % 2 * 180f);
+                ParkedCars
+                    .Models[i % 8]
+                    .Place(square, site.OnGround(Curb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY, i % 2 * 180f);
         for (var i = 0; i < 3; i++)
-            Buildings.Shops[i].Place(square, site.On(28f, -96f + i * 13f), 90f);
+            Buildings.Shops[i].Place(square, site.OnGround(28f, -96f + i * 13f), 90f);
     }
 
     /// <summary>Fills the rest of the town with buildings and trees, behind those that face the street.</summary>
@@ -225,9 +227,9 @@ public static class TownPlace
             )
                 continue;
             if (luck < 0.3f)
-                Trees.Broadleaves[kind].Place(blocks, site.On(x, z), luck * 900f, 0.8f);
+                Trees.Broadleaves[kind].Place(blocks, site.OnGround(x, z), luck * 900f, 0.8f);
             else
-                Buildings.Backs[kind].Place(blocks, site.On(x, z), random.Next(2) * 90f);
+                Buildings.BackRowHouses[kind].Place(blocks, site.OnGround(x, z), random.Next(2) * 90f);
         }
     }
 
@@ -239,10 +241,10 @@ public static class TownPlace
         for (var i = 0; i < towers; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / towers);
-            var place = site.On(140f + sin * (260f + random.NextSingle() * 60f), 0f + cos * (360f + random.NextSingle() * 60f));
-            if (place.X > Quay - 20f)
+            var position = site.OnGround(140f + sin * (260f + random.NextSingle() * 60f), 0f + cos * (360f + random.NextSingle() * 60f));
+            if (position.X > Quay - 20f)
                 continue;
-            Buildings.Towers[random.Next(4)].Place(ring, place, random.Next(4) * 90f, 1f + random.NextSingle() * 0.5f);
+            Buildings.Towers[random.Next(4)].Place(ring, position, random.Next(4) * 90f, 1f + random.NextSingle() * 0.5f);
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
     const float LaneEdgeRoom = 1.5f;
 
     /// <summary>Factor of a careful driver's speed for the racing line shown to the player: close to what most cars can hold.</summary>
-    const float PlayersPace = 1.15f;
+    const float VisualizerPace = 1.15f;
 
     /// <param name="startAt">Distance along a closed road, in meters, at which its laps begin.</param>
     public static DriverPaths Build(RoadLine road, Transform? parent = null, float startAt = 0f)
@@ -24,26 +24,26 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
         var line = new RacingLine(road, startAt);
         return new(Make("Racing line", 0f), Make("Left lane", -LaneDistance), Make("Right lane", LaneDistance));
 
-        VehicleAIPath Make(string name, float beside) =>
+        VehicleAIPath Make(string name, float offset) =>
             new SceneObject(name, parent).AddComponent<VehicleAIPath>(p =>
             {
-                p.showVisualizerAtStart = beside == 0f;
-                p.visualizerSpeedMultiplier = PlayersPace;
+                p.showVisualizerAtStart = offset == 0f;
+                p.visualizerSpeedMultiplier = VisualizerPace;
                 p.groundLayerMask = 1 << Layers.Ground;
-                p.SetCurves(Curves(line, road.IsClosed, beside), road.IsClosed);
+                p.SetCurves(Curves(line, road.IsClosed, offset), road.IsClosed);
                 p.roadRoom = Array.ConvertAll(p.BezierCurves, c => RoomAt(road, c.P0));
             });
     }
 
     /// <summary>Distances to the road's left and right edges, in meters.</summary>
-    static (float, float) RoomAt(RoadLine road, Vector3 place)
+    static (float, float) RoomAt(RoadLine road, Vector3 position)
     {
-        var at = road.Samples.MinBy(s => Vector3.DistanceSquared(s.Position, place));
-        var beside = Vector3.Dot(place - at.Position, at.Right);
-        return (at.Width / 2f + beside, at.Width / 2f - beside);
+        var at = road.Samples.MinBy(s => Vector3.DistanceSquared(s.Position, position));
+        var offset = Vector3.Dot(position - at.Position, at.Right);
+        return (at.Width / 2f + offset, at.Width / 2f - offset);
     }
 
-    static BezierCurve[] Curves(RacingLine line, bool isClosed, float beside)
+    static BezierCurve[] Curves(RacingLine line, bool isClosed, float offset)
     {
         var spans = isClosed ? line.Count : line.Count - 1;
         var curves = new BezierCurve[Math.Max((int)MathF.Round(spans * line.Step / CurveLength), 2)];
@@ -51,21 +51,21 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
         {
             var (start, end) = (spans * i / curves.Length, spans * (i + 1) / curves.Length);
             var reach = (end - start) / 3f;
-            var (a, b) = (Place(start), Place(end));
-            curves[i] = new(a, a + Way(start) * reach, b - Way(end) * reach, b, Width(start), Width(end));
+            var (a, b) = (PositionAt(start), PositionAt(end));
+            curves[i] = new(a, a + Tangent(start) * reach, b - Tangent(end) * reach, b, Width(start), Width(end));
         }
         return curves;
 
-        float Aside(int index)
+        float OffsetAt(int index)
         {
             var room = MathF.Max(line.Road(index).Width / 2f - LaneEdgeRoom, 0f);
-            return Math.Clamp(line.Beside(index) + beside, -room, room);
+            return Math.Clamp(line.OffsetAt(index) + offset, -room, room);
         }
 
-        Vector3 Place(int index) => line.Road(index).At(Aside(index));
+        Vector3 PositionAt(int index) => line.Road(index).At(OffsetAt(index));
         // Change of position per point of the line.
-        Vector3 Way(int index) => (Place(index + 1) - Place(index - 1)) / (isClosed || index > 0 && index < spans ? 2f : 1f);
+        Vector3 Tangent(int index) => (PositionAt(index + 1) - PositionAt(index - 1)) / (isClosed || index > 0 && index < spans ? 2f : 1f);
         // Twice the distance to the nearer edge, so the whole width lies on the road.
-        float Width(int index) => line.Road(index).Width - 2f * MathF.Abs(Aside(index));
+        float Width(int index) => line.Road(index).Width - 2f * MathF.Abs(OffsetAt(index));
     }
 }

@@ -9,7 +9,7 @@ sealed class LandGrid
     /// <summary>Length of the shorter sides of the largest triangles, in grid cells. A power of two.</summary>
     public const int CellsPerTile = 16;
 
-    const int MostHalvings = 8;
+    const int MaxHalvings = 8;
 
     public readonly record struct Corner(int X, int Z)
     {
@@ -42,10 +42,10 @@ sealed class LandGrid
             isUsed[x, z] = true;
         // Bottom up: a triangle can only be halved if its parent is halved, too.
         var roots = Enumerable.Range(0, TilesX * TilesZ).SelectMany(tile => Roots(tile % TilesX, tile / TilesX)).ToArray();
-        for (var halvings = MostHalvings - 1; halvings >= 0; halvings--)
+        for (var halvings = MaxHalvings - 1; halvings >= 0; halvings--)
             foreach (var root in roots)
-                Choose(root, halvings, isSmallest: halvings == MostHalvings - 1);
-        foreach (var triangle in roots.SelectMany(root => Within(root)))
+                Subdivide(root, halvings, isSmallest: halvings == MaxHalvings - 1);
+        foreach (var triangle in roots.SelectMany(root => Leaves(root)))
             Flatten(triangle);
     }
 
@@ -54,12 +54,12 @@ sealed class LandGrid
 
     public bool IsUsed(int x, int z) => isUsed[x, z];
 
-    public IEnumerable<Triangle> Tile(int tileX, int tileZ) => Roots(tileX, tileZ).SelectMany(root => Within(root));
+    public IEnumerable<Triangle> Tile(int tileX, int tileZ) => Roots(tileX, tileZ).SelectMany(root => Leaves(root));
 
     /// <summary>
     /// Whether the diagonal between a cell's smallest triangles runs from its lowest to its highest x and z, rather than across.
     /// </summary>
-    public static bool IsCutUpwards(int x, int z) => (x + z) % 2 == 0;
+    public static bool HasRisingDiagonal(int x, int z) => (x + z) % 2 == 0;
 
     static Triangle[] Roots(int tileX, int tileZ)
     {
@@ -68,13 +68,13 @@ sealed class LandGrid
         return [new(far, near, new(near.X, far.Z)), new(near, far, new(far.X, near.Z))];
     }
 
-    void Choose(Triangle triangle, int halvings, bool isSmallest)
+    void Subdivide(Triangle triangle, int halvings, bool isSmallest)
     {
         var (left, right) = triangle.Halves;
         if (halvings > 0)
         {
-            Choose(left, halvings - 1, isSmallest);
-            Choose(right, halvings - 1, isSmallest);
+            Subdivide(left, halvings - 1, isSmallest);
+            Subdivide(right, halvings - 1, isSmallest);
             return;
         }
         var (middle, isHalfUsed) = (triangle.Middle, !isSmallest && (IsUsed(left.Middle) || IsUsed(right.Middle)));
@@ -84,12 +84,12 @@ sealed class LandGrid
 
     bool IsUsed(Corner corner) => isUsed[corner.X, corner.Z];
 
-    IEnumerable<Triangle> Within(Triangle triangle, int halvings = 0)
+    IEnumerable<Triangle> Leaves(Triangle triangle, int halvings = 0)
     {
-        if (halvings == MostHalvings || !IsUsed(triangle.Middle))
+        if (halvings == MaxHalvings || !IsUsed(triangle.Middle))
             return [triangle];
         var (left, right) = triangle.Halves;
-        return Within(left, halvings + 1).Concat(Within(right, halvings + 1));
+        return Leaves(left, halvings + 1).Concat(Leaves(right, halvings + 1));
     }
 
     bool Fits(Triangle triangle)

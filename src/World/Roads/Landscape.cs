@@ -41,11 +41,11 @@ public sealed record Landscape
     public float SnowLine { get; init; } = float.PositiveInfinity;
 
     /// <summary>Height of the mountains on the horizon, in meters.</summary>
-    public float Mountains { get; init; } = 190f;
+    public float MountainHeight { get; init; } = 190f;
 
     /// <summary>If set, a factor of that height at x and z: 0 where the view is open to the sea.</summary>
-    public Func<float, float, float>? MountainsAt { get; init; }
+    public Func<float, float, float>? MountainFactorAt { get; init; }
 
     /// <summary>Color of these mountains.</summary>
-    public Color FarColor { get; init; } = new(0.28f, 0.36f, 0.2f);
+    public Color MountainColor { get; init; } = new(0.28f, 0.36f, 0.2f);
 }

@@ -7,30 +7,30 @@ namespace ZarnWorld;
 public static class NitroZones
 {
     /// <summary>Minimum length of a zone, in meters. A shorter straight isn't worth it.</summary>
-    const float Shortest = 45f;
+    const float MinLength = 45f;
 
     /// <summary>Maximum length of a zone, in meters. A longer straight gets several, so that each follows the road.</summary>
-    const float Longest = 80f;
+    const float MaxLength = 80f;
 
     /// <summary>Maximum curvature that still counts as straight, in 1/m.</summary>
-    const float MostBend = 1f / 150f;
+    const float MaxCurvature = 1f / 150f;
 
     /// <summary>Height of a zone, in meters. The road may rise and fall within it.</summary>
     const float Height = 30f;
 
     /// <summary>Share of nitrous left, 0 to 1, above which a driver uses it.</summary>
-    const float LeastTank = 0.5f;
+    const float MinNitrous = 0.5f;
 
     public static void AddTo(VehicleAIPath path, RoadLine road)
     {
         var from = 0;
         for (var i = 0; i <= road.Samples.Length; i++)
         {
-            var isStraight = i < road.Samples.Length && MathF.Abs(road[i].Curvature) < MostBend;
+            var isStraight = i < road.Samples.Length && MathF.Abs(road[i].Curvature) < MaxCurvature;
             var length = (i - from) * road.SampleLength;
-            if (isStraight && length < Longest)
+            if (isStraight && length < MaxLength)
                 continue;
-            if (length >= Shortest)
+            if (length >= MinLength)
                 Add(path, road[from], road[i - 1]);
             from = isStraight ? i : i + 1;
         }
@@ -38,10 +38,10 @@ public static class NitroZones
 
     static void Add(VehicleAIPath path, RoadSample from, RoadSample to)
     {
-        var (middle, way) = (Vector3.Lerp(from.Position, to.Position, 0.5f), to.Position - from.Position);
+        var (middle, span) = (Vector3.Lerp(from.Position, to.Position, 0.5f), to.Position - from.Position);
         var zone = path.AddAIZone(middle, VehicleAIZone.AIZoneType.NOS);
-        zone.MinimumNOSTarget = LeastTank;
-        zone.Transform.SetPositionAndRotation(middle, Rotations.Look(Vector3.Normalize(way with { Y = 0f })));
-        zone.Transform.LocalScale = new(MathF.Max(from.Width, to.Width), Height, way.Length());
+        zone.MinimumNOSTarget = MinNitrous;
+        zone.Transform.SetPositionAndRotation(middle, Rotations.Look(Vector3.Normalize(span with { Y = 0f })));
+        zone.Transform.LocalScale = new(MathF.Max(from.Width, to.Width), Height, span.Length());
     }
 }

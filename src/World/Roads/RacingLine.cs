@@ -21,10 +21,10 @@ sealed class RacingLine
     readonly RoadSample[] across;
 
     /// <summary>Offset of each point to the right of the road's center, in meters.</summary>
-    readonly float[] beside;
+    readonly float[] offsets;
 
     /// <summary>Maximum offset of each point to either side, in meters.</summary>
-    readonly float[] room;
+    readonly float[] maxOffsets;
 
     /// <param name="startAt">Distance along a closed road, in meters, at which the line begins and ends.</param>
     public RacingLine(RoadLine road, float startAt)
@@ -35,8 +35,8 @@ sealed class RacingLine
         across = new RoadSample[road.IsClosed ? steps : steps + 1];
         for (var i = 0; i < across.Length; i++)
             across[i] = At((road.IsClosed ? startAt : 0f) + road.Length * i / steps);
-        beside = new float[across.Length];
-        room = Array.ConvertAll(across, s => MathF.Max(s.Width / 2f - EdgeRoom, 0f));
+        offsets = new float[across.Length];
+        maxOffsets = Array.ConvertAll(across, s => MathF.Max(s.Width / 2f - EdgeRoom, 0f));
         for (var step = CoarsestStep; step > 0; step /= 2)
         {
             for (var round = Rounds * MathF.Sqrt(step); round > 0f; round--)
@@ -52,24 +52,24 @@ sealed class RacingLine
     /// <summary>Actual distance between two points, in meters.</summary>
     public float Step => road.Length / (road.IsClosed ? Count : Count - 1);
 
-    public RoadSample Road(int index) => across[Wrapped(index)];
+    public RoadSample Road(int index) => across[WrapIndex(index)];
 
-    public float Beside(int index) => beside[Wrapped(index)];
+    public float OffsetAt(int index) => offsets[WrapIndex(index)];
 
     /// <summary>Interpolated offset at a distance along the road, in meters. The line must begin at the road's start.</summary>
-    public float BesideAt(float distance)
+    public float OffsetAtDistance(float distance)
     {
-        var place = distance / Step;
-        var before = (int)MathF.Floor(place);
-        return float.Lerp(Beside(before), Beside(before + 1), place - before);
+        var index = distance / Step;
+        var before = (int)MathF.Floor(index);
+        return float.Lerp(OffsetAt(before), OffsetAt(before + 1), index - before);
     }
 
     /// <summary>Interpolates between the road's samples.</summary>
     RoadSample At(float distance)
     {
-        var place = distance / road.SampleLength;
-        var before = (int)MathF.Floor(place);
-        var (a, b, share) = (road[before], road[before + 1], place - before);
+        var index = distance / road.SampleLength;
+        var before = (int)MathF.Floor(index);
+        var (a, b, share) = (road[before], road[before + 1], index - before);
         return a with
         {
             Position = Vector3.Lerp(a.Position, b.Position, share),
@@ -82,43 +82,49 @@ sealed class RacingLine
     {
         if (!road.IsClosed && (index < 2 * step || index + 2 * step >= Count))
             return;
-        var (before, after) = (PlaceAt(index - step), PlaceAt(index + step));
-        var here = PlaceAt(index);
+        var (before, after) = (PositionAt(index - step), PositionAt(index + step));
+        var here = PositionAt(index);
         var (toBefore, toAfter) = (Vector2.Distance(here, before), Vector2.Distance(here, after));
         var wanted =
-            (toAfter * Bend(PlaceAt(index - 2 * step), before, here) + toBefore * Bend(here, after, PlaceAt(index + 2 * step)))
-            / (toBefore + toAfter);
+            (
+                toAfter * Curvature(PositionAt(index - 2 * step), before, here)
+                + toBefore * Curvature(here, after, PositionAt(index + 2 * step))
+            ) / (toBefore + toAfter);
 
         // Curvature grows linearly with the distance from the straight line between the neighbors.
-        const float little = 0.01f;
+        const float smallOffset = 0.01f;
         var right = Flat(across[index].Right);
         var middle = Flat(across[index].Position);
-        var way = after - before;
-        var straight = Cross(way, before - middle) / Cross(way, right);
-        var bendOfLittle = Bend(before, middle + right * (straight + little), after);
-        beside[index] = Math.Clamp(straight + little * wanted / bendOfLittle, -room[index], room[index]);
+        var chord = after - before;
+        var straight = Cross(chord, before - middle) / Cross(chord, right);
+        var smallCurvature = Curvature(before, middle + right * (straight + smallOffset), after);
+        offsets[index] = Math.Clamp(straight + smallOffset * wanted / smallCurvature, -maxOffsets[index], maxOffsets[index]);
     }
 
     void FillBetween(int step)
     {
         for (var i = 0; i + step / 2 < Count; i += step)
-            beside[i + step / 2] = Math.Clamp((Beside(i) + Beside(i + step)) / 2f, -room[i + step / 2], room[i + step / 2]);
+            offsets[i + step / 2] = Math.Clamp(
+                (OffsetAt(i) + OffsetAt(i + step)) / 2f,
+                -maxOffsets[i + step / 2],
+                maxOffsets[i + step / 2]
+            );
     }
 
-    Vector2 PlaceAt(int index)
+    Vector2 PositionAt(int index)
     {
-        var i = Wrapped(index);
-        return Flat(across[i].Position + across[i].Right * beside[i]);
+        var i = WrapIndex(index);
+        return Flat(across[i].Position + across[i].Right * offsets[i]);
     }
 
-    int Wrapped(int index) => road.IsClosed ? (index % Count + Count) % Count : Math.Clamp(index, 0, Count - 1);
+    int WrapIndex(int index) => road.IsClosed ? (index % Count + Count) % Count : Math.Clamp(index, 0, Count - 1);
 
-    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+    static Vector2 Flat(Vector3 position) => new(position.X, position.Z);
 
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
     /// <summary>Curvature of the circle through three points, in 1/m. Positive to the left.</summary>
-    static float Bend(Vector2 a, Vector2 b, Vector2 c)
+    static float Curvature(Vector2 a, Vector2 b, Vector2 c)
     {
         var size = Vector2.Distance(a, b) * Vector2.Distance(b, c) * Vector2.Distance(a, c);
         return size < 1e-6f ? 0f : 2f * Cross(b - a, c - b) / size;

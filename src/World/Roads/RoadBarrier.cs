@@ -5,7 +5,7 @@ public enum RoadBarrier
     None,
     Rail,
     Wall,
-    Tyres,
+    Tires,
 }
 
 /// <summary>Structure that carries or covers the road.</summary>

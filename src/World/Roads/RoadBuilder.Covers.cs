@@ -7,14 +7,19 @@ public sealed partial class RoadBuilder
     const float DeckThickness = 0.9f;
 
     /// <summary>Samples between two pillars.</summary>
-    const int Spacing = 6;
+    const int PillarSpacing = 6;
 
     /// <summary>Adds the deck below the road, its edges, and pillars down to the ground.</summary>
     void Bridge(int from, int to, in RoadSample a, in RoadSample b)
     {
-        Use("Concrete");
-        var (wideA, wideB) = (a.Width / 2f + KerbWidth + WallThickness * 1.5f, b.Width / 2f + KerbWidth + WallThickness * 1.5f);
-        look.Face(a.At(wideA, -DeckThickness), b.At(wideB, -DeckThickness), b.At(-wideB, -DeckThickness), a.At(-wideA, -DeckThickness));
+        UseMaterial("Concrete");
+        var (wideA, wideB) = (a.Width / 2f + CurbWidth + WallThickness * 1.5f, b.Width / 2f + CurbWidth + WallThickness * 1.5f);
+        visibleMesh.Face(
+            a.At(wideA, -DeckThickness),
+            b.At(wideB, -DeckThickness),
+            b.At(-wideB, -DeckThickness),
+            a.At(-wideA, -DeckThickness)
+        );
         foreach (var sign in (float[])[-1f, 1f])
         {
             // The strip between asphalt and wall.
@@ -23,11 +28,11 @@ public sealed partial class RoadBuilder
             Vector3 r = b.At(sign * wideB);
             Vector3 t = a.At(sign * wideA);
             Flat(sign, p, q, r, t);
-            TouchSide(Ground.Concrete, sign, p, q, r, t);
+            AddSideCollider(Ground.Concrete, sign, p, q, r, t);
             Flat(sign, t, r, b.At(sign * wideB, -DeckThickness), a.At(sign * wideA, -DeckThickness));
         }
         for (var i = from; i < to; i++)
-            if (i % Spacing == 0)
+            if (i % PillarSpacing == 0)
                 Pillars(line[i]);
     }
 
@@ -38,11 +43,11 @@ public sealed partial class RoadBuilder
         if (height < 1.5f)
             return;
         foreach (var side in (float[])[-0.3f, 0.3f])
-            look.Box((at.Position + at.Right * side * at.Width) with { Y = land + height / 2f }, new(1.3f, height, 1.3f));
+            visibleMesh.Box((at.Position + at.Right * side * at.Width) with { Y = land + height / 2f }, new(1.3f, height, 1.3f));
     }
 
     /// <summary>Places rows of painted tire stacks end to end.</summary>
-    void PlaceTyres()
+    void PlaceTires()
     {
         const float fromVerge = VergeWidth * 0.5f;
         foreach (var sign in (float[])[-1f, 1f])
@@ -50,17 +55,17 @@ public sealed partial class RoadBuilder
             var (next, isRed) = (0f, true);
             foreach (var sample in line.Samples)
             {
-                if (BarrierOf(sample, sign) != RoadBarrier.Tyres)
+                if (BarrierOf(sample, sign) != RoadBarrier.Tires)
                 {
                     next = sample.Distance;
                     continue;
                 }
                 while (next < sample.Distance + line.SampleLength)
                 {
-                    var beside = sign * (sample.EdgeWithKerb(sign) + fromVerge);
+                    var beside = sign * (sample.EdgeWithCurb(sign) + fromVerge);
                     // Beside a bend, distances are longer or shorter than along the road's center.
-                    var length = TyreStack.RowLength / MathF.Max(1f - beside * sample.Curvature, 0.2f);
-                    if (BarrierOf(line.AtDistance(next + length - line.SampleLength / 2f), sign) == RoadBarrier.Tyres)
+                    var length = TireStack.RowLength / MathF.Max(1f - beside * sample.Curvature, 0.2f);
+                    if (BarrierOf(line.AtDistance(next + length - line.SampleLength / 2f), sign) == RoadBarrier.Tires)
                         Place(next + length / 2f, sign, isRed);
                     next += length;
                     isRed = !isRed;
@@ -71,12 +76,16 @@ public sealed partial class RoadBuilder
         void Place(float distance, float sign, bool isRed)
         {
             var at = line.AtDistance(distance);
-            var beside = sign * (at.EdgeWithKerb(sign) + fromVerge);
-            var place = at.At(beside) + at.Forward * ((distance - at.Distance) * (1f - beside * at.Curvature));
+            var beside = sign * (at.EdgeWithCurb(sign) + fromVerge);
+            var position = at.At(beside) + at.Forward * ((distance - at.Distance) * (1f - beside * at.Curvature));
             // On a slope, the lower end rests on the ground.
-            place.Y =
-                MathF.Min(GroundAt(distance - TyreStack.RowLength / 2f, sign), GroundAt(distance + TyreStack.RowLength / 2f, sign)) - 0.05f;
-            (isRed ? TyreStack.RedRow : TyreStack.WhiteRow).Place(parent, place, MathF.Atan2(at.Forward.X, at.Forward.Z) * 180f / MathF.PI);
+            position.Y =
+                MathF.Min(GroundAt(distance - TireStack.RowLength / 2f, sign), GroundAt(distance + TireStack.RowLength / 2f, sign)) - 0.05f;
+            (isRed ? TireStack.RedRow : TireStack.WhiteRow).Place(
+                parent,
+                position,
+                MathF.Atan2(at.Forward.X, at.Forward.Z) * 180f / MathF.PI
+            );
         }
 
         float GroundAt(float distance, float sign)
@@ -86,8 +95,8 @@ public sealed partial class RoadBuilder
                 line[(int)MathF.Ceiling(distance / line.SampleLength)]
             );
             return MathF.Min(
-                OnGround(before, sign * (before.EdgeWithKerb(sign) + fromVerge)).Y,
-                OnGround(after, sign * (after.EdgeWithKerb(sign) + fromVerge)).Y
+                OnGround(before, sign * (before.EdgeWithCurb(sign) + fromVerge)).Y,
+                OnGround(after, sign * (after.EdgeWithCurb(sign) + fromVerge)).Y
             );
         }
     }

@@ -5,10 +5,10 @@ namespace ZarnWorld;
 public sealed partial class RoadBuilder
 {
     /// <summary>Maximum length of a road segment seen from nearby, in samples: the length of a dash.</summary>
-    const int MostSamplesNear = 2;
+    const int MaxSamplesNear = 2;
 
     /// <summary>Maximum length of a road segment seen from afar, in samples.</summary>
-    const int MostSamplesAfar = 16;
+    const int MaxSamplesAfar = 16;
 
     /// <summary>Maximum deviation of a simplified road seen from nearby, in meters. Verges may deviate three times as far.</summary>
     const float ToleranceNear = 0.015f;
@@ -21,16 +21,16 @@ public sealed partial class RoadBuilder
     {
         var start = line[from];
         // From nearby, the tiles and lamps of tunnels and the stripes of curbs are visible, so these aren't simplified.
-        if (!isAfar && (start.Design.Cover == RoadCover.Tunnel || HasKerb(from)))
+        if (!isAfar && (start.Design.Cover == RoadCover.Tunnel || HasCurb(from)))
             return from + 1;
-        var most = Math.Min(from + (isAfar ? MostSamplesAfar : MostSamplesNear - from % MostSamplesNear), end);
+        var maxEnd = Math.Min(from + (isAfar ? MaxSamplesAfar : MaxSamplesNear - from % MaxSamplesNear), end);
         var to = from + 1;
-        while (to < most && ReferenceEquals(line[to].Design, start.Design) && (isAfar || !HasKerb(to)) && IsStraight(from, to + 1))
+        while (to < maxEnd && ReferenceEquals(line[to].Design, start.Design) && (isAfar || !HasCurb(to)) && IsStraight(from, to + 1))
             to++;
         return to;
     }
 
-    bool HasKerb(int index) => line[index].LeftKerb + line[index].RightKerb + line[index + 1].LeftKerb + line[index + 1].RightKerb > 0f;
+    bool HasCurb(int index) => line[index].LeftCurb + line[index].RightCurb + line[index + 1].LeftCurb + line[index + 1].RightCurb > 0f;
 
     bool IsStraight(int from, int to)
     {
@@ -64,22 +64,22 @@ public sealed partial class RoadBuilder
     }
 
     /// <summary>Prefix of the materials in a tunnel, which sunlight doesn't reach.</summary>
-    static string Inside(in RoadSample sample) => sample.Design.Cover == RoadCover.Tunnel ? GroundMaterials.InTunnel : "";
+    static string MaterialPrefix(in RoadSample sample) => sample.Design.Cover == RoadCover.Tunnel ? GroundMaterials.TunnelPrefix : "";
 
     /// <summary>Selects the material of the faces that follow. Kinds that share a material differ in their vertex colors.</summary>
-    void Use(string kind)
+    void UseMaterial(string kind)
     {
-        (var slot, tone) = isAfar ? GroundMaterials.FromAfar(kind) : GroundMaterials.Shared(kind);
-        look.Slot(slot);
+        (var slot, tone) = isAfar ? GroundMaterials.Distant(kind) : GroundMaterials.Shared(kind);
+        visibleMesh.Slot(slot);
         Paint(Color.White);
     }
 
-    void Paint(Color color) => look.Color = new(color.R * tone.R, color.G * tone.G, color.B * tone.B);
+    void Paint(Color color) => visibleMesh.Color = new(color.R * tone.R, color.G * tone.G, color.B * tone.B);
 
     /// <summary>Creates a mesh that takes world coordinates and stores them relative to the piece's center.</summary>
     MeshBuilder NewMesh() => new() { Place = Matrix4x4.CreateTranslation(-piece.Transform.Position) };
 
-    void Touch(Ground ground, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    void AddCollider(Ground ground, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
         if (isAfar)
             return;
@@ -94,14 +94,14 @@ public sealed partial class RoadBuilder
 
     MeshBuilder Solid(Ground ground)
     {
-        if (!touch.TryGetValue(ground, out var mesh))
-            touch[ground] = mesh = NewMesh();
+        if (!colliders.TryGetValue(ground, out var mesh))
+            colliders[ground] = mesh = NewMesh();
         return mesh;
     }
 
     void MakeSolid()
     {
-        foreach (var (ground, shape) in touch)
+        foreach (var (ground, shape) in colliders)
         {
             if (shape.TriangleCount == 0)
                 continue;
@@ -123,8 +123,8 @@ public sealed partial class RoadBuilder
             r.IsStatic = true;
             r.CastsShadow = castsShadow;
             r.DetailOf = piece.Transform;
-            r.SeenFrom = isAfar ? NearTo : 0f;
-            r.SeenTo = isAfar ? float.PositiveInfinity : NearTo;
+            r.MinDistance = isAfar ? NearTo : 0f;
+            r.MaxDistance = isAfar ? float.PositiveInfinity : NearTo;
         });
     }
 }

@@ -4,8 +4,8 @@ namespace ZarnWorld;
 
 public sealed partial class RoadBuilder
 {
-    static readonly Color KerbRed = new(0.72f, 0.12f, 0.1f);
-    static readonly Color KerbWhite = new(0.9f, 0.9f, 0.88f);
+    static readonly Color CurbRed = new(0.72f, 0.12f, 0.1f);
+    static readonly Color CurbWhite = new(0.9f, 0.9f, 0.88f);
 
     /// <summary>Tint that turns green grass sandy brown.</summary>
     static readonly Color Worn = new(0.9f, 0.72f, 0.82f);
@@ -21,14 +21,14 @@ public sealed partial class RoadBuilder
     /// <summary>Adds the curb, verge, and barrier on one side, from the asphalt outward.</summary>
     void Side(int from, int to, in RoadSample a, in RoadSample b, bool isRight)
     {
-        var (kerbA, kerbB) = isRight ? (a.RightKerb, b.RightKerb) : (a.LeftKerb, b.LeftKerb);
+        var (curbA, curbB) = isRight ? (a.RightCurb, b.RightCurb) : (a.LeftCurb, b.LeftCurb);
         var sign = isRight ? 1f : -1f;
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         for (var i = from; i < to; i++)
-            Kerb(i, line[i], line[i + 1], sign);
+            Curb(i, line[i], line[i + 1], sign);
 
-        var (outA, outB) = (edgeA + KerbWidth * kerbA, edgeB + KerbWidth * kerbB);
-        var side = isRight ? a.Design.RightSide : a.Design.LeftSide;
+        var (outA, outB) = (edgeA + CurbWidth * curbA, edgeB + CurbWidth * curbB);
+        var side = isRight ? a.Design.RightGround : a.Design.LeftGround;
         if (a.Design.Cover == RoadCover.None)
             Verge(a, b, sign, side);
 
@@ -37,7 +37,7 @@ public sealed partial class RoadBuilder
         if (barrier == RoadBarrier.Rail)
             Rail(from, a, b, sign * (outA + RailFromEdge), sign * (outB + RailFromEdge), isFirst, isLast);
         if (barrier == RoadBarrier.Wall)
-            Wall(a, b, sign * (edgeA + KerbWidth + WallThickness), sign * (edgeB + KerbWidth + WallThickness), isFirst, isLast);
+            Wall(a, b, sign * (edgeA + CurbWidth + WallThickness), sign * (edgeB + CurbWidth + WallThickness), isFirst, isLast);
     }
 
     /// <summary>Bridges always have walls, and tunnels need no barrier.</summary>
@@ -52,38 +52,38 @@ public sealed partial class RoadBuilder
     bool Continues(int index, float sign, RoadBarrier barrier) =>
         (line.IsClosed || index >= 0 && index < line.Samples.Length - 1) && BarrierOf(line[index], sign) == barrier;
 
-    void Kerb(int index, in RoadSample a, in RoadSample b, float sign)
+    void Curb(int index, in RoadSample a, in RoadSample b, float sign)
     {
-        var (kerbA, kerbB) = sign > 0f ? (a.RightKerb, b.RightKerb) : (a.LeftKerb, b.LeftKerb);
-        if (kerbA + kerbB == 0f)
+        var (curbA, curbB) = sign > 0f ? (a.RightCurb, b.RightCurb) : (a.LeftCurb, b.LeftCurb);
+        if (curbA + curbB == 0f)
             return;
-        Use(Inside(a) + "Kerb");
-        Paint(index % 2 == 0 ? KerbRed : KerbWhite);
+        UseMaterial(MaterialPrefix(a) + "Kerb");
+        Paint(index % 2 == 0 ? CurbRed : CurbWhite);
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         // Rises from the road, then falls a little toward the back.
         ReadOnlySpan<(float Out, float Up)> profile = isAfar
             ? [(-Overlap, 0.02f), (1f, 0.02f)]
-            : [(-Overlap, -0.01f), (0.7f, KerbHeight), (1f, 0.02f)];
+            : [(-Overlap, -0.01f), (0.7f, CurbHeight), (1f, 0.02f)];
         for (var i = 0; i + 1 < profile.Length; i++)
         {
             var (from, to) = (profile[i], profile[i + 1]);
-            Vector3 Place(in RoadSample s, float edge, float kerb, (float Out, float Up) at) =>
-                s.At(sign * (edge + at.Out * KerbWidth * kerb), at.Up * kerb);
+            Vector3 Place(in RoadSample s, float edge, float curb, (float Out, float Up) at) =>
+                s.At(sign * (edge + at.Out * CurbWidth * curb), at.Up * curb);
             var (p, q, r, t) = (
-                Place(a, edgeA, kerbA, from),
-                Place(b, edgeB, kerbB, from),
-                Place(b, edgeB, kerbB, to),
-                Place(a, edgeA, kerbA, to)
+                Place(a, edgeA, curbA, from),
+                Place(b, edgeB, curbB, from),
+                Place(b, edgeB, curbB, to),
+                Place(a, edgeA, curbA, to)
             );
             Flat(sign, p, q, r, t);
-            TouchSide(Ground.Kerb, sign, p, q, r, t);
+            AddSideCollider(Ground.Curb, sign, p, q, r, t);
         }
     }
 
     void Verge(in RoadSample a, in RoadSample b, float sign, Ground ground)
     {
         var isLand = terrain.IsOwn(ground);
-        Use(isLand ? terrain.Slot : ground.ToString());
+        UseMaterial(isLand ? terrain.Slot : ground.ToString());
         var strips = isAfar ? Terrain.VergeStripsFromAfar : Terrain.VergeStrips;
         for (var i = 1; i < strips.Length; i++)
         {
@@ -95,7 +95,7 @@ public sealed partial class RoadBuilder
                 terrain.VergeCorner(a, sign, outer)
             );
             VergeQuad(sign, p, q, r, t, isWorn: inner == 0f && ground == Ground.Grass, isLand);
-            TouchSide(ground, sign, p, q, r, t);
+            AddSideCollider(ground, sign, p, q, r, t);
         }
     }
 
@@ -105,9 +105,9 @@ public sealed partial class RoadBuilder
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, d - a) * sign);
         if (sign > 0f)
-            look.Quad(Corner(a), Corner(b), Corner(c), Corner(d));
+            visibleMesh.Quad(Corner(a), Corner(b), Corner(c), Corner(d));
         else
-            look.Quad(Corner(d), Corner(c), Corner(b), Corner(a));
+            visibleMesh.Quad(Corner(d), Corner(c), Corner(b), Corner(a));
 
         int Corner(Vector3 at)
         {
@@ -115,24 +115,24 @@ public sealed partial class RoadBuilder
             if (isWorn && (at == a || at == b))
                 color = terrain.SnowAt(at) > 0.5f ? Slush : new(color.R * Worn.R, color.G * Worn.G, color.B * Worn.B);
             Paint(color);
-            return look.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
+            return visibleMesh.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
         }
     }
 
     void Flat(float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
         if (sign > 0f)
-            look.Face(a, b, c, d);
+            visibleMesh.Face(a, b, c, d);
         else
-            look.Face(d, c, b, a);
+            visibleMesh.Face(d, c, b, a);
     }
 
-    void TouchSide(Ground ground, float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    void AddSideCollider(Ground ground, float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
         if (sign > 0f)
-            Touch(ground, a, b, c, d);
+            AddCollider(ground, a, b, c, d);
         else
-            Touch(ground, d, c, b, a);
+            AddCollider(ground, d, c, b, a);
     }
 
     /// <summary>Adds a guardrail: two beams on posts. Its ends run down into the ground, so that no car hits them head-on.</summary>
@@ -140,11 +140,11 @@ public sealed partial class RoadBuilder
     {
         const float endLength = 5f;
         var (footA, footB) = (OnGround(a, outA), OnGround(b, outB));
-        Use("Steel");
+        UseMaterial("Steel");
         Beams(footA, footB);
         if (!isAfar && index % 2 == 0)
             Bar(
-                look,
+                visibleMesh,
                 footA - a.Forward * 0.05f,
                 footA + a.Forward * 0.05f,
                 RailHeight / 2f - 0.1f,
@@ -162,13 +162,13 @@ public sealed partial class RoadBuilder
         void Beams(Vector3 from, Vector3 to)
         {
             if (isAfar)
-                Bar(look, from, to, RailHeight - 0.085f, 0.32f, RailThickness, hasEnds: false, hasTop: false, hasBottom: false);
+                Bar(visibleMesh, from, to, RailHeight - 0.085f, 0.32f, RailThickness, hasEnds: false, hasTop: false, hasBottom: false);
             else
             {
-                Bar(look, from, to, RailHeight - 0.17f, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
-                Bar(look, from, to, RailHeight, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
+                Bar(visibleMesh, from, to, RailHeight - 0.17f, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
+                Bar(visibleMesh, from, to, RailHeight, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
             }
-            TouchBox(from, to, RailHeight / 2f, RailHeight, RailThickness);
+            AddBoxCollider(from, to, RailHeight / 2f, RailHeight, RailThickness);
         }
     }
 
@@ -176,7 +176,7 @@ public sealed partial class RoadBuilder
     {
         const float endLength = 4f;
         var bottom = a.Design.Cover == RoadCover.Bridge ? -1.2f : -0.6f;
-        Use("Concrete");
+        UseMaterial("Concrete");
         var (footA, footB) = (a.At(outA), b.At(outB));
         Block(footA, footB);
         var down = Vector3.UnitY * WallHeight;
@@ -191,7 +191,7 @@ public sealed partial class RoadBuilder
             var slabs = isAfar ? 1 : Math.Max((int)MathF.Round(Vector3.Distance(from, to) / line.SampleLength), 1);
             for (var i = 0; i < slabs; i++)
                 Bar(
-                    look,
+                    visibleMesh,
                     Vector3.Lerp(from, to, (float)i / slabs),
                     Vector3.Lerp(from, to, (i + 1f) / slabs),
                     (WallHeight + bottom) / 2f,
@@ -200,17 +200,17 @@ public sealed partial class RoadBuilder
                     hasEnds: false,
                     hasBottom: a.Design.Cover == RoadCover.Bridge
                 );
-            TouchBox(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
+            AddBoxCollider(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
         }
     }
 
     Vector3 OnGround(in RoadSample sample, float beside)
     {
-        var place = sample.At(beside);
-        return place with { Y = terrain.SurfaceAt(sample, beside, place) };
+        var position = sample.At(beside);
+        return position with { Y = terrain.SurfaceAt(sample, beside, position) };
     }
 
-    void TouchBox(Vector3 from, Vector3 to, float middle, float height, float thickness)
+    void AddBoxCollider(Vector3 from, Vector3 to, float middle, float height, float thickness)
     {
         if (!isAfar)
             Bar(Solid(Ground.Default), from, to, middle, height, thickness);

@@ -19,18 +19,18 @@ public sealed partial class RoadBuilder
     /// <summary>Adds a concrete tube under a grass bank, with tiled walls and two rows of lamps along the ceiling.</summary>
     void Tunnel(int from, int to, in RoadSample a, in RoadSample b)
     {
-        var (insideA, insideB) = (a.Width / 2f + KerbWidth, b.Width / 2f + KerbWidth);
+        var (insideA, insideB) = (a.Width / 2f + CurbWidth, b.Width / 2f + CurbWidth);
         foreach (var sign in (float[])[-1f, 1f])
         {
-            Use(GroundMaterials.InTunnel + "Concrete");
+            UseMaterial(GroundMaterials.TunnelPrefix + "Concrete");
             Paint(Color.White * 0.8f);
             Vector3 p = a.At(sign * a.Width / 2f);
             Vector3 q = b.At(sign * b.Width / 2f);
             Vector3 r = b.At(sign * insideB);
             Vector3 t = a.At(sign * insideA);
             Flat(sign, p, q, r, t);
-            TouchSide(Ground.Concrete, sign, p, q, r, t);
-            TouchSide(Ground.Default, sign, t, r, b.At(sign * insideB, TunnelHeight), a.At(sign * insideA, TunnelHeight));
+            AddSideCollider(Ground.Concrete, sign, p, q, r, t);
+            AddSideCollider(Ground.Default, sign, t, r, b.At(sign * insideB, TunnelHeight), a.At(sign * insideA, TunnelHeight));
             foreach (
                 var (low, high, color) in ((float, float, Color)[])
                     [(0f, TilesTo, Tiles), (TilesTo, TilesTo + 0.25f, Stripe), (TilesTo + 0.25f, TunnelHeight, Ceiling * 1.2f)]
@@ -48,21 +48,26 @@ public sealed partial class RoadBuilder
             }
         }
         Paint(Ceiling);
-        look.Face(a.At(-insideA, TunnelHeight), a.At(insideA, TunnelHeight), b.At(insideB, TunnelHeight), b.At(-insideB, TunnelHeight));
+        visibleMesh.Face(
+            a.At(-insideA, TunnelHeight),
+            a.At(insideA, TunnelHeight),
+            b.At(insideB, TunnelHeight),
+            b.At(-insideB, TunnelHeight)
+        );
         if (from % 2 == 0 && !isAfar)
             Lamps(a, b);
-        var road = look;
-        look = cover;
+        var road = visibleMesh;
+        visibleMesh = cover;
         Cover(a, b, insideA, insideB);
         if (!Continues(from - 1, RoadCover.Tunnel))
             Portal(a, insideA, a.Forward);
         if (!Continues(to, RoadCover.Tunnel))
             Portal(b, insideB, -b.Forward);
-        look = road;
+        visibleMesh = road;
     }
 
     /// <summary>Adds zones with echoes, in which cars switch on their lights. They are short enough to follow the tunnel's bends.</summary>
-    void FillTunnels()
+    void AddTunnelZones()
     {
         const float length = 18f;
         var next = 0f;
@@ -75,7 +80,7 @@ public sealed partial class RoadBuilder
                 .Add(
                     parent,
                     sample.At(0f, TunnelHeight / 2f),
-                    new(sample.Width + 2f * KerbWidth, TunnelHeight, length),
+                    new(sample.Width + 2f * CurbWidth, TunnelHeight, length),
                     Rotations.FromEuler(0f, MathF.Atan2(sample.Forward.X, sample.Forward.Z) * 180f / MathF.PI, 0f)
                 )
                 .AddComponent<VehicleWeatherZone>();
@@ -84,12 +89,12 @@ public sealed partial class RoadBuilder
 
     void Lamps(in RoadSample a, in RoadSample b)
     {
-        Use("Lamp");
+        UseMaterial("Lamp");
         foreach (var side in (float[])[-0.28f, 0.28f])
         {
             Vector3 from = a.At(side * a.Width, TunnelHeight - 0.1f);
             Vector3 to = b.At(side * b.Width, TunnelHeight - 0.1f);
-            Bar(look, from, Vector3.Lerp(from, to, 0.8f), 0f, 0.12f, 0.35f, hasTop: false);
+            Bar(visibleMesh, from, Vector3.Lerp(from, to, 0.8f), 0f, 0.12f, 0.35f, hasTop: false);
         }
     }
 
@@ -100,7 +105,7 @@ public sealed partial class RoadBuilder
     void Cover(in RoadSample a, in RoadSample b, float insideA, float insideB)
     {
         const float top = TunnelHeight + TunnelRoof;
-        Use(terrain.Slot);
+        UseMaterial(terrain.Slot);
         foreach (var sign in (float[])[-1f, 1f])
         {
             VergeQuad(
@@ -111,7 +116,7 @@ public sealed partial class RoadBuilder
                 Foot(a, sign, insideA),
                 isLand: true
             );
-            TouchSide(
+            AddSideCollider(
                 Ground.Grass,
                 sign,
                 a.At(sign * insideA, top),
@@ -121,10 +126,10 @@ public sealed partial class RoadBuilder
             );
             VergeQuad(sign, a.At(0f, top), b.At(0f, top), b.At(sign * insideB, top), a.At(sign * insideA, top), isLand: true);
         }
-        Touch(Ground.Grass, a.At(-insideA, top), b.At(-insideB, top), b.At(insideB, top), a.At(insideA, top));
-        Use("Concrete");
+        AddCollider(Ground.Grass, a.At(-insideA, top), b.At(-insideB, top), b.At(insideB, top), a.At(insideA, top));
+        UseMaterial("Concrete");
         Paint(Color.White * 0.5f);
-        look.Face(a.At(-insideA, top - 0.1f), a.At(insideA, top - 0.1f), b.At(insideB, top - 0.1f), b.At(-insideB, top - 0.1f));
+        visibleMesh.Face(a.At(-insideA, top - 0.1f), a.At(insideA, top - 0.1f), b.At(insideB, top - 0.1f), b.At(-insideB, top - 0.1f));
 
         Vector3 Foot(in RoadSample s, float sign, float inside)
         {
@@ -144,7 +149,7 @@ public sealed partial class RoadBuilder
         var across = Vector3.Dot(inwards, at.Forward) > 0f ? 1f : -1f;
         var sample = at;
         Vector3 At(float right, float up) => sample.At(right * across, up) - inwards * 0.05f;
-        Use("Concrete");
+        UseMaterial("Concrete");
         Slab(At(-rim, TunnelHeight), At(-rim, top), At(rim, top), At(rim, TunnelHeight));
         foreach (var side in (float[])[-1f, 1f])
         {
@@ -167,14 +172,14 @@ public sealed partial class RoadBuilder
         void Slab(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
         {
             var deeper = inwards * thickness;
-            look.Face(a, b, c, d);
-            look.Face(d + deeper, c + deeper, b + deeper, a + deeper);
-            Touch(Ground.Default, a, b, c, d);
+            visibleMesh.Face(a, b, c, d);
+            visibleMesh.Face(d + deeper, c + deeper, b + deeper, a + deeper);
+            AddCollider(Ground.Default, a, b, c, d);
             Span<Vector3> rim = [a, b, c, d];
             for (var i = 0; i < 4; i++)
             {
                 var (from, to) = (rim[i], rim[(i + 1) % 4]);
-                look.Face(from, from + deeper, to + deeper, to);
+                visibleMesh.Face(from, from + deeper, to + deeper, to);
             }
         }
     }

@@ -17,12 +17,12 @@ public sealed partial class RoadBuilder
     /// <summary>Distance to a piece's center, in meters, above which its simple form is drawn.</summary>
     const float NearTo = 130f;
 
-    internal const float KerbWidth = 1.1f;
+    internal const float CurbWidth = 1.1f;
 
     /// <summary>How far each strip reaches below its neighbor, in meters, so that no wheel's ray slips through between them.</summary>
     internal const float Overlap = 0.05f;
 
-    const float KerbHeight = 0.06f;
+    const float CurbHeight = 0.06f;
     const float LineWidth = 0.16f;
     const float LineFromEdge = 0.35f;
     const float TextureLength = 3.5f;
@@ -47,19 +47,19 @@ public sealed partial class RoadBuilder
     readonly Transform parent;
 
     /// <summary>The racing line, where the rubber lies. Null if the road isn't a track.</summary>
-    readonly RacingLine? raced;
+    readonly RacingLine? racingLine;
 
     // ---- The piece that is being built, in its near or its far form ----
 
     SceneObject piece = null!;
     bool isAfar;
-    MeshBuilder look = null!;
+    MeshBuilder visibleMesh = null!;
 
     /// <summary>Roofs of tunnels. Unlike the road, they cast shadows.</summary>
     MeshBuilder cover = null!;
 
     /// <summary>Colliders, which only the near form has.</summary>
-    Dictionary<Ground, MeshBuilder> touch = null!;
+    Dictionary<Ground, MeshBuilder> colliders = null!;
 
     Color tone;
 
@@ -70,7 +70,7 @@ public sealed partial class RoadBuilder
         this.parent = parent;
         if (!line.Samples.Any(sample => sample.Design.IsTrack))
             return;
-        raced = new(line, startAt: 0f);
+        racingLine = new(line, startAt: 0f);
         skids = [.. FindSkids()];
     }
 
@@ -93,16 +93,16 @@ public sealed partial class RoadBuilder
             BuildForm(first, end, isAfar: false);
             BuildForm(first, end, isAfar: true);
         }
-        PlaceTyres();
-        FillTunnels();
+        PlaceTires();
+        AddTunnelZones();
     }
 
     void BuildForm(int first, int end, bool isAfar)
     {
         this.isAfar = isAfar;
-        look = NewMesh();
+        visibleMesh = NewMesh();
         cover = NewMesh();
-        touch = [];
+        colliders = [];
         for (int from = first, to; from < end; from = to)
         {
             to = EndOfStretch(from, end);
@@ -118,7 +118,7 @@ public sealed partial class RoadBuilder
             if (a.Design.Cover == RoadCover.Tunnel)
                 Tunnel(from, to, a, b);
         }
-        Show(look, castsShadow: false);
+        Show(visibleMesh, castsShadow: false);
         Show(cover, castsShadow: true);
         if (!isAfar)
             MakeSolid();
@@ -129,14 +129,14 @@ public sealed partial class RoadBuilder
     {
         var surface = a.Design.Surface;
         var (halfA, halfB) = (a.Width / 2f, b.Width / 2f);
-        Touch(surface, a.At(-halfA), b.At(-halfB), b.At(halfB), a.At(halfA));
+        AddCollider(surface, a.At(-halfA), b.At(-halfB), b.At(halfB), a.At(halfA));
         if (isAfar)
         {
             LaneFromAfar(index, to, a, b);
             return;
         }
         var plain = surface.ToString();
-        if (a.Design.IsTrack && raced is not null)
+        if (a.Design.IsTrack && racingLine is not null)
         {
             var (lineA, lineB) = (RubberAt(a), RubberAt(b));
             if (index % PatchEvery == 0)
@@ -193,8 +193,8 @@ public sealed partial class RoadBuilder
         for (var i = 0; i + 1 < columns.Length; i++)
         {
             var (left, right) = (columns[i], columns[i + 1]);
-            Use(Inside(a) + left.Slot);
-            look.Quad(
+            UseMaterial(MaterialPrefix(a) + left.Slot);
+            visibleMesh.Quad(
                 Corner(a, left.A, left.Shade),
                 Corner(b, left.B, left.Shade),
                 Corner(b, right.B, right.Shade),
@@ -209,7 +209,7 @@ public sealed partial class RoadBuilder
     float RubberAt(in RoadSample at)
     {
         var room = MathF.Max(at.Width / 2f - 1f - RubberEdge, 0f);
-        return Math.Clamp(raced!.BesideAt(at.Distance), -room, room);
+        return Math.Clamp(racingLine!.OffsetAtDistance(at.Distance), -room, room);
     }
 
     static bool IsDash(int index) => index / 2 % 2 == 0;
@@ -220,13 +220,13 @@ public sealed partial class RoadBuilder
         const float edgeWidth = 0.9f;
         const float lineShare = 0.43f;
         var isMarked = a.Design.Surface == Ground.Asphalt;
-        Use(Inside(a) + a.Design.Surface);
-        var isRaced = a.Design.IsTrack && raced is not null;
+        UseMaterial(MaterialPrefix(a) + a.Design.Surface);
+        var isRaced = a.Design.IsTrack && racingLine is not null;
         var plain =
             isMarked && !isRaced ? tone * ((1f + 2f * Wear) / 3f)
             : isMarked ? tone
             : tone * ((1f + LooseEdge) / 2f);
-        Use(Inside(a) + "Line");
+        UseMaterial(MaterialPrefix(a) + "Line");
         var (paint, edge) = (tone, isMarked ? Color.Lerp(plain, tone, lineShare) : plain);
         Strip(edge, -a.Width / 2f, -b.Width / 2f, plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth);
         if (isRaced)
@@ -254,7 +254,7 @@ public sealed partial class RoadBuilder
             tone = left;
             var (first, second) = (Corner(a, leftA, 1f), Corner(b, leftB, 1f));
             tone = right;
-            look.Quad(first, second, Corner(b, rightB, 1f), Corner(a, rightA, 1f));
+            visibleMesh.Quad(first, second, Corner(b, rightB, 1f), Corner(a, rightA, 1f));
         }
 
         // Raised enough to show above the road at any distance.
@@ -265,7 +265,7 @@ public sealed partial class RoadBuilder
                 (a.At(-LineWidth / 2f, above), b.At(-LineWidth / 2f, above)),
                 (a.At(LineWidth / 2f, above), b.At(LineWidth / 2f, above))
             );
-            look.Face(
+            visibleMesh.Face(
                 Vector3.Lerp(left.Item1, left.Item2, start),
                 Vector3.Lerp(left.Item1, left.Item2, end),
                 Vector3.Lerp(right.Item1, right.Item2, end),
@@ -278,6 +278,6 @@ public sealed partial class RoadBuilder
     {
         var position = sample.At(right);
         Paint(Color.White * (shade * (0.9f + 0.1f * Noise.Layers(position.X / 23f, position.Z / 23f, 3, seed: 20))));
-        return look.Vertex(position, sample.Up, new(right / TextureLength, sample.Distance / TextureLength));
+        return visibleMesh.Vertex(position, sample.Up, new(right / TextureLength, sample.Distance / TextureLength));
     }
 }

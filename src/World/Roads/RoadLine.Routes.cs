@@ -23,14 +23,14 @@ public sealed partial class RoadLine
                     Forward = -sample.Forward,
                     Right = -sample.Right,
                     Curvature = -sample.Curvature,
-                    LeftKerb = sample.RightKerb,
-                    RightKerb = sample.LeftKerb,
+                    LeftCurb = sample.RightCurb,
+                    RightCurb = sample.LeftCurb,
                 };
         }
         return new(samples, Length, isClosed: true);
     }
 
     /// <summary>Returns the same line, raised above the road.</summary>
-    public RoadLine Raised(float metres) =>
-        new([.. Samples.Select(sample => sample with { Position = sample.At(0f, metres) })], Length, IsClosed);
+    public RoadLine Raised(float meters) =>
+        new([.. Samples.Select(sample => sample with { Position = sample.At(0f, meters) })], Length, IsClosed);
 }

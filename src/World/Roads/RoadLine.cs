@@ -8,10 +8,10 @@ public sealed partial class RoadLine
     const float WantedSampleLength = 3f;
 
     /// <summary>Radius, in meters, below which a bend has curbs.</summary>
-    const float KerbRadius = 130f;
+    const float CurbRadius = 130f;
 
     /// <summary>Number of samples by which curbs extend beyond both ends of a bend.</summary>
-    const int KerbReach = 5;
+    const int CurbReach = 5;
 
     public RoadLine(IReadOnlyList<RoadPoint> points, bool isClosed)
     {
@@ -33,8 +33,8 @@ public sealed partial class RoadLine
                 Curvature = float.Lerp(fine[at].Bank, fine[at + 1].Bank, part), // Holds the banking until Lean has read it.
             };
         }
-        Lean();
-        MeasureBends();
+        ApplyBanking();
+        MeasureCurvature();
     }
 
     public bool IsClosed { get; }
@@ -55,10 +55,10 @@ public sealed partial class RoadLine
         this[(int)MathF.Round(distance / Length * (IsClosed ? Samples.Length : Samples.Length - 1))];
 
     /// <summary>Distance from the start, in meters, to the sample nearest to a place.</summary>
-    public float DistanceAt(Vector2 place) =>
-        Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), place)).Distance;
+    public float DistanceAt(Vector2 position) =>
+        Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), position)).Distance;
 
-    void Lean()
+    void ApplyBanking()
     {
         var turned = new RoadSample[Samples.Length];
         for (var i = 0; i < Samples.Length; i++)
@@ -73,7 +73,7 @@ public sealed partial class RoadLine
         turned.CopyTo(Samples, 0);
     }
 
-    void MeasureBends()
+    void MeasureCurvature()
     {
         var bends = new float[Samples.Length];
         for (var i = 0; i < bends.Length; i++)
@@ -85,17 +85,17 @@ public sealed partial class RoadLine
         for (var i = 0; i < Samples.Length; i++)
             Samples[i] = Samples[i] with { Curvature = bends[i] };
 
-        var isPlain = Samples.Any(s => s.Design.Surface != Ground.Asphalt);
-        for (var i = 0; i < Samples.Length && !isPlain; i++)
+        var isLoose = Samples.Any(s => s.Design.Surface != Ground.Asphalt);
+        for (var i = 0; i < Samples.Length && !isLoose; i++)
         {
             var strongest = 0f;
-            for (var near = -KerbReach; near <= KerbReach; near++)
+            for (var near = -CurbReach; near <= CurbReach; near++)
             {
-                var weight = 1f - MathF.Abs(near) / (KerbReach + 1f);
-                strongest = MathF.Max(strongest, weight * Math.Clamp((MathF.Abs(this[i + near].Curvature) * KerbRadius - 1f) * 4f, 0f, 1f));
+                var weight = 1f - MathF.Abs(near) / (CurbReach + 1f);
+                strongest = MathF.Max(strongest, weight * Math.Clamp((MathF.Abs(this[i + near].Curvature) * CurbRadius - 1f) * 4f, 0f, 1f));
             }
             var strength = Math.Clamp(strongest * 2.5f, 0f, 1f);
-            Samples[i] = Samples[i] with { LeftKerb = strength, RightKerb = strength };
+            Samples[i] = Samples[i] with { LeftCurb = strength, RightCurb = strength };
         }
     }
 
@@ -116,7 +116,7 @@ public sealed partial class RoadLine
                 if (step == steps && i < spans - 1)
                     break;
                 var t = (float)step / steps;
-                var position = Between(a.Position, b.Position, c.Position, d.Position, t);
+                var position = CatmullRom(a.Position, b.Position, c.Position, d.Position, t);
                 var smooth = t * t * (3f - 2f * t);
                 var distance = traced.Count == 0 ? 0f : traced[^1].Distance + Vector3.Distance(position, traced[^1].Position);
                 traced.Add((b, position, distance, float.Lerp(b.Width, c.Width, smooth), float.Lerp(b.Bank, c.Bank, smooth)));
@@ -140,7 +140,7 @@ public sealed partial class RoadLine
         }
     }
 
-    static Vector3 Between(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
+    static Vector3 CatmullRom(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
     {
         var t1 = Knot(a, b);
         var t2 = t1 + Knot(b, c);

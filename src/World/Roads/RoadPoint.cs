@@ -15,8 +15,8 @@ public sealed record RoadPoint(float X, float Z, float Height = 0f)
     /// <summary>Whether this is a racetrack: no dashes in the middle, but rubber along the racing line.</summary>
     public bool IsTrack { get; init; }
 
-    public Ground LeftSide { get; init; } = Ground.Grass;
-    public Ground RightSide { get; init; } = Ground.Grass;
+    public Ground LeftGround { get; init; } = Ground.Grass;
+    public Ground RightGround { get; init; } = Ground.Grass;
     public RoadBarrier LeftBarrier { get; init; }
     public RoadBarrier RightBarrier { get; init; }
     public RoadCover Cover { get; init; }

@@ -13,14 +13,14 @@ public readonly record struct RoadSample(RoadPoint Design, Vector3 Position, Vec
     public float Curvature { get; init; }
 
     /// <summary>Size of the left curb, 0 to 1.</summary>
-    public float LeftKerb { get; init; }
+    public float LeftCurb { get; init; }
 
     /// <summary>Size of the right curb, 0 to 1.</summary>
-    public float RightKerb { get; init; }
+    public float RightCurb { get; init; }
 
     /// <summary>Distance from the road's center to where the verge begins, in meters.</summary>
     /// <param name="sign">Positive for the right side, else the left one.</param>
-    public float EdgeWithKerb(float sign) => Width / 2f + RoadBuilder.KerbWidth * (sign > 0f ? RightKerb : LeftKerb);
+    public float EdgeWithCurb(float sign) => Width / 2f + RoadBuilder.CurbWidth * (sign > 0f ? RightCurb : LeftCurb);
 
     /// <summary>A point relative to the road's center, in the road's banked plane.</summary>
     public Vector3 At(float right, float up = 0f) => Position + Right * right + Up * up;

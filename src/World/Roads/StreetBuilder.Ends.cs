@@ -23,14 +23,14 @@ public sealed partial class StreetBuilder
     static readonly Color WallTone = new(0.78f, 0.76f, 0.72f);
     static readonly Color Rail = new(0.9f, 0.9f, 0.88f);
 
-    void End(Piece piece, Vector2 a, Vector2 b, Vector2 asideA, Vector2 asideB, bool isMotorway, bool isBridge)
+    void AddOuterEdge(Piece piece, Vector2 a, Vector2 b, Vector2 asideA, Vector2 asideB, bool isHighway, bool isBridge)
     {
         var (middle, aside) = ((a + b) / 2f, Vector2.Normalize(asideA + asideB));
         var isDrop = isBridge || level(middle) - ground(middle + aside * 1.5f) > Drop;
-        var up = isMotorway ? 0f : KerbHeight;
+        var up = isHighway ? 0f : CurbHeight;
         if (!isDrop)
         {
-            piece.Near.Slot("Concrete").Color = Flags * 0.8f;
+            piece.Near.Slot("Concrete").Color = PavingColor * 0.8f;
             Strip(
                 piece.Near,
                 a + asideA * EdgeWidth,
@@ -41,11 +41,11 @@ public sealed partial class StreetBuilder
                 up,
                 Vector3.Normalize(Level(aside) + Vector3.UnitY)
             );
-            if (!isMotorway)
+            if (!isHighway)
                 return;
         }
         var (top, bottom) = (
-            isMotorway || isBridge ? RailHeight : QuayHeight,
+            isHighway || isBridge ? RailHeight : QuayHeight,
             isBridge ? -DeckDepth
             : isDrop ? -WallDepth
             : -0.2f
@@ -80,7 +80,7 @@ public sealed partial class StreetBuilder
         Piece piece,
         (Vector2 At, Vector2 Aside) a,
         (Vector2 At, Vector2 Aside) b,
-        (float Bottom, float Pavement, float Top) heights,
+        (float Bottom, float Sidewalk, float Top) heights,
         bool isDrop
     )
     {

@@ -13,25 +13,25 @@ public sealed partial class StreetNet
         public float Area { get; } = AreaOf(Corners);
         public Vector2 Middle => Corners.Aggregate(Vector2.Zero, static (sum, corner) => sum + corner) / Corners.Length;
 
-        public bool Contains(Vector2 place)
+        public bool Contains(Vector2 position)
         {
             var isInside = false;
             for (int i = 0, j = Corners.Length - 1; i < Corners.Length; j = i++)
             {
                 var (a, b) = (Corners[i], Corners[j]);
-                if (a.Y > place.Y != b.Y > place.Y && place.X < (b.X - a.X) * (place.Y - a.Y) / (b.Y - a.Y) + a.X)
+                if (a.Y > position.Y != b.Y > position.Y && position.X < (b.X - a.X) * (position.Y - a.Y) / (b.Y - a.Y) + a.X)
                     isInside = !isInside;
             }
             return isInside;
         }
 
         /// <summary>Distance to the nearest sidewalk, in meters.</summary>
-        public float FromStreets(Vector2 place)
+        public float FromStreets(Vector2 position)
         {
-            var least = float.MaxValue;
+            var minDistance = float.MaxValue;
             for (int i = 0, j = Corners.Length - 1; i < Corners.Length; j = i++)
-                least = MathF.Min(least, FromLine(place, Corners[j], Corners[i]));
-            return least;
+                minDistance = MathF.Min(minDistance, FromLine(position, Corners[j], Corners[i]));
+            return minDistance;
         }
     }
 
@@ -46,11 +46,11 @@ public sealed partial class StreetNet
         return sum / 2f;
     }
 
-    static float FromLine(Vector2 place, Vector2 a, Vector2 b)
+    static float FromLine(Vector2 position, Vector2 a, Vector2 b)
     {
-        var way = b - a;
-        var share = way.LengthSquared() > 0f ? Math.Clamp(Vector2.Dot(place - a, way) / way.LengthSquared(), 0f, 1f) : 0f;
-        return Vector2.Distance(place, a + way * share);
+        var offset = b - a;
+        var share = offset.LengthSquared() > 0f ? Math.Clamp(Vector2.Dot(position - a, offset) / offset.LengthSquared(), 0f, 1f) : 0f;
+        return Vector2.Distance(position, a + offset * share);
     }
 
     Face[] FindFaces()
@@ -89,23 +89,23 @@ public sealed partial class StreetNet
         for (var i = 0; i < corners.Length; i++)
         {
             var (before, after) = (LineOf(round[(i + corners.Length - 1) % corners.Length]), LineOf(round[i]));
-            var cross = before.Way.X * after.Way.Y - before.Way.Y * after.Way.X;
+            var cross = before.Direction.X * after.Direction.Y - before.Direction.Y * after.Direction.X;
             corners[i] =
                 MathF.Abs(cross) < 0.05f
                     ? after.From
                     : before.From
-                        + before.Way
-                            * ((after.From.X - before.From.X) * after.Way.Y - (after.From.Y - before.From.Y) * after.Way.X)
+                        + before.Direction
+                            * ((after.From.X - before.From.X) * after.Direction.Y - (after.From.Y - before.From.Y) * after.Direction.X)
                             / cross;
         }
         return corners;
 
-        (Vector2 From, Vector2 Way) LineOf((int Street, int Side) side)
+        (Vector2 From, Vector2 Direction) LineOf((int Street, int Side) side)
         {
             var street = Streets[side.Street];
             var (from, to) = side.Side > 0 ? (Nodes[street.From], Nodes[street.To]) : (Nodes[street.To], Nodes[street.From]);
-            var way = Vector2.Normalize(to - from);
-            return (from + LeftOf(way) * street.Kind.ToFronts, way);
+            var direction = Vector2.Normalize(to - from);
+            return (from + LeftOf(direction) * street.Kind.ToFronts, direction);
         }
     }
 }

@@ -8,9 +8,9 @@ public sealed partial class StreetNet
     const float SearchCell = 96f;
 
     /// <summary>The point on a street's center line that is nearest to a place.</summary>
-    /// <param name="Way">The street's direction, away from its first node.</param>
+    /// <param name="Direction">The street's direction, away from its first node.</param>
     /// <param name="Distance">Distance to the place, in meters.</param>
-    public readonly record struct Spot(int Street, Vector2 Place, Vector2 Way, float Distance);
+    public readonly record struct Spot(int Street, Vector2 Place, Vector2 Direction, float Distance);
 
     readonly Lazy<Dictionary<(int, int), List<int>>> streetsNear;
 
@@ -33,13 +33,13 @@ public sealed partial class StreetNet
         return sorted;
     }
 
-    static (int, int) CellOf(Vector2 place) => ((int)MathF.Floor(place.X / SearchCell), (int)MathF.Floor(place.Y / SearchCell));
+    static (int, int) CellOf(Vector2 position) => ((int)MathF.Floor(position.X / SearchCell), (int)MathF.Floor(position.Y / SearchCell));
 
     /// <summary>Finds the nearest street. Null if it's several blocks away.</summary>
-    public Spot? Nearest(Vector2 place)
+    public Spot? Nearest(Vector2 position)
     {
         const int reach = 5;
-        var (cellX, cellY) = CellOf(place);
+        var (cellX, cellY) = CellOf(position);
         Spot? best = null;
         for (var ring = 0; ring <= reach && (best is not { } found || found.Distance > (ring - 1) * SearchCell); ring++)
         for (var x = -ring; x <= ring; x++)
@@ -48,47 +48,48 @@ public sealed partial class StreetNet
             if (Math.Max(Math.Abs(x), Math.Abs(y)) != ring || !streetsNear.Value.TryGetValue((cellX + x, cellY + y), out var streets))
                 continue;
             foreach (var s in streets)
-                if (On(s, place) is var spot && (best is not { } one || spot.Distance < one.Distance))
+                if (On(s, position) is var spot && (best is not { } one || spot.Distance < one.Distance))
                     best = spot;
         }
         return best;
     }
 
-    Spot On(int street, Vector2 place)
+    Spot On(int street, Vector2 position)
     {
         var (a, b) = (Nodes[Streets[street].From], Nodes[Streets[street].To]);
-        var way = b - a;
-        var at = a + way * Math.Clamp(Vector2.Dot(place - a, way) / way.LengthSquared(), 0f, 1f);
-        return new(street, at, Vector2.Normalize(way), Vector2.Distance(at, place));
+        var offset = b - a;
+        var at = a + offset * Math.Clamp(Vector2.Dot(position - a, offset) / offset.LengthSquared(), 0f, 1f);
+        return new(street, at, Vector2.Normalize(offset), Vector2.Distance(at, position));
     }
 
     /// <summary>The node nearest to a place.</summary>
-    public int NodeAt(Vector2 place) => Enumerable.Range(0, Nodes.Count).MinBy(node => Vector2.DistanceSquared(Nodes[node], place));
+    public int NearestNode(Vector2 position) =>
+        Enumerable.Range(0, Nodes.Count).MinBy(node => Vector2.DistanceSquared(Nodes[node], position));
 
     /// <summary>Returns the nodes of the shortest route, including both ends.</summary>
-    public List<int> ShortestWay(int from, int to)
+    public List<int> ShortestRoute(int from, int to)
     {
         Dictionary<int, int> before = new() { [from] = -1 };
-        Dictionary<int, float> metres = new() { [from] = 0f };
+        Dictionary<int, float> meters = new() { [from] = 0f };
         var open = new PriorityQueue<int, float>([(from, 0f)]);
         while (open.TryDequeue(out var node, out _) && node != to)
             foreach (var street in streetsOf[node])
             {
                 var next = Streets[street].Other(node);
-                var length = metres[node] + Vector2.Distance(Nodes[node], Nodes[next]);
-                if (metres.TryGetValue(next, out var known) && known <= length)
+                var length = meters[node] + Vector2.Distance(Nodes[node], Nodes[next]);
+                if (meters.TryGetValue(next, out var known) && known <= length)
                     continue;
-                metres[next] = length;
+                meters[next] = length;
                 before[next] = node;
                 open.Enqueue(next, length);
             }
         if (!before.ContainsKey(to))
             throw new ArgumentException($"No street leads from {Nodes[from]} to {Nodes[to]}.");
-        List<int> way = [];
+        List<int> route = [];
         for (var node = to; node >= 0; node = before[node])
-            way.Add(node);
-        way.Reverse();
-        return way;
+            route.Add(node);
+        route.Reverse();
+        return route;
     }
 
     /// <summary>Returns the nodes of a tour through every street, most of them only once.</summary>
@@ -101,7 +102,7 @@ public sealed partial class StreetNet
         {
             // If every street here is known, head for the nearest one that isn't.
             var fresh = streetsOf[here].FindIndex(s => s != last && visits[s] == 0);
-            var street = fresh >= 0 ? streetsOf[here][fresh] : TowardsNew(here, last, visits);
+            var street = fresh >= 0 ? streetsOf[here][fresh] : TowardsUnvisited(here, last, visits);
             if (visits[street]++ == 0)
                 left--;
             here = Streets[street].Other(here);
@@ -111,7 +112,7 @@ public sealed partial class StreetNet
         return tour;
     }
 
-    int TowardsNew(int from, int last, int[] visits)
+    int TowardsUnvisited(int from, int last, int[] visits)
     {
         Dictionary<int, int> firstStreet = [];
         var open = new Queue<int>();

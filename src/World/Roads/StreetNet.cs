@@ -25,29 +25,34 @@ public sealed partial class StreetNet
     }
 
     /// <summary>A curb with the roadway on its right, and the width of the sidewalk at each of its points.</summary>
-    public sealed record Border(Vector2[] Kerb, float[] Pavement)
+    public sealed record Border(Vector2[] Curb, float[] SidewalkWidths)
     {
         const float Same = 0.02f;
 
         /// <summary>The sidewalk in pieces: two corners at the curb, then the two at the buildings.</summary>
         public IEnumerable<(Vector2 A, Vector2 B, Vector2 OuterB, Vector2 OuterA)> Strips()
         {
-            for (var i = 0; i + 1 < Kerb.Length; i++)
-                if (Vector2.DistanceSquared(Kerb[i], Kerb[i + 1]) > 1e-4f)
-                    yield return (Kerb[i], Kerb[i + 1], Kerb[i + 1] + AsideAt(i + 1) * Pavement[i + 1], Kerb[i] + AsideAt(i) * Pavement[i]);
+            for (var i = 0; i + 1 < Curb.Length; i++)
+                if (Vector2.DistanceSquared(Curb[i], Curb[i + 1]) > 1e-4f)
+                    yield return (
+                        Curb[i],
+                        Curb[i + 1],
+                        Curb[i + 1] + AsideAt(i + 1) * SidewalkWidths[i + 1],
+                        Curb[i] + AsideAt(i) * SidewalkWidths[i]
+                    );
         }
 
         /// <summary>Direction away from the street. Longer than 1 in a corner, so that a strip keeps its width around it.</summary>
         public Vector2 AsideAt(int i)
         {
             var (before, after) = (i - 1, i + 1);
-            while (before >= 0 && Vector2.Distance(Kerb[before], Kerb[i]) < Same)
+            while (before >= 0 && Vector2.Distance(Curb[before], Curb[i]) < Same)
                 before--;
-            while (after < Kerb.Length && Vector2.Distance(Kerb[after], Kerb[i]) < Same)
+            while (after < Curb.Length && Vector2.Distance(Curb[after], Curb[i]) < Same)
                 after++;
-            var (hasBefore, hasAfter) = (before >= 0, after < Kerb.Length);
-            var a = hasBefore ? LeftOf(Vector2.Normalize(Kerb[i] - Kerb[before])) : default;
-            var b = hasAfter ? LeftOf(Vector2.Normalize(Kerb[after] - Kerb[i])) : default;
+            var (hasBefore, hasAfter) = (before >= 0, after < Curb.Length);
+            var a = hasBefore ? LeftOf(Vector2.Normalize(Curb[i] - Curb[before])) : default;
+            var b = hasAfter ? LeftOf(Vector2.Normalize(Curb[after] - Curb[i])) : default;
             return hasBefore && hasAfter ? (a + b) / MathF.Max(1f + Vector2.Dot(a, b), 0.5f) : a + b;
         }
     }
@@ -85,7 +90,7 @@ public sealed partial class StreetNet
         }
         var junctions = new Junction[nodes.Count];
         for (var i = 0; i < nodes.Count; i++)
-            junctions[i] = Meet(i);
+            junctions[i] = BuildJunction(i);
         Junctions = junctions;
         Edges = [.. MakeEdges()];
         faces = new(FindFaces);
@@ -116,27 +121,27 @@ public sealed partial class StreetNet
     {
         var (kind, (from, to)) = (Streets[street].Kind, Stretch(street));
         var half = LeftOf(Vector2.Normalize(to - from)) * kind.Half;
-        float[] width = [kind.Pavement, kind.Pavement];
+        float[] width = [kind.SidewalkWidth, kind.SidewalkWidth];
         return [new([from + half, to + half], width), new([to - half, from - half], width)];
     }
 
     /// <summary>Whether pedestrians can cross the streets that meet at a node.</summary>
     public bool HasCrossing(int node) =>
-        Junctions[node].IsCrossing && !Array.Exists(Junctions[node].Arms, static arm => arm.Kind.IsMotorway);
+        Junctions[node].IsCrossing && !Array.Exists(Junctions[node].Arms, static arm => arm.Kind.IsHighway);
 
-    public static Vector2 LeftOf(Vector2 way) => new(-way.Y, way.X);
+    public static Vector2 LeftOf(Vector2 direction) => new(-direction.Y, direction.X);
 
-    Junction Meet(int node)
+    Junction BuildJunction(int node)
     {
-        var centre = Nodes[node];
+        var center = Nodes[node];
         Arm[] arms =
         [
             .. streetsOf[node]
-                .Select(s => new Arm(s, Vector2.Normalize(Nodes[Streets[s].Other(node)] - centre), Streets[s].Kind, 1f))
+                .Select(s => new Arm(s, Vector2.Normalize(Nodes[Streets[s].Other(node)] - center), Streets[s].Kind, 1f))
                 .OrderBy(static arm => MathF.Atan2(arm.Along.Y, arm.Along.X)),
         ];
         if (arms.Length == 0)
-            return new(centre, arms, [], []);
+            return new(center, arms, [], []);
         var corners = new (Vector2 Tip, float Reach, float Radius)?[arms.Length];
         for (var i = 0; i < arms.Length; i++)
             corners[i] = CornerBetween(arms, i);
@@ -145,18 +150,18 @@ public sealed partial class StreetNet
         for (var i = 0; i < arms.Length; i++)
         {
             var (a, b) = (arms[i], arms[(i + 1) % arms.Length]);
-            List<Vector2> kerb = [centre + a.Left];
+            List<Vector2> curb = [center + a.Left];
             if (corners[i] is var (tip, reach, radius))
-                kerb.AddRange(Round(centre + tip, a.Along, b.Along, reach, radius));
-            kerb.Add(centre + b.Right);
-            ring.Add(centre + a.Right);
-            ring.AddRange(kerb.SkipLast(1));
-            kerb.Reverse();
-            var (from, to) = (b.Kind.Pavement, a.Kind.Pavement);
+                curb.AddRange(Round(center + tip, a.Along, b.Along, reach, radius));
+            curb.Add(center + b.Right);
+            ring.Add(center + a.Right);
+            ring.AddRange(curb.SkipLast(1));
+            curb.Reverse();
+            var (from, to) = (b.Kind.SidewalkWidth, a.Kind.SidewalkWidth);
             if (arms.Length > 1)
-                borders.Add(new([.. kerb], [.. kerb.Select((_, k) => float.Lerp(from, to, k / (kerb.Count - 1f)))]));
+                borders.Add(new([.. curb], [.. curb.Select((_, k) => float.Lerp(from, to, k / (curb.Count - 1f)))]));
         }
-        return new(centre, arms, [.. ring], [.. borders]);
+        return new(center, arms, [.. ring], [.. borders]);
     }
 
     /// <summary>
@@ -207,12 +212,12 @@ public sealed partial class StreetNet
         for (var s = 0; s < Streets.Count; s++)
         {
             var (kind, (from, to)) = (Streets[s].Kind, Stretch(s));
-            var way = Vector2.Normalize(Nodes[Streets[s].To] - Nodes[Streets[s].From]);
-            if (kind.IsMotorway || Streets[s].IsBridge || Vector2.Dot(to - from, way) < 4f)
+            var direction = Vector2.Normalize(Nodes[Streets[s].To] - Nodes[Streets[s].From]);
+            if (kind.IsHighway || Streets[s].IsBridge || Vector2.Dot(to - from, direction) < 4f)
                 continue;
-            var aside = LeftOf(way) * kind.ToFronts;
-            yield return new(s, 1, from + aside, to + aside, -LeftOf(way));
-            yield return new(s, -1, to - aside, from - aside, LeftOf(way));
+            var aside = LeftOf(direction) * kind.ToFronts;
+            yield return new(s, 1, from + aside, to + aside, -LeftOf(direction));
+            yield return new(s, -1, to - aside, from - aside, LeftOf(direction));
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class Terrain
         {
             if (vertices.TryGetValue(corner, out var vertex))
                 return vertex;
-            var at = PlaceOf(corner.X, corner.Z);
+            var at = PositionOf(corner.X, corner.Z);
             var normal = Normal(corner.X, corner.Z);
             builder.Color = ColorAt(at, normal);
             return vertices[corner] = builder.Vertex(at, normal, new(at.X / TextureLength, at.Z / TextureLength));
@@ -75,12 +75,12 @@ public sealed partial class Terrain
     internal float SnowAt(Vector3 at, float beyond = 0f)
     {
         const float patches = 9f;
-        const float perMetreBeyond = 0.16f;
-        const float overMetres = 8f;
+        const float perMeterBeyond = 0.16f;
+        const float overMeters = 8f;
         if (float.IsPositiveInfinity(landscape.SnowLine))
             return 0f;
-        var above = at.Y - landscape.SnowLine - beyond * perMetreBeyond + patches * Noise.Layers(at.X / 45f, at.Z / 45f, 2, seed: 44);
-        return Math.Clamp(above / overMetres, 0f, 1f);
+        var above = at.Y - landscape.SnowLine - beyond * perMeterBeyond + patches * Noise.Layers(at.X / 45f, at.Z / 45f, 2, seed: 44);
+        return Math.Clamp(above / overMeters, 0f, 1f);
     }
 
     /// <summary>Adds a piece of land with its collider.</summary>
@@ -99,7 +99,7 @@ public sealed partial class Terrain
         piece.SetGround(landscape.Cover);
     }
 
-    Vector3 PlaceOf(int x, int z) => new(area.Min.X + x * cellSize.X, heights[x, z], area.Min.Z + z * cellSize.Y);
+    Vector3 PositionOf(int x, int z) => new(area.Min.X + x * cellSize.X, heights[x, z], area.Min.Z + z * cellSize.Y);
 
     Vector3 Normal(int x, int z)
     {

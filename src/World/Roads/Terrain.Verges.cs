@@ -5,7 +5,7 @@ namespace ZarnWorld;
 public sealed partial class Terrain
 {
     /// <summary>How far the land is lowered at a distance from a road's edge, in meters. The verge covers the gap.</summary>
-    public static float RoomAt(float fromEdge) => DepthUnderRoad * (1f - Smooth(Math.Clamp(fromEdge / RoadBuilder.VergeWidth, 0f, 1f)));
+    public static float DepthAt(float fromEdge) => DepthUnderRoad * (1f - Smooth(Math.Clamp(fromEdge / RoadBuilder.VergeWidth, 0f, 1f)));
 
     /// <summary>Boundaries of a verge's strips, in meters from its inner edge.</summary>
     internal static ReadOnlySpan<float> VergeStrips => [0f, 0.7f, 2.5f, 6f, RoadBuilder.VergeWidth];
@@ -16,22 +16,22 @@ public sealed partial class Terrain
     internal Vector3 VergeCorner(in RoadSample sample, float sign, float beyond)
     {
         // Inside a tight bend, it ends before the center of the bend, or it would fold over.
-        var edge = sample.EdgeWithKerb(sign);
+        var edge = sample.EdgeWithCurb(sign);
         var room = sample.Curvature * sign > 0f ? MathF.Max(0.8f / (sample.Curvature * sign) - edge, 1f) : float.MaxValue;
         if (beyond == 0f)
             return sample.At(sign * (edge - RoadBuilder.Overlap), -0.03f);
         var beside = sample.At(sign * (edge + MathF.Min(beyond, room)), -0.02f);
         var part = beyond / RoadBuilder.VergeWidth;
-        var land = HeightAt(beside.X, beside.Z) + RoomAt(beyond) - 0.35f * part;
+        var land = HeightAt(beside.X, beside.Z) + DepthAt(beyond) - 0.35f * part;
         return beside with { Y = float.Lerp(beside.Y, land, Smooth(part)) };
     }
 
     /// <summary>Height of the visible surface beside a road: its verge nearby, and the land farther out.</summary>
-    public float SurfaceAt(in RoadSample sample, float beside, Vector3 place)
+    public float SurfaceAt(in RoadSample sample, float beside, Vector3 position)
     {
         var sign = MathF.Sign(beside);
-        var beyond = MathF.Max(MathF.Abs(beside) - sample.EdgeWithKerb(sign), 0f);
-        var land = HeightAt(place.X, place.Z);
+        var beyond = MathF.Max(MathF.Abs(beside) - sample.EdgeWithCurb(sign), 0f);
+        var land = HeightAt(position.X, position.Z);
         for (var i = 1; i < VergeStrips.Length; i++)
         {
             if (beyond > VergeStrips[i])

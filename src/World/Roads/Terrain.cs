@@ -11,7 +11,7 @@ public sealed partial class Terrain
     const float WantedCellSize = 8f;
 
     /// <summary>Distance to a road, in meters, up to which it's sure to be found.</summary>
-    const float Reach = 70f;
+    const float SearchDistance = 70f;
 
     const float DepthUnderRoad = 1.1f;
     const float SearchCell = 40f;
@@ -71,7 +71,7 @@ public sealed partial class Terrain
             {
                 var (x, z) = (area.Min.X + ix * cellSize.X, area.Min.Z + iz * cellSize.Y);
                 var road = Nearest(x, z);
-                heights[ix, iz] = BelowBridges(x, z, DesignAt(x, z, road));
+                heights[ix, iz] = BelowBridges(x, z, DesiredHeightAt(x, z, road));
                 tolerances[ix, iz] = ToleranceAt(x, z, BesideEdge(road));
             }
         });
@@ -103,7 +103,7 @@ public sealed partial class Terrain
         var (ix, iz) = (Math.Clamp((int)cellX, 0, heights.GetLength(0) - 2), Math.Clamp((int)cellZ, 0, heights.GetLength(1) - 2));
         var (u, v) = (cellX - ix, cellZ - iz);
         var (near, far, left, right) = (heights[ix, iz], heights[ix + 1, iz + 1], heights[ix, iz + 1], heights[ix + 1, iz]);
-        if (LandGrid.IsCutUpwards(ix, iz))
+        if (LandGrid.HasRisingDiagonal(ix, iz))
             return v > u ? near + v * (left - near) + u * (far - left) : near + u * (right - near) + v * (far - right);
         return u + v < 1f ? near + u * (right - near) + v * (left - near) : far + (1f - u) * (left - far) + (1f - v) * (right - far);
     }
@@ -118,11 +118,11 @@ public sealed partial class Terrain
         foreach (var plot in plots)
         {
             var (beyondX, beyondZ) = (
-                MathF.Max(MathF.Abs(x - plot.Centre.X) - plot.Extents.X, 0f),
-                MathF.Max(MathF.Abs(z - plot.Centre.Z) - plot.Extents.Z, 0f)
+                MathF.Max(MathF.Abs(x - plot.Center.X) - plot.Extents.X, 0f),
+                MathF.Max(MathF.Abs(z - plot.Center.Z) - plot.Extents.Z, 0f)
             );
             height = float.Lerp(
-                plot.Centre.Y,
+                plot.Center.Y,
                 height,
                 Smooth(Math.Clamp(MathF.Sqrt(beyondX * beyondX + beyondZ * beyondZ) / slopeAround, 0f, 1f))
             );
@@ -141,7 +141,7 @@ public sealed partial class Terrain
         return height;
     }
 
-    float DesignAt(float x, float z, (RoadSample Sample, float Beside)? road)
+    float DesiredHeightAt(float x, float z, (RoadSample Sample, float Beside)? road)
     {
         var own = Hills(x, z);
         if (road is not var (sample, beside))
@@ -150,7 +150,7 @@ public sealed partial class Terrain
         var fromEdge = MathF.Max(MathF.Abs(beside) - edge, 0f);
         var onRoad = sample.Position.Y + sample.Right.Y * Math.Clamp(beside, -edge, edge);
         var part = Smooth(Math.Clamp((fromEdge - RoadBuilder.VergeWidth * 0.5f) / landscape.RoadReach, 0f, 1f));
-        return float.Lerp(onRoad, own, part) - RoomAt(fromEdge);
+        return float.Lerp(onRoad, own, part) - DepthAt(fromEdge);
     }
 
     /// <summary>
@@ -159,15 +159,15 @@ public sealed partial class Terrain
     float ToleranceAt(float x, float z, float fromRoad)
     {
         const float atRoad = 0.15f;
-        const float perMetre = 0.02f;
+        const float perMeter = 0.02f;
         const float onPlot = 0.005f;
-        const float mostAround = 2f;
+        const float maxTolerance = 2f;
         if (landscape.Precision is { } precision)
             return precision(x, z);
         foreach (var plot in plots)
-            if (MathF.Abs(x - plot.Centre.X) <= plot.Extents.X && MathF.Abs(z - plot.Centre.Z) <= plot.Extents.Z)
+            if (MathF.Abs(x - plot.Center.X) <= plot.Extents.X && MathF.Abs(z - plot.Center.Z) <= plot.Extents.Z)
                 return onPlot;
-        return MathF.Min(atRoad + perMetre * MathF.Max(fromRoad - RoadBuilder.VergeWidth, 0f), mostAround);
+        return MathF.Min(atRoad + perMeter * MathF.Max(fromRoad - RoadBuilder.VergeWidth, 0f), maxTolerance);
     }
 
     /// <summary>Whether plants at a place would grow through a bridge.</summary>
@@ -187,13 +187,13 @@ public sealed partial class Terrain
     public float DistanceToRoad(float x, float z) => BesideEdge(Nearest(x, z));
 
     static float BesideEdge((RoadSample Sample, float Beside)? road) =>
-        road is var (sample, beside) ? MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f) : Reach * 2f;
+        road is var (sample, beside) ? MathF.Max(MathF.Abs(beside) - sample.Width / 2f, 0f) : SearchDistance * 2f;
 
     (RoadSample Sample, float Beside)? Nearest(float x, float z)
     {
         var (cellX, cellZ) = CellOf(x, z);
         RoadSample? best = null;
-        var least = (Reach + 20f) * (Reach + 20f);
+        var minDistanceSquared = (SearchDistance + 20f) * (SearchDistance + 20f);
         for (var dx = -2; dx <= 2; dx++)
         for (var dz = -2; dz <= 2; dz++)
         {
@@ -202,16 +202,16 @@ public sealed partial class Terrain
             foreach (var sample in list)
             {
                 var (ax, az) = (x - sample.Position.X, z - sample.Position.Z);
-                if (ax * ax + az * az is var distance && distance >= least)
+                if (ax * ax + az * az is var distance && distance >= minDistanceSquared)
                     continue;
-                least = distance;
+                minDistanceSquared = distance;
                 best = sample;
             }
         }
         if (best is not { } found)
             return null;
-        var way = new Vector3(x - found.Position.X, 0f, z - found.Position.Z);
-        return (found, MathF.CopySign(MathF.Sqrt(least), Vector3.Dot(way, found.Right)));
+        var offset = new Vector3(x - found.Position.X, 0f, z - found.Position.Z);
+        return (found, MathF.CopySign(MathF.Sqrt(minDistanceSquared), Vector3.Dot(offset, found.Right)));
     }
 
     static (int, int) CellOf(float x, float z) => ((int)MathF.Floor(x / SearchCell), (int)MathF.Floor(z / SearchCell));

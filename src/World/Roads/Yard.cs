@@ -23,7 +23,7 @@ public static class Yard
         for (var x = 0; x <= columns; x++)
         for (var z = 0; z <= rows; z++)
         {
-            var at = new Vector3(min.X + size.X * x / columns, plate.Centre.Y + Above, min.Z + size.Z * z / rows);
+            var at = new Vector3(min.X + size.X * x / columns, plate.Center.Y + Above, min.Z + size.Z * z / rows);
             builder.Color = Color.White * (0.82f + 0.14f * Noise.Layers(at.X / 13f, at.Z / 13f, 3, seed: 21));
             builder.Vertex(at, Vector3.UnitY, new(at.X / 3.5f, at.Z / 3.5f));
         }
@@ -54,18 +54,18 @@ public static class Yard
     {
         for (var z = plate.Min.Z + BayWidth / 2f + 0.5f; z < plate.Max.Z - BayWidth / 2f; z += BayWidth)
         {
-            yield return (new(plate.Min.X + BayLength / 2f, plate.Centre.Y + Above, z), -90f);
-            yield return (new(plate.Max.X - BayLength / 2f, plate.Centre.Y + Above, z), 90f);
+            yield return (new(plate.Min.X + BayLength / 2f, plate.Center.Y + Above, z), -90f);
+            yield return (new(plate.Max.X - BayLength / 2f, plate.Center.Y + Above, z), 90f);
         }
     }
 
     static void MarkBays(MeshBuilder builder, Bounds plate)
     {
         builder.Slot("Line").Color = Color.White;
-        foreach (var (place, _) in Bays(plate))
+        foreach (var (position, _) in Bays(plate))
         {
-            var up = place.Y + 0.015f;
-            var (left, right, z) = (place.X - BayLength / 2f, place.X + BayLength / 2f, place.Z - BayWidth / 2f);
+            var up = position.Y + 0.015f;
+            var (left, right, z) = (position.X - BayLength / 2f, position.X + BayLength / 2f, position.Z - BayWidth / 2f);
             builder.Face(new(left, up, z), new(left, up, z + LineWidth), new(right, up, z + LineWidth), new(right, up, z));
         }
     }

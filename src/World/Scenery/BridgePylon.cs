@@ -23,7 +23,14 @@ public static class BridgePylon
 
     static readonly Color Red = new(0.74f, 0.24f, 0.17f);
     static readonly Color White = new(0.9f, 0.9f, 0.87f);
-    static readonly Lazy<SceneryModel> model = new(() => Make(Cables) with { FromAfar = Make(0), NearTo = 650f, CastsShadow = false });
+    static readonly Lazy<SceneryModel> model = new(() =>
+        Make(Cables) with
+        {
+            SimplifiedModel = Make(0),
+            DetailDistance = 650f,
+            CastsShadow = false,
+        }
+    );
 
     public static SceneryModel Model => model.Value;
 
@@ -38,9 +45,9 @@ public static class BridgePylon
             builder.TaperedBox(new(side * Half, (Height + Foot) / 2f, 0f), new(2.6f, Height - Foot, 4f), new(0.7f, 0.55f));
             builder.Color = White;
             for (var i = 1; i <= cables; i++)
-                foreach (var way in (float[])[-1f, 1f])
+                foreach (var direction in (float[])[-1f, 1f])
                     builder.Rod(
-                        new(side * (Half - 1.6f), -0.6f, way * Reach * i / cables),
+                        new(side * (Half - 1.6f), -0.6f, direction * Reach * i / cables),
                         new(side * Half, Height - 2f - 3f * (cables - i), 0f),
                         0.16f,
                         0.22f

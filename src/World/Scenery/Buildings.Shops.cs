@@ -18,7 +18,7 @@ public static partial class Buildings
         new(0.9f, 0.89f, 0.85f),
     ];
 
-    static readonly Lazy<SceneryModel[]> shops = Several(Shop);
+    static readonly Lazy<SceneryModel[]> shops = MakeVariants(Shop);
     static readonly Lazy<SceneryModel[]> cityShops = new(() => [.. Enumerable.Range(0, CityShopVariants).Select(CityShop)]);
 
     public static SceneryModel[] Shops => shops.Value;
@@ -66,7 +66,7 @@ public static partial class Buildings
         // Tube light above the name.
         builder.Slot("Lamp").Color = Color.White;
         builder.Box(new(0f, ground + 0.14f, -z - 0.3f), new(width - 1.6f, 0.1f, 0.1f));
-        AddAwning(builder, -z, ShopPicture.PaintOf(trade));
+        AddAwning(builder, -z, ShopTexture.PaintOf(trade));
         AddShopWindows(builder, x, -z, trade);
         // Where a shop stands at a square, its back faces a street too.
         builder.Slot("Windows").Color = Color.White;
@@ -99,13 +99,13 @@ public static partial class Buildings
 
     static void AddShopWindows(MeshBuilder builder, float x, float wall, ShopTrade trade)
     {
-        const float apart = 3.6f;
+        const float spacing = 3.6f;
         const float low = 0.35f;
         const float high = 2.55f;
         builder.Slot("Paint").Color = White;
         for (var i = -1; i <= 1; i++)
-            builder.Front(new(i * apart, 1.4f, wall - 0.05f), 3.35f, 2.4f);
-        ShopFronts.Windows(builder, trade, -1.5f * apart, 1.5f * apart, low, high, wall - 0.09f);
+            builder.Front(new(i * spacing, 1.4f, wall - 0.05f), 3.35f, 2.4f);
+        ShopFronts.Windows(builder, trade, -1.5f * spacing, 1.5f * spacing, low, high, wall - 0.09f);
         // One more window on each side, visible from around the corner.
         foreach (var side in (float[])[-1f, 1f])
             ShopFronts.SideWindow(builder, trade, new(side * (x + 0.04f), (low + high) / 2f, -1.4f), side, 3.8f, high - low);

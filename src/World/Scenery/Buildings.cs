@@ -26,20 +26,20 @@ public static partial class Buildings
     static readonly Color White = new(0.92f, 0.9f, 0.85f);
     static readonly Color Door = new(0.3f, 0.2f, 0.14f);
 
-    static readonly Lazy<SceneryModel[]> houses = Several(House);
-    static readonly Lazy<SceneryModel[]> backs = Several(Back);
-    static readonly Lazy<SceneryModel[]> warehouses = Several(Warehouse);
+    static readonly Lazy<SceneryModel[]> houses = MakeVariants(House);
+    static readonly Lazy<SceneryModel[]> backRowHouses = MakeVariants(MakeBackRowHouse);
+    static readonly Lazy<SceneryModel[]> warehouses = MakeVariants(Warehouse);
     static readonly Lazy<SceneryModel[]> towers = new(static () => [.. Enumerable.Range(0, 2 * Variants).Select(Tower)]);
 
     public static SceneryModel[] Houses => houses.Value;
     public static SceneryModel[] Towers => towers.Value;
 
     /// <summary>Houses that stand behind others, so that little more than their roofs is visible.</summary>
-    public static SceneryModel[] Backs => backs.Value;
+    public static SceneryModel[] BackRowHouses => backRowHouses.Value;
 
     public static SceneryModel[] Warehouses => warehouses.Value;
 
-    static Lazy<SceneryModel[]> Several(Func<int, SceneryModel> make) => new(() => [.. Enumerable.Range(0, Variants).Select(make)]);
+    static Lazy<SceneryModel[]> MakeVariants(Func<int, SceneryModel> make) => new(() => [.. Enumerable.Range(0, Variants).Select(make)]);
 
     static SceneryModel House(int variant)
     {
@@ -87,7 +87,7 @@ public static partial class Buildings
         return SceneryModel.From("House", builder, new(new(0f, wall / 2f, 0f), new(width, wall, depth)));
     }
 
-    static SceneryModel Back(int variant)
+    static SceneryModel MakeBackRowHouse(int variant)
     {
         const float depth = 11f;
         const float roof = 3.4f;
@@ -164,15 +164,15 @@ public static partial class Buildings
         float glassBehind
     )
     {
-        float Times(float length) => MathF.Round(length / bay) / FacadePicture.Windows;
+        float Times(float length) => MathF.Round(length / bay) / FacadeTextures.WindowsPerSide;
         builder.Slot(slot).Color = color;
-        builder.Walls(low, high, new(Times(high.X - low.X), floors / (float)FacadePicture.Windows, Times(high.Z - low.Z)));
+        builder.Walls(low, high, new(Times(high.X - low.X), floors / (float)FacadeTextures.WindowsPerSide, Times(high.Z - low.Z)));
         var inwards = new Vector3(glassBehind, 0f, glassBehind);
         builder.Slot("Rooms").Color = Color.White;
         builder.Walls(
             low + inwards,
             high - inwards,
-            new(Times(high.X - low.X), floors / (float)FacadePicture.Windows, Times(high.Z - low.Z))
+            new(Times(high.X - low.X), floors / (float)FacadeTextures.WindowsPerSide, Times(high.Z - low.Z))
         );
     }
 }

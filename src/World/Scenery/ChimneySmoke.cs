@@ -23,7 +23,7 @@ public static class ChimneySmoke
             r.SharedMaterials = plume.Value.Materials;
             r.CastsShadow = false;
             r.DetailOf = smoke.Transform;
-            r.SeenTo = 1400f;
+            r.MaxDistance = 1400f;
         });
         return smoke;
     }
@@ -47,7 +47,7 @@ public static class ChimneySmoke
                 new Material("Smoke")
                 {
                     Kind = SurfaceKind.Transparent,
-                    Texture = PaintedPictures.Get("Smoke", Paint),
+                    Texture = TextureCache.Get("Smoke", Paint),
                     Smoothness = 0f,
                 },
             ]
@@ -63,9 +63,9 @@ public static class ChimneySmoke
             .Select(i =>
             {
                 var age = i / (Puffs - 1f);
-                var place = new Vector2(0.5f + 0.16f * age * MathF.Sin(age * 7f), 0.97f - 0.8f * age);
+                var position = new Vector2(0.5f + 0.16f * age * MathF.Sin(age * 7f), 0.97f - 0.8f * age);
                 return (
-                    Place: place + 0.12f * age * new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f),
+                    Place: position + 0.12f * age * new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f),
                     Radius: 0.06f + 0.2f * age,
                     Thickness: 0.6f * (1f - age) * (1f - 0.4f * age)
                 );
@@ -76,9 +76,9 @@ public static class ChimneySmoke
         {
             var at = new Vector2(x + 0.5f, y + 0.5f) / Pixels;
             var clear = 1f;
-            foreach (var (place, radius, thickness) in puffs)
+            foreach (var (position, radius, thickness) in puffs)
             {
-                var share = 1f - Vector2.Distance(at, place) / radius;
+                var share = 1f - Vector2.Distance(at, position) / radius;
                 if (share > 0f)
                     clear *= 1f - thickness * share * share * (3f - 2f * share);
             }

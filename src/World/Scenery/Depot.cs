@@ -6,7 +6,7 @@ namespace ZarnWorld;
 public static class Depot
 {
     /// <summary>Distance between neighboring gates, in meters.</summary>
-    public const float BetweenGates = 4.6f;
+    public const float GateSpacing = 4.6f;
 
     const int Gates = 5;
 
@@ -18,8 +18,8 @@ public static class Depot
 
     static readonly Lazy<SceneryModel> dock = new(MakeDock);
     static readonly Lazy<SceneryModel> trailer = new(MakeTrailer);
-    static readonly Lazy<SceneryModel[]> lorries = new(() =>
-        [.. ((Color[])[new(0.7f, 0.16f, 0.12f), Blue, Yellow * 0.9f]).Select(MakeLorry)]
+    static readonly Lazy<SceneryModel[]> trucks = new(() =>
+        [.. ((Color[])[new(0.7f, 0.16f, 0.12f), Blue, Yellow * 0.9f]).Select(MakeTruck)]
     );
 
     /// <summary>A hall with five gates at the height of a truck bed. Its front wall is at z = 0.</summary>
@@ -29,11 +29,11 @@ public static class Depot
     public static SceneryModel Trailer => trailer.Value;
 
     /// <summary>Trucks with trailers, 14.5 meters long. Their doors are at z = 0.</summary>
-    public static IReadOnlyList<SceneryModel> Lorries => lorries.Value;
+    public static IReadOnlyList<SceneryModel> Trucks => trucks.Value;
 
     static SceneryModel MakeDock()
     {
-        const float x = Gates * BetweenGates / 2f + 1.5f;
+        const float x = Gates * GateSpacing / 2f + 1.5f;
         const float depth = 15f;
         const float height = 8.4f;
         const float floor = 1.2f;
@@ -50,7 +50,7 @@ public static class Depot
         builder.Box(new(0f, 5.6f, -1.2f), new(2f * x, 0.16f, 2.6f));
         for (var i = 0; i < Gates; i++)
         {
-            var at = (i - (Gates - 1) / 2f) * BetweenGates;
+            var at = (i - (Gates - 1) / 2f) * GateSpacing;
             builder.Slot("Paint").Color = Dark;
             builder.Box(new(at, floor + gate + 0.2f, -0.3f), new(gate + 0.9f, 0.7f, 0.6f));
             foreach (var side in (float[])[-1f, 1f])
@@ -79,7 +79,7 @@ public static class Depot
         builder.Color = Yellow * 0.9f;
         foreach (var side in (float[])[-1f, 1f])
         {
-            var x = at + side * BetweenGates * 0.46f;
+            var x = at + side * GateSpacing * 0.46f;
             builder.Face(new(x - 0.07f, up, -length), new(x - 0.07f, up, -0.6f), new(x + 0.07f, up, -0.6f), new(x + 0.07f, up, -length));
         }
         builder.Slot("Lamp").Color = Color.White;
@@ -105,7 +105,7 @@ public static class Depot
     }
 
     /// <summary>A trailer with its truck, ready to go.</summary>
-    static SceneryModel MakeLorry(Color paint)
+    static SceneryModel MakeTruck(Color paint)
     {
         const float front = -TrailerLength - 3.3f;
         const float x = 1.22f;
@@ -128,7 +128,7 @@ public static class Depot
             builder,
             TrailerSolid with
             {
-                Centre = TrailerSolid.Centre - 1.7f * Vector3.UnitZ,
+                Center = TrailerSolid.Center - 1.7f * Vector3.UnitZ,
                 Size = TrailerSolid.Size + 3.4f * Vector3.UnitZ,
             }
         );

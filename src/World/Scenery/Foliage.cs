@@ -6,21 +6,21 @@ namespace ZarnWorld;
 static class Foliage
 {
     /// <summary>Upward part of the normals of leaves, relative to their outward part.</summary>
-    public const float Airy = 1.7f;
+    public const float UpwardTilt = 1.7f;
 
     /// <summary>Adds an uneven ball, dark at the bottom and bright at the top.</summary>
-    /// <param name="airy">Upward tilt of the normals. Foliage lets light through, so its sides are brighter than those of a solid.</param>
+    /// <param name="upwardTilt">Upward tilt of the normals. Foliage lets light through, so its sides are brighter than those of a solid.</param>
     public static void Lump(
         MeshBuilder builder,
-        PictureTile picture,
-        Vector3 centre,
+        AtlasTile picture,
+        Vector3 center,
         Vector3 size,
         Color color,
         int seed,
         int segments = 8,
         int rings = 5,
         float ragged = 0.2f,
-        float airy = 0f
+        float upwardTilt = 0f
     )
     {
         var corners = new int[(rings + 1) * (segments + 1)];
@@ -30,14 +30,14 @@ static class Foliage
             var (up, level) = MathF.SinCos((ring / (float)rings - 0.5f) * MathF.PI);
             var (sin, cos) = MathF.SinCos((s % segments + ring % 2 * 0.5f) * MathF.Tau / segments);
             var isPole = ring == 0 || ring == rings;
-            var way = isPole ? new(0f, up, 0f) : new Vector3(level * cos, up, level * sin);
+            var direction = isPole ? new(0f, up, 0f) : new Vector3(level * cos, up, level * sin);
             var bulge = 1f + ragged * (isPole ? 0f : Noise.At(s % segments * 1.9f + seed * 7.3f, ring * 2.3f + seed));
             builder.Color = color * (0.72f + 0.4f * (up * 0.5f + 0.5f) + 0.12f * (bulge - 1f) / ragged);
             // Mirror the picture halfway around, so that it has no seam.
             var along = MathF.Abs(s * 2f / segments - 1f);
             corners[ring * (segments + 1) + s] = builder.Vertex(
-                centre + way * size * 0.5f * bulge,
-                Vector3.Normalize(Vector3.Normalize(way / size) + Vector3.UnitY * airy),
+                center + direction * size * 0.5f * bulge,
+                Vector3.Normalize(Vector3.Normalize(direction / size) + Vector3.UnitY * upwardTilt),
                 picture.At(along, 1f - ring / (float)rings)
             );
         }
@@ -65,13 +65,13 @@ static class Foliage
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         Card(
             builder,
-            FoliagePicture.Leaves,
+            FoliageTexture.Leaves,
             at,
             (right * cos + up * sin) * size / 2f,
             (up * cos - right * sin) * size / 2f,
             color,
             color,
-            Vector3.Normalize(Vector3.Normalize(at - crown) + Vector3.UnitY * Airy)
+            Vector3.Normalize(Vector3.Normalize(at - crown) + Vector3.UnitY * UpwardTilt)
         );
     }
 
@@ -79,7 +79,7 @@ static class Foliage
     public static void Twig(MeshBuilder builder, Vector3 from, Vector3 along, Vector3 aside, Color color) =>
         Card(
             builder,
-            FoliagePicture.Twig,
+            FoliageTexture.Twig,
             from + along / 2f,
             aside,
             along / 2f,
@@ -89,7 +89,7 @@ static class Foliage
         );
 
     /// <summary>Adds pictures of a whole plant that cross at its axis, from <paramref name="foot"/> upward.</summary>
-    public static void Crossed(MeshBuilder builder, PictureTile picture, Vector3 foot, float width, float height, int count, Color color)
+    public static void Crossed(MeshBuilder builder, AtlasTile picture, Vector3 foot, float width, float height, int count, Color color)
     {
         for (var i = 0; i < count; i++)
         {
@@ -110,7 +110,7 @@ static class Foliage
     /// <summary>Like <see cref="Crossed"/>, but for pointed plants: a triangle per picture is enough.</summary>
     public static void CrossedSpires(
         MeshBuilder builder,
-        PictureTile picture,
+        AtlasTile picture,
         Vector3 foot,
         float width,
         float height,
@@ -137,7 +137,7 @@ static class Foliage
     /// </summary>
     public static void Card(
         MeshBuilder builder,
-        PictureTile picture,
+        AtlasTile picture,
         Vector3 at,
         Vector3 right,
         Vector3 up,

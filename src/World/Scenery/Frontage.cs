@@ -10,18 +10,18 @@ public static class Frontage
 
     /// <param name="pick">Returns the next model for a running number and a distance along the road, in meters. Null leaves a gap.</param>
     /// <param name="setBack">Distance from the edge of the road to the fronts, in meters.</param>
-    /// <param name="keepsFree">Area without houses, like a square or a shore.</param>
+    /// <param name="reservedArea">Area without houses, like a square or a shore.</param>
     public static void Build(
         RoadLine line,
         Terrain terrain,
         Transform parent,
         Func<int, float, SceneryModel?> pick,
         float setBack,
-        Bounds? keepsFree = null
+        Bounds? reservedArea = null
     )
     {
         List<Vector2[]> taken = [];
-        List<ClosedBox> closed = [];
+        List<Occluder> closed = [];
         var number = 0;
         foreach (var side in (float[])[-1f, 1f])
             for (var distance = 0f; distance < line.Length; )
@@ -33,13 +33,13 @@ public static class Frontage
                     continue;
                 }
                 var at = line.AtDistance((distance + solid.Size.X / 2f) % line.Length);
-                var foot = at.At(side * (at.Width / 2f + setBack + solid.Extents.Z - solid.Centre.Z));
+                var foot = at.At(side * (at.Width / 2f + setBack + solid.Extents.Z - solid.Center.Z));
                 var heading = MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI;
                 Vector2[] ground = Corners(foot, heading, solid);
                 if (
                     Array.TrueForAll(ground, corner => terrain.DistanceToRoad(corner.X, corner.Y) > setBack * 0.7f)
                     && !taken.Exists(other => Footprints.Overlap(ground, other))
-                    && keepsFree?.Contains(foot with { Y = keepsFree.Value.Centre.Y }) != true
+                    && reservedArea?.Contains(foot with { Y = reservedArea.Value.Center.Y }) != true
                 )
                 {
                     foot.Y = terrain.HeightAt(foot.X, foot.Z);
@@ -51,13 +51,13 @@ public static class Frontage
                 else
                     distance += 3f;
             }
-        new SceneObject("Closed fronts", parent).AddComponent<ClosedBoxes>(c => c.Boxes = [.. closed]);
+        new SceneObject("Closed fronts", parent).AddComponent<Occluders>(c => c.Boxes = [.. closed]);
     }
 
-    static ClosedBox Closed(Vector3 foot, float heading, Bounds solid)
+    static Occluder Closed(Vector3 foot, float heading, Bounds solid)
     {
         const float inset = 0.1f;
-        var middle = foot + Vector3.Transform(solid.Centre with { Y = 0f }, Rotations.FromEuler(0f, heading, 0f));
+        var middle = foot + Vector3.Transform(solid.Center with { Y = 0f }, Rotations.FromEuler(0f, heading, 0f));
         return new(middle, solid.Size with { Y = solid.Max.Y } - new Vector3(inset), heading);
     }
 
@@ -68,8 +68,8 @@ public static class Frontage
 
         Vector2 Corner(float x, float z)
         {
-            var place = foot + Vector3.Transform(solid.Centre + solid.Extents * new Vector3(x, 0f, z), turn);
-            return new(place.X, place.Z);
+            var position = foot + Vector3.Transform(solid.Center + solid.Extents * new Vector3(x, 0f, z), turn);
+            return new(position.X, position.Z);
         }
     }
 }

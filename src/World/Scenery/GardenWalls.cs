@@ -7,13 +7,13 @@ namespace ZarnWorld;
 public static class GardenWalls
 {
     /// <summary>Maximum length of a piece, in meters.</summary>
-    public const float Longest = 7f;
+    public const float MaxLength = 7f;
 
     public const float PierWidth = 0.56f;
     const float Height = 2.3f;
     const float Half = 0.16f;
     const float Footing = -0.8f;
-    const float NarrowestForGate = 3f;
+    const float MinLengthForGate = 3f;
 
     static readonly Color[] Bricks = [new(0.7f, 0.42f, 0.32f), new(0.82f, 0.68f, 0.48f), new(0.6f, 0.44f, 0.38f)];
     static readonly Color[] Gates = [new(0.16f, 0.32f, 0.24f), new(0.4f, 0.2f, 0.14f), new(0.18f, 0.28f, 0.4f)];
@@ -28,7 +28,7 @@ public static class GardenWalls
     /// <summary>Returns a piece of about this length. Lengths are rounded to share meshes; the piers hide the difference.</summary>
     /// <param name="look">Any number. The same number gives the same bricks.</param>
     public static SceneryModel Piece(float length, int look, bool hasGate) =>
-        pieces.GetOrAdd(((int)MathF.Round(length / PierWidth), look % Bricks.Length, hasGate && length > NarrowestForGate), static key =>
+        pieces.GetOrAdd(((int)MathF.Round(length / PierWidth), look % Bricks.Length, hasGate && length > MinLengthForGate), static key =>
             MakePiece(key.Length * PierWidth, key.Look, key.HasGate)
         );
 

@@ -37,7 +37,7 @@ public static class Garlands
             builder.Slot("Lamp").Color = Color.White;
             builder.Box(from - 0.1f * Vector3.UnitY, new(0.13f, 0.17f, 0.13f));
         }
-        return SceneryModel.From("Garland", builder) with { CastsShadow = false, SeenTo = 120f };
+        return SceneryModel.From("Garland", builder) with { CastsShadow = false, MaxDistance = 120f };
 
         static Vector3 On(float pennant)
         {

@@ -23,7 +23,7 @@ public static class GridMarks
         var half = forwards.Line.AtDistance(RaceRoute.StartLineAt).Width / 2f;
         foreach (var (from, to) in ((float, float)[])[(-half, 0f), (0f, half)])
             builder.Panel(
-                PrintedPicture.Chequers,
+                PrintTexture.Checkers,
                 new(from, 0f, -LineLength / 2f),
                 new(from, 0f, LineLength / 2f),
                 new(to, 0f, LineLength / 2f),

@@ -33,7 +33,7 @@ public static class JumpRamps
         );
 
     /// <summary>Gap behind the lip that stays open, in meters. At speed, the player doesn't notice that the jump can't fail.</summary>
-    const float Open = 5f;
+    const float OpenGap = 5f;
 
     /// <summary>Covers most of the gap with planks, up to the landing slope, so that a short jump is enough.</summary>
     public static void PlacePlanks(Transform parent, CityJump jump)
@@ -41,7 +41,7 @@ public static class JumpRamps
         const float above = 0.03f;
         var builder = new MeshBuilder("Paint");
         var planks = (int)jump.Gap;
-        for (var i = (int)Open; i < planks; i++)
+        for (var i = (int)OpenGap; i < planks; i++)
         {
             var (from, to) = (i / (float)planks, (i + 1f) / planks);
             builder.Color = Planks * (i % 2 == 0 ? 1f : 0.86f);

@@ -11,10 +11,10 @@ public static class MarketStalls
     public const float Width = 4.2f;
 
     /// <summary>Position of the seller.</summary>
-    internal static readonly Vector3 Behind = new(-0.4f, 0f, 0.4f);
+    internal static readonly Vector3 SellerPosition = new(-0.4f, 0f, 0.4f);
 
     /// <summary>Position of a customer.</summary>
-    internal static readonly Vector3 Before = new(0.5f, 0f, -1.5f);
+    internal static readonly Vector3 CustomerPosition = new(0.5f, 0f, -1.5f);
 
     const float Half = Width / 2f;
     const float Counter = 0.85f;
@@ -77,9 +77,9 @@ public static class MarketStalls
         near.Block(new(1.1f, 0.22f, 0.6f), new(0.8f, 0.55f, 0.5f));
         return SceneryModel.From("Stall", near, new(new(0f, 0.6f, -0.4f), new(Width - 0.3f, 1.2f, 1.3f))) with
         {
-            FromAfar = SceneryModel.From("Stall", far),
-            NearTo = 55f,
-            SeenTo = 160f,
+            SimplifiedModel = SceneryModel.From("Stall", far),
+            DetailDistance = 55f,
+            MaxDistance = 160f,
         };
     }
 

@@ -14,8 +14,8 @@ public static class Palms
     static SceneryModel Make(int variant) =>
         Form(variant, 11) with
         {
-            FromAfar = Form(variant, 6),
-            NearTo = 80f,
+            SimplifiedModel = Form(variant, 6),
+            DetailDistance = 80f,
             Solid = new(new(0f, 1.5f, 0f), new(0.4f, 3f, 0.4f)),
         };
 

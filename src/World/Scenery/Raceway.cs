@@ -70,14 +70,14 @@ public static class Raceway
                 var (right, seat) = (left + 5.1f, top + 0.26f);
                 builder.Slot("Print").Color = Paints[(row / 3 + 1) % 3] * 0.95f;
                 builder.Panel(
-                    PrintedPicture.Seats,
+                    PrintTexture.Seats,
                     new(left, seat, z + 0.7f),
                     new(left, top + 0.68f, z + 0.78f),
                     new(right, top + 0.68f, z + 0.78f),
                     new(right, seat, z + 0.7f)
                 );
                 builder.Panel(
-                    PrintedPicture.Seats,
+                    PrintTexture.Seats,
                     new(left, seat, z + 0.3f),
                     new(left, seat, z + 0.7f),
                     new(right, seat, z + 0.7f),
@@ -185,7 +185,7 @@ public static class Raceway
         {
             builder.Place = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
             builder.Panel(
-                PrintedPicture.Boards[side],
+                PrintTexture.Boards[side],
                 new(-2.2f, 12.6f, -2.24f),
                 new(-2.2f, 13.7f, -2.24f),
                 new(2.2f, 13.7f, -2.24f),
@@ -232,7 +232,7 @@ public static class Raceway
         const float low = 0.9f;
         const float high = 2f;
         var builder = new MeshBuilder("Print") { Color = Color.White };
-        builder.Panel(PrintedPicture.Boards[variant], new(-half, low, 0f), new(-half, high, 0f), new(half, high, 0f), new(half, low, 0f));
+        builder.Panel(PrintTexture.Boards[variant], new(-half, low, 0f), new(-half, high, 0f), new(half, high, 0f), new(half, low, 0f));
         builder.Slot("Paint").Color = Paints[variant] * 0.8f;
         builder.Face(new(half, low, 0f), new(half, high, 0f), new(-half, high, 0f), new(-half, low, 0f));
         builder.Color = Steel;

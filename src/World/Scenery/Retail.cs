@@ -14,7 +14,7 @@ public static class Retail
     static readonly Lazy<SceneryModel> market = new(MakeMarket);
     static readonly Lazy<SceneryModel> canopy = new(MakeCanopy);
     static readonly Lazy<SceneryModel> pump = new(MakePump);
-    static readonly Lazy<SceneryModel> trolleys = new(MakeTrolleys);
+    static readonly Lazy<SceneryModel> shoppingCarts = new(MakeShoppingCarts);
 
     /// <summary>A supermarket, 60 meters along x.</summary>
     public static SceneryModel Market => market.Value;
@@ -25,7 +25,7 @@ public static class Retail
     /// <summary>A gas pump on an island along z.</summary>
     public static SceneryModel Pump => pump.Value;
 
-    public static SceneryModel Trolleys => trolleys.Value;
+    public static SceneryModel ShoppingCarts => shoppingCarts.Value;
 
     static SceneryModel MakeMarket()
     {
@@ -60,7 +60,7 @@ public static class Retail
             builder.Front(new(bar, 1.7f, -z - 3.38f), 0.12f, 3.2f);
         builder.Slot("Print").Color = Color.White;
         builder.Panel(
-            PrintedPicture.Boards[3],
+            PrintTexture.Boards[3],
             new(-5.6f, 5.2f, -z - 3.36f),
             new(-5.6f, 8f, -z - 3.36f),
             new(5.6f, 8f, -z - 3.36f),
@@ -104,7 +104,7 @@ public static class Retail
         return SceneryModel.From("Pump", builder, new(new(0f, 0.9f, 0f), new(1.1f, 1.8f, 5.2f)));
     }
 
-    static SceneryModel MakeTrolleys()
+    static SceneryModel MakeShoppingCarts()
     {
         var builder = new MeshBuilder("Paint") { Color = Steel };
         foreach (var x in (float[])[-1.1f, 1.1f])

@@ -14,17 +14,17 @@ public static class Scatter
     const float Clearance = 13.5f;
 
     /// <summary>Distance from roads and reserved areas, in meters, beyond which one model stands for several trees.</summary>
-    const float SingleTo = 95f;
+    const float SingleTreeDistance = 95f;
 
     /// <summary>Share of cells with a plant above which the terrain counts as forest.</summary>
-    const float DenseFrom = 0.2f;
+    const float MinForestDensity = 0.2f;
 
     /// <summary>Half the width of a model that stands for several trees, in meters.</summary>
-    const float WoodReach = 9f;
+    const float ForestHalfWidth = 9f;
 
     /// <param name="density">1 makes woodland with clearings.</param>
-    /// <param name="keepsFree">Areas without plants.</param>
-    public static SceneObject Plant(Terrain terrain, Bounds area, float density, int seed = 1, IReadOnlyList<Bounds>? keepsFree = null)
+    /// <param name="reservedAreas">Areas without plants.</param>
+    public static SceneObject Plant(Terrain terrain, Bounds area, float density, int seed = 1, IReadOnlyList<Bounds>? reservedAreas = null)
     {
         var random = new Random(seed);
         var plants = new SceneObject("Plants");
@@ -41,11 +41,11 @@ public static class Scatter
             );
             var fromRoad = terrain.DistanceToRoad(at.X, at.Z);
             var wood = density * WoodAt(at);
-            if (fromRoad < Clearance || luck > wood || terrain.IsUnderBridge(at.X, at.Z) || AwayFrom(keepsFree, at) <= 0f)
+            if (fromRoad < Clearance || luck > wood || terrain.IsUnderBridge(at.X, at.Z) || DistanceToAreas(reservedAreas, at) <= 0f)
                 continue;
             at.Y = terrain.HeightAt(at.X, at.Z);
             var isConiferous = Noise.At(at.X / 90f, at.Z / 90f, seed: 61) + (pick - 1.5f) * 0.12f > 0.1f;
-            if (luck >= 0.03f && wood > DenseFrom && MathF.Min(fromRoad, AwayFrom(keepsFree, at)) > SingleTo)
+            if (luck >= 0.03f && wood > MinForestDensity && MathF.Min(fromRoad, DistanceToAreas(reservedAreas, at)) > SingleTreeDistance)
             {
                 // Each model also stands for its neighbors.
                 if (step++ % 3 != 0)
@@ -74,19 +74,21 @@ public static class Scatter
     static float LowestAround(Terrain terrain, Vector3 at)
     {
         var lowest = terrain.HeightAt(at.X, at.Z);
-        foreach (var (x, z) in ((float, float)[])[(-WoodReach, 0f), (WoodReach, 0f), (0f, -WoodReach), (0f, WoodReach)])
+        foreach (
+            var (x, z) in ((float, float)[])[(-ForestHalfWidth, 0f), (ForestHalfWidth, 0f), (0f, -ForestHalfWidth), (0f, ForestHalfWidth)]
+        )
             lowest = MathF.Min(lowest, terrain.HeightAt(at.X + x, at.Z + z));
         return lowest;
     }
 
     /// <summary>Returns the distance to the nearest area, in meters. It's negative inside one.</summary>
-    static float AwayFrom(IReadOnlyList<Bounds>? places, Vector3 at)
+    static float DistanceToAreas(IReadOnlyList<Bounds>? areas, Vector3 at)
     {
         var nearest = float.PositiveInfinity;
-        foreach (var place in places ?? [])
+        foreach (var area in areas ?? [])
             nearest = MathF.Min(
                 nearest,
-                MathF.Max(MathF.Abs(at.X - place.Centre.X) - place.Extents.X, MathF.Abs(at.Z - place.Centre.Z) - place.Extents.Z)
+                MathF.Max(MathF.Abs(at.X - area.Center.X) - area.Extents.X, MathF.Abs(at.Z - area.Center.Z) - area.Extents.Z)
             );
         return nearest;
     }

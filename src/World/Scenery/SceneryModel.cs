@@ -18,16 +18,16 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     public bool CastsShadow { get; init; } = true;
 
     /// <summary>Distance, in meters, below which the model isn't drawn because something else takes its place.</summary>
-    public float SeenFrom { get; init; }
+    public float MinDistance { get; init; }
 
     /// <summary>Simplified model for longer distances. It may have a simpler one in turn.</summary>
-    public SceneryModel? FromAfar { get; init; }
+    public SceneryModel? SimplifiedModel { get; init; }
 
-    /// <summary>Distance, in meters, beyond which <see cref="FromAfar"/> is drawn instead.</summary>
-    public float NearTo { get; init; } = 60f;
+    /// <summary>Distance, in meters, beyond which <see cref="SimplifiedModel"/> is drawn instead.</summary>
+    public float DetailDistance { get; init; } = 60f;
 
     /// <summary>Distance, in meters, beyond which the object isn't drawn at all.</summary>
-    public float SeenTo { get; init; } = float.PositiveInfinity;
+    public float MaxDistance { get; init; } = float.PositiveInfinity;
 
     /// <summary>Whether there are so many copies that drawing all visible ones at once beats merging each with its neighbors.</summary>
     public bool IsOneOfMany { get; init; }
@@ -37,9 +37,9 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     {
         get
         {
-            var from = SeenFrom;
-            for (var model = this; model is not null; model = model.FromAfar)
-                yield return (model, from, from = model.FromAfar is null ? SeenTo : model.NearTo);
+            var from = MinDistance;
+            for (var model = this; model is not null; model = model.SimplifiedModel)
+                yield return (model, from, from = model.SimplifiedModel is null ? MaxDistance : model.DetailDistance);
         }
     }
 
@@ -51,9 +51,9 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
         foreach (var (model, from, to) in Levels)
             Show(model, from, to);
         if (Solid is { } solid)
-            placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
+            placed.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (solid.Center, solid.Size));
         foreach (var post in Posts)
-            placed.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (post.Centre, post.Size));
+            placed.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (post.Center, post.Size));
         return placed;
 
         void Show(SceneryModel model, float from, float to) =>
@@ -67,8 +67,8 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
                 if (IsOneOfMany || from > 0f || to < float.PositiveInfinity)
                 {
                     r.DetailOf = placed.Transform;
-                    r.SeenFrom = from;
-                    r.SeenTo = to;
+                    r.MinDistance = from;
+                    r.MaxDistance = to;
                 }
             });
     }

@@ -11,14 +11,14 @@ static class ShopFronts
     static readonly Color Letters = new(0.93f, 0.91f, 0.86f);
     static readonly Color Iron = new(0.16f, 0.17f, 0.19f);
 
-    public static ShopTrade TradeOf(int number) => (ShopTrade)(number % ShopPicture.Trades);
+    public static ShopTrade TradeOf(int number) => (ShopTrade)(number % ShopTexture.Trades);
 
     /// <summary>Adds the windows of one shop. Every other one is mirrored, so that neighbors look different.</summary>
     public static void Windows(MeshBuilder builder, ShopTrade trade, float left, float right, float low, float high, float z)
     {
         const float frame = 0.12f;
         var count = Math.Max((int)MathF.Round((right - left) / UsualWidth), 1);
-        var (width, tile) = ((right - left) / count, ShopPicture.WindowOf(trade));
+        var (width, tile) = ((right - left) / count, ShopTexture.WindowOf(trade));
         builder.Slot("Shop window").Color = Color.White;
         for (var i = 0; i < count; i++)
         {
@@ -29,23 +29,27 @@ static class ShopFronts
 
     /// <summary>Adds a window that faces along the x axis.</summary>
     /// <param name="towards">1 to face x, −1 to face −x.</param>
-    public static void SideWindow(MeshBuilder builder, ShopTrade trade, Vector3 centre, float towards, float width, float height)
+    public static void SideWindow(MeshBuilder builder, ShopTrade trade, Vector3 center, float towards, float width, float height)
     {
         builder.Slot("Shop window").Color = Color.White;
-        SidePanel(builder, ShopPicture.WindowOf(trade), centre, towards, width, height);
+        SidePanel(builder, ShopTexture.WindowOf(trade), center, towards, width, height);
     }
 
     /// <summary>Adds several shops side by side to the ground floor of a large building, each below its name.</summary>
     /// <param name="high">Upper edge of the name boards.</param>
-    /// <param name="apart">Difference between the trade numbers of neighboring shops.</param>
-    public static void Row(MeshBuilder builder, float halfWidth, float low, float high, float z, int shops, int first, int apart = 5)
+    /// <param name="tradeStep">Difference between the trade numbers of neighboring shops.</param>
+    public static void Row(MeshBuilder builder, float halfWidth, float low, float high, float z, int shops, int first, int tradeStep = 5)
     {
         const float board = 0.75f;
         const float pillar = 0.3f;
         var width = 2f * halfWidth / shops;
         for (var i = 0; i < shops; i++)
         {
-            var (trade, left, right) = (TradeOf(first + i * apart), -halfWidth + i * width + pillar, -halfWidth + (i + 1) * width - pillar);
+            var (trade, left, right) = (
+                TradeOf(first + i * tradeStep),
+                -halfWidth + i * width + pillar,
+                -halfWidth + (i + 1) * width - pillar
+            );
             Windows(builder, trade, left, right, low, high - board, z);
             Name(builder, trade, (left + right) / 2f, high - board / 2f, z, right - left, board, first + i);
         }
@@ -55,7 +59,7 @@ static class ShopFronts
     public static void Name(MeshBuilder builder, ShopTrade trade, float middle, float up, float z, float width, float height, int word)
     {
         const int letters = 4;
-        var paint = ShopPicture.PaintOf(trade);
+        var paint = ShopTexture.PaintOf(trade);
         builder.Slot("Paint").Color = paint;
         builder.Front(new(middle, up, z - 0.03f), width, height);
         builder.Color = Letters;
@@ -70,7 +74,7 @@ static class ShopFronts
         var (left, low, high) = (right - 2f * half, up - half, up + half);
         builder.Slot("Shop window").Color = Color.White;
         builder.Panel(
-            ShopPicture.SignOf(trade),
+            ShopTexture.SignOf(trade),
             new(left, low, before),
             new(left, high, before),
             new(right, high, before),
@@ -88,12 +92,12 @@ static class ShopFronts
         builder.Front(new(at, up + size / 2f + 0.05f, wall - reach), 0.08f, 0.1f);
         builder.Slot("Shop window").Color = Color.White;
         foreach (var side in (float[])[-1f, 1f])
-            SidePanel(builder, ShopPicture.SignOf(trade), new(at + side * 0.04f, up, wall - reach), side, size, size);
+            SidePanel(builder, ShopTexture.SignOf(trade), new(at + side * 0.04f, up, wall - reach), side, size, size);
     }
 
-    static void SidePanel(MeshBuilder builder, PictureTile tile, Vector3 centre, float towards, float width, float height)
+    static void SidePanel(MeshBuilder builder, AtlasTile tile, Vector3 center, float towards, float width, float height)
     {
         var (along, up) = (new Vector3(0f, 0f, towards * width / 2f), new Vector3(0f, height / 2f, 0f));
-        builder.Panel(tile, centre - along - up, centre - along + up, centre + along + up, centre + along - up);
+        builder.Panel(tile, center - along - up, center - along + up, center + along + up, center + along - up);
     }
 }

@@ -41,7 +41,7 @@ public static class SignGantry
         }
         return SceneryModel.From("Sign gantry", builder) with
         {
-            SeenTo = 420f,
+            MaxDistance = 420f,
             Posts = [new(new(-Half, 3f, 0f), new(0.4f, 7f, 0.4f)), new(new(Half, 3f, 0f), new(0.4f, 7f, 0.4f))],
         };
     }

@@ -36,16 +36,16 @@ public static class Skyscrapers
     /// <summary>
     /// Variants of each design: offset to the design whose wall color is used, and difference between the trades of neighboring shops.
     /// </summary>
-    static readonly (int ToPaint, int ShopsApart)[] Rounds = [(0, 5), (3, 7), (6, 1)];
+    static readonly (int ToPaint, int TradeStep)[] Variants = [(0, 5), (3, 7), (6, 1)];
 
-    static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, Rounds.Length * Designs.Length).Select(Make)]);
+    static readonly Lazy<SceneryModel[]> all = new(() => [.. Enumerable.Range(0, Variants.Length * Designs.Length).Select(Make)]);
 
     public static IReadOnlyList<SceneryModel> All => all.Value;
 
     static SceneryModel Make(int number)
     {
-        var (design, round) = (Designs[number % Designs.Length], Rounds[number / Designs.Length]);
-        design = design with { Wall = Designs[(number + round.ToPaint) % Designs.Length].Wall };
+        var (design, variant) = (Designs[number % Designs.Length], Variants[number / Designs.Length]);
+        design = design with { Wall = Designs[(number + variant.ToPaint) % Designs.Length].Wall };
         var (x, z) = (design.Width / 2f, design.Depth / 2f);
         var builder = new MeshBuilder("Paint") { Color = Stone };
         // A lobby behind glass, under a canopy.
@@ -55,13 +55,13 @@ public static class Skyscrapers
         // One shop between each pair of pillars.
         const int shops = 4;
         var first = number * 7;
-        ShopFronts.Row(builder, x - 0.4f, 0.5f, Lobby - 0.7f, -z + 0.46f, shops, first, round.ShopsApart);
+        ShopFronts.Row(builder, x - 0.4f, 0.5f, Lobby - 0.7f, -z + 0.46f, shops, first, variant.TradeStep);
         // The first and last shops continue around the corners, with others behind them.
         var window = design.Depth / shops;
         foreach (var side in (int[])[-1, 1])
             for (var i = 0; i < shops; i++)
             {
-                var trade = ShopFronts.TradeOf(first + (side < 0 ? ShopPicture.Trades - i : shops - 1 + i) * round.ShopsApart);
+                var trade = ShopFronts.TradeOf(first + (side < 0 ? ShopTexture.Trades - i : shops - 1 + i) * variant.TradeStep);
                 ShopFronts.SideWindow(builder, trade, new(side * (x - 0.46f), 2.3f, (i + 0.5f) * window - z), side, window - 0.9f, 3.2f);
                 builder.Slot("Paint").Color = Stone;
                 builder.Side(new(side * (x - 0.4f), Lobby / 2f, (i + 1) * window - z), side, 0.8f, Lobby);

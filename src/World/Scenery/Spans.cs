@@ -51,7 +51,7 @@ public static class Spans
         for (var board = 0; board < 3; board++)
         {
             var (from, to) = (-half + 0.6f + board * 8.27f, -half + 0.6f + (board + 1) * 8.27f);
-            var picture = PrintedPicture.Boards[board == 1 ? (variant + 1) % 5 : variant];
+            var picture = PrintTexture.Boards[board == 1 ? (variant + 1) % 5 : variant];
             builder.Panel(picture, new(from, low, -1.1f), new(from, high, -1.1f), new(to, high, -1.1f), new(to, low, -1.1f));
             builder.Panel(picture, new(to, low, 1.1f), new(to, high, 1.1f), new(from, high, 1.1f), new(from, low, 1.1f));
         }
@@ -90,8 +90,8 @@ public static class Spans
         return SceneryModel.From("Garland", builder) with
         {
             CastsShadow = false,
-            FromAfar = SceneryModel.From("Garland", far) with { CastsShadow = false },
-            NearTo = 55f,
+            SimplifiedModel = SceneryModel.From("Garland", far) with { CastsShadow = false },
+            DetailDistance = 55f,
         };
     }
 
@@ -150,11 +150,11 @@ public static class Spans
     }
 
     /// <summary>Adds clock faces on the −z and z sides, which are lit at night.</summary>
-    internal static void AddClock(MeshBuilder builder, Vector3 centre, float away, float radius)
+    internal static void AddClock(MeshBuilder builder, Vector3 center, float distance, float radius)
     {
         foreach (var side in (float[])[-1f, 1f])
         {
-            var face = centre + new Vector3(0f, 0f, side * away);
+            var face = center + new Vector3(0f, 0f, side * distance);
             builder.Slot("Lamp").Color = White;
             builder.Disc(face, side * Vector3.UnitX, Vector3.UnitY, radius, 14);
             builder.Slot("Paint").Color = new(0.1f, 0.1f, 0.12f);

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Broken rock with flat faces in layers, like that of a mountain.</summary>
 static class Stones
 {
-    public static readonly Color Grey = new(0.55f, 0.54f, 0.52f);
+    public static readonly Color Gray = new(0.55f, 0.54f, 0.52f);
     public static readonly Color Red = new(0.66f, 0.36f, 0.24f);
 
     /// <summary>Size of the texture, in meters.</summary>
@@ -15,7 +15,7 @@ static class Stones
     /// <param name="steepness">From 0, round like a pebble, to 1, with vertical walls and a flat top.</param>
     public static void Add(
         MeshBuilder builder,
-        Vector3 centre,
+        Vector3 center,
         Vector3 size,
         Color color,
         int seed,
@@ -46,7 +46,7 @@ static class Stones
         }
         builder.Color = top ?? color * 1.08f;
         for (var side = 0; side < sides; side++)
-            builder.Face(At(layers, side), centre + new Vector3(0f, size.Y / 2f, 0f), At(layers, side + 1));
+            builder.Face(At(layers, side), center + new Vector3(0f, size.Y / 2f, 0f), At(layers, side + 1));
 
         Vector3 At(int layer, int side)
         {
@@ -56,7 +56,7 @@ static class Stones
             var straight = 1f - 0.1f * (up + 1f);
             var radius = (round + (straight - round) * steepness) * (1f + 0.2f * Noise.At(side * 1.9f + seed * 7.3f, layer * 1.7f + seed));
             var (sin, cos) = MathF.SinCos((side + 0.3f * Noise.At(side * 3.1f, seed)) * MathF.Tau / sides);
-            return centre + new Vector3(cos * radius, up * 0.97f, sin * radius) * size / 2f;
+            return center + new Vector3(cos * radius, up * 0.97f, sin * radius) * size / 2f;
         }
     }
 }

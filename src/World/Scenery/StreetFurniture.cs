@@ -66,10 +66,10 @@ public static class StreetFurniture
     internal const float ChairHeight = 0.45f;
     internal const float TableHeight = 0.765f;
 
-    static SceneryModel Small(string name, MeshBuilder builder, Bounds? solid, float seenTo = 110f) =>
+    static SceneryModel Small(string name, MeshBuilder builder, Bounds? solid, float maxDistance = 110f) =>
         SceneryModel.From(name, builder, solid) with
         {
-            SeenTo = seenTo,
+            MaxDistance = maxDistance,
         };
 
     static SceneryModel MakeTrafficLight()

@@ -8,25 +8,25 @@ public static partial class TownHouses
     /// <param name="wall">Position of the front along z.</param>
     static void AddToFront(MeshBuilder builder, Design design, float x, float wall, int number, ShopTrade trade)
     {
-        var (has, isWide) = (design.With, design.Windows > 2);
+        var (has, isWide) = (design.Extras, design.Windows > 2);
         var top = Ground + (design.Floors - 1) * Floor;
         builder.Slot("Paint");
-        if (has.HasFlag(With.Pipe))
+        if (has.HasFlag(Extras.Pipe))
         {
             builder.Color = Iron * 1.6f;
             builder.Front(new(x - 0.12f, top / 2f, wall - 0.12f), 0.13f, top);
         }
-        if (has.HasFlag(With.Flowers))
+        if (has.HasFlag(Extras.Flowers))
             AddFlowers(builder, design, x, wall, number);
-        if (has.HasFlag(With.Bay))
+        if (has.HasFlag(Extras.Bay))
             AddBay(builder, isWide ? 0f : (number % 2 * 2 - 1) * x * 0.48f, wall, design.Floors, design.Paint);
-        if (has.HasFlag(With.Balcony))
+        if (has.HasFlag(Extras.Balcony))
         {
             var (at, width) = isWide ? (0f, 3.4f) : (x * 0.46f, 2.1f);
             for (var floor = 1; floor < design.Floors; floor += 1 + number % 2)
                 AddBalcony(builder, at, Ground + (floor - 1) * Floor + 0.1f, wall, width, design.Paint);
         }
-        if (design.Below is Below.Shop or Below.Awning)
+        if (design.GroundFloorKind is GroundFloorKind.Shop or GroundFloorKind.Awning)
             ShopFronts.HangSign(builder, trade, x - 0.3f, Ground + 0.7f, wall);
     }
 
@@ -56,7 +56,7 @@ public static partial class TownHouses
         foreach (var side in (float[])[-1f, 1f])
             builder.Side(new(at + side * half, middle, wall - reach / 2f), side, reach, high - low);
         builder.Face(new(left, low, front), new(right, low, front), new(right, low - 0.3f, wall), new(left, low - 0.3f, wall));
-        builder.Color = Grey;
+        builder.Color = Gray;
         builder.Face(new(left, high, front), new(left, high + 0.4f, wall), new(right, high + 0.4f, wall), new(right, high, front));
         builder.Slot("Windows").Color = Color.White;
         for (var floor = 1; floor < floors; floor++)

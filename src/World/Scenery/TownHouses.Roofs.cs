@@ -9,21 +9,21 @@ public static partial class TownHouses
     const int Steps = 4;
 
     /// <returns>Height of the roof above the walls, in meters.</returns>
-    static float AddTop(MeshBuilder builder, Top top, float x, float z, float wall, Color paint, Color roof)
+    static float AddTop(MeshBuilder builder, RoofKind top, float x, float z, float wall, Color paint, Color roof)
     {
         var rise = top switch
         {
-            Top.Steps or Top.Gable => x * 1.2f,
-            Top.Eaves => 3.6f,
-            Top.Mansard => 2.9f,
+            RoofKind.Steps or RoofKind.Gable => x * 1.2f,
+            RoofKind.Eaves => 3.6f,
+            RoofKind.Mansard => 2.9f,
             _ => 1.1f,
         };
         builder.Color = roof;
-        if (top is Top.Steps or Top.Gable)
-            AddGable(builder, x, z, wall, rise, top == Top.Steps, paint);
-        else if (top == Top.Eaves)
+        if (top is RoofKind.Steps or RoofKind.Gable)
+            AddGable(builder, x, z, wall, rise, top == RoofKind.Steps, paint);
+        else if (top == RoofKind.Eaves)
             AddEaves(builder, x, z, wall, rise, paint, roof);
-        else if (top == Top.Terrace)
+        else if (top == RoofKind.Terrace)
             AddTerrace(builder, x, z, wall, rise, paint);
         else
         {

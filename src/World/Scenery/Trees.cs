@@ -14,10 +14,10 @@ public static class Trees
     /// Distance, in meters, beyond which a broadleaf tree is only two pictures. Within the range of shadows, those that the
     /// pictures cast on each other would give them away.
     /// </summary>
-    const float BroadleafNearTo = 88f;
+    const float BroadleafDetailDistance = 88f;
 
     /// <summary>Distance, in meters, beyond which a conifer is only two pictures.</summary>
-    const float ConiferNearTo = 65f;
+    const float ConiferDetailDistance = 65f;
 
     static readonly Color Bark = new(0.36f, 0.3f, 0.24f);
     static readonly Color[] Leaves = [new(0.37f, 0.45f, 0.2f), new(0.44f, 0.49f, 0.21f), new(0.31f, 0.4f, 0.2f), new(0.5f, 0.48f, 0.22f)];
@@ -42,10 +42,12 @@ public static class Trees
 
     static readonly Color Frost = new(0.86f, 0.9f, 0.95f);
 
-    static readonly Lazy<SceneryModel[]> broadleaves = Several(static variant => Broadleaf(variant, Leaves[variant]));
-    static readonly Lazy<SceneryModel[]> conifers = Several(variant => Conifer(variant, Needles[variant]));
-    static readonly Lazy<SceneryModel[]> snowyConifers = Several(variant => Conifer(variant, Color.Lerp(Needles[variant], Frost, 0.62f)));
-    static readonly Lazy<SceneryModel[][]> ofStreets = new(static () =>
+    static readonly Lazy<SceneryModel[]> broadleaves = MakeVariants(static variant => Broadleaf(variant, Leaves[variant]));
+    static readonly Lazy<SceneryModel[]> conifers = MakeVariants(variant => Conifer(variant, Needles[variant]));
+    static readonly Lazy<SceneryModel[]> snowyConifers = MakeVariants(variant =>
+        Conifer(variant, Color.Lerp(Needles[variant], Frost, 0.62f))
+    );
+    static readonly Lazy<SceneryModel[][]> streetTrees = new(static () =>
         [
             Broadleaves,
             .. StreetLeaves.Select(static leaves =>
@@ -54,13 +56,13 @@ public static class Trees
         ]
     );
     static readonly Lazy<SceneryModel[]> broadleafWoods =
-            new(() => [.. Leaves.Where((_, i) => i % 3 == 0).Select(c => Wood(FoliagePicture.BroadleafWood, c))]),
-        coniferWoods = new(() => [.. Needles.Take(2).Select(c => Wood(FoliagePicture.ConiferWood, c))]);
+            new(() => [.. Leaves.Where((_, i) => i % 3 == 0).Select(c => Wood(FoliageTexture.BroadleafWood, c))]),
+        coniferWoods = new(() => [.. Needles.Take(2).Select(c => Wood(FoliageTexture.ConiferWood, c))]);
 
     public static SceneryModel[] Broadleaves => broadleaves.Value;
 
     /// <summary>Kinds of trees for streets. A street has only one of them, so that the player recognizes it.</summary>
-    public static IReadOnlyList<IReadOnlyList<SceneryModel>> OfStreets => ofStreets.Value;
+    public static IReadOnlyList<IReadOnlyList<SceneryModel>> StreetTrees => streetTrees.Value;
 
     public static SceneryModel[] Conifers => conifers.Value;
     public static SceneryModel[] SnowyConifers => snowyConifers.Value;
@@ -70,14 +72,14 @@ public static class Trees
 
     public static SceneryModel[] ConiferWoods => coniferWoods.Value;
 
-    static Lazy<SceneryModel[]> Several(Func<int, SceneryModel> make) => new(() => [.. Enumerable.Range(0, Variants).Select(make)]);
+    static Lazy<SceneryModel[]> MakeVariants(Func<int, SceneryModel> make) => new(() => [.. Enumerable.Range(0, Variants).Select(make)]);
 
     static SceneryModel Broadleaf(int variant, Color leaves)
     {
         var random = new Random(variant + 10);
         var height = 7f + variant * 1.1f;
         var crown = new Vector3(0f, height * 0.66f, 0f);
-        var lumps = new List<(Vector3 Centre, Vector3 Size)>
+        var lumps = new List<(Vector3 Center, Vector3 Size)>
         {
             (crown + new Vector3(0f, height * 0.1f, 0f), new(height * 0.5f, height * 0.5f, height * 0.5f)),
         };
@@ -99,30 +101,30 @@ public static class Trees
         {
             Foliage.Lump(
                 near,
-                FoliagePicture.Thicket,
-                lumps[i].Centre,
+                FoliageTexture.Thicket,
+                lumps[i].Center,
                 lumps[i].Size * 0.9f,
                 leaves * 0.9f,
                 variant * 9 + i,
                 segments: 6,
                 rings: 3,
-                airy: Foliage.Airy
+                upwardTilt: Foliage.UpwardTilt
             );
-            AddBunches(lumps[i].Centre, lumps[i].Size);
+            AddBunches(lumps[i].Center, lumps[i].Size);
         }
-        Foliage.Crossed(far, FoliagePicture.Broadleaf, new(0f, -0.2f, 0f), height * 0.98f, height * 1.1f, 2, leaves * 0.92f);
-        return Finish("Tree", near, far, BroadleafNearTo);
+        Foliage.Crossed(far, FoliageTexture.Broadleaf, new(0f, -0.2f, 0f), height * 0.98f, height * 1.1f, 2, leaves * 0.92f);
+        return Finish("Tree", near, far, BroadleafDetailDistance);
 
-        void AddBunches(Vector3 centre, Vector3 size)
+        void AddBunches(Vector3 center, Vector3 size)
         {
             const int count = 8;
             for (var i = 0; i < count; i++)
             {
                 // Distribute the bunches evenly over the lump, from top to bottom.
                 var up = 1f - 2f * (i + 0.5f) / count;
-                var (sin, cos) = MathF.SinCos(i * 2.39996f + centre.X * 5f);
+                var (sin, cos) = MathF.SinCos(i * 2.39996f + center.X * 5f);
                 var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
-                var at = centre + outwards * size * 0.44f;
+                var at = center + outwards * size * 0.44f;
                 var shade =
                     0.78f + 0.3f * Math.Clamp((at.Y - height * 0.4f) / (height * 0.55f), 0f, 1f) + (random.NextSingle() - 0.5f) * 0.14f;
                 Foliage.Bunch(near, at, outwards, size.X * (0.72f + random.NextSingle() * 0.16f), random, leaves * shade, crown);
@@ -161,12 +163,12 @@ public static class Trees
 
         var far = new MeshBuilder("Plant");
         Outline(far, 1f, count: 2);
-        return Finish("Conifer", near, far, ConiferNearTo);
+        return Finish("Conifer", near, far, ConiferDetailDistance);
 
         void Outline(MeshBuilder builder, float wide, int count) =>
             Foliage.CrossedSpires(
                 builder,
-                FoliagePicture.Conifer,
+                FoliageTexture.Conifer,
                 new(0f, -0.2f, 0f),
                 radius * 4.6f * wide,
                 height * 1.05f,
@@ -175,13 +177,17 @@ public static class Trees
             );
     }
 
-    static SceneryModel Finish(string name, MeshBuilder near, MeshBuilder far, float nearTo)
+    static SceneryModel Finish(string name, MeshBuilder near, MeshBuilder far, float detailDistance)
     {
         var trunk = new Bounds(new(0f, 1.5f, 0f), new(0.5f, 3f, 0.5f));
-        return SceneryModel.From(name, near, trunk) with { FromAfar = SceneryModel.From(name, far), NearTo = nearTo };
+        return SceneryModel.From(name, near, trunk) with
+        {
+            SimplifiedModel = SceneryModel.From(name, far),
+            DetailDistance = detailDistance,
+        };
     }
 
-    static SceneryModel Wood(PictureTile picture, Color color)
+    static SceneryModel Wood(AtlasTile picture, Color color)
     {
         var builder = new MeshBuilder("Plant");
         Foliage.Crossed(builder, picture, new(0f, -0.3f, 0f), 22f, 12.5f, 2, color);
@@ -193,14 +199,14 @@ public static class Trees
         const int sides = 5;
         for (var side = 0; side < sides; side++)
         {
-            int At(int at, float up, float thick)
+            int At(int at, float up, float thickness)
             {
                 var (sin, cos) = MathF.SinCos(at * MathF.Tau / sides);
                 builder.Color = Bark * (0.8f + 0.2f * MathF.Sin(at % sides * 2.1f));
                 return builder.Vertex(
-                    new(cos * radius * thick, up, sin * radius * thick),
+                    new(cos * radius * thickness, up, sin * radius * thickness),
                     new(cos, 0f, sin),
-                    FoliagePicture.Plain.At(0.5f, 0.5f)
+                    FoliageTexture.Plain.At(0.5f, 0.5f)
                 );
             }
             builder.Quad(At(side, -0.6f, 1.4f), At(side, height, 0.5f), At(side + 1, height, 0.5f), At(side + 1, -0.6f, 1.4f));

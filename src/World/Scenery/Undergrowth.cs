@@ -8,7 +8,7 @@ public static class Undergrowth
     const int Variants = 2;
 
     /// <summary>Distance, in meters, beyond which grass isn't drawn.</summary>
-    const float GrassSeenTo = 65f;
+    const float GrassMaxDistance = 65f;
 
     static readonly Color[] Leaves = [new(0.42f, 0.47f, 0.22f), new(0.35f, 0.43f, 0.2f)];
     static readonly Color Hedges = new(0.31f, 0.42f, 0.2f);
@@ -37,20 +37,20 @@ public static class Undergrowth
         var near = new MeshBuilder("Plant");
         for (var lump = 0; lump < 3; lump++)
         {
-            var (centre, size) = (
+            var (center, size) = (
                 new Vector3(lump * 0.75f - 0.75f, 0.42f, lump % 2 * 0.5f),
                 new Vector3(1.5f, 1.2f + 0.5f * (lump % 2), 1.4f)
             );
             Foliage.Lump(
                 near,
-                FoliagePicture.Thicket,
-                centre,
+                FoliageTexture.Thicket,
+                center,
                 size * 0.9f,
                 Leaves[variant] * 0.95f,
                 variant * 5 + lump,
                 segments: 5,
                 rings: 3,
-                airy: Foliage.Airy
+                upwardTilt: Foliage.UpwardTilt
             );
             for (var i = 0; i < bunches; i++)
             {
@@ -59,7 +59,7 @@ public static class Undergrowth
                 var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
                 Foliage.Bunch(
                     near,
-                    centre + outwards * size * 0.42f,
+                    center + outwards * size * 0.42f,
                     outwards,
                     1.05f,
                     random,
@@ -69,8 +69,13 @@ public static class Undergrowth
             }
         }
         var far = new MeshBuilder("Plant");
-        Foliage.Crossed(far, FoliagePicture.Crown, new(0f, -0.3f, 0.2f), 2.9f, 1.7f, 2, Leaves[variant]);
-        return SceneryModel.From("Bush", near) with { FromAfar = SceneryModel.From("Bush", far), NearTo = 35f, SeenTo = 450f };
+        Foliage.Crossed(far, FoliageTexture.Crown, new(0f, -0.3f, 0.2f), 2.9f, 1.7f, 2, Leaves[variant]);
+        return SceneryModel.From("Bush", near) with
+        {
+            SimplifiedModel = SceneryModel.From("Bush", far),
+            DetailDistance = 35f,
+            MaxDistance = 450f,
+        };
     }
 
     static SceneryModel Crag(int variant, Color? top)
@@ -83,7 +88,7 @@ public static class Undergrowth
                 builder,
                 new(x, high / 2f - 1.6f, block % 2 * 0.9f),
                 new(4.1f, high, 4f),
-                Stones.Grey * (0.94f + block % 2 * 0.08f),
+                Stones.Gray * (0.94f + block % 2 * 0.08f),
                 variant * 5 + block,
                 sides: 6,
                 layers: 3,
@@ -97,7 +102,7 @@ public static class Undergrowth
                 far,
                 new(x, 1.6f, 0.5f),
                 new(5.6f, 6.2f, 4.4f),
-                Stones.Grey,
+                Stones.Gray,
                 variant + (int)x,
                 sides: 5,
                 layers: 1,
@@ -106,22 +111,22 @@ public static class Undergrowth
             );
         return SceneryModel.From("Crag", builder, new(new(0f, 1.6f, 0.4f), new(8.4f, 4f, 3f))) with
         {
-            FromAfar = SceneryModel.From("Crag", far),
-            NearTo = 75f,
+            SimplifiedModel = SceneryModel.From("Crag", far),
+            DetailDistance = 75f,
         };
     }
 
     static SceneryModel Rock(int variant)
     {
         var (near, far) = (new MeshBuilder("Rock"), new MeshBuilder("Rock"));
-        Stones.Add(near, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), Stones.Grey, variant, layers: 3);
-        Stones.Add(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), Stones.Grey * 0.93f, variant + 3, sides: 5, layers: 2);
-        Stones.Add(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), Stones.Grey, variant, sides: 5, layers: 2);
+        Stones.Add(near, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), Stones.Gray, variant, layers: 3);
+        Stones.Add(near, new(0.9f, 0.05f, 0.4f), new(0.7f, 0.55f, 0.6f), Stones.Gray * 0.93f, variant + 3, sides: 5, layers: 2);
+        Stones.Add(far, new(0f, 0.25f, 0f), new(1.7f, 1.2f, 1.3f), Stones.Gray, variant, sides: 5, layers: 2);
         return SceneryModel.From("Rock", near, new(new(0f, 0.35f, 0f), new(1.2f, 0.8f, 0.9f))) with
         {
-            FromAfar = SceneryModel.From("Rock", far),
-            NearTo = 35f,
-            SeenTo = 200f,
+            SimplifiedModel = SceneryModel.From("Rock", far),
+            DetailDistance = 35f,
+            MaxDistance = 200f,
         };
     }
 
@@ -142,7 +147,7 @@ public static class Undergrowth
             var at = new Vector3(((i + 0.5f) / bunches - 0.5f) * length, height - 0.22f, (i % 2 - 0.5f) * 0.35f);
             Foliage.Card(
                 near,
-                FoliagePicture.Leaves,
+                FoliageTexture.Leaves,
                 at,
                 new(0.42f, 0f, (random.NextSingle() - 0.5f) * 0.3f),
                 new(0f, 0.36f, 0f),
@@ -152,22 +157,26 @@ public static class Undergrowth
             );
         }
         var solid = new Bounds(new(0f, height / 2f, 0f), new(length, height, depth));
-        return SceneryModel.From("Hedge", near, solid) with { FromAfar = SceneryModel.From("Hedge", far, solid), NearTo = 40f };
+        return SceneryModel.From("Hedge", near, solid) with
+        {
+            SimplifiedModel = SceneryModel.From("Hedge", far, solid),
+            DetailDistance = 40f,
+        };
 
         // Covers all sides with the same picture of leaves, repeated along the hedge.
-        void Sides(MeshBuilder builder, int times)
+        void Sides(MeshBuilder builder, int repeats)
         {
             const float x = length / 2f;
             const float z = depth / 2f;
-            for (var i = 0; i < times; i++)
+            for (var i = 0; i < repeats; i++)
             {
-                var (from, to) = (-x + i * length / times, -x + (i + 1) * length / times);
+                var (from, to) = (-x + i * length / repeats, -x + (i + 1) * length / repeats);
                 Side(builder, new(from, -0.4f, -z), new(from, height, -z), new(to, height, -z), new(to, -0.4f, -z), -Vector3.UnitZ);
                 Side(builder, new(to, -0.4f, z), new(to, height, z), new(from, height, z), new(from, -0.4f, z), Vector3.UnitZ);
                 Side(builder, new(from, height, -z), new(from, height, z), new(to, height, z), new(to, height, -z), Vector3.UnitY);
             }
             // The open ends aren't noticeable from afar.
-            if (times == 1)
+            if (repeats == 1)
                 return;
             Side(builder, new(-x, -0.4f, z), new(-x, height, z), new(-x, height, -z), new(-x, -0.4f, -z), -Vector3.UnitX);
             Side(builder, new(x, -0.4f, -z), new(x, height, -z), new(x, height, z), new(x, -0.4f, z), Vector3.UnitX);
@@ -179,7 +188,7 @@ public static class Undergrowth
             int Corner(Vector3 at, float u, float v)
             {
                 builder.Color = Hedges * (at.Y > 0f ? 1.12f : 0.8f);
-                return builder.Vertex(at, light, FoliagePicture.Thicket.At(u, v));
+                return builder.Vertex(at, light, FoliageTexture.Thicket.At(u, v));
             }
             builder.Quad(Corner(a, 0f, 1f), Corner(b, 0f, 0f), Corner(c, 1f, 0f), Corner(d, 1f, 1f));
         }
@@ -208,10 +217,10 @@ public static class Undergrowth
                 }
             if (builder.TriangleCount == 0)
                 continue;
-            (SceneryModel.From("Grass", builder) with { SeenTo = GrassSeenTo, CastsShadow = false }).Place(parent, middle);
+            (SceneryModel.From("Grass", builder) with { MaxDistance = GrassMaxDistance, CastsShadow = false }).Place(parent, middle);
 
             // The first tuft is the tallest, and stands in the middle of its group.
-            void Sow(int index, float sign, float away, int count)
+            void Sow(int index, float sign, float distance, int count)
             {
                 var sample = line.Samples[index];
                 var along = (random.NextSingle() - 0.5f) * 3.4f;
@@ -223,21 +232,21 @@ public static class Undergrowth
                         (random.NextSingle() - 0.5f) * 1.6f,
                         0.94f + random.NextSingle() * 0.12f
                     );
-                    var beside = sign * (sample.Width / 2f + clearance + MathF.Max(away + aside, 0f));
-                    var place = sample.At(beside) + sample.Forward * (along + ahead);
+                    var beside = sign * (sample.Width / 2f + clearance + MathF.Max(distance + aside, 0f));
+                    var position = sample.At(beside) + sample.Forward * (along + ahead);
                     if (
-                        (sign > 0f ? sample.Design.RightSide : sample.Design.LeftSide) != Ground.Grass
+                        (sign > 0f ? sample.Design.RightGround : sample.Design.LeftGround) != Ground.Grass
                         || sample.Design.Cover != RoadCover.None
                     )
                         continue;
-                    if (terrain.DistanceToRoad(place.X, place.Z) < clearance - 0.3f || terrain.SnowAt(place) > 0.4f)
+                    if (terrain.DistanceToRoad(position.X, position.Z) < clearance - 0.3f || terrain.SnowAt(position) > 0.4f)
                         continue;
                     Tuft(
                         builder,
-                        place with { Y = terrain.SurfaceAt(sample, beside, place) } - middle,
+                        position with { Y = terrain.SurfaceAt(sample, beside, position) } - middle,
                         size,
                         Vector3.Transform(sample.Right, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) * new Vector3(1f, 0f, 1f),
-                        Terrain.GrassAt(place) * shade
+                        Terrain.GrassAt(position) * shade
                     );
                 }
             }
@@ -248,7 +257,7 @@ public static class Undergrowth
     static void Tuft(MeshBuilder builder, Vector3 foot, float size, Vector3 across, Color color) =>
         Foliage.Card(
             builder,
-            FoliagePicture.Blades,
+            FoliageTexture.Blades,
             foot + Vector3.UnitY * size * 0.42f,
             across * size * 1.1f,
             Vector3.UnitY * size / 2f,

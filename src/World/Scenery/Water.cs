@@ -15,6 +15,6 @@ public static class Water
         var (x, z) = (surface.Extents.X, surface.Extents.Z);
         var builder = new MeshBuilder("Water") { Color = color };
         builder.Face(new(-x, 0f, -z), new(-x, 0f, z), new(x, 0f, z), new(x, 0f, -z));
-        (SceneryModel.From("Water", builder) with { CastsShadow = false }).Place(parent, surface.Centre);
+        (SceneryModel.From("Water", builder) with { CastsShadow = false }).Place(parent, surface.Center);
     }
 }

@@ -7,7 +7,7 @@ public static class WindTurbine
 {
     const float HubAt = 52f;
     const float Blade = 25f;
-    const float SeenTo = 1000f;
+    const float MaxDistance = 1000f;
 
     static readonly Color White = new(0.92f, 0.92f, 0.9f);
     static readonly Lazy<SceneryModel> mast = new(MakeMast);
@@ -25,7 +25,7 @@ public static class WindTurbine
             r.SharedMaterials = rotor.Value.Materials;
             r.CastsShadow = false;
             r.DetailOf = placed;
-            r.SeenTo = SeenTo;
+            r.MaxDistance = MaxDistance;
         });
         axle.AddComponent<Turntable>(t => t.DegreesPerSecond = degreesPerSecond);
     }
@@ -35,7 +35,7 @@ public static class WindTurbine
         var builder = new MeshBuilder("Paint") { Color = White };
         builder.Rod(new(0f, -4f, 0f), new(0f, HubAt, 0f), 2.2f, 1.1f);
         builder.Box(new(0f, HubAt, 0.6f), new(2.4f, 2.4f, 7f));
-        return SceneryModel.From("Wind turbine", builder) with { SeenTo = SeenTo, CastsShadow = false };
+        return SceneryModel.From("Wind turbine", builder) with { MaxDistance = MaxDistance, CastsShadow = false };
     }
 
     static SceneryModel MakeRotor()

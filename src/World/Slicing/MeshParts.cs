@@ -6,18 +6,18 @@ namespace ZarnWorld;
 public static class MeshParts
 {
     /// <summary>Size of a grid cell, in meters. Vertices in the same cell count as one.</summary>
-    const float Same = 1e-3f;
+    const float MergeDistance = 1e-3f;
 
     /// <summary>Splits a mesh into its connected parts. Returns the mesh itself if there is only one.</summary>
     public static Mesh[] Split(Mesh mesh)
     {
-        var place = new Dictionary<(int, int, int), int>();
+        var firstAtCell = new Dictionary<(int, int, int), int>();
         var groups = new int[mesh.Vertices.Length];
         for (var i = 0; i < groups.Length; i++)
         {
-            var at = mesh.Vertices[i] / Same;
+            var at = mesh.Vertices[i] / MergeDistance;
             var key = ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z));
-            groups[i] = place.TryGetValue(key, out var first) ? first : place[key] = i;
+            groups[i] = firstAtCell.TryGetValue(key, out var first) ? first : firstAtCell[key] = i;
         }
         foreach (var submesh in mesh.Submeshes)
             for (var i = 0; i + 2 < submesh.Length; i += 3)
@@ -27,7 +27,7 @@ public static class MeshParts
                 groups[Root(submesh[i + 2])] = root;
             }
         int[] roots = [.. mesh.Submeshes.SelectMany(static submesh => submesh).Select(Root).Distinct()];
-        return roots.Length <= 1 ? [mesh] : [.. roots.Select(Take)];
+        return roots.Length <= 1 ? [mesh] : [.. roots.Select(Extract)];
 
         int Root(int corner)
         {
@@ -36,7 +36,7 @@ public static class MeshParts
             return corner;
         }
 
-        Mesh Take(int root, int number)
+        Mesh Extract(int root, int number)
         {
             var used = Enumerable.Range(0, mesh.Vertices.Length).Where(i => Root(i) == root).ToArray();
             var moved = used.Index().ToDictionary(static pair => pair.Item, static pair => pair.Index);
@@ -45,7 +45,7 @@ public static class MeshParts
                 Name = $"{mesh.Name} {number + 1}",
                 Vertices = Pick(mesh.Vertices),
                 Normals = Pick(mesh.Normals),
-                TexturePoints = Pick(mesh.TexturePoints),
+                TextureCoordinates = Pick(mesh.TextureCoordinates),
                 Colors = Pick(mesh.Colors),
                 Submeshes =
                 [

@@ -24,10 +24,10 @@ public static class PlaneCut
             above.Add(slot, corners, heights, 1f, edges);
             below.Add(slot, corners, heights, -1f, null);
         }
-        foreach (var (a, b, c) in Lid(edges, normal))
+        foreach (var (a, b, c) in FillCut(edges, normal))
         {
-            below.AddLid(a, b, c, normal);
-            above.AddLid(a, c, b, -normal);
+            below.AddCutTriangle(a, b, c, normal);
+            above.AddCutTriangle(a, c, b, -normal);
         }
         return (above.Build($"{mesh.Name}, above"), below.Build($"{mesh.Name}, below"));
     }
@@ -35,7 +35,7 @@ public static class PlaneCut
     /// <summary>
     /// Fills each outline of the cut with triangles around its center. This suffices for breakable objects, which have no hollows.
     /// </summary>
-    static IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> Lid(List<(Vector3 From, Vector3 To)> edges, Vector3 normal)
+    static IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> FillCut(List<(Vector3 From, Vector3 To)> edges, Vector3 normal)
     {
         while (edges.Count > 0)
         {
@@ -103,21 +103,21 @@ public static class PlaneCut
             corners.Add(Vector3.Lerp(source.Vertices[a], source.Vertices[b], share));
             if (source.Normals.Length > 0)
                 normals.Add(Vector3.Normalize(Vector3.Lerp(source.Normals[a], source.Normals[b], share)));
-            if (source.TexturePoints.Length > 0)
-                texturePoints.Add(Vector2.Lerp(source.TexturePoints[a], source.TexturePoints[b], share));
+            if (source.TextureCoordinates.Length > 0)
+                texturePoints.Add(Vector2.Lerp(source.TextureCoordinates[a], source.TextureCoordinates[b], share));
             if (source.Colors.Length > 0)
                 colors.Add(Color.Lerp(source.Colors[a], source.Colors[b], share));
             return corners.Count - 1;
         }
 
-        public void AddLid(Vector3 a, Vector3 b, Vector3 c, Vector3 normal)
+        public void AddCutTriangle(Vector3 a, Vector3 b, Vector3 c, Vector3 normal)
         {
             foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
             {
                 corners.Add(corner);
                 if (source.Normals.Length > 0)
                     normals.Add(normal);
-                if (source.TexturePoints.Length > 0)
+                if (source.TextureCoordinates.Length > 0)
                     texturePoints.Add(default);
                 if (source.Colors.Length > 0)
                     colors.Add(Color.White);
@@ -132,7 +132,7 @@ public static class PlaneCut
                 Name = name,
                 Vertices = [.. corners],
                 Normals = [.. normals],
-                TexturePoints = [.. texturePoints],
+                TextureCoordinates = [.. texturePoints],
                 Colors = [.. colors],
                 Submeshes = [.. slots.Select(static slot => slot.ToArray())],
             };

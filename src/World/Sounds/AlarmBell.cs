@@ -6,9 +6,9 @@ public static class AlarmBell
     const string Path = "Sounds/AlarmBell";
     const float Reach = 140f;
 
-    public static AudioSource Add(Transform place)
+    public static AudioSource Add(Transform parent)
     {
-        var bell = new SceneObject("Bell", place);
+        var bell = new SceneObject("Bell", parent);
         var source = bell.AddComponent<AudioSource>(s =>
         {
             s.Volume = 0.4f;

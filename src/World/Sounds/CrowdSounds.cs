@@ -1,4 +1,4 @@
-using static ZarnWorld.Throat;
+using static ZarnWorld.VoiceSynth;
 
 namespace ZarnWorld;
 
@@ -18,10 +18,18 @@ static class CrowdSounds
                 {
                     var end = at + 0.09f + random.NextSingle() * 0.12f;
                     var pitch = 1.15f - 0.3f * s / melody.Length + random.NextSingle() * 0.15f;
-                    melody[s] = new(at, end, pitch, pitch * 0.95f, Any(random), Any(random), 0.5f + random.NextSingle() * 0.5f);
+                    melody[s] = new(
+                        at,
+                        end,
+                        pitch,
+                        pitch * 0.95f,
+                        RandomVowel(random),
+                        RandomVowel(random),
+                        0.5f + random.NextSingle() * 0.5f
+                    );
                     at = end + random.NextSingle() * 0.04f;
                 }
-                Lay(loop, Sing(melody, 95f + 130f * random.NextSingle(), at, 0f, random), 0.4f + random.NextSingle() * 0.6f, random);
+                AddVoice(loop, Sing(melody, 95f + 130f * random.NextSingle(), at, 0f, random), 0.4f + random.NextSingle() * 0.6f, random);
             }
             loop.HighPass(150f).LowPass(2600f).Level(0.05f);
         });
@@ -32,8 +40,17 @@ static class CrowdSounds
             for (var i = 0; i < 70; i++)
             {
                 var (length, peak) = (0.5f + random.NextSingle() * 0.9f, 1.2f + random.NextSingle() * 0.3f);
-                Syllable[] melody = [new(0f, length * 0.3f, 1f, peak, Any(random), A), new(length * 0.3f, length, peak, 0.85f, A, O)];
-                Lay(loop, Sing(melody, 170f + 230f * random.NextSingle(), length, 0f, random), 0.4f + random.NextSingle() * 0.6f, random);
+                Syllable[] melody =
+                [
+                    new(0f, length * 0.3f, 1f, peak, RandomVowel(random), A),
+                    new(length * 0.3f, length, peak, 0.85f, A, O),
+                ];
+                AddVoice(
+                    loop,
+                    Sing(melody, 170f + 230f * random.NextSingle(), length, 0f, random),
+                    0.4f + random.NextSingle() * 0.6f,
+                    random
+                );
             }
             var claps = new SoundLoop(loop.Samples.Length);
             for (var hand = 0; hand < 26; hand++)
@@ -45,7 +62,7 @@ static class CrowdSounds
             loop.Level(0.1f).Add(claps.Resonate(1400f, 0.7f).Level(0.045f), 1f);
         });
 
-    static Vowel Any(Random random) => vowels[random.Next(vowels.Length)];
+    static Vowel RandomVowel(Random random) => vowels[random.Next(vowels.Length)];
 
     static AudioClip Loop(string name, int seed, Action<SoundLoop, Random> fill) => CarLoops.Loop(name, Seconds, length =>
         {
@@ -55,7 +72,7 @@ static class CrowdSounds
         });
 
     /// <summary>Adds a voice at a random position in the loop. It wraps around at the end.</summary>
-    static void Lay(SoundLoop loop, float[] voice, float loudness, Random random)
+    static void AddVoice(SoundLoop loop, float[] voice, float loudness, Random random)
     {
         var start = random.Next(loop.Samples.Length);
         for (var i = 0; i < voice.Length; i++)

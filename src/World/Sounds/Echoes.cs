@@ -9,7 +9,7 @@ public static class Echoes
     /// <summary>
     /// Range of the reverb as a multiple of the room's size. It ends close to the walls, because the car is soon in the open.
     /// </summary>
-    const float Beyond = 1.06f;
+    const float RangeFactor = 1.06f;
 
     /// <summary>
     /// Loudness of the reverb relative to the sound itself. An engine should seem twice as loud in a tunnel, not four times.
@@ -17,15 +17,15 @@ public static class Echoes
     const float Level = 0.27f;
 
     /// <summary>Adds reverb to a box, given in meters in the parent's coordinates.</summary>
-    public static SceneObject Add(Transform parent, Vector3 centre, Vector3 size, Quaternion rotation = default)
+    public static SceneObject Add(Transform parent, Vector3 center, Vector3 size, Quaternion rotation = default)
     {
         var room = new SceneObject("Echo", parent);
-        room.Transform.LocalPosition = centre;
+        room.Transform.LocalPosition = center;
         room.Transform.LocalScale = size;
         if (rotation != default)
             room.Transform.LocalRotation = rotation;
         room.AddComponent<ReverbZone>(static r => r.Level = Level);
-        room.AddComponent<VehicleAudioZone>(z => z.MaxZoneDistanceMultiplier = Beyond);
+        room.AddComponent<VehicleAudioZone>(z => z.MaxZoneDistanceMultiplier = RangeFactor);
         return room;
     }
 }

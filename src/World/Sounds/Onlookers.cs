@@ -8,25 +8,25 @@ namespace ZarnWorld;
 public sealed class Onlookers : Component
 {
     /// <summary>Distance, in meters, beyond which the spectators are inaudible.</summary>
-    const float HeardTo = 60f;
+    const float MaxDistance = 60f;
 
     /// <summary>Distance, in meters, within which they have their full volume.</summary>
-    const float LoudTo = 8f;
+    const float FullVolumeDistance = 8f;
 
     /// <summary>Distance to the player, in meters, below which they start to cheer.</summary>
-    const float CheerFrom = 45f;
+    const float CheerDistance = 45f;
 
     /// <summary>Distance to the player, in meters, below which they cheer loudest.</summary>
-    const float CheerMost = 12f;
+    const float FullCheerDistance = 12f;
 
     /// <summary>Speed of the player's car, in km/h, above which they cheer loudest.</summary>
-    const float Fast = 70f;
+    const float FullCheerKmh = 70f;
 
     /// <summary>Seconds until the cheers reach their full volume.</summary>
-    const float Rises = 0.5f;
+    const float RiseSeconds = 0.5f;
 
     /// <summary>Seconds until the cheers fade out.</summary>
-    const float Calms = 3f;
+    const float CalmSeconds = 3f;
 
     [Authored]
     public AudioSource Talk = null!;
@@ -37,10 +37,10 @@ public sealed class Onlookers : Component
     [Runtime]
     float excitement;
 
-    public static void Add(Transform parent, Vector3 place)
+    public static void Add(Transform parent, Vector3 position)
     {
         var people = new SceneObject("Onlookers", parent);
-        people.Transform.Position = place + 1.6f * Vector3.UnitY;
+        people.Transform.Position = position + 1.6f * Vector3.UnitY;
         people.AddComponent<Onlookers>(o => (o.Talk, o.Cheers) = (Voice(CrowdSounds.Murmur, 0.6f), Voice(CrowdSounds.Cheers, 0f)));
 
         AudioSource Voice(AudioClip clip, float volume) =>
@@ -51,8 +51,8 @@ public sealed class Onlookers : Component
                 s.Loops = true;
                 s.PlaysOnStart = true;
                 s.SpatialBlend = 1f;
-                s.MinDistance = LoudTo;
-                s.MaxDistance = HeardTo;
+                s.MinDistance = FullVolumeDistance;
+                s.MaxDistance = MaxDistance;
                 s.FadesEvenly = true;
             });
     }
@@ -65,29 +65,32 @@ public sealed class Onlookers : Component
             s.PlaysOnStart = true;
             s.SpatialBlend = 1f;
             s.MinDistance = 30f;
-            s.MaxDistance = 2f * HeardTo;
+            s.MaxDistance = 2f * MaxDistance;
             s.FadesEvenly = true;
         });
 
     protected override void OnStart()
     {
         // Start at different times, so that groups don't say the same word at once.
-        var place = Transform.Position;
-        Talk.PlayTime = Cheers.PlayTime = MathF.Abs(place.X * 0.37f + place.Z * 0.21f) % Talk.Clip!.Seconds;
+        var position = Transform.Position;
+        Talk.PlayTime = Cheers.PlayTime = MathF.Abs(position.X * 0.37f + position.Z * 0.21f) % Talk.Clip!.Seconds;
     }
 
     protected override void OnFrame()
     {
-        var wanted = VehicleManager.Instance.Alive()?.PlayerVehicle.Alive() is { } car ? Delight(car) : 0f;
+        var wanted = VehicleManager.Instance.Alive()?.PlayerVehicle.Alive() is { } car ? TargetExcitement(car) : 0f;
         excitement =
-            wanted > excitement ? MathF.Min(wanted, excitement + Time.Delta / Rises) : MathF.Max(wanted, excitement - Time.Delta / Calms);
+            wanted > excitement
+                ? MathF.Min(wanted, excitement + Time.Delta / RiseSeconds)
+                : MathF.Max(wanted, excitement - Time.Delta / CalmSeconds);
         Talk.Volume = 0.6f * (1f - 0.5f * excitement);
         Cheers.Volume = excitement;
     }
 
-    float Delight(Vehicle car)
+    float TargetExcitement(Vehicle car)
     {
         var distance = Vector3.Distance(car.Transform.Position, Transform.Position);
-        return Math.Clamp((CheerFrom - distance) / (CheerFrom - CheerMost), 0f, 1f) * Math.Clamp(car.Stats.currentSpeed / Fast, 0f, 1f);
+        return Math.Clamp((CheerDistance - distance) / (CheerDistance - FullCheerDistance), 0f, 1f)
+            * Math.Clamp(car.Stats.currentSpeed / FullCheerKmh, 0f, 1f);
     }
 }

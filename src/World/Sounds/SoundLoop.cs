@@ -40,22 +40,22 @@ sealed class SoundLoop(int length)
     }
 
     /// <summary>Makes a curve that rises and falls around 1, for use with <see cref="Shape"/>.</summary>
-    public static SoundLoop Drift(int length, int times, float depth)
+    public static SoundLoop Drift(int length, int cycles, float depth)
     {
         var loop = new SoundLoop(length);
         for (var i = 0; i < length; i++)
         {
             var t = MathF.Tau * i / length;
-            loop.Samples[i] = 1f + depth * 0.6f * MathF.Sin(times * t) + depth * 0.4f * MathF.Sin((times * 2 + 1) * t + 1f);
+            loop.Samples[i] = 1f + depth * 0.6f * MathF.Sin(cycles * t) + depth * 0.4f * MathF.Sin((cycles * 2 + 1) * t + 1f);
         }
         return loop;
     }
 
-    public SoundLoop LowPass(float hertz) => Split(hertz, keepsHigh: false);
+    public SoundLoop LowPass(float hertz) => Filter(hertz, keepsHigh: false);
 
-    public SoundLoop HighPass(float hertz) => Split(hertz, keepsHigh: true);
+    public SoundLoop HighPass(float hertz) => Filter(hertz, keepsHigh: true);
 
-    SoundLoop Split(float hertz, bool keepsHigh)
+    SoundLoop Filter(float hertz, bool keepsHigh)
     {
         var part = 1f - MathF.Exp(-MathF.Tau * hertz / Rate);
         var low = 0f;
@@ -157,16 +157,16 @@ sealed class SoundLoop(int length)
     /// <summary>Sets the mean loudness and softly clips the peaks.</summary>
     public SoundLoop Level(float loudness)
     {
-        Centre();
+        RemoveOffset();
         var scale = loudness / MathF.Max(Loudness, 1e-6f);
         foreach (ref var sample in Samples.AsSpan())
             sample = MathF.Tanh(sample * scale);
-        Centre();
+        RemoveOffset();
         return this;
     }
 
     /// <summary>Removes the DC offset, which is inaudible but takes up headroom.</summary>
-    void Centre()
+    void RemoveOffset()
     {
         var mean = Samples.Average();
         foreach (ref var sample in Samples.AsSpan())

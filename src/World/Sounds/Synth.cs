@@ -16,7 +16,7 @@ sealed class Synth(float seconds, bool loops = false)
     public Synth Tone(float start, float length, float hertz, float loudness, Wave wave = Wave.Sine, float attack = 0.005f, float bend = 1f)
     {
         var phase = 0f;
-        return Lay(start, length, attack, loudness, t =>
+        return AddWave(start, length, attack, loudness, t =>
         {
             phase += hertz * MathF.Pow(bend, t) / Rate;
             phase -= MathF.Floor(phase);
@@ -41,7 +41,7 @@ sealed class Synth(float seconds, bool loops = false)
     {
         float low = 0f;
         float lower = 0f;
-        return Lay(start, length, attack, loudness, t =>
+        return AddWave(start, length, attack, loudness, t =>
         {
             var part = 1f - MathF.Exp(-MathF.Tau * (firstHertz + (lastHertz - firstHertz) * t) / Rate);
             low += (random.NextSingle() * 2f - 1f - low) * part;
@@ -62,7 +62,7 @@ sealed class Synth(float seconds, bool loops = false)
     }
 
     /// <summary>Adds a wave. In a loop, it wraps around at the end.</summary>
-    Synth Lay(float start, float length, float attack, float loudness, Func<float, float> wave)
+    Synth AddWave(float start, float length, float attack, float loudness, Func<float, float> wave)
     {
         var first = (int)(start * Rate);
         var count = (int)(length * Rate);

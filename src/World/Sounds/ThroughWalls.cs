@@ -5,19 +5,19 @@ namespace ZarnWorld;
 /// <summary>Muffles the audio source of its object for each wall between it and the listener.</summary>
 public sealed class ThroughWalls : Component
 {
-    const float Open = 20000f;
+    const float OpenCutoff = 20000f;
     const float FirstWall = 900f;
     const float LaterWalls = 0.55f;
-    const int MostWalls = 4;
+    const int MaxWalls = 4;
 
     /// <summary>Seconds between two searches for walls.</summary>
-    const float LookSeconds = 0.2f;
+    const float CheckSeconds = 0.2f;
 
     /// <summary>Seconds in which the filter covers half of the way to its target.</summary>
-    const float Halving = 0.08f;
+    const float HalfLifeSeconds = 0.08f;
 
     /// <summary>Distance behind a hit, in meters, at which the ray continues.</summary>
-    const float Behind = 0.4f;
+    const float RestartDistance = 0.4f;
 
     [Runtime]
     LowPassFilter filter = null!;
@@ -26,7 +26,7 @@ public sealed class ThroughWalls : Component
     float wait;
 
     [Runtime]
-    float wanted = Open;
+    float wanted = OpenCutoff;
 
     protected override void OnCreated() => filter = SceneObject.GetOrAddComponent<LowPassFilter>();
 
@@ -35,27 +35,27 @@ public sealed class ThroughWalls : Component
         wait -= Time.Delta;
         if (wait <= 0f && Game.Current.Sound.Listener is { } ears)
         {
-            wait = LookSeconds;
+            wait = CheckSeconds;
             var walls = CountWalls(Transform.Position, ears.Transform.Position);
-            wanted = walls == 0 ? Open : FirstWall * MathF.Pow(LaterWalls, walls - 1);
+            wanted = walls == 0 ? OpenCutoff : FirstWall * MathF.Pow(LaterWalls, walls - 1);
         }
         // Hearing is logarithmic, so interpolate in octaves.
-        var share = 1f - MathF.Pow(0.5f, Time.Delta / Halving);
+        var share = 1f - MathF.Pow(0.5f, Time.Delta / HalfLifeSeconds);
         filter.Cutoff *= MathF.Pow(wanted / filter.Cutoff, share);
     }
 
     static int CountWalls(Vector3 from, Vector3 to)
     {
-        var way = to - from;
-        var left = way.Length();
-        if (left < 0.1f)
+        var direction = to - from;
+        var remaining = direction.Length();
+        if (remaining < 0.1f)
             return 0;
-        way /= left;
+        direction /= remaining;
         var walls = 0;
-        for (; walls < MostWalls && left > 0f && Physics.Raycast(from, way, out var hit, left, 1 << Layers.Default); walls++)
+        for (; walls < MaxWalls && remaining > 0f && Physics.Raycast(from, direction, out var hit, remaining, 1 << Layers.Default); walls++)
         {
-            from += way * (hit.Distance + Behind);
-            left -= hit.Distance + Behind;
+            from += direction * (hit.Distance + RestartDistance);
+            remaining -= hit.Distance + RestartDistance;
         }
         return walls;
     }

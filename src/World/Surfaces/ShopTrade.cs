@@ -12,7 +12,7 @@ enum ShopTrade
     Flowers,
     Bank,
     Barber,
-    Chemist,
+    Pharmacy,
     Toys,
     Music,
 }

@@ -72,7 +72,7 @@ public static class SurfaceTextures
     /// <summary>Distance to the nearest integer.</summary>
     static float Edge(float t) => MathF.Min(t - MathF.Floor(t), MathF.Ceiling(t) - t);
 
-    static PictureTexture Get(string name, Func<float, float, float> shade) => PaintedPictures.Get(name, () =>
+    static PictureTexture Get(string name, Func<float, float, float> shade) => TextureCache.Get(name, () =>
         {
             var pixels = new byte[Size * Size * 4];
             Parallel.For(0, Size, row =>

@@ -54,14 +54,14 @@ public static partial class ProvingGround
             foreach (var side in (float[])[-1f, 1f])
             {
                 var at = Line.AtDistance(distance);
-                var place = at.At(side * (at.Width / 2f + 12f + random.NextSingle() * deep));
-                if (terrain.DistanceToRoad(place.X, place.Z) < 11f)
+                var position = at.At(side * (at.Width / 2f + 12f + random.NextSingle() * deep));
+                if (terrain.DistanceToRoad(position.X, position.Z) < 11f)
                     continue;
                 Trees
                     .Conifers[random.Next(4)]
-                    .Place(parent, On(terrain, place.X, place.Z), random.Next(360), 0.95f + random.NextSingle() * 0.5f);
+                    .Place(parent, OnGround(terrain, position.X, position.Z), random.Next(360), 0.95f + random.NextSingle() * 0.5f);
             }
-        OldStones.Church.Place(parent, On(terrain, 462f, 268f), 210f);
+        HistoricBuildings.Church.Place(parent, OnGround(terrain, 462f, 268f), 210f);
     }
 
     static void Hairpin(Terrain terrain, Transform parent)
@@ -69,11 +69,11 @@ public static partial class ProvingGround
         var random = new Random(8);
         for (var i = 0; i < 7; i++)
         {
-            var x = Village.Centre.X - 62f + i * 20f;
-            Buildings.Houses[i % 4].Place(parent, new(x, Village.Centre.Y, Village.Centre.Z + 24f), 180f + random.Next(-12, 12));
+            var x = Village.Center.X - 62f + i * 20f;
+            Buildings.Houses[i % 4].Place(parent, new(x, Village.Center.Y, Village.Center.Z + 24f), 180f + random.Next(-12, 12));
             (i % 3 == 1 ? Buildings.Shops : Buildings.Houses)[(i + 2) % 4]
-                .Place(parent, new(x + 8f, Village.Centre.Y, Village.Centre.Z - 12f), 180f + random.Next(-12, 12));
-            Trees.Broadleaves[i % 4].Place(parent, new(x + 10f, Village.Centre.Y, Village.Centre.Z + 30f), i * 70f, 0.7f);
+                .Place(parent, new(x + 8f, Village.Center.Y, Village.Center.Z - 12f), 180f + random.Next(-12, 12));
+            Trees.Broadleaves[i % 4].Place(parent, new(x + 10f, Village.Center.Y, Village.Center.Z + 30f), i * 70f, 0.7f);
         }
         Boundaries.Hedge(parent, terrain, new(426f, -74f), new(558f, -74f));
         Spans.Over(Line, Spans.Boards[1], parent, 965f);
@@ -84,32 +84,32 @@ public static partial class ProvingGround
     {
         for (var i = 0; i < 15; i++)
         {
-            var place = Camp.Centre + new Vector3(-24f + i % 5 * 12f, 0f, -18f + i / 5 * 16f);
-            if (terrain.DistanceToRoad(place.X, place.Z) < 14f)
+            var position = Camp.Center + new Vector3(-24f + i % 5 * 12f, 0f, -18f + i / 5 * 16f);
+            if (terrain.DistanceToRoad(position.X, position.Z) < 14f)
                 continue;
-            (i % 3 == 2 ? ParkedCars.Models[i % 8] : Raceway.Tents[i % 5]).Place(parent, place, i * 50f);
+            (i % 3 == 2 ? ParkedCars.Models[i % 8] : Raceway.Tents[i % 5]).Place(parent, position, i * 50f);
         }
         Funfair.Balloons[0].Place(parent, new(392f, 48f, 60f), 30f);
-        OldStones.Castle.Place(parent, On(terrain, Keep.Centre.X, Keep.Centre.Z), 70f);
+        HistoricBuildings.Castle.Place(parent, OnGround(terrain, Keep.Center.X, Keep.Center.Z), 70f);
         for (var i = 0; i < 2; i++)
-            Buildings.Warehouses[i].Place(parent, Yards.Centre + new Vector3(6f, 0f, -22f + i * 34f), -90f);
-        QuarryThings.Crane.Place(parent, Yards.Centre + new Vector3(-24f, 0f, 26f), 200f);
+            Buildings.Warehouses[i].Place(parent, Yards.Center + new Vector3(6f, 0f, -22f + i * 34f), -90f);
+        QuarryProps.Crane.Place(parent, Yards.Center + new Vector3(-24f, 0f, 26f), 200f);
     }
 
     /// <summary>A suburb's towers above the wall, then advertisements and flags, and a Ferris wheel inside the last bend.</summary>
     static void BankedCurve(Terrain terrain, Transform parent)
     {
         for (var i = 0; i < 8; i++)
-            Buildings.Towers[i % 4].Place(parent, Suburb.Centre + new Vector3(-105f + i * 30f, 0f, i % 2 * -22f), i % 2 * 90f);
+            Buildings.Towers[i % 4].Place(parent, Suburb.Center + new Vector3(-105f + i * 30f, 0f, i % 2 * -22f), i % 2 * 90f);
         Spans.Over(Line, Spans.Boards[3], parent, 1760f);
         RoadFurniture.Advertise(Line, terrain, parent, 1990f, 2190f, -1f, fromEdge: 9f);
         for (var i = 0; i < 8; i++)
         {
             var at = Line.AtDistance(2000f + i * 24f).At(-Line.AtDistance(2000f + i * 24f).Width / 2f - 12f);
-            Raceway.Flags[i % 5].Place(parent, On(terrain, at.X, at.Z), 20f);
+            Raceway.Flags[i % 5].Place(parent, OnGround(terrain, at.X, at.Z), 20f);
         }
-        Funfair.PlaceBigWheel(parent, On(terrain, -62f, -322f), 60f);
+        Funfair.PlaceBigWheel(parent, OnGround(terrain, -62f, -322f), 60f);
     }
 
-    static Vector3 On(Terrain terrain, float x, float z) => new(x, terrain.HeightAt(x, z), z);
+    static Vector3 OnGround(Terrain terrain, float x, float z) => new(x, terrain.HeightAt(x, z), z);
 }

@@ -9,7 +9,7 @@ static class TrackFurniture
     static readonly Color Dark = new(0.12f, 0.12f, 0.13f);
 
     /// <summary>Paints a white circle on the ground.</summary>
-    public static void Ring(Vector3 centre, float radius)
+    public static void Ring(Vector3 center, float radius)
     {
         const int sides = 72;
         const float width = 0.2f;
@@ -17,7 +17,7 @@ static class TrackFurniture
         for (var i = 0; i < sides; i++)
         {
             Vector3 At(int side, float r) =>
-                centre + new Vector3(MathF.Sin(MathF.Tau * side / sides), 0f, MathF.Cos(MathF.Tau * side / sides)) * r;
+                center + new Vector3(MathF.Sin(MathF.Tau * side / sides), 0f, MathF.Cos(MathF.Tau * side / sides)) * r;
             ring.Face(At(i, radius), At(i, radius + width), At(i + 1, radius + width), At(i + 1, radius));
         }
         Show($"Circle of {radius} m", ring, isSolid: false);
@@ -26,13 +26,13 @@ static class TrackFurniture
     /// <summary>
     /// Builds a ramp that rises along z from its foot. It can have a level top, and ends either in a ramp down or in a drop.
     /// </summary>
-    public static void Slope(string name, Vector3 foot, float width, float degrees, float height, float top, bool hasWayDown)
+    public static void Slope(string name, Vector3 foot, float width, float degrees, float height, float top, bool hasRampDown)
     {
         var run = height / MathF.Tan(degrees * MathF.PI / 180f);
         List<(float Z, float Y)> profile = [(0f, 0f), (run, height)];
         if (top > 0f)
             profile.Add((run + top, height));
-        profile.Add((run + top + (hasWayDown ? run : 0.01f), 0f));
+        profile.Add((run + top + (hasRampDown ? run : 0.01f), 0f));
 
         var slope = new MeshBuilder("Concrete");
         for (var i = 0; i + 1 < profile.Count; i++)
@@ -81,7 +81,7 @@ static class TrackFurniture
         );
         foreach (var side in new[] { -1f, 1f })
             gate.AddComponent<BoxCollider>(c =>
-                (c.Centre, c.Size) = (new(side * (half + 1.8f), beamHeight / 2f, 0f), new(0.4f, beamHeight, 0.4f))
+                (c.Center, c.Size) = (new(side * (half + 1.8f), beamHeight / 2f, 0f), new(0.4f, beamHeight, 0.4f))
             );
     }
 

@@ -10,20 +10,20 @@ static class DrivingEffects
     static readonly Color Stone = new(0.74f, 0.66f, 0.56f, 0.16f);
     static readonly Color Chaff = new(0.42f, 0.44f, 0.26f, 0.2f);
     static readonly Color Beach = new(0.80f, 0.72f, 0.54f, 0.55f);
-    static readonly Color TyreSmoke = new(0.98f, 0.98f, 1f, 0.58f);
+    static readonly Color TireSmoke = new(0.98f, 0.98f, 1f, 0.58f);
 
     /// <summary>Material of the marks that tires leave on a ground.</summary>
     public static Material? MarkOn(Ground ground) =>
         ground switch
         {
-            Ground.Gravel or Ground.Dirt or Ground.Sand => Loose,
-            Ground.Grass => Torn,
+            Ground.Gravel or Ground.Dirt or Ground.Sand => Rut,
+            Ground.Grass => TornGrass,
             _ => Rubber,
         };
 
     static readonly Material Rubber = Mark("Rubber", new(0.03f, 0.03f, 0.032f, 0.7f));
-    static readonly Material Loose = Mark("Rut", new(0.2f, 0.16f, 0.11f, 0.6f));
-    static readonly Material Torn = Mark("Torn grass", new(0.15f, 0.12f, 0.06f, 0.65f));
+    static readonly Material Rut = Mark("Rut", new(0.2f, 0.16f, 0.11f, 0.6f));
+    static readonly Material TornGrass = Mark("Torn grass", new(0.15f, 0.12f, 0.06f, 0.65f));
 
     /// <summary>Mark of a bare rim on hard ground.</summary>
     public static readonly Material Scratch = Mark("Scratch", new(0.62f, 0.61f, 0.58f, 0.5f));
@@ -34,7 +34,7 @@ static class DrivingEffects
             Kind = SurfaceKind.Transparent,
             Color = color,
             Smoothness = 0.1f,
-            Texture = TreadPicture.Get(),
+            Texture = TreadTexture.Get(),
         };
 
     public static ParticleSystem FromGround(Ground ground) =>
@@ -44,7 +44,7 @@ static class DrivingEffects
             Ground.Dirt => Cloud("Dust", Earth, 20f, 1.1f),
             Ground.Grass => Cloud("Chaff", Chaff, 12f, 1f),
             Ground.Sand => Cloud("Sand", Beach, 22f, 1.8f),
-            _ => Cloud("Tyre smoke", TyreSmoke, 24f, 1.8f),
+            _ => Cloud("Tyre smoke", TireSmoke, 24f, 1.8f),
         };
 
     /// <summary>Size of a puff over its life. It grows fast at first, so that the puffs behind a fast tire leave no gaps.</summary>
@@ -52,7 +52,7 @@ static class DrivingEffects
 
     /// <summary>Particles from a bare rim: sparks on hard ground, dust on loose ground.</summary>
     public static ParticleSystem FromRim(Ground ground) =>
-        ground is Ground.Gravel or Ground.Dirt or Ground.Grass or Ground.Sand ? FromGround(ground) : Template("Rim sparks", static p =>
+        ground is Ground.Gravel or Ground.Dirt or Ground.Grass or Ground.Sand ? FromGround(ground) : MakeTemplate("Rim sparks", static p =>
             {
                 p.SharedMaterial = new Material("Rim sparks") { Kind = SurfaceKind.Additive };
                 p.PlaysOnStart = false;
@@ -72,9 +72,9 @@ static class DrivingEffects
                 p.Transform.LocalEulerAngles = new(-150f, 0f, 0f);
             });
 
-    static ParticleSystem Cloud(string name, Color color, float rate, float seconds) => Template(name, p =>
+    static ParticleSystem Cloud(string name, Color color, float rate, float seconds) => MakeTemplate(name, p =>
         {
-            p.SharedMaterial = new Material(name) { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+            p.SharedMaterial = new Material(name) { Kind = SurfaceKind.Transparent, Texture = SmokeTexture.Get() };
             p.PlaysOnStart = false;
             p.EmissionRate = rate;
             p.MaxParticles = 50;
@@ -94,7 +94,7 @@ static class DrivingEffects
             p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
         });
 
-    public static ParticleSystem ExhaustFlame() => Template("Exhaust flame", p =>
+    public static ParticleSystem ExhaustFlame() => MakeTemplate("Exhaust flame", p =>
         {
             p.SharedMaterial = new Material("Exhaust flame") { Kind = SurfaceKind.Additive };
             p.PlaysOnStart = false;
@@ -116,7 +116,7 @@ static class DrivingEffects
         });
 
     public static ParticleSystem NitrousFlame() =>
-        Template("Nitrous flame", static p => Burn(p, "Nitrous flame", new(0.35f, 0.6f, 1f), 5.5f, 0.12f));
+        MakeTemplate("Nitrous flame", static p => SetUpFlame(p, "Nitrous flame", new(0.35f, 0.6f, 1f), 5.5f, 0.12f));
 
     /// <summary>Adds fine streaks that a fast camera flies through.</summary>
     public static ParticleSystem AddAir(Transform camera)
@@ -163,7 +163,7 @@ static class DrivingEffects
             );
             pipe.AddComponent<ParticleSystem>(p =>
             {
-                Burn(p, name, color, 13f, 0.24f);
+                SetUpFlame(p, name, color, 13f, 0.24f);
                 p.PlaysOnStart = true;
                 p.StartLifetime = 0.17f;
             });
@@ -183,7 +183,7 @@ static class DrivingEffects
         return holder;
     }
 
-    static void Burn(ParticleSystem p, string name, Color color, float speed, float size)
+    static void SetUpFlame(ParticleSystem p, string name, Color color, float speed, float size)
     {
         p.SharedMaterial = new Material(name) { Kind = SurfaceKind.Additive };
         p.PlaysOnStart = false;
@@ -203,9 +203,9 @@ static class DrivingEffects
     }
 
     /// <summary>Black smoke of a diesel engine under load.</summary>
-    public static ParticleSystem ExhaustSmoke() => Template("Exhaust smoke", p =>
+    public static ParticleSystem ExhaustSmoke() => MakeTemplate("Exhaust smoke", p =>
         {
-            p.SharedMaterial = new Material("Exhaust smoke") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+            p.SharedMaterial = new Material("Exhaust smoke") { Kind = SurfaceKind.Transparent, Texture = SmokeTexture.Get() };
             p.PlaysOnStart = false;
             p.EmissionRate = 44f;
             p.MaxParticles = 60;
@@ -225,7 +225,7 @@ static class DrivingEffects
         });
 
     /// <summary>Shreds of a burst tire, and dust.</summary>
-    public static ParticleSystem TyreBurst() => Template("Tyre burst", p =>
+    public static ParticleSystem TireBurst() => MakeTemplate("Tyre burst", p =>
         {
             p.SharedMaterial = new Material("Shreds") { Kind = SurfaceKind.Transparent, Texture = Shred };
             p.PlaysOnStart = false;
@@ -248,7 +248,7 @@ static class DrivingEffects
             p.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
             new SceneObject("Dust", p.Transform).AddComponent<ParticleSystem>(d =>
             {
-                d.SharedMaterial = new Material("Burst dust") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+                d.SharedMaterial = new Material("Burst dust") { Kind = SurfaceKind.Transparent, Texture = SmokeTexture.Get() };
                 d.PlaysOnStart = false;
                 d.Loops = false;
                 d.Duration = 0.2f;
@@ -271,7 +271,7 @@ static class DrivingEffects
 
     /// <summary>A plain square, because shreds have hard corners.</summary>
     static PictureTexture Shred =>
-        PaintedPictures.Get("Shred", static () => new(2, 2, [.. Enumerable.Repeat(byte.MaxValue, 16)]) { Name = "Shred" });
+        TextureCache.Get("Shred", static () => new(2, 2, [.. Enumerable.Repeat(byte.MaxValue, 16)]) { Name = "Shred" });
 
     /// <summary>Light that exhaust flames cast on the road.</summary>
     public static Light ExhaustLight() =>
@@ -285,6 +285,6 @@ static class DrivingEffects
                 }))
             .GetComponent<Light>()!;
 
-    static ParticleSystem Template(string name, Action<ParticleSystem> setUp) =>
+    static ParticleSystem MakeTemplate(string name, Action<ParticleSystem> setUp) =>
         Game.Current.Scenes.MakeTemplate(name, root => root.AddComponent(setUp)).GetComponent<ParticleSystem>()!;
 }

@@ -33,7 +33,7 @@ static class DrivingLine
             Color = Color.White * Brightness,
         };
 
-    static PictureTexture Arrows => PaintedPictures.Get("Driving line", static () =>
+    static PictureTexture Arrows => TextureCache.Get("Driving line", static () =>
         {
             var pixels = new byte[Width * Length * 4];
             for (var y = 0; y < Length; y++)

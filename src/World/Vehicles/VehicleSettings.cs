@@ -50,7 +50,7 @@ static class VehicleSettings
             exhaustFlame = DrivingEffects.ExhaustFlame(),
             exhaustSmoke = DrivingEffects.ExhaustSmoke(),
             exhaustFlameLight = DrivingEffects.ExhaustLight(),
-            tireExplosion = DrivingEffects.TyreBurst(),
+            tireExplosion = DrivingEffects.TireBurst(),
             NOSFlame = DrivingEffects.NitrousFlame(),
         };
 }

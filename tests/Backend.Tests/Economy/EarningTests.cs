@@ -8,7 +8,7 @@ public sealed class EarningTests
     const int Cash = 100;
 
     /// <summary>Loses a third of the calls on the way to the service, and a third of the responses.</summary>
-    sealed class BadLine(IServiceTransport service, Random random, string origin) : IServiceTransport
+    sealed class UnreliableService(IServiceTransport service, Random random, string origin) : IServiceTransport
     {
         static readonly ServiceAnswer lost = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The line is down.");
 
@@ -26,7 +26,7 @@ public sealed class EarningTests
 
     /// <param name="origin">Address of a client of a game server, where an hour pays no more than 1000. Empty for a local game.</param>
     [Theory, InlineData(""), InlineData("10.0.0.7")]
-    public void What_was_earned_comes_once_over_a_line_that_comes_and_goes_and_ten_restarts(string origin)
+    public void Earnings_arrive_once_despite_lost_calls_and_restarts(string origin)
     {
         var folder = Directory.CreateTempSubdirectory("earnings-").FullName;
         var (random, drives) = (new Random(5), 0);
@@ -61,13 +61,13 @@ public sealed class EarningTests
         {
             var game = EconomyGame.Start(folder);
             game.Game.Clock.Shift = TimeSpan.FromHours(hour);
-            PlayFabSettings.Transport = new BadLine(PlayFabSettings.Transport!, random, origin);
+            PlayFabSettings.Transport = new UnreliableService(PlayFabSettings.Transport!, random, origin);
             return game;
         }
     }
 
     [Fact]
-    public void What_the_service_has_nothing_for_is_sent_once_and_holds_up_no_other()
+    public void Unknown_earnings_are_sent_once_and_do_not_block_others()
     {
         using var game = EconomyGame.Start();
         var sent = 0;
@@ -83,7 +83,7 @@ public sealed class EarningTests
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
 
     [Fact]
-    public void The_answer_says_what_boosters_made_of_it_and_doubling_pays_just_that_once_more()
+    public void Doubling_pays_the_boosted_amount_again()
     {
         using var game = EconomyGame.Start();
         game.Give("booster");

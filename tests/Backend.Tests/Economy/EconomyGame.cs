@@ -288,7 +288,7 @@ static class EconomyGame
             RouletteSpinsPerDay = 2,
             BattlePasses = [Pass()],
             Boosters = new() { ["booster"] = new("CR", 3) },
-            MostEarnedInAnHour = new()
+            MaxHourlyEarnings = new()
             {
                 ["CR"] = 1000,
                 [BoosterEffect.Experience] = 100,

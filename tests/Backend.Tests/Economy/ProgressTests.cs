@@ -10,7 +10,7 @@ public class ProgressTests
     static NimboBattlePassModule Pass => NimboModule.Get<NimboBattlePassModule>();
 
     [Fact]
-    public void A_daily_task_pays_once_and_begins_anew_at_the_players_midnight()
+    public void A_daily_task_pays_once_and_restarts_at_the_players_midnight()
     {
         using var game = EconomyGame.Start();
         Assert.Equal(
@@ -63,7 +63,7 @@ public class ProgressTests
     }
 
     [Fact]
-    public void Ten_rounds_of_reset_and_collect_pay_once()
+    public void Resetting_and_collecting_repeatedly_pays_once()
     {
         using var game = EconomyGame.Start();
         var achievements = NimboModule.Get<NimboAchievementsModule>();
@@ -88,7 +88,7 @@ public class ProgressTests
     }
 
     [Fact]
-    public void Playing_moves_achievements_and_the_pass()
+    public void Playing_advances_achievements_and_the_pass()
     {
         using var game = EconomyGame.Start();
         game.Ask<NimboModifyProfileTaskPointsResult>(r => Tasks.AddTaskPoints("dailytasks", "win", 1, r));
@@ -105,7 +105,7 @@ public class ProgressTests
 
     /// <summary>A single start with a wrong clock must not lock anything for longer than a day.</summary>
     [Fact]
-    public void A_day_in_the_far_future_is_forgotten()
+    public void Rewards_work_again_after_a_wrong_date_is_corrected()
     {
         using var game = EconomyGame.Start();
         game.Wait(TimeSpan.FromDays(400));
@@ -163,7 +163,7 @@ public class ProgressTests
     }
 
     [Fact]
-    public void A_calendar_for_sale_opens_when_it_is_paid()
+    public void A_paid_calendar_opens_after_purchase()
     {
         using var game = EconomyGame.Start();
         Assert.False(game.Ask<NimboPickupCalendarReward>(r => Calendar.PickupReward("vip", 0, r)).IsSuccess);
@@ -177,7 +177,7 @@ public class ProgressTests
     }
 
     [Fact]
-    public void The_roulette_draws_by_weight_a_few_times_a_day()
+    public void The_roulette_draws_by_weight_with_a_daily_limit()
     {
         using var game = EconomyGame.Start();
         var drawn = new Dictionary<string, int>();
@@ -201,7 +201,7 @@ public class ProgressTests
     }
 
     [Fact]
-    public void A_pass_opens_its_levels_by_experience_and_its_premium_side_by_ticket()
+    public void Experience_unlocks_pass_levels_and_a_ticket_the_premium_rewards()
     {
         using var game = EconomyGame.Start();
         Assert.Equal(150, game.Ask<NimboAddExpirienceToInstanceResult>(r => Pass.AddExpirienceToInstance("pass", 150, r)).NewExp);

@@ -9,7 +9,7 @@ public class ShoppingTests
     static NimboItemsModule Items => NimboModule.Get<NimboItemsModule>();
 
     [Fact]
-    public void Only_the_listed_price_buys()
+    public void Only_the_listed_price_is_accepted()
     {
         using var game = EconomyGame.Start();
         (string Item, string Code, int Price)[] refused =
@@ -41,7 +41,7 @@ public class ShoppingTests
     }
 
     [Fact]
-    public void A_store_sells_at_its_own_price_and_only_so_often_a_day()
+    public void A_store_has_its_own_price_and_daily_limit()
     {
         using var game = EconomyGame.Start();
         Assert.Equal(200u, game.Ask<NimboGetStoresResult>(Store.GetStores).Stores.Single().Items[0].Prices!["GD"]);
@@ -61,7 +61,7 @@ public class ShoppingTests
     }
 
     [Fact]
-    public void What_is_paid_counts_as_bought_though_the_report_after_it_fails()
+    public void A_paid_purchase_succeeds_even_if_the_follow_up_call_fails()
     {
         using var game = EconomyGame.Start();
         ServiceClient.Current.FailNext("PostStorePurchaseProccess");
@@ -73,7 +73,7 @@ public class ShoppingTests
     }
 
     [Fact]
-    public void An_offer_is_there_while_its_event_runs_and_can_be_taken_once()
+    public void An_offer_is_available_once_during_its_event()
     {
         using var game = EconomyGame.Start();
         Assert.Empty(Offers());
@@ -93,7 +93,7 @@ public class ShoppingTests
     }
 
     [Fact]
-    public void A_car_is_bought_once()
+    public void A_car_can_be_bought_only_once()
     {
         using var game = EconomyGame.Start();
         Assert.True(Buy().IsSuccess);
@@ -105,7 +105,7 @@ public class ShoppingTests
     }
 
     [Fact]
-    public void The_second_booster_begins_when_the_first_ends()
+    public void The_second_booster_starts_when_the_first_ends()
     {
         using var game = EconomyGame.Start();
         var ends = new[] { game.Give("booster"), game.Give("booster") }.Select(booster => booster.Expiration!.Value).ToArray();
@@ -117,7 +117,7 @@ public class ShoppingTests
 
     /// <summary>The same player buys through two services that share a folder.</summary>
     [Fact]
-    public void Money_for_one_buys_one_from_two_processes_at_once()
+    public void Simultaneous_purchases_cannot_overdraw_the_balance()
     {
         using var game = EconomyGame.Start();
         game.Ask<NimboUpdateCurrencyResult>(r => NimboModule.Get<NimboCurrencyModule>().SubtractCurrencyFromProfile("GD", 600, r));

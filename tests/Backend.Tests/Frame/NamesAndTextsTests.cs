@@ -36,7 +36,7 @@ public class NamesAndTextsTests
     [InlineData("English", "1,997", "1.5K", "12/27/2026 9:05")]
     [InlineData("Turkish", "1.997", "1,5K", "27.12.2026 9:05")]
     [InlineData("Porteguese", "1.997", "1,5K", "27/12/2026 9:05")]
-    public void Numbers_and_dates_are_written_as_the_players_language_does(string language, string whole, string price, string date)
+    public void Numbers_and_dates_follow_the_players_language(string language, string whole, string price, string date)
     {
         using var game = new BackendGame();
         Localization.CurrentLanguage = language;
@@ -44,7 +44,7 @@ public class NamesAndTextsTests
         {
             Assert.Equal(
                 (whole, price, date),
-                (1997.Written(), PriceConvert.PriceConverter(1500), new DateTime(2026, 12, 27, 9, 5, 0).Written())
+                (1997.Localized(), PriceConvert.PriceConverter(1500), new DateTime(2026, 12, 27, 9, 5, 0).Localized())
             );
             // Stored and sent values don't depend on the language.
             Assert.Equal("1.5", $"{1.5}");

@@ -14,7 +14,7 @@ public class PackingTests
         var packed = Compressor.Compress(text);
         Assert.Equal(length, BinaryPrimitives.ReadInt32LittleEndian(Convert.FromBase64String(packed)));
         Assert.Equal(text, Compressor.Decompress(packed));
-        Assert.Equal(text.Length > 0, Compressor.LooksPacked(packed));
+        Assert.Equal(text.Length > 0, Compressor.LooksCompressed(packed));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace ZarnTests;
 public class PlayersTests
 {
     [Fact]
-    public void Two_data_folders_on_one_service_are_two_players_who_find_each_other()
+    public void Players_with_separate_data_folders_find_each_other()
     {
         var shared = Directory.CreateTempSubdirectory("service").FullName;
         string first;
@@ -60,7 +60,7 @@ public class PlayersTests
 
     /// <summary>Random numbers start over with each game, as they do for scripts.</summary>
     [Fact]
-    public void Names_for_new_players_never_run_out_and_nobody_else_reads_their_data()
+    public void Default_names_never_run_out_and_player_data_is_private()
     {
         var shared = Path.Combine(Directory.CreateTempSubdirectory("names").FullName, "service");
         HashSet<string> names = [];
@@ -80,7 +80,7 @@ public class PlayersTests
     }
 
     [Fact]
-    public void Who_is_banned_reads_in_his_language_until_when()
+    public void A_banned_player_sees_the_end_of_the_ban_in_their_language()
     {
         var folder = Directory.CreateTempSubdirectory("banned").FullName;
         using (var first = new BackendGame(folder))
@@ -111,7 +111,7 @@ public class PlayersTests
     }
 
     [Fact]
-    public void Odd_settings_of_outside_services_are_passed_over()
+    public void Invalid_service_settings_are_ignored()
     {
         using var game = new BackendGame();
         File.WriteAllText(
@@ -138,7 +138,7 @@ public class PlayersTests
     [InlineData("<b>Ayla", false)]
     [InlineData("RUDE boy", false)]
     [InlineData("Gertrude", true)]
-    public void A_name_is_accepted_when_it_can_be_read(string name, bool isFine)
+    public void Only_readable_names_are_accepted(string name, bool isFine)
     {
         using var game = new BackendGame(setUp: settings => settings.DisplayNameProfanityCheck = true);
         game.SignIn();
@@ -146,7 +146,7 @@ public class PlayersTests
     }
 
     [Fact]
-    public void A_new_level_gives_its_reward_and_tells_everybody_before_the_caller()
+    public void A_new_level_grants_its_reward_and_raises_its_event_before_the_callback()
     {
         using var game = new BackendGame();
         game.SignIn();

@@ -24,10 +24,10 @@ public sealed class SharedServiceTests : IDisposable
 
     ILine Dial() => SocketDialer.Dial(new GameServerAddress("127.0.0.1", listener.Port, listener.PublicKey));
 
-    void PlayThrough(Func<ILine?> dial) => PlayFabSettings.Transport = remote = new(dial, "accounts/test/");
+    void ConnectThrough(Func<ILine?> dial) => PlayFabSettings.Transport = remote = new(dial, "accounts/test/");
 
     /// <summary>While armed, the line breaks as soon as a message arrives.</summary>
-    sealed class BrittleLine(ILine whole, Func<bool> isArmed) : ILine
+    sealed class UnreliableLine(ILine whole, Func<bool> isArmed) : ILine
     {
         public bool IsOpen => whole.IsOpen;
 
@@ -48,10 +48,10 @@ public sealed class SharedServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_purchase_whose_answer_gets_lost_is_paid_once()
+    public void A_purchase_with_a_lost_response_is_paid_once()
     {
         var breaks = 0;
-        PlayThrough(() => new BrittleLine(Dial(), () => Interlocked.Decrement(ref breaks) >= 0));
+        ConnectThrough(() => new UnreliableLine(Dial(), () => Interlocked.Decrement(ref breaks) >= 0));
         Assert.True(game.SignIn().IsSuccess);
         foreach (var times in (int[])[0, 1, 3])
         {
@@ -71,9 +71,9 @@ public sealed class SharedServiceTests : IDisposable
     }
 
     [Fact]
-    public void Who_cannot_be_reached_is_told_of()
+    public void An_unreachable_service_is_reported()
     {
-        PlayThrough(static () => null);
+        ConnectThrough(static () => null);
         Assert.Contains("can't be reached", game.SignIn().Error!.Message);
     }
 
@@ -93,43 +93,45 @@ public sealed class SharedServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_service_that_starts_anew_is_waited_for()
+    public void Calls_wait_for_a_restarting_service()
     {
-        var callsInVain = 0;
-        PlayThrough(() =>
-            Interlocked.Decrement(ref callsInVain) >= 0 ? new DeadLine() : new BrittleLine(Dial(), () => Volatile.Read(ref callsInVain) > 0)
+        var failedDials = 0;
+        ConnectThrough(() =>
+            Interlocked.Decrement(ref failedDials) >= 0
+                ? new DeadLine()
+                : new UnreliableLine(Dial(), () => Volatile.Read(ref failedDials) > 0)
         );
         Assert.True(game.SignIn().IsSuccess);
-        Volatile.Write(ref callsInVain, 3);
+        Volatile.Write(ref failedDials, 3);
         Assert.Null(
             game.Call<FunctionChangeCurrencyResult>(
                 "SubtractProfileVirtualCurrency",
                 new FunctionChangeCurrencyRequest { Code = "GD", Amount = 10 }
             ).Error
         );
-        Assert.True(Volatile.Read(ref callsInVain) < 0);
+        Assert.True(Volatile.Read(ref failedDials) < 0);
     }
 
     /// <summary>Test purchases are free, so a service on another machine must not be asked to grant them.</summary>
     [Fact]
-    public void Nothing_is_sold_for_real_money_where_others_keep_the_accounts()
+    public void A_remote_service_sells_nothing_for_real_money()
     {
         game.Game.Outside.Settings = new() { TestPurchases = true };
         var shop = new LocalPurchases(game.Game);
-        PlayThrough(Dial);
-        shop.Initialise(["purse_5"]);
+        ConnectThrough(Dial);
+        shop.Initialize(["purse_5"]);
         game.Game.Frame(0.1f);
         Assert.Null(shop.Prices);
         game.Service();
-        shop.Initialise(["purse_5"]);
+        shop.Initialize(["purse_5"]);
         game.Game.Frame(0.1f);
         Assert.NotNull(shop.Prices);
     }
 
     [Fact]
-    public void Guessing_passwords_ends_soon()
+    public void Password_guesses_are_limited()
     {
-        PlayThrough(Dial);
+        ConnectThrough(Dial);
         var errors = Enumerable
             .Range(0, 12)
             .Select(i =>
@@ -143,12 +145,12 @@ public sealed class SharedServiceTests : IDisposable
     }
 
     [Fact]
-    public void The_game_server_sees_how_players_look_and_nothing_else()
+    public void The_game_server_can_read_only_the_players_looks()
     {
         game.SignIn();
         var player = BackendGame.Profile.ProfileID;
         var inside = PlayFabSettings.Transport!;
-        PlayThrough(Dial);
+        ConnectThrough(Dial);
         Assert.Contains("Nobody", Ask(remote!, "LoginAsGameServer", "").Error!.ErrorMessage);
         var token = JsonPlugin.FromAnswer<LoginResult>(Ask(inside, "LoginAsGameServer", "").Body).AuthenticationContext!.EntityToken;
         Assert.Null(
@@ -173,14 +175,14 @@ public sealed class SharedServiceTests : IDisposable
 
     /// <summary>This holds even if both players share an address, and however many connections the greedy one opens.</summary>
     [Fact]
-    public void Who_asks_without_end_holds_up_only_himself()
+    public void A_flood_of_calls_delays_only_its_sender()
     {
         var service = new SlowService();
-        using var door = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
-        using var strained = new BackendHost(door, service);
+        using var socket = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+        using var limitedHost = new BackendHost(socket, service);
         var lines = Enumerable
             .Range(0, 6)
-            .Select(_ => new MessageLine(SocketDialer.Dial(new GameServerAddress("127.0.0.1", door.Port, door.PublicKey)), 1000))
+            .Select(_ => new MessageLine(SocketDialer.Dial(new GameServerAddress("127.0.0.1", socket.Port, socket.PublicKey)), 1000))
             .ToList();
         foreach (var line in lines[1..])
             for (var i = 0; i < 10; i++)
@@ -209,13 +211,13 @@ public sealed class SharedServiceTests : IDisposable
 
     /// <summary>The greedy player requests large responses, and doesn't even wait for them.</summary>
     [Fact]
-    public void Who_is_sent_too_much_waits_and_his_neighbour_doesnt()
+    public void Large_responses_throttle_only_their_receiver()
     {
         var service = new SlowService();
-        using var door = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
-        using var strained = new BackendHost(door, service);
-        var address = new GameServerAddress("127.0.0.1", door.Port, door.PublicKey);
-        MessageLine? neighbour = null;
+        using var socket = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+        using var limitedHost = new BackendHost(socket, service);
+        var address = new GameServerAddress("127.0.0.1", socket.Port, socket.PublicKey);
+        MessageLine? neighbor = null;
         var line = Call("greedy");
         for (var i = 1; i <= 3; i++)
         {
@@ -224,7 +226,7 @@ public sealed class SharedServiceTests : IDisposable
             service.AnswerAll(new string('x', 30_000_000));
             line = Call("greedy");
         }
-        neighbour = Call("honest");
+        neighbor = Call("honest");
         WaitForCalls(4);
         Assert.Equal(["greedy", "greedy", "greedy", "honest"], service.Tokens);
 
@@ -241,7 +243,7 @@ public sealed class SharedServiceTests : IDisposable
                     () =>
                     {
                         line.Receive();
-                        neighbour?.Receive();
+                        neighbor?.Receive();
                         return service.Tokens.Count == count;
                     },
                     20_000
@@ -289,7 +291,7 @@ public sealed class SharedServiceTests : IDisposable
     [InlineData("no call")]
     [InlineData("")]
     [InlineData(null)]
-    public void Who_sends_what_no_game_sends_is_put_out(string? text)
+    public void Malformed_messages_close_the_connection(string? text)
     {
         var line = new MessageLine(Dial(), 1000);
         var message = new NetworkWriter();
@@ -312,10 +314,10 @@ public sealed class SharedServiceTests : IDisposable
 
     /// <summary>The calls have a valid session, so that they get as far as possible.</summary>
     [Fact]
-    public void Nonsense_is_refused_and_disturbs_nobody()
+    public void Random_requests_are_refused_without_errors()
     {
         game.SignIn();
-        var token = PlayerProof.OwnToken;
+        var token = PlayerVerification.OwnToken;
         var random = new Random(1);
         var fields = typeof(FunctionBaseRequest)
             .Assembly.GetTypes()
@@ -325,7 +327,7 @@ public sealed class SharedServiceTests : IDisposable
             .ToLookup(field => field.Name, field => field.FieldType)
             .ToArray();
         string[] names = [.. LocalBackend.FunctionNames, .. typeof(PlayFabClientAPI).GetMethods().Select(method => method.Name)];
-        var (asked, answered) = (0, 0);
+        var (sent, answered) = (0, 0);
         foreach (var name in names.OrderBy(static name => name.Contains("Delete", StringComparison.Ordinal)))
             for (var i = 0; i < 20; i++)
             {
@@ -340,8 +342,8 @@ public sealed class SharedServiceTests : IDisposable
         // On a slow machine, keep waiting as long as further responses arrive within a minute.
         var (before, isDone) = (-1, false);
         while (!isDone && Volatile.Read(ref answered) is var now && now > before)
-            (before, isDone) = (now, SpinWait.SpinUntil(() => Volatile.Read(ref answered) == asked, 60_000));
-        Assert.True(isDone, $"{answered} of {asked} calls were answered.");
+            (before, isDone) = (now, SpinWait.SpinUntil(() => Volatile.Read(ref answered) == sent, 60_000));
+        Assert.True(isDone, $"{answered} of {sent} calls were answered.");
         Assert.Equal([], game.Errors.Select(error => error[..Math.Min(300, error.Length)]).Distinct());
 
         string Odd(Type type)
@@ -358,7 +360,7 @@ public sealed class SharedServiceTests : IDisposable
 
         void Ask(string name, string body)
         {
-            asked++;
+            sent++;
             PlayFabSettings.Transport!.Send(new(name, body, token) { Origin = "outside" }, _ => Interlocked.Increment(ref answered));
         }
     }

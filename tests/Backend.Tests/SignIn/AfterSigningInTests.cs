@@ -24,7 +24,7 @@ public class AfterSigningInTests
     }
 
     [Fact]
-    public void The_player_is_reported_online_in_intervals_until_the_log_out()
+    public void The_player_is_reported_online_in_intervals_until_sign_out()
     {
         using var game = new BackendGame();
         game.Provide(new ProfileConfigData { EnableOnlineStatus = true, UpdateInterval = 10 });
@@ -48,7 +48,7 @@ public class AfterSigningInTests
     }
 
     [Fact]
-    public void Chosen_calls_report_the_player_but_a_report_triggers_none()
+    public void Selected_calls_report_the_player_online_but_reports_do_not()
     {
         using var game = new BackendGame();
         game.Provide(
@@ -64,7 +64,7 @@ public class AfterSigningInTests
     }
 
     [Fact]
-    public void Title_data_comes_with_the_sign_in_and_goes_with_the_player()
+    public void Title_data_is_loaded_at_sign_in_and_cleared_at_sign_out()
     {
         using var game = new BackendGame();
         game.SignIn();
@@ -88,7 +88,7 @@ public class AfterSigningInTests
     }
 
     [Fact]
-    public void Saved_credentials_show_nothing_and_plain_ones_are_still_read()
+    public void Credentials_are_saved_encrypted_and_plain_ones_can_still_be_read()
     {
         using var game = new BackendGame();
         Credential.Save(new PasswordCredential { Mail = "a@b.c", Password = "first-gear" });
@@ -110,7 +110,7 @@ public class AfterSigningInTests
     }
 
     [Fact]
-    public void A_deleted_account_is_gone_with_everything_of_it()
+    public void Deleting_an_account_deletes_all_of_its_data()
     {
         using var game = new BackendGame();
         var first = game.SignIn().ProfileID;

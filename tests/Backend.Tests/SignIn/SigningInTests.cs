@@ -5,7 +5,7 @@ namespace ZarnTests;
 public class SigningInTests
 {
     [Fact]
-    public void A_device_keeps_its_player_over_restarts()
+    public void A_device_keeps_its_player_across_restarts()
     {
         var folder = Directory.CreateTempSubdirectory("backend").FullName;
         string player;
@@ -27,7 +27,7 @@ public class SigningInTests
     }
 
     [Fact]
-    public void Who_loses_the_line_while_he_registers_tries_again()
+    public void Creating_an_account_can_be_repeated_after_a_lost_connection()
     {
         using var game = new BackendGame();
         ServiceClient.Current.FailNext("GetPostAuthData"); // The account already exists by then.

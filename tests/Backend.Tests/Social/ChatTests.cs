@@ -5,10 +5,10 @@ namespace ZarnTests;
 public class ChatTests
 {
     [Fact]
-    public void Only_the_two_read_and_write_in_a_private_chat()
+    public void Only_its_two_members_can_use_a_private_chat()
     {
-        using var town = new Town();
-        var (ayla, mert, third) = (town.Join("Ayla"), town.Join("Mert"), town.Join("Third"));
+        using var service = new TestService();
+        var (ayla, mert, third) = (service.Join("Ayla"), service.Join("Mert"), service.Join("Third"));
         var chat = PrivateChatID.Of(ayla.Id, mert.Id);
         ayla.Say(chat, "Hi <b>there</b>, rude one");
         Assert.Equal("Hi <b>there</b>, **** one", Assert.Single(mert.Read(chat)).ContentRawData);
@@ -41,10 +41,10 @@ public class ChatTests
     }
 
     [Fact]
-    public void Nobody_writes_in_another_name_or_as_the_service()
+    public void Nobody_can_write_as_another_player_or_the_service()
     {
-        using var town = new Town();
-        var (ayla, mert) = (town.Join("Ayla"), town.Join("Mert"));
+        using var service = new TestService();
+        var (ayla, mert) = (service.Join("Ayla"), service.Join("Mert"));
         var message = new FunctionSendChatMessageRequest
         {
             ChatID = NimboConstants.ChatGlobalID,
@@ -89,14 +89,14 @@ public class ChatTests
 
     /// <summary>Moderators are listed in the service's folder, and nowhere else.</summary>
     [Fact]
-    public void A_moderator_can_close_a_chat_to_somebody()
+    public void A_moderator_can_ban_a_player_from_a_chat()
     {
         var folder = Directory.CreateTempSubdirectory("moderated").FullName;
-        using (var town = new Town(folder: folder))
-            File.WriteAllText(Path.Combine(folder, "moderators.txt"), town.Join("Judge").Id + "\n");
-        using (var town = new Town(folder: folder))
+        using (var service = new TestService(folder: folder))
+            File.WriteAllText(Path.Combine(folder, "moderators.txt"), service.Join("Judge").Id + "\n");
+        using (var service = new TestService(folder: folder))
         {
-            var (judge, loud) = (town.Join("Judge"), town.Join("Loud"));
+            var (judge, loud) = (service.Join("Judge"), service.Join("Loud"));
             judge.Do("DeleteChatMessage", new FunctionChatMessageRequest { ChatID = "en", MessageID = loud.Say("en", "AAA") });
             judge.Do(
                 "BanProfileInChat",
@@ -115,17 +115,17 @@ public class ChatTests
                 MessageBody = "AAA",
             };
             Assert.Equal("A moderator has closed this chat for you for a while.", loud.Refused("SendMessageToChat", message));
-            town.Clock.Advance(TimeSpan.FromHours(2.1));
+            service.Clock.Advance(TimeSpan.FromHours(2.1));
             loud.Do("SendMessageToChat", message);
         }
         Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
-    public void A_gift_has_one_owner_at_any_moment()
+    public void A_gift_always_has_exactly_one_owner()
     {
-        using var town = new Town();
-        var (ayla, mert, third) = (town.Join("Ayla"), town.Join("Mert"), town.Join("Third"));
+        using var service = new TestService();
+        var (ayla, mert, third) = (service.Join("Ayla"), service.Join("Mert"), service.Join("Third"));
         Assert.Equal("This can't be given away.", ayla.Refused("SendMessageToChat", Gift(ayla.Get("paint"))));
 
         var piston = ayla.Get("piston");

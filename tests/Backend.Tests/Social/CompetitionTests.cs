@@ -4,7 +4,7 @@ namespace ZarnTests;
 
 public class CompetitionTests
 {
-    static void Win(Resident player, int races) =>
+    static void Win(TestPlayer player, int races) =>
         player.Do(
             "AddProfileTaskPoints",
             new FunctionModifyProfileTasksPointsRequest
@@ -15,14 +15,14 @@ public class CompetitionTests
             }
         );
 
-    static FunctionGetLeaderboardResult Board(Resident player, string name, string function = "GetLeaderboard", int count = 9) =>
+    static FunctionGetLeaderboardResult Board(TestPlayer player, string name, string function = "GetLeaderboard", int count = 9) =>
         player.Ask<FunctionGetLeaderboardResult>(function, new FunctionGetLeaderboardRequest { StatisticName = name, MaxCount = count });
 
     [Fact]
-    public void What_is_played_counts_and_nothing_else()
+    public void Only_the_service_counts_wins_and_experience()
     {
-        using var town = new Town();
-        var (first, second, idle) = (town.Join("First"), town.Join("Second"), town.Join("Idle"));
+        using var service = new TestService();
+        var (first, second, idle) = (service.Join("First"), service.Join("Second"), service.Join("Idle"));
         Win(second, 2);
         Win(second, 5); // The task was complete already.
         Win(first, 7);
@@ -59,7 +59,7 @@ public class CompetitionTests
         // The new week starts at zero, and the previous one can still be read.
         var week = Board(first, StatisticNames.RacesWonThisWeek);
         Assert.Equal(new DateTime(2026, 3, 9, 0, 0, 0, DateTimeKind.Utc), week.NextReset);
-        town.Clock.Advance(TimeSpan.FromDays(3));
+        service.Clock.Advance(TimeSpan.FromDays(3));
         Assert.Empty(Board(first, StatisticNames.RacesWonThisWeek).Leaderboard);
         Assert.Equal(
             2,
@@ -78,10 +78,10 @@ public class CompetitionTests
     }
 
     [Fact]
-    public void The_list_around_a_player_has_him_in_its_middle()
+    public void A_leaderboard_around_a_player_is_centered_on_them()
     {
-        using var town = new Town();
-        var players = Enumerable.Range(1, 7).Select(wins => (Player: town.Join($"P{wins}"), Wins: wins)).ToList();
+        using var service = new TestService();
+        var players = Enumerable.Range(1, 7).Select(wins => (Player: service.Join($"P{wins}"), Wins: wins)).ToList();
         foreach (var (player, wins) in players)
             Win(player, wins);
         Assert.Equal(
@@ -97,10 +97,10 @@ public class CompetitionTests
     }
 
     [Fact]
-    public void Real_players_meet_first_then_people_of_the_game_come()
+    public void Matchmaking_prefers_real_players()
     {
-        using var town = new Town(hasPeople: true);
-        var (ayla, mert, third) = (town.Join("Ayla"), town.Join("Mert"), town.Join("Third"));
+        using var service = new TestService(hasPeople: true);
+        var (ayla, mert, third) = (service.Join("Ayla"), service.Join("Mert"), service.Join("Third"));
         var (first, second) = (Search(ayla), Search(mert));
         Assert.Equal(("Matched", "Matched"), (Look(ayla, first).Status, Look(mert, second).Status));
         var match = ayla.Call<GetMatchResult>(
@@ -119,13 +119,13 @@ public class CompetitionTests
         );
 
         var alone = Search(third);
-        town.Clock.Advance(TimeSpan.FromSeconds(9));
+        service.Clock.Advance(TimeSpan.FromSeconds(9));
         Assert.Equal("WaitingForMatch", Look(third, alone).Status);
-        town.Clock.Advance(TimeSpan.FromSeconds(2));
+        service.Clock.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal("Matched", Look(third, alone).Status);
 
         var patient = Search(third, seconds: 5);
-        town.Clock.Advance(TimeSpan.FromSeconds(6));
+        service.Clock.Advance(TimeSpan.FromSeconds(6));
         Assert.Equal("Canceled", Look(third, patient).Status);
 
         // A player who searches with a friend waits for that friend, no matter who else is searching.
@@ -135,7 +135,7 @@ public class CompetitionTests
         Search(mert);
         Assert.Equal("Matched", Look(ayla, together).Status);
 
-        static string Search(Resident player, int seconds = 60, Resident? with = null) =>
+        static string Search(TestPlayer player, int seconds = 60, TestPlayer? with = null) =>
             player
                 .Call<CreateMatchmakingTicketResult>(
                     "CreateMatchmakingTicket",
@@ -148,7 +148,7 @@ public class CompetitionTests
                     }
                 )
                 .TicketId;
-        static GetMatchmakingTicketResult Look(Resident player, string ticket) =>
+        static GetMatchmakingTicketResult Look(TestPlayer player, string ticket) =>
             player.Call<GetMatchmakingTicketResult>(
                 "GetMatchmakingTicket",
                 new GetMatchmakingTicketRequest { QueueName = "duel", TicketId = ticket }

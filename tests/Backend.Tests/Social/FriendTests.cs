@@ -5,14 +5,14 @@ namespace ZarnTests;
 public class FriendTests
 {
     [Fact]
-    public void A_request_is_seen_from_both_sides_until_it_is_answered()
+    public void Both_players_see_a_friend_request_until_it_is_answered()
     {
-        using var town = new Town();
-        var (ayla, mert, third) = (town.Join("Ayla"), town.Join("Mert"), town.Join("Third"));
+        using var service = new TestService();
+        var (ayla, mert, third) = (service.Join("Ayla"), service.Join("Mert"), service.Join("Third"));
         ayla.Do("SendFriendRequest", With(mert));
         Assert.Equal((false, true, false), Between(ayla, mert));
         Assert.Equal((false, false, true), Between(mert, ayla));
-        town.Clock.Advance(TimeSpan.FromMinutes(1));
+        service.Clock.Advance(TimeSpan.FromMinutes(1));
         third.Do("SendFriendRequest", With(mert));
         Assert.Equal(
             [ayla.Id, third.Id],
@@ -36,9 +36,9 @@ public class FriendTests
         mert.Do("RemoveFriend", With(ayla));
         Assert.Equal((false, false, false), Between(ayla, mert));
 
-        static FunctionFriendsRequest With(Resident other) => new() { FriendProfileID = other.Id };
-        static int Badge(Resident player) => player.Ask<FunctionBadgeResult>("GetFriendsBadge", new FunctionBaseRequest()).Count;
-        static (bool IsFriend, bool HasAsked, bool IsAsked) Between(Resident player, Resident other) =>
+        static FunctionFriendsRequest With(TestPlayer other) => new() { FriendProfileID = other.Id };
+        static int Badge(TestPlayer player) => player.Ask<FunctionBadgeResult>("GetFriendsBadge", new FunctionBaseRequest()).Count;
+        static (bool IsFriend, bool HasAsked, bool IsAsked) Between(TestPlayer player, TestPlayer other) =>
             player.Ask<FunctionCheckFriendshipResult>("CheckFriendship", With(other)) is var found
                 ? (found.IsFriend, found.WaitForProfileAccept, found.IsInRequestList)
                 : default;

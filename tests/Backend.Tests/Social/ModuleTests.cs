@@ -8,7 +8,7 @@ public class ModuleTests
     static BackendGame Start()
     {
         var game = new BackendGame(
-            content: Town.Content(hasPeople: true),
+            content: TestService.Content(hasPeople: true),
             clock: new SteppedClock(new(2026, 3, 7, 19, 0, 0, DateTimeKind.Utc))
         );
         game.SignIn();
@@ -26,7 +26,7 @@ public class ModuleTests
     }
 
     [Fact]
-    public void An_open_chat_hears_each_message_once_until_the_player_leaves()
+    public void An_open_chat_receives_each_message_once_until_sign_out()
     {
         using var game = Start();
         var chats = NimboModule.Get<NimboChatModule>();
@@ -55,7 +55,7 @@ public class ModuleTests
     }
 
     [Fact]
-    public void Who_is_accepted_by_others_is_a_member_without_signing_in_again()
+    public void An_accepted_player_is_a_member_without_signing_in_again()
     {
         using var game = Start();
         var (clans, told) = (NimboModule.Get<NimboClanModule>(), new List<string>());
@@ -83,7 +83,7 @@ public class ModuleTests
     }
 
     [Fact]
-    public void Search_cancel_and_search_again_on_a_slow_line_end_in_one_match()
+    public void Repeating_a_canceled_search_on_a_slow_connection_finds_one_match()
     {
         using var game = Start();
         var (matches, told, started) = (NimboModule.Get<NimboMatchmakingModule>(), new List<MatchmakingStatus>(), new List<string>());

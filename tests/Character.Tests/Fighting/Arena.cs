@@ -18,11 +18,11 @@ sealed class Arena : IDisposable
 
     public void Frames(int count) => ground.Frames(count);
 
-    public bool Until(Func<bool> isReached, float longestSeconds) => ground.Until(isReached, longestSeconds);
+    public bool Until(Func<bool> isReached, float maxSeconds) => ground.Until(isReached, maxSeconds);
 
-    public FighterBrain Add(Vector3 place, float heading = 0f, Action<FighterBrain>? setUp = null, Action<SceneObject>? parts = null)
+    public FighterBrain Add(Vector3 position, float heading = 0f, Action<FighterBrain>? setUp = null, Action<SceneObject>? parts = null)
     {
-        var motor = TestGround.Add("Fighter", place, side: 1);
+        var motor = TestGround.Add("Fighter", position, side: 1);
         motor.Transform.Rotation = Rotations.FromEuler(0f, heading, 0f);
         var gun = TestGround.Arm(motor, static g => (g.Damage, g.Rate) = (1f, 3f));
         motor.IsEquipped = false;

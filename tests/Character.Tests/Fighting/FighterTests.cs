@@ -7,7 +7,7 @@ public class FighterTests
     [Theory]
     [InlineData(24f, FighterState.fightInCover)]
     [InlineData(26f, FighterState.idle)]
-    public void He_fights_whom_he_sees_from_a_cover_and_no_one_farther_away(float distance, FighterState expected)
+    public void Fighters_attack_from_cover_within_their_view_distance(float distance, FighterState expected)
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, distance);
@@ -33,7 +33,7 @@ public class FighterTests
     }
 
     [Fact]
-    public void The_last_wish_of_a_frame_counts_and_a_process_is_ended_only_by_those_who_may()
+    public void The_last_request_of_a_frame_wins_and_only_some_interrupt_a_process()
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, -45f);
@@ -57,7 +57,7 @@ public class FighterTests
     [Theory]
     [InlineData(20f, 0f)]
     [InlineData(40f, 10f)]
-    public void A_shot_behind_him_is_located_exactly_when_it_is_near_and_guessed_from_afar(float distance, float mostOff)
+    public void Near_shots_are_located_exactly_and_distant_ones_roughly(float distance, float maxError)
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, -distance);
@@ -66,14 +66,14 @@ public class FighterTests
         var muzzle = arena.Enemy.Transform.Position + new Vector3(0f, 1.4f, 0f);
         Alerts.Broadcast(muzzle, 60f, AlertType.GunHandling, arena.EnemyActor, isDirect: true);
         var off = Vector3.Distance(fighter.LastKnownThreatPosition, arena.Enemy.Transform.Position);
-        Assert.InRange(off, mostOff / 4f, mostOff + 0.01f);
-        Assert.Equal(mostOff == 0f, fighter.IsActualThreatPosition);
+        Assert.InRange(off, maxError / 4f, maxError + 0.01f);
+        Assert.Equal(maxError == 0f, fighter.IsActualThreatPosition);
         arena.Frames(2);
         Assert.Equal(FighterState.investigate, fighter.State);
     }
 
     [Fact]
-    public void Whom_he_lost_in_the_open_he_goes_to_look_for_then_searches_and_at_last_walks_his_round_again()
+    public void A_lost_enemy_is_investigated_searched_for_and_forgotten()
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 12f);
@@ -91,7 +91,7 @@ public class FighterTests
     }
 
     [Fact]
-    public void When_the_enemy_is_dead_nobody_looks_for_him()
+    public void A_dead_enemy_is_not_searched_for()
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 12f);
@@ -109,7 +109,7 @@ public class FighterTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void One_can_see_a_shot_coming(bool hasCover)
+    public void Fighters_aim_visibly_before_they_fire(bool hasCover)
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 12f);
@@ -126,7 +126,7 @@ public class FighterTests
     }
 
     [Fact]
-    public void What_one_has_seen_his_friends_within_call_know()
+    public void Fighters_share_sightings_with_nearby_friends()
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 12f);
@@ -140,7 +140,7 @@ public class FighterTests
     }
 
     [Fact]
-    public void Who_is_flanked_looks_for_another_cover()
+    public void A_flanked_fighter_changes_cover()
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 14f);
@@ -153,7 +153,7 @@ public class FighterTests
     }
 
     [Fact]
-    public void Who_changes_his_cover_goes_where_the_enemys_own_is_no_help()
+    public void A_new_cover_outflanks_the_enemys_cover()
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 14f);
@@ -182,7 +182,7 @@ public class FighterTests
     }
 
     [Fact]
-    public void Who_is_hurt_and_gets_behind_no_cover_fights_on()
+    public void A_hurt_fighter_without_cover_keeps_fighting()
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 14f);
@@ -201,7 +201,7 @@ public class FighterTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_team_rises_together_and_leaves_a_pause(bool isTeam)
+    public void A_team_fires_in_volleys(bool isTeam)
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 16f);
@@ -240,7 +240,7 @@ public class FighterTests
     }
 
     [Fact]
-    public void Friends_who_are_alarmed_at_once_cry_one_after_the_other_each_from_where_he_stands()
+    public void Alarmed_friends_shout_in_turn_from_their_own_positions()
     {
         const int rate = SoundMixer.SampleRate;
         const int headerLength = 44;
@@ -279,7 +279,7 @@ public class FighterTests
     [Theory]
     [InlineData(3f, true)]
     [InlineData(1.2f, false)]
-    public void He_runs_from_a_grenade_after_a_second_and_gets_away_if_it_gives_him_time(float timer, bool getsAway)
+    public void Fighters_flee_from_grenades_after_a_second(float timer, bool getsAway)
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, -45f);
@@ -299,7 +299,7 @@ public class FighterTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void He_throws_one_unless_a_friend_is_near_to_where_it_would_land(bool isFriendThere)
+    public void Fighters_throw_no_grenades_near_friends(bool isFriendThere)
     {
         using var arena = new Arena();
         arena.Enemy.Transform.Position = new(0f, 0f, 14f);
@@ -313,7 +313,7 @@ public class FighterTests
     // ---- Civilians ----
 
     [Fact]
-    public void A_civilian_without_a_round_stays_calm_until_somebody_fires()
+    public void A_standing_civilian_stays_calm_until_somebody_fires()
     {
         using var arena = new Arena();
         var figure = TestGround.Add("Civilian", new(0f, 0f, 8f), side: 2).SceneObject;

@@ -90,7 +90,7 @@ public class FileTests
     }
 
     [Fact]
-    public void Any_graph_is_the_same_after_it_was_stored()
+    public void Graphs_survive_saving_and_loading()
     {
         using var test = new TestGame();
         for (var seed = 0; seed < 1000; seed++)
@@ -112,7 +112,7 @@ public class FileTests
     }
 
     [Fact]
-    public void People_write_names_and_leave_out_what_is_plain()
+    public void Handwritten_files_use_names_and_defaults()
     {
         using var test = new TestGame();
         var brain = BrainFile.Read(
@@ -146,7 +146,7 @@ public class FileTests
     }
 
     [Fact]
-    public void Names_are_unique_and_garbage_goes()
+    public void Names_are_unique_and_garbage_is_collected()
     {
         var brain = new Brain();
         foreach (var _ in (int[])[1, 2, 3])

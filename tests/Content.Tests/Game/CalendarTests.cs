@@ -10,7 +10,7 @@ public sealed class CalendarTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Each_day_gives_its_reward_once()
+    public void Each_day_pays_its_reward_once()
     {
         using var game = new SignInGame(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
@@ -43,7 +43,7 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Fact]
-    public void A_collected_task_shows_what_it_brought()
+    public void A_claimed_task_shows_its_reward()
     {
         using var game = new SignInGame(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 20f));

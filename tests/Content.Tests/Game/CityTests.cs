@@ -10,8 +10,8 @@ namespace ContentTests;
 /// <summary>The open city as the player enters it: from the garage, in their own car.</summary>
 public sealed class CityTests : IDisposable
 {
-    const float LongestEntry = 5f;
-    const float LongestReturn = 10f;
+    const float MaxEntrySeconds = 5f;
+    const float MaxReturnSeconds = 10f;
 
     readonly string folder = Directory.CreateTempSubdirectory("city-test-").FullName;
 
@@ -33,7 +33,7 @@ public sealed class CityTests : IDisposable
     {
         OnlineGameSpawner.Instance!.EnterCity();
         Assert.True(
-            play.Until(() => Car is { Enabled: true } && GP_Environment.Instance is { IsFilled: true }, LongestEntry),
+            play.Until(() => Car is { Enabled: true } && GP_Environment.Instance is { IsFilled: true }, MaxEntrySeconds),
             "The city doesn't open."
         );
         play.Seconds(1.5f);
@@ -43,12 +43,12 @@ public sealed class CityTests : IDisposable
     {
         EnvironmentManager.Instance!.LoadGarage();
         play.Frames(3);
-        Assert.True(play.Until(() => play.IsGarageReady, LongestReturn), "The garage doesn't come back.");
+        Assert.True(play.Until(() => play.IsGarageReady, MaxReturnSeconds), "The garage doesn't come back.");
         play.Seconds(5f);
     }
 
     [Fact]
-    public void One_drives_off_comes_home_and_nothing_is_left_behind()
+    public void Visits_leave_nothing_behind()
     {
         using var play = Start(folder);
         List<List<string>> objects = [];
@@ -80,13 +80,14 @@ public sealed class CityTests : IDisposable
         Assert.Equal(objects[1], objects[^1]);
     }
 
-    static int Lamps() => SceneObject.FindAll<ObjectShowHideTrigger>().Sum(static way => way.GetComponentsInChildren<Light>().Length);
+    static int Lamps() =>
+        SceneObject.FindAll<ObjectShowHideTrigger>().Sum(static trigger => trigger.GetComponentsInChildren<Light>().Length);
 
     /// <summary>
     /// The buildings' doors are open only while the rooms behind them are loaded, however quickly the player enters and leaves.
     /// </summary>
     [Fact]
-    public void Rooms_come_once_and_go_with_who_leaves()
+    public void Rooms_load_once_and_unload_when_the_player_leaves()
     {
         using var play = Start(folder);
         Enter(play);
@@ -120,7 +121,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_put_back_onto_the_roof_of_a_car()
+    public void Resets_avoid_other_cars()
     {
         using var play = Start(folder);
         Enter(play);
@@ -139,7 +140,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void Each_board_pays_once_in_six_hours_whatever_happens_meanwhile()
+    public void Each_board_pays_once_in_six_hours()
     {
         var (before, board) = (CultureInfo.CurrentCulture, 0);
         using (var play = Start(folder))
@@ -220,7 +221,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void Who_falls_into_the_water_is_soon_back_on_land_and_both_houses_with_rooms_let_him_in()
+    public void Players_in_the_water_return_to_land_and_can_enter_buildings()
     {
         using var play = Start(folder);
         Enter(play);

@@ -46,7 +46,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void Paint_and_parts_stay_on_their_own_car_also_on_another_device()
+    public void Paint_and_parts_stay_with_their_car_on_any_device()
     {
         string changed;
         string untouched;
@@ -80,7 +80,7 @@ public sealed class GarageTests : IDisposable
             Reload(game);
             game.Click("Tiles/INVENTORY");
             var card = "";
-            var rating = $"PP {UpgradedFigures.Of("car16", [3, 0, 0, 0, 0])!.Value.Rating}";
+            var rating = $"PP {CarStats.Of("car16", [3, 0, 0, 0, 0])!.Value.Rating}";
             Assert.True(
                 game.Until(
                     () =>
@@ -101,7 +101,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void A_bought_booster_counts_down_and_goes_when_it_has_run_out()
+    public void A_booster_counts_down_and_disappears_when_it_expires()
     {
         using var game = Open();
         Events.UILobby.UpgradeButtonClicked.Call(); // The store can be opened over any page.
@@ -129,7 +129,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void A_won_car_comes_into_the_hall_and_changes_nothing_of_its_like()
+    public void A_won_car_appears_and_keeps_the_looks_of_its_model()
     {
         using var game = Open();
         Events.Common.SaveENG.Call("car16", "3", Guid.Empty, 0);
@@ -148,7 +148,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void On_a_slow_line_the_car_that_is_pressed_last_stays_the_chosen_one()
+    public void The_last_car_clicked_stays_selected_on_a_slow_connection()
     {
         using var game = Open();
         Give(game, "car2", "car34");
@@ -162,7 +162,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void The_seventh_car_stands_on_the_second_page_and_stays_the_chosen_one()
+    public void The_seventh_car_is_on_the_second_page_and_stays_selected()
     {
         using (var game = Open())
         {
@@ -185,7 +185,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void Twelve_cars_stand_on_three_pages_that_the_button_turns_round()
+    public void The_button_cycles_through_three_pages_of_twelve_cars()
     {
         using var game = Open();
         Give(game, [.. Enumerable.Repeat("car16", 11)]);
@@ -213,7 +213,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void The_camera_goes_round_each_place_without_entering_a_wall_or_a_car()
+    public void The_camera_orbits_each_car_without_entering_a_wall_or_a_car()
     {
         using var game = Open();
         Give(game, [.. Enumerable.Repeat("car16", 4)]);
@@ -238,7 +238,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void A_press_on_a_car_chooses_it_and_a_drag_only_turns_the_camera()
+    public void Clicking_a_car_selects_it_and_dragging_only_turns_the_camera()
     {
         using var game = Open();
         Give(game, "car16");
@@ -254,9 +254,9 @@ public sealed class GarageTests : IDisposable
         Assert.Equal(1, Cars.currentCarProperties!.currentCarID);
 
         // While waiting for an online race, the player can't switch cars: the race has already accepted this one.
-        foreach (var way in (string[])["RACE", "ONLINE", "NEXT"])
+        foreach (var button in (string[])["RACE", "ONLINE", "NEXT"])
         {
-            game.Click(way);
+            game.Click(button);
             game.Seconds(0.3f);
         }
         OnlinePanel.Instance!._waitingScreenOnlinePanel.Show();
@@ -279,7 +279,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void The_showroom_shows_one_car_after_the_other_and_the_garage_comes_back()
+    public void The_showroom_browses_its_cars_and_leads_back_to_the_garage()
     {
         using var game = Open();
         game.Click("SHOWROOM");
@@ -296,7 +296,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void A_car_bought_in_the_showroom_is_the_one_to_drive_and_has_its_parts()
+    public void A_car_bought_in_the_showroom_is_selected_and_has_its_parts()
     {
         using var game = Open();
         game.Click("SHOWROOM");
@@ -315,7 +315,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void Left_alone_the_garage_shows_itself_until_somebody_touches_anything()
+    public void An_idle_garage_shows_a_camera_tour_until_there_is_input()
     {
         using var game = Open();
         PrefManager._Instance!.SetTutorialLevel(13);
@@ -358,7 +358,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void After_each_drive_the_garage_is_as_before_and_nothing_is_left_behind()
+    public void Drives_leave_nothing_behind_in_the_garage()
     {
         using var game = Open();
         Events.Common.SaveHood.Call("car16", "hd_1_car16", Guid.Empty, 0);
@@ -403,7 +403,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void A_computer_drivers_car_waits_in_its_place_and_can_be_painted()
+    public void An_AI_drivers_car_can_be_painted()
     {
         using var game = Open();
         var car = Cars.SpawnGamePlayBotCar("car16", new(0f, 0f, 30f), System.Numerics.Quaternion.Identity)!.GetComponent<CarProperties>()!;
@@ -426,7 +426,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void Additions_to_a_total_are_never_lost_and_only_better_values_count_as_best()
+    public void Totals_lose_no_additions_and_records_only_improve()
     {
         using var game = Open();
         Events.Common.SaveTotalDistance.Call(1200);
@@ -446,11 +446,11 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void A_booster_is_told_with_its_time_and_a_win_counts_for_both_tasks()
+    public void Booster_updates_include_the_time_and_a_win_counts_for_both_tasks()
     {
         using var game = Open();
-        var told = new List<string>();
-        Action<MainPanel.BoosterData, string, DateTime> note = (booster, text, _) => told.Add($"{booster._BoosterType} {text}");
+        var updates = new List<string>();
+        Action<MainPanel.BoosterData, string, DateTime> note = (booster, text, _) => updates.Add($"{booster._BoosterType} {text}");
         Events.Booster.BoosterUpdated += note;
         try
         {
@@ -461,7 +461,7 @@ public sealed class GarageTests : IDisposable
         {
             Events.Booster.BoosterUpdated -= note;
         }
-        Assert.Equal(["X2Cash 2x Cash", "X2XP 2x XP", "X2UC 2x Unique", "X2XP 29:59"], told);
+        Assert.Equal(["X2Cash 2x Cash", "X2XP 2x XP", "X2UC 2x Unique", "X2XP 29:59"], updates);
 
         Events.Analytics.RaceFinished.Call(0, "1.");
         game.Seconds(0.5f);
@@ -488,7 +488,7 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
-    public void The_next_day_comes_by_the_servers_clock()
+    public void The_next_day_starts_by_the_servers_clock()
     {
         using var game = new TestGame();
         game.Game.Outside.Connectivity = new TimeServer();

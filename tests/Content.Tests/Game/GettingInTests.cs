@@ -14,7 +14,7 @@ public sealed class GettingInTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     static Vehicle? Car => VehicleManager.Instance.Alive()?.PlayerVehicle;
-    static Player? Walker => SceneObject.FindAll<Player>().FirstOrDefault(static one => one.IsLocalPlayer);
+    static Player? WalkingPlayer => SceneObject.FindAll<Player>().FirstOrDefault(static one => one.IsLocalPlayer);
     static Vector3 Eye =>
         (
             GamePlayManager.Instance!.characterCamera is { IsActiveAndEnabled: true } walking
@@ -28,7 +28,7 @@ public sealed class GettingInTests : IDisposable
 
     /// <summary>Repeats the whole trip: leave the garage, get out, walk away, call the car, get back in, return home.</summary>
     [Fact]
-    public void The_car_comes_when_it_is_called_and_nothing_piles_up()
+    public void A_called_car_arrives_and_leaves_nothing_behind()
     {
         const int stays = 3;
         using var play = new SignInGame(folder);
@@ -63,29 +63,29 @@ public sealed class GettingInTests : IDisposable
         GetOut(play, car);
         Assert.DoesNotContain(car.cameraArray, static one => one.ActiveSelf);
         play.Seconds(0.3f);
-        Assert.InRange(Vector3.Distance(Walker!.Transform.Position, car.Transform.Position), 1f, 3f);
+        Assert.InRange(Vector3.Distance(WalkingPlayer!.Transform.Position, car.Transform.Position), 1f, 3f);
 
         play.Game.Input.Set(Key.W, true);
         play.Seconds(5f);
         play.Game.Input.Set(Key.W, false);
         play.Seconds(0.5f);
-        Assert.InRange(Vector3.Distance(Walker.Transform.Position, car.Transform.Position), 6f, 60f);
+        Assert.InRange(Vector3.Distance(WalkingPlayer.Transform.Position, car.Transform.Position), 6f, 60f);
         Press(play, Key.F); // Too far away.
         play.Seconds(1.5f);
-        Assert.NotNull(Walker);
+        Assert.NotNull(WalkingPlayer);
         if (changesClothes)
-            TryAnothersCar(play);
+            TryAnotherPlayersCar(play);
 
         Press(play, Key.Escape);
         play.Seconds(0.3f);
         SceneObject.FindFirst<GamePhonePanel>()!.speedControlButton.Click();
         play.Seconds(0.3f);
-        Assert.InRange(Vector3.Distance(Walker!.Transform.Position, car.Transform.Position), 2f, 40f);
+        Assert.InRange(Vector3.Distance(WalkingPlayer!.Transform.Position, car.Transform.Position), 2f, 40f);
         Assert.InRange(car.Transform.Up.Y, 0.95f, 1f);
 
         if (changesClothes)
             ChangeClothes(play);
-        Walker.Transform.Position = car.Transform.Position - 1.6f * car.Transform.Right + 0.1f * Vector3.UnitY;
+        WalkingPlayer.Transform.Position = car.Transform.Position - 1.6f * car.Transform.Right + 0.1f * Vector3.UnitY;
         play.Seconds(0.3f);
         if (!changesClothes)
             DieBesideIt(play);
@@ -101,7 +101,7 @@ public sealed class GettingInTests : IDisposable
                 () =>
                 {
                     Assert.True(Vector3.Distance(eye, eye = Eye) < 0.5f, "The picture leaps.");
-                    return Car is { Enabled: true } && Car == car && Walker is null;
+                    return Car is { Enabled: true } && Car == car && WalkingPlayer is null;
                 },
                 1.4f
             ),
@@ -112,7 +112,7 @@ public sealed class GettingInTests : IDisposable
 
     static void DriveAcrossCity(SignInGame play, Vehicle car)
     {
-        car.Rigidbody!.Position = new(CityStarts.LorryStop.X, CityLand.Level(CityStarts.LorryStop) + 0.5f, CityStarts.LorryStop.Y);
+        car.Rigidbody!.Position = new(CityStarts.TruckStop.X, CityLand.Level(CityStarts.TruckStop) + 0.5f, CityStarts.TruckStop.Y);
         play.Seconds(3f);
     }
 
@@ -123,19 +123,19 @@ public sealed class GettingInTests : IDisposable
     {
         var near = SceneObject.FindAll<DistanceLODWithProbes>().MinBy(cell => Vector3.Distance(cell.tmpPos, car.Transform.Position))!;
         var map = GamePlayManager.Instance!.minimapCamera.Transform;
-        var (centre, up) = (map.Position, map.Up);
+        var (center, up) = (map.Position, map.Up);
         play.Game.Input.Set(Key.F, true);
         Assert.True(
             play.Until(
                 () =>
                 {
                     Assert.True(
-                        Vector3.Distance(map.Position, centre) < 3f && Vector3.Dot(map.Up, up) > 0.95f,
+                        Vector3.Distance(map.Position, center) < 3f && Vector3.Dot(map.Up, up) > 0.95f,
                         "The small map spins or leaps."
                     );
                     near.CheckDistanceUpdate();
                     Assert.True(near.currentInstanceLod0x, "The houses around him are gone.");
-                    return Walker is { IsChangingSeat: false };
+                    return WalkingPlayer is { IsChangingSeat: false };
                 },
                 2f
             ),
@@ -146,12 +146,12 @@ public sealed class GettingInTests : IDisposable
     }
 
     /// <summary>Another player's car isn't offered, and the server refuses a client that asks for it anyway.</summary>
-    static void TryAnothersCar(SignInGame play)
+    static void TryAnotherPlayersCar(SignInGame play)
     {
-        var (server, own) = (MatchNetworkManager.Instance!.Server, Walker!.GetComponent<NetworkIdentity>()!);
+        var (server, own) = (MatchNetworkManager.Instance!.Server, WalkingPlayer!.GetComponent<NetworkIdentity>()!);
         var car = SceneObject.Instantiate(
             CarTemplates.ForItem("car16")!,
-            Walker!.Transform.Position + 2f * Vector3.UnitX,
+            WalkingPlayer!.Transform.Position + 2f * Vector3.UnitX,
             Quaternion.Identity
         );
         car.GetComponent<NetworkIdentity>()!.MatchId = own.MatchId;
@@ -160,9 +160,9 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.5f);
         Assert.False(CharacterGPPanel.Instance!.driveCarButton.SceneObject.ActiveSelf);
         Press(play, Key.F);
-        Events.UIGamePlay.DriveCarButtonClicked.Call(car, Walker.SceneObject);
+        Events.UIGamePlay.DriveCarButtonClicked.Call(car, WalkingPlayer.SceneObject);
         play.Seconds(1.5f);
-        Assert.False(car.GetComponent<TankAuthority>()!.isControlled || Walker!.IsChangingSeat);
+        Assert.False(car.GetComponent<TankAuthority>()!.isControlled || WalkingPlayer!.IsChangingSeat);
         server.Destroy(car);
         play.Seconds(0.3f);
     }
@@ -170,12 +170,12 @@ public sealed class GettingInTests : IDisposable
     /// <summary>A dead player can't get into the car.</summary>
     static void DieBesideIt(SignInGame play)
     {
-        var health = CharacterHealth.Get(Walker!.SceneObject)!;
+        var health = CharacterHealth.Get(WalkingPlayer!.SceneObject)!;
         health.Deal(1000f);
         play.Seconds(0.3f);
         Press(play, Key.F);
         play.Seconds(1.5f);
-        Assert.False(Walker?.IsChangingSeat ?? true);
+        Assert.False(WalkingPlayer?.IsChangingSeat ?? true);
         health.Heal(100f);
         play.Seconds(0.5f);
     }
@@ -193,7 +193,7 @@ public sealed class GettingInTests : IDisposable
             .Select(static row => row.Name)
             .Last(static item => item.StartsWith("dress", StringComparison.Ordinal));
         play.Click(top);
-        Assert.True(play.Until(() => Walker!.clothes!.Contains(top), 3f), $"He doesn't put on {top}.");
+        Assert.True(play.Until(() => WalkingPlayer!.clothes!.Contains(top), 3f), $"He doesn't put on {top}.");
         play.Click("Close wardrobe");
         play.Seconds(0.3f);
     }
@@ -207,7 +207,7 @@ public sealed class GettingInTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_leads_him_about_and_his_feet_find_the_drivers_door()
+    public void Touch_input_moves_the_player_who_then_walks_to_the_drivers_door()
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
@@ -216,8 +216,8 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(3f);
         var (car, input) = (Car!, play.Game.Input);
         Press(play, Key.F);
-        Assert.True(play.Until(() => Walker is { IsChangingSeat: false }, 2f), "He doesn't get out.");
-        var (start, thumb) = (Walker!.Transform.Position, new Vector2(Screen.Width * 0.25f, Screen.Height * 0.25f));
+        Assert.True(play.Until(() => WalkingPlayer is { IsChangingSeat: false }, 2f), "He doesn't get out.");
+        var (start, thumb) = (WalkingPlayer!.Transform.Position, new Vector2(Screen.Width * 0.25f, Screen.Height * 0.25f));
         input.SetFinger(0, thumb, true);
         play.Frames(5);
         input.SetFinger(0, thumb, false);
@@ -229,13 +229,13 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(1.5f);
         input.SetFinger(0, thumb, false);
         play.Seconds(0.5f);
-        var way = Walker.Transform.Position - start;
-        Assert.InRange(way.Length(), 1f, 8f);
-        Assert.InRange(Vector3.Dot(Vector3.Normalize(way), MobileCamera.Instance!.Forward), 0.8f, 1f);
+        var offset = WalkingPlayer.Transform.Position - start;
+        Assert.InRange(offset.Length(), 1f, 8f);
+        Assert.InRange(Vector3.Dot(Vector3.Normalize(offset), MobileCamera.Instance!.Forward), 0.8f, 1f);
 
-        Walker.Transform.Position = car.Transform.Position + 1.7f * car.Transform.Right + 0.1f * Vector3.UnitY;
+        WalkingPlayer.Transform.Position = car.Transform.Position + 1.7f * car.Transform.Right + 0.1f * Vector3.UnitY;
         play.Seconds(0.5f);
         CharacterGPPanel.Instance!.driveCarButton.Click();
-        Assert.True(play.Until(() => Car == car && Walker is null, 12f), "He doesn't find his door.");
+        Assert.True(play.Until(() => Car == car && WalkingPlayer is null, 12f), "He doesn't find his door.");
     }
 }

@@ -10,7 +10,7 @@ public sealed class LooksTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <summary>For each kind of item, its tab in the inventory and the number of its button there.</summary>
-    static readonly (string Kind, string Tab, int Piece)[] Places =
+    static readonly (string Kind, string Tab, int Piece)[] Items =
     [
         ("skin", "DRIVER", 2),
         ("hair", "DRIVER", 3),
@@ -25,40 +25,40 @@ public sealed class LooksTests : IDisposable
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
 
     [Fact]
-    public void All_pages_lead_to_the_same_looks_at_once_and_after_a_new_start()
+    public void All_pages_equip_the_same_items_which_survive_a_restart()
     {
         var last = "";
         using (var game = Start())
         {
             foreach (var letter in (string[])["m", "f"])
             {
-                string[] wanted = [.. Places.Select(place => ItemOf(place.Kind, place.Kind is "skin" or "hair" ? 2 : 1, letter))],
+                string[] expected = [.. Items.Select(entry => ItemOf(entry.Kind, entry.Kind is "skin" or "hair" ? 2 : 1, letter))],
                     // Optional items are taken off by pressing them again.
                     first =
-                    [.. Places[..5].Select(place => ItemOf(place.Kind, place.Kind is "skin" or "hair" ? 1 : 0, letter)), .. wanted[5..]];
+                    [.. Items[..5].Select(entry => ItemOf(entry.Kind, entry.Kind is "skin" or "hair" ? 1 : 0, letter)), .. expected[5..]];
                 var isGiven = false;
-                NimboModule.Get<NimboItemsModule>().GrantItems(wanted, _ => isGiven = true);
+                NimboModule.Get<NimboItemsModule>().GrantItems(expected, _ => isGiven = true);
                 Assert.True(game.Until(() => isGiven, 3f));
 
                 // The inventory window can be open over a page that doesn't show the character.
                 game.Click("Tiles/REWARDS");
                 game.Seconds(1f);
-                PutOnByWindow(letter == "m" ? "gen_1" : "gen_2");
+                EquipInWindow(letter == "m" ? "gen_1" : "gen_2");
                 Assert.True(game.Until(() => Worn.StartsWith(letter), 5f), $"{letter}: {Worn}");
                 game.Seconds(1f);
-                foreach (var item in wanted)
-                    PutOnByWindow(item);
-                Expect(wanted, "the window");
+                foreach (var item in expected)
+                    EquipInWindow(item);
+                Expect(expected, "the window");
 
                 game.Click("Back");
                 game.Seconds(1f);
                 game.Click("Tiles/INVENTORY");
-                foreach (var items in (string[][])[first, wanted])
+                foreach (var items in (string[][])[first, expected])
                 {
                     foreach (var item in items)
-                        PutOnByPage(item);
-                    if (items == wanted)
-                        Expect(wanted, "the page");
+                        EquipOnPage(item);
+                    if (items == expected)
+                        Expect(expected, "the page");
                 }
                 // However the player leaves the page, the garage shows the car again.
                 game.Click("Settings");
@@ -67,15 +67,15 @@ public sealed class LooksTests : IDisposable
                 game.Seconds(1f);
                 Assert.False(InventoryManager.Instance!.characterCamera!.ActiveSelf);
 
-                void PutOnByWindow(string item)
+                void EquipInWindow(string item)
                 {
                     Inventory.EquipItem(Inventory.InventoryCache.Values.First(one => one.ItemID == item).InstanceID, null);
                     game.Seconds(0.5f);
                 }
 
-                void PutOnByPage(string item)
+                void EquipOnPage(string item)
                 {
-                    var (_, tab, piece) = Places.First(place => item.StartsWith(place.Kind));
+                    var (_, tab, piece) = Items.First(entry => item.StartsWith(entry.Kind));
                     game.Click(tab);
                     Assert.True(game.Until(() => game.CanClick($"Piece {piece}"), 3f), item);
                     game.Click($"Piece {piece}");

@@ -41,7 +41,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void The_first_start_chooses_and_later_ones_keep_what_the_player_chose()
+    public void Settings_get_defaults_once_and_then_keep_the_players_choice()
     {
         Start("tr");
         Assert.Equal(2, PrefManager._Instance!.GetQuality());
@@ -65,7 +65,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void Labels_follow_the_language_unless_somebody_else_writes_them()
+    public void Labels_follow_the_language_unless_their_text_was_changed()
     {
         Start();
         var canvas = Kit.Canvas("Interface");
@@ -87,7 +87,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void Ten_hard_resets_leave_one_of_each_manager_and_no_more_memory()
+    public void Ten_hard_resets_leak_no_managers_and_no_memory()
     {
         Start();
         var first = 0L;
@@ -119,7 +119,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void An_advert_pays_once_at_its_end_even_when_the_game_is_reset_meanwhile()
+    public void An_advert_pays_once_even_if_the_game_is_reset_meanwhile()
     {
         Start();
         var paid = new List<ADSManager.ADType>();
@@ -159,7 +159,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void A_minute_of_play_counts_for_two_tasks_once_somebody_is_signed_in()
+    public void A_minute_of_play_counts_for_two_tasks()
     {
         var signedIn = new SignInGame(folder);
         test = signedIn;
@@ -179,7 +179,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void A_win_is_noted_and_counts_for_two_tasks()
+    public void A_win_is_recorded_and_counts_for_two_tasks()
     {
         Start();
         var tasks = new List<TaskManager.Tasks>();
@@ -199,7 +199,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void A_race_is_silent_until_its_countdown_which_also_brings_back_the_sounds_of_the_world()
+    public void A_race_is_silent_until_its_countdown()
     {
         Start();
         var mode = new SceneObject("Mode").AddComponent<GamePlayManager>(g => g.gameFinished = true);
@@ -220,7 +220,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void Who_turns_back_hears_the_garage_and_nothing_of_what_he_left()
+    public void Returning_to_the_garage_stops_the_other_sounds()
     {
         Start();
         var sounds = SoundManager.Instance!;
@@ -246,7 +246,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void The_world_starts_once_until_the_player_goes_on_or_leaves()
+    public void The_world_is_loaded_only_once_per_drive()
     {
         Start();
         new SceneObject("Mode").AddComponent<GamePlayManager>(g => g.gameFinished = true);

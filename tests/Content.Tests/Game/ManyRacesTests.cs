@@ -17,7 +17,7 @@ public sealed class ManyRacesTests
             {
                 Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
                 game.Seconds(1f);
-                counts[i] = SceneObject.FindAll<Component>(includeInactive: true).Count(static c => !IsOfTheDrive(c));
+                counts[i] = SceneObject.FindAll<Component>(includeInactive: true).Count(static c => !DependsOnTheDrive(c));
                 var own = RaceModeManager.Instance!.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!;
                 own.GetComponent<CarProperties>()!._carData.finished = true;
                 Assert.True(game.Until(() => game.CanClick("AGAIN"), 25f));
@@ -31,7 +31,7 @@ public sealed class ManyRacesTests
     /// <summary>
     /// Whether the number of such components depends on the drive. Smoke and skid marks go with their car, reward cards with the next ones.
     /// </summary>
-    static bool IsOfTheDrive(Component part) =>
+    static bool DependsOnTheDrive(Component part) =>
         part.GetComponent<Rigwork.VFX.VehicleWheelMark>() is not null
         || part.GetComponent<ParticleSystem>() is not null
         || part.GetComponentInParent<RewardCard>(includeInactive: true) is not null;

@@ -55,7 +55,7 @@ public sealed class MidnightTests : IDisposable
     }
 
     [Fact]
-    public void What_was_sold_out_can_be_bought_again()
+    public void Sold_out_items_can_be_bought_again()
     {
         const string price = "m_xp_boost_2x/Ground/Prices/GD";
         NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("GD", 500, null);
@@ -67,7 +67,7 @@ public sealed class MidnightTests : IDisposable
     }
 
     [Fact]
-    public void Other_offers_come_and_the_next_season_begins()
+    public void New_offers_appear_and_the_next_season_begins()
     {
         while (game.Game.Clock.LocalNow.DayOfWeek != DayOfWeek.Sunday)
             game.Game.Clock.Shift += TimeSpan.FromDays(1);

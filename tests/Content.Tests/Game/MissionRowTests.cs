@@ -4,7 +4,7 @@ namespace ContentTests;
 public sealed class MissionRowTests
 {
     [Fact]
-    public void A_mission_is_one_row_from_its_card_to_its_reward()
+    public void A_new_mission_needs_only_one_row()
     {
         var mission = AllMissions.List[2] with
         {

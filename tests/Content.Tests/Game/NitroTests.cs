@@ -4,7 +4,7 @@ namespace ContentTests;
 public sealed class NitroTests
 {
     [Fact]
-    public void Only_a_burning_bar_pushes()
+    public void Only_burning_nitro_pushes_the_car()
     {
         var folder = Directory.CreateTempSubdirectory("nitro-").FullName;
         using (var game = new SignInGame(folder))
@@ -62,5 +62,5 @@ public sealed class NitroTests
         Directory.Delete(folder, recursive: true);
     }
 
-    static double Nitro(TestGame game) => game.Game.Figures.TryRead("nitro", out var fill) ? fill : 0.0;
+    static double Nitro(TestGame game) => game.Game.NamedValues.TryRead("nitro", out var fill) ? fill : 0.0;
 }

@@ -11,7 +11,7 @@ public sealed class PaintShopTests
     static string[] Paints() => [.. CarManager.Instance!._carPropertiesList.Select(car => car.bodyMaterial!.Color.ToHex())];
 
     [Fact]
-    public void The_cart_holds_one_thing_of_each_kind_and_only_what_is_bought_stays()
+    public void The_cart_holds_one_item_of_each_kind_and_only_bought_ones_stay()
     {
         var folder = Directory.CreateTempSubdirectory("paint-shop-").FullName;
         using var game = new SignInGame(folder);
@@ -28,13 +28,13 @@ public sealed class PaintShopTests
         Assert.Equal(2, bare.Length);
 
         // However the player leaves the page, items that were only tried on are taken off.
-        foreach (var (way, back) in (ReadOnlySpan<(string, string)>)[("Settings", "Back"), ("Store", "Back")])
+        foreach (var (page, back) in (ReadOnlySpan<(string, string)>)[("Settings", "Back"), ("Store", "Back")])
         {
             game.Click("CUSTOMIZE");
             Assert.False(game.CanClick("BUY"));
             Try(Paint);
             Assert.NotEqual(bare, Paints());
-            game.Click(way);
+            game.Click(page);
             game.Seconds(0.5f);
             game.Click(back);
             game.Seconds(1f);
@@ -83,7 +83,7 @@ public sealed class PaintShopTests
     }
 
     [Fact]
-    public void On_a_slow_line_what_is_tried_stays_on_the_car_and_nothing_is_paid_twice()
+    public void On_a_slow_connection_tried_paint_stays_on_and_nothing_is_paid_twice()
     {
         using var game = new SignInGame(Directory.CreateTempSubdirectory("paint-shop-").FullName);
         Assert.True(game.Until(() => game.IsGarageReady, 20f));

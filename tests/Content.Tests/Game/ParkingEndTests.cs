@@ -7,7 +7,7 @@ namespace ContentTests;
 public sealed class ParkingEndTests
 {
     [Fact]
-    public void The_third_crash_ends_a_level_and_a_win_pays_once_and_once_more()
+    public void The_third_crash_ends_a_level_and_a_win_can_be_doubled_once()
     {
         var folder = Directory.CreateTempSubdirectory("parking-end-").FullName;
         using (var game = new SignInGame(folder))

@@ -24,7 +24,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     static int Price => (int)NimboModule.Get<NimboItemsModule>().GetFromCache(Car)!.Prices!["CR"];
-    double Cash => game.Game.Figures.TryRead("CR", out var cash) ? cash : -1;
+    double Cash => game.Game.NamedValues.TryRead("CR", out var cash) ? cash : -1;
     static int Owned => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID == Car);
 
     void OpenShowroomWith(int cash)
@@ -38,7 +38,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Two_taps_buy_one_car_that_has_its_parts_and_is_driven()
+    public void A_double_tap_buys_one_complete_car()
     {
         OpenShowroomWith(Price + 5000);
         game.TakeCalls();
@@ -63,7 +63,7 @@ public sealed class PurchaseTests : IDisposable
     [Theory]
     [InlineData("Hint/Bubble/Continue")]
     [InlineData("Showroom/Chosen/BUY")]
-    public void In_the_lesson_nobody_buys_what_he_doesn_t_see_and_any_car_ends_it(string button)
+    public void The_tutorial_buys_the_car_on_display_and_ends_with_any_car(string button)
     {
         const string other = "car30";
         PrefManager._Instance!.SetTutorialLevel(TutorialLevel.Showroom);
@@ -103,11 +103,11 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((0, TutorialLevel.Over), (Step, PrefManager._Instance!.GetTutorialLevel()));
     }
 
-    int Step => game.Game.Figures.TryRead("tutorialStep", out var step) ? (int)step : -1;
+    int Step => game.Game.NamedValues.TryRead("tutorialStep", out var step) ? (int)step : -1;
 
     /// <summary>The money is taken long before the response arrives.</summary>
     [Fact]
-    public void Nobody_leaves_a_purchase_before_its_answer()
+    public void A_purchase_cannot_be_left_before_the_response()
     {
         OpenShowroomWith(Price);
         ServiceClient.Current.LatencySeconds = 1.5f;
@@ -126,7 +126,7 @@ public sealed class PurchaseTests : IDisposable
 
     /// <summary>When the game closes, only the payment has been made.</summary>
     [Fact]
-    public void A_car_whose_buyer_quits_as_soon_as_it_is_paid_is_whole_after_the_next_start()
+    public void Quitting_after_the_payment_still_delivers_the_whole_car()
     {
         OpenShowroomWith(Price);
         game.TakeCalls();
@@ -149,7 +149,7 @@ public sealed class PurchaseTests : IDisposable
     [Theory]
     [InlineData(-1, "")]
     [InlineData(1000, "PurchaseItem")]
-    public void A_refused_purchase_says_so_and_changes_nothing(int over, string failing)
+    public void A_refused_purchase_is_reported_and_changes_nothing(int over, string failing)
     {
         OpenShowroomWith(Price + over);
         if (failing.Length > 0)
@@ -160,7 +160,7 @@ public sealed class PurchaseTests : IDisposable
         game.Seconds(2f);
         Assert.Equal((0, Price + over), (Owned, Cash));
         if (over < 0)
-            Assert.Equal(NimboError.TooLittleMoney, PopupPanel.Instance.descText.Text);
+            Assert.Equal(NimboError.InsufficientFunds, PopupPanel.Instance.descText.Text);
         game.Click("Cancel");
     }
 }

@@ -10,7 +10,7 @@ public sealed class RaceRulesTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Who_leaves_out_a_checkpoint_stands_before_the_last_one_within_five_seconds()
+    public void Missing_a_checkpoint_resets_the_car_within_five_seconds()
     {
         using var game = new SignInGame(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 10f));
@@ -22,7 +22,7 @@ public sealed class RaceRulesTests : IDisposable
         var checks = races.racePrefab!.raceClass.raceCheckTriggerArray;
 
         var state = car.GetComponent<CarProperties>()!._carData;
-        LeaveOut(1, ahead: 25f, sentTo: 0);
+        SkipCheckpoint(1, ahead: 25f, sentTo: 0);
         // If the player goes back and passes the checkpoint, the car isn't reset.
         PutAt(checks[1].Transform, ahead: 25f);
         game.Seconds(2.5f);
@@ -30,10 +30,10 @@ public sealed class RaceRulesTests : IDisposable
         game.Seconds(4f);
         Assert.InRange(Vector3.Distance(car.Position, checks[1].Transform.Position), 0f, 10f);
         game.Seconds(4f);
-        LeaveOut(2, ahead: 25f, sentTo: 1);
+        SkipCheckpoint(2, ahead: 25f, sentTo: 1);
         for (var check = 2; check < checks.Length; check++)
             Pass(check);
-        LeaveOut(0, ahead: 120f, sentTo: 0); // The finish line.
+        SkipCheckpoint(0, ahead: 120f, sentTo: 0); // The finish line.
         Assert.Equal(0, state.raceLAPPIndex);
         RollOverLine();
 
@@ -58,7 +58,7 @@ public sealed class RaceRulesTests : IDisposable
             Assert.Equal(check, state.raceCPIndex);
         }
 
-        void LeaveOut(int check, float ahead, int sentTo)
+        void SkipCheckpoint(int check, float ahead, int sentTo)
         {
             PutAt(checks[check].Transform, ahead);
             var last = checks[sentTo].Transform;
@@ -79,7 +79,7 @@ public sealed class RaceRulesTests : IDisposable
     }
 
     [Fact]
-    public void An_old_parking_level_won_again_closes_no_newer_one()
+    public void Winning_an_old_parking_level_again_locks_nothing()
     {
         using (var game = new SignInGame(folder))
         {

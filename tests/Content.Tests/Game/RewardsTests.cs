@@ -30,30 +30,30 @@ public sealed class RewardsTests : IDisposable
 
     static int Owned(string item) => Inventory.InventoryCache.Values.Count(one => one.ItemID == item);
 
-    static double Figure(string name) => Game.Current.Figures.TryRead(name, out var value) ? value : double.NaN;
+    static double Figure(string name) => Game.Current.NamedValues.TryRead(name, out var value) ? value : double.NaN;
 
-    void ClickWhenThere(string widget)
+    void WaitAndClick(string widget)
     {
         Assert.True(game.Until(() => game.CanClick(widget), 5f), widget);
         game.Click(widget);
     }
 
     [Fact]
-    public void All_rewards_of_the_season_are_claimed_once_and_the_wheel_stops_at_what_it_gave()
+    public void Season_rewards_are_claimed_once_and_the_wheel_stops_at_its_prize()
     {
         NimboModule.Get<NimboBattlePassModule>().AddExpirienceToInstance("season", 5000, null);
-        ClickWhenThere("Seasons/season/Ground");
+        WaitAndClick("Seasons/season/Ground");
         game.Seconds(0.5f);
         var (cash, gold) = (Balance("CR"), Balance("GD"));
-        ClickWhenThere("Claim all");
+        WaitAndClick("Claim all");
         game.Seconds(3f);
         // Five levels are open on the first day: cash, items, cash, items, gold.
         Assert.Equal((cash + 340 + 420, gold + 5, 2, 2), (Balance("CR"), Balance("GD"), Owned("tr21"), Owned("exh21")));
-        ClickWhenThere("Continue");
+        WaitAndClick("Continue");
         Assert.False(game.CanClick("Claim all"));
-        ClickWhenThere("Close");
+        WaitAndClick("Close");
 
-        ClickWhenThere("WHEEL");
+        WaitAndClick("WHEEL");
         game.Seconds(0.5f);
         game.Click("Spin");
         Assert.True(game.Until(() => Figure("wheelTurns") == 1, 2f));
@@ -63,13 +63,13 @@ public sealed class RewardsTests : IDisposable
     }
 
     [Fact]
-    public void Each_season_has_another_car_and_who_owns_it_gets_its_worth()
+    public void Each_season_has_another_car_or_pays_its_price()
     {
         var first = Prize();
         game.Game.Clock.Shift += TimeSpan.FromDays(30);
         var second = Prize();
         Assert.NotEqual(Assert.Single(first.Lootboxes!), Assert.Single(second.Lootboxes!));
-        var car = (NimboModule.Get<NimboItemsModule>().GetFromCache(second.Lootboxes![0]) as NimboLootbox)!.SingleThing()!.Value.ID;
+        var car = (NimboModule.Get<NimboItemsModule>().GetFromCache(second.Lootboxes![0]) as NimboLootbox)!.SingleItem()!.Value.ID;
         NimboModule.Get<NimboItemsModule>().GrantItems([car], null);
         Assert.True(game.Until(() => Owned(car) == 1, 3f));
         Assert.Equal(NimboModule.Get<NimboItemsModule>().GetFromCache(car)!.Prices!["CR"], Prize().BundledVirtualCurrencies!["CR"]);
@@ -86,7 +86,7 @@ public sealed class RewardsTests : IDisposable
     }
 
     [Fact]
-    public void A_car_that_was_forgotten_and_bought_since_comes_as_its_worth()
+    public void A_forgotten_car_that_was_bought_meanwhile_is_paid_in_cash()
     {
         var pass = NimboModule.Get<NimboBattlePassModule>();
         pass.GrantTicket("season", "ticketgold", null);
@@ -103,7 +103,7 @@ public sealed class RewardsTests : IDisposable
         Assert.True(game.Until(() => letter is not null, 3f));
         var items = NimboModule.Get<NimboItemsModule>();
         var car = letter!
-            .Reward!.Lootboxes!.Select(box => (items.GetFromCache(box) as NimboLootbox)!.SingleThing()!.Value.ID)
+            .Reward!.Lootboxes!.Select(box => (items.GetFromCache(box) as NimboLootbox)!.SingleItem()!.Value.ID)
             .Single(thing => items.GetFromCache(thing)!.Category == "cars");
         items.GrantItems([car], null);
         game.Seconds(0.5f);
@@ -114,30 +114,30 @@ public sealed class RewardsTests : IDisposable
     }
 
     [Fact]
-    public void A_ticket_for_real_money_arrives_although_a_call_fails_and_costs_no_gold()
+    public void A_ticket_for_real_money_arrives_despite_a_failed_call()
     {
         game.Game.Outside.Settings = new() { TestPurchases = true };
         NimboModule.Get<NimboBattlePassModule>().AddExpirienceToInstance("season", 5000, null);
-        ClickWhenThere("Seasons/season/Ground");
+        WaitAndClick("Seasons/season/Ground");
         game.Seconds(0.5f);
-        ClickWhenThere("Window/Tabs/Tickets");
+        WaitAndClick("Window/Tabs/Tickets");
         var gold = Balance("GD");
         ServiceClient.Current.FailNext("GrantTicket");
-        ClickWhenThere("For real money");
-        ClickWhenThere("Message(Clone)/Veil/Window/Buttons/OK"); // "Please try again."
+        WaitAndClick("For real money");
+        WaitAndClick("Message(Clone)/Veil/Window/Buttons/OK"); // "Please try again."
         game.Seconds(1f);
-        ClickWhenThere("Message(Clone)/Veil/Window/Buttons/OK");
+        WaitAndClick("Message(Clone)/Veil/Window/Buttons/OK");
         Assert.Equal((gold, false), (Balance("GD"), game.CanClick("For real money")));
         Assert.True(game.CanClick("ticketskip/Ground/Buy"));
 
         // The list of levels opens at the player's level, even if it was drawn while hidden behind this tab.
-        ClickWhenThere("Window/Tabs/Levels");
+        WaitAndClick("Window/Tabs/Levels");
         game.Seconds(0.3f);
         Assert.InRange(SceneObject.FindFirst<BattlePassScroller>()!.Scroll.NormalizedPosition.X, 0.3f, 0.45f);
     }
 
     [Fact]
-    public void A_recipe_makes_something_to_wear_and_the_figure_wears_it()
+    public void Crafted_clothes_can_be_worn()
     {
         var isGiven = false;
         NimboModule
@@ -145,35 +145,35 @@ public sealed class RewardsTests : IDisposable
             .GrantItems(["recipe_21", .. Enumerable.Repeat("tr21", 5), .. Enumerable.Repeat("exh21", 5)], _ => isGiven = true);
         Assert.True(game.Until(() => isGiven, 5f));
         var cash = Balance("CR");
-        ClickWhenThere("WORKSHOP");
-        ClickWhenThere("recipe_21");
-        ClickWhenThere("Make it");
+        WaitAndClick("WORKSHOP");
+        WaitAndClick("recipe_21");
+        WaitAndClick("Make it");
         game.Seconds(3f);
         Assert.Equal((cash - 1000, 0, 1, 1), (Balance("CR"), Owned("tr21"), Owned("ear_3_m"), Owned("recipe_21")));
-        ClickWhenThere("Continue");
-        ClickWhenThere("Close");
+        WaitAndClick("Continue");
+        WaitAndClick("Close");
 
-        ClickWhenThere("THINGS");
+        WaitAndClick("THINGS");
         game.Seconds(0.5f);
         SceneObject.FindAll<ScrollView>().Single(static view => view.Name == "Categories").NormalizedPosition = new(1f, 1f);
-        ClickWhenThere("act");
-        ClickWhenThere("ear_3_m");
-        ClickWhenThere("Use");
+        WaitAndClick("act");
+        WaitAndClick("ear_3_m");
+        WaitAndClick("Use");
         Assert.True(game.Until(() => TitleDataManager.Instance!.currentCharEar == "ear_3_m", 5f));
-        ClickWhenThere("ear_3_m");
+        WaitAndClick("ear_3_m");
         game.Seconds(0.5f);
         Assert.False(game.CanClick("Throw out"));
         Assert.True(game.CanClick("Put away"));
 
         // The window opens on its first tab again, even if an item of a new category arrived while it was closed.
-        ClickWhenThere("Thing window(Clone)/Window/Close");
-        ClickWhenThere("In use");
-        ClickWhenThere("Things window(Clone)/Window/Close");
+        WaitAndClick("Thing window(Clone)/Window/Close");
+        WaitAndClick("In use");
+        WaitAndClick("Things window(Clone)/Window/Close");
         var items = NimboModule.Get<NimboItemsModule>();
         var kinds = Inventory.InventoryCache.Values.Select(static one => one.Category).ToHashSet();
         items.GrantItems([items.ItemsDictionary.Values.First(one => !kinds.Contains(one.Category)).ItemID], null);
         game.Seconds(0.5f);
-        ClickWhenThere("THINGS");
+        WaitAndClick("THINGS");
         Assert.True(game.Until(() => game.CanClick("act"), 2f));
         game.Seconds(2f);
     }

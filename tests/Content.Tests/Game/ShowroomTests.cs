@@ -27,7 +27,7 @@ public sealed class ShowroomTests : IDisposable
     static int Shown => Page.shopCarButtonPrefabList.Count(card => card.SceneObject.ActiveSelf);
 
     [Fact]
-    public void A_car_can_be_bought_by_who_has_its_price_and_not_the_car()
+    public void Buying_needs_enough_cash_and_a_car_not_owned_yet()
     {
         var price = (int)NimboModule.Get<NimboItemsModule>().GetFromCache("car2")!.Prices!["CR"];
         SetCash(price - 1);
@@ -41,7 +41,7 @@ public sealed class ShowroomTests : IDisposable
     }
 
     [Fact]
-    public void A_class_shows_its_cars_and_pressed_again_all()
+    public void Pressing_a_class_filters_the_cars_and_pressing_it_again_shows_all()
     {
         var all = Shown;
         game.Click("Class D");

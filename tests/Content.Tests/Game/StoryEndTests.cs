@@ -6,7 +6,7 @@ namespace ContentTests;
 public sealed class StoryEndTests
 {
     [Fact]
-    public void Only_a_won_mission_pays_and_counts_and_an_easy_one_closes_nothing()
+    public void Only_a_won_mission_pays_and_an_easy_one_locks_nothing()
     {
         var folder = Directory.CreateTempSubdirectory("story-end-").FullName;
         var counted = 0;

@@ -6,7 +6,7 @@ public partial class TextTests
 {
     /// <summary>A term that a language lacks is shown in English. A placeholder that a text lacks loses its value.</summary>
     [Fact]
-    public void All_languages_have_the_same_terms_with_the_same_gaps()
+    public void All_languages_have_the_same_terms_and_placeholders()
     {
         using var game = new TestGame();
         TextTables.Register(game.Game.Assets);
@@ -14,10 +14,10 @@ public partial class TextTests
         Assert.Empty(portuguese.Keys.Except(turkish.Keys).Concat(turkish.Keys.Except(portuguese.Keys)));
         foreach (var table in Language.All.Select(language => TextTables.Of(language.Name)!.Terms))
         foreach (var (term, text) in table)
-            Assert.Equal((term, GapsOf(term)), (term, GapsOf(text)));
+            Assert.Equal((term, PlaceholdersOf(term)), (term, PlaceholdersOf(text)));
     }
 
-    static string GapsOf(string text) => string.Join(' ', Gaps().Matches(text).Select(gap => gap.Value).Order());
+    static string PlaceholdersOf(string text) => string.Join(' ', Gaps().Matches(text).Select(gap => gap.Value).Order());
 
     [GeneratedRegex(@"\{\d\}")]
     private static partial Regex Gaps();

@@ -25,7 +25,7 @@ public sealed class UpgradeTests : IDisposable
 
     static UpgradeManager Rules => UpgradeManager.Instance!;
     static int Cash => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
-    static int Resources => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.StartsWith("eng2"));
+    static int Parts => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.StartsWith("eng2"));
     static int Rating => CarManager.Instance!.currentCarProperties!._carData.ppBase;
 
     /// <summary>Opens the upgrade page with everything that the engine's first level needs, and one part more.</summary>
@@ -51,14 +51,14 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void Two_taps_raise_the_engine_once()
+    public void A_double_tap_upgrades_the_engine_once()
     {
         var offer = OpenEngine();
-        var (cash, rating, resources) = (Cash, Rating, Resources - offer.Needs.Sum(need => need.Count));
+        var (cash, rating, resources) = (Cash, Rating, Parts - offer.Needs.Sum(need => need.Count));
         Confirm();
         game.Click("Continue");
         Assert.True(game.Until(() => Rules.Levels[0] == 1, 5f));
-        Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, resources), (Cash, Rating, Resources));
+        Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, resources), (Cash, Rating, Parts));
 
         // The inventory shows the new rating, too.
         foreach (var button in (string[])["Back", "Tiles/INVENTORY", Car, "SHOW"])
@@ -71,7 +71,7 @@ public sealed class UpgradeTests : IDisposable
 
     /// <summary>The player can still select cars in the garage while the upgrade page is open.</summary>
     [Fact]
-    public void Whoever_turns_to_another_car_is_offered_its_parts()
+    public void Selecting_another_car_offers_its_upgrades()
     {
         OpenEngine();
         NimboModule.Get<NimboItemsModule>().GrantItems(["car2"], null);
@@ -102,17 +102,17 @@ public sealed class UpgradeTests : IDisposable
         var cash = Cash;
         ServiceClient.Current.FailNext("ExecuteCloudScript");
         Confirm();
-        Assert.Equal((cash, 6), (Cash, Resources));
+        Assert.Equal((cash, 6), (Cash, Parts));
         Events.UILobby.UpgradeCategorySelected.Call("engine");
         game.Seconds(2f);
         Assert.Equal(0, Rules.Levels[0]);
     }
 
     [Fact]
-    public void Who_closes_the_game_while_he_pays_has_the_level_or_his_money()
+    public void Closing_the_game_while_paying_loses_nothing()
     {
         var offer = OpenEngine();
-        var (cash, resources) = (Cash, Resources);
+        var (cash, resources) = (Cash, Parts);
         ServiceClient.Current.LatencySeconds = 1f;
         game.Click("Upgrade part");
         game.Seconds(0.5f);
@@ -125,14 +125,11 @@ public sealed class UpgradeTests : IDisposable
         game.Click("UPGRADE");
         Assert.True(game.Until(() => Rules.Offer is not null, 5f));
         var level = Rules.Levels[0];
-        Assert.Equal(
-            (cash - level * offer.Price.CurrencyValue, resources - level * offer.Needs.Sum(need => need.Count)),
-            (Cash, Resources)
-        );
+        Assert.Equal((cash - level * offer.Price.CurrencyValue, resources - level * offer.Needs.Sum(need => need.Count)), (Cash, Parts));
     }
 
     [Fact]
-    public void A_driven_car_has_the_promised_figures_and_without_levels_those_of_its_design()
+    public void A_driven_car_performs_as_promised_with_and_without_upgrades()
     {
         game.TakeCalls();
         foreach (var id in (string[])[Car, "car2", "car34"])
@@ -145,7 +142,7 @@ public sealed class UpgradeTests : IDisposable
             Assert.Equal(FiguresOf(sold), FiguresOf(vehicle));
 
             UpgradeManager.Apply(id, [3, 5, 1, 5, 2], car);
-            var promised = UpgradedFigures.Of(id, [3, 5, 1, 5, 2])!.Value;
+            var promised = CarStats.Of(id, [3, 5, 1, 5, 2])!.Value;
             Assert.InRange(vehicle.Behaviour.Power, promised.Power - 1f, promised.Power + 1.5f);
             Assert.Equal(1.1f, vehicle.Wheels[0].Instance!.grip, 0.001f);
             Assert.True(vehicle.Transmission.ShiftDelay < sold.Transmission.ShiftDelay);

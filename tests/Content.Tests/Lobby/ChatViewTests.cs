@@ -13,7 +13,7 @@ public sealed class ChatViewTests : IDisposable
     [Theory]
     [InlineData(1f, 0, 60)]
     [InlineData(0.6f, 70, 120)] // The oldest messages are dropped meanwhile.
-    public void What_is_read_further_up_stays_in_place_while_others_write(float scrolledTo, int read, int newOnes)
+    public void New_messages_do_not_move_the_scrolled_view(float scrolledTo, int read, int newOnes)
     {
         using var game = EnterGarage();
         var chat = new SpokenChat();
@@ -48,7 +48,7 @@ public sealed class ChatViewTests : IDisposable
     }
 
     [Fact]
-    public void Marks_show_as_typed_and_what_was_refused_comes_back()
+    public void Markup_is_shown_as_typed_and_rejected_text_returns()
     {
         using var game = EnterGarage();
         game.Click("People/Chat");

@@ -11,7 +11,7 @@ public sealed class ClanWindowTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void A_founder_finds_his_badge_as_he_composed_it_and_fills_the_chest_piece_by_piece()
+    public void A_founder_sees_the_composed_badge_and_can_fill_the_chest()
     {
         using var game = EnterGarage();
         Click(game, "People/Clan");
@@ -62,7 +62,7 @@ public sealed class ClanWindowTests : IDisposable
     }
 
     [Fact]
-    public void Who_knows_no_clan_by_name_joins_one_of_the_best_by_its_card()
+    public void Players_can_join_a_top_clan_from_its_card()
     {
         using var game = EnterGarage();
         Click(game, "People/Clan");
@@ -78,7 +78,7 @@ public sealed class ClanWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_plain_member_sees_every_screen_without_an_error_and_whoever_is_removed_can_found_a_clan()
+    public void Members_can_open_every_screen_and_removed_ones_can_found_a_clan()
     {
         using var game = EnterGarage();
         Click(game, "People/Clan");
@@ -88,17 +88,17 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Join");
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
         foreach (
-            var way in (string[])
+            var button in (string[])
                 ["Clan page", "CHAT", "MEMBERS", "CHEST", "Home/Member/Row/TASKS", "Requests", "Home/Member/Row/Invitations"]
         )
         {
-            Click(game, way);
-            Assert.False(game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"), way);
-            if (way == "Clan page")
+            Click(game, button);
+            Assert.False(game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"), button);
+            if (button == "Clan page")
                 Assert.True(SceneObject.FindFirst<ClanMetaScreen>()!.IsOpen.IsOn);
-            if (way == "CHAT")
+            if (button == "CHAT")
                 Assert.Contains($"{SignInGame.Profile.DisplayName} klana katıldı", ToldInTurkish());
-            if (way == "MEMBERS")
+            if (button == "MEMBERS")
                 Assert.InRange(SceneObject.FindAll<ClanMemberUI>().Count(), 15, 30);
             Click(game, "Clan window(Clone)/Window/Close");
         }

@@ -10,21 +10,21 @@ public sealed class FirstArrowTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void The_first_arrow_lands_at_the_beginning_of_each_page()
+    public void The_first_arrow_key_selects_the_start_of_each_page()
     {
         using var game = new SignInGame(folder);
         Assert.True(game.Until(() => game.IsGarageReady, 10f));
         game.Seconds(0.5f);
         var landed = new List<string>();
-        foreach (var (way, _) in Places)
+        foreach (var (path, _) in Places)
         {
-            foreach (var step in way.Split(" > "))
+            foreach (var step in path.Split(" > "))
             {
                 game.Click(step);
                 game.Seconds(1f);
             }
             Tap(Key.DownArrow);
-            landed.Add($"{way}: {game.Game.Interface.Focused?.Name}");
+            landed.Add($"{path}: {game.Game.Interface.Focused?.Name}");
             // An input field uses the first Escape to give up the keyboard.
             for (var back = 0; back < 6 && !game.CanClick("Garage/RACE"); back++)
             {
@@ -32,7 +32,7 @@ public sealed class FirstArrowTests : IDisposable
                 game.Seconds(0.6f);
             }
         }
-        Assert.Equal(Places.Select(static one => $"{one.Way}: {one.First}"), landed);
+        Assert.Equal(Places.Select(static one => $"{one.Path}: {one.First}"), landed);
 
         void Tap(Key key)
         {
@@ -44,7 +44,7 @@ public sealed class FirstArrowTests : IDisposable
         }
     }
 
-    static readonly (string Way, string First)[] Places =
+    static readonly (string Path, string First)[] Places =
     [
         ("Tiles/UPGRADE", "ENGINE"),
         ("Tiles/CUSTOMIZE", "PAINT"),

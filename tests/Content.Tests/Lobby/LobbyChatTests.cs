@@ -12,7 +12,7 @@ public sealed class LobbyChatTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void What_is_written_changed_and_deleted_shows_in_the_chat_and_in_the_garage()
+    public void Written_edited_and_deleted_messages_show_in_the_chat_and_the_garage()
     {
         using var game = EnterGarage();
         game.Click("Lobby chat/Newest lines");
@@ -38,10 +38,10 @@ public sealed class LobbyChatTests : IDisposable
     }
 
     [Fact]
-    public void What_is_sent_as_speech_is_heard_with_its_effect_and_not_at_all_from_who_is_muted()
+    public void Speech_is_played_with_its_effect_unless_the_sender_is_muted()
     {
         using var game = EnterGarage();
-        var speech = new KeptSpeech();
+        var speech = new RecordedSpeech();
         game.Game.Outside.Speech = speech;
         game.Click("Lobby chat/Newest lines");
         game.Seconds(0.5f); // Until the player is on the channel's list.
@@ -58,7 +58,7 @@ public sealed class LobbyChatTests : IDisposable
     }
 
     [Fact]
-    public void Sound_is_shown_as_it_is_also_after_a_drive()
+    public void Sound_settings_are_shown_correctly_even_after_a_drive()
     {
         using var game = EnterGarage();
         var sound = OpenSound(game);
@@ -79,10 +79,10 @@ public sealed class LobbyChatTests : IDisposable
     }
 
     [Fact]
-    public void A_microphone_that_is_plugged_in_or_pulled_out_shows_at_once()
+    public void Connecting_or_removing_a_microphone_shows_at_once()
     {
         using var game = EnterGarage();
-        var desk = new Desk { Names = ["Headset", "Camera"] };
+        var desk = new SilentMicrophones { Names = ["Headset", "Camera"] };
         game.Game.Outside.Microphones = desk;
         var sound = OpenSound(game);
         sound.InputDeviceDropdown.Value = 1;
@@ -121,7 +121,7 @@ public sealed class LobbyChatTests : IDisposable
     }
 
     /// <summary>Silent microphones.</summary>
-    sealed class Desk : IMicrophones, IMicrophone
+    sealed class SilentMicrophones : IMicrophones, IMicrophone
     {
         public readonly List<string> Opened = [];
         public IReadOnlyList<string> Names { get; set; } = [];
@@ -138,7 +138,7 @@ public sealed class LobbyChatTests : IDisposable
         public void Dispose() { }
     }
 
-    sealed class KeptSpeech : ISpeech
+    sealed class RecordedSpeech : ISpeech
     {
         public readonly List<string> Texts = [];
         public bool IsAvailable => true;

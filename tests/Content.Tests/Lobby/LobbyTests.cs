@@ -11,7 +11,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>Opens every page with its button, and returns with the common back button. Each page has its title.</summary>
     [Fact]
-    public void Each_page_opens_by_its_button_and_leads_back_to_the_garage()
+    public void Each_button_opens_its_page_which_leads_back_to_the_garage()
     {
         using var game = EnterGarage();
         Open("RACE", PanelEnum.SelectMode, "SELECT MODE");
@@ -69,7 +69,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>The first response arrives after the page has been opened again.</summary>
     [Fact]
-    public void On_a_slow_line_an_impatient_player_sees_each_race_once_and_may_press_locked_ones()
+    public void Reopening_a_page_on_a_slow_connection_lists_each_race_once()
     {
         using var game = EnterGarage();
         foreach (var (button, seconds) in ((string, float)[])[("RACE", 0.5f), ("NEXT", 0.5f), ("NEXT", 0.3f), ("Back", 0.3f), ("NEXT", 4f)])
@@ -79,7 +79,7 @@ public sealed class LobbyTests : IDisposable
             game.Seconds(seconds);
         }
         Assert.Equal(
-            RaceModeManager.Instance!.raceButtonArray.Length / RaceModeManager.RacesOfPlace,
+            RaceModeManager.Instance!.raceButtonArray.Length / RaceModeManager.RacesPerPlace,
             CareerRacingPanel.Instance!.root.ChildCount
         );
         game.Click("Race 3/Difficulty/EASY");
@@ -111,7 +111,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void Settings_are_in_force_at_once_and_after_a_restart()
+    public void Settings_apply_at_once_and_after_a_restart()
     {
         using (var game = EnterGarage())
         {
@@ -139,7 +139,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_chooses_his_driver_once_and_is_led_to_his_first_race()
+    public void A_new_player_chooses_a_driver_once_and_is_led_to_the_first_race()
     {
         using (var game = new SignInGame(folder, static preferences => preferences.SetInt("tutorial_level", 0)))
         {
@@ -180,7 +180,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>Otherwise, time would stand still in all later races.</summary>
     [Fact]
-    public void Who_leaves_a_race_in_the_middle_of_a_hint_gets_his_time_back()
+    public void Leaving_a_race_during_a_hint_restarts_time()
     {
         using var game = EnterGarage();
         var panel = TutorialPanel.Instance!;

@@ -12,7 +12,7 @@ public sealed class PeopleWindowsTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void A_request_shows_on_the_badge_and_who_is_removed_on_his_card_leaves_the_list()
+    public void Friend_requests_show_on_the_badge_and_removed_friends_leave_the_list()
     {
         using var game = EnterGarage();
         Assert.False(game.CanClick("People/Friends/Badge"));
@@ -43,7 +43,7 @@ public sealed class PeopleWindowsTests : IDisposable
     }
 
     [Fact]
-    public void The_rankings_open_at_the_player_and_a_letter_gives_its_money_once()
+    public void Leaderboards_open_at_the_player_and_a_message_pays_once()
     {
         using var game = EnterGarage();
         game.Click("People/Leaderboards");
@@ -68,7 +68,7 @@ public sealed class PeopleWindowsTests : IDisposable
     }
 
     [Fact]
-    public void Conversations_that_come_after_the_inbox_was_closed_wait_for_its_next_opening()
+    public void Conversations_that_arrive_after_the_inbox_was_closed_show_when_it_reopens()
     {
         using var game = EnterGarage();
         game.Click("People/Leaderboards");
@@ -90,7 +90,7 @@ public sealed class PeopleWindowsTests : IDisposable
     }
 
     [Fact]
-    public void A_search_goes_on_while_it_cant_be_cancelled_and_a_found_duel_leads_to_the_online_races()
+    public void A_search_continues_if_it_cant_be_canceled_and_leads_to_the_online_races()
     {
         using var game = EnterGarage();
         var matchmaking = NimboModule.Get<NimboMatchmakingModule>();
@@ -128,7 +128,7 @@ public sealed class PeopleWindowsTests : IDisposable
     }
 
     [Fact]
-    public void The_record_tells_how_many_races_were_won_and_which_car_is_driven()
+    public void The_profile_shows_the_win_rate_and_the_owned_cars()
     {
         using var game = EnterGarage();
         Assert.Equal(("0%", "0%"), Rates());
@@ -157,12 +157,12 @@ public sealed class PeopleWindowsTests : IDisposable
     }
 
     [Fact]
-    public void Windows_that_were_open_leave_no_questions_to_the_service_behind()
+    public void Closed_windows_make_no_further_calls()
     {
         using var game = EnterGarage();
         var calls = new CountedCalls(PlayFabSettings.Transport!);
         PlayFabSettings.Transport = calls;
-        var idle = CallsAMinute();
+        var idle = CallsPerMinute();
         for (var i = 0; i < 3; i++)
             foreach (
                 var (button, window) in new[]
@@ -181,10 +181,10 @@ public sealed class PeopleWindowsTests : IDisposable
                 game.Click(window + " window(Clone)/Window/Close");
                 game.Seconds(0.5f);
             }
-        var after = CallsAMinute();
+        var after = CallsPerMinute();
         Assert.InRange(after, idle - 2, idle + 2);
 
-        int CallsAMinute()
+        int CallsPerMinute()
         {
             game.Seconds(5f);
             calls.Count = 0;

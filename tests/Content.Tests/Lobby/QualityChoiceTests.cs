@@ -13,7 +13,7 @@ public sealed class QualityChoiceTests : IDisposable
     [InlineData(true, 60, 40, 2)]
     [InlineData(true, 40, 60, 2)]
     [InlineData(true, 20, 60, 1)]
-    public void Only_a_card_that_holds_its_frames_there_keeps_the_highest_quality(bool hasCard, int usual, int atHighest, int expected)
+    public void Only_a_fast_enough_graphics_card_keeps_the_highest_quality(bool hasCard, int usual, int atHighest, int expected)
     {
         using var game = new SignInGame(folder, SignInGame.LoggedOutAt(0));
         game.Game.Drawing.HasCard = hasCard;

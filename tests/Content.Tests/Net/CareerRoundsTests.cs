@@ -5,9 +5,9 @@ namespace ContentTests;
 /// <summary>The game's main path: into a race, into the next one, to a parking level, back to the garage, and all of it again.</summary>
 public sealed class CareerRoundsTests : IDisposable
 {
-    const float LongestEntry = 5f;
-    const float LongestNext = 3f;
-    const float LongestReturn = 10f;
+    const float MaxEntrySeconds = 5f;
+    const float MaxNextSeconds = 3f;
+    const float MaxReturnSeconds = 10f;
 
     readonly string folder = Directory.CreateTempSubdirectory("career-test-").FullName;
 
@@ -16,7 +16,7 @@ public sealed class CareerRoundsTests : IDisposable
     static List<string> Objects() => [.. SceneObject.FindAll<Transform>(includeInactive: true).Select(o => o.Name).Order()];
 
     [Fact]
-    public void Drives_start_one_after_the_other_and_the_garage_is_as_it_was()
+    public void Consecutive_drives_leave_the_garage_unchanged()
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
@@ -29,21 +29,21 @@ public sealed class CareerRoundsTests : IDisposable
             {
                 counting = false;
                 Events.UILobby.CareerStoryRacingEnter.Call(0);
-                CheckGrid(LongestEntry);
+                CheckGrid(MaxEntrySeconds);
                 EnvironmentManager.Instance!.NextRace(1);
-                CheckGrid(LongestNext);
+                CheckGrid(MaxNextSeconds);
 
                 EnvironmentManager.Instance.NextPark(0);
                 play.Seconds(0.2f);
                 Assert.True(
-                    play.Until(() => ParkModeManager.Instance!.carGo is { IsDestroyed: false, Enabled: true }, LongestNext),
+                    play.Until(() => ParkModeManager.Instance!.carGo is { IsDestroyed: false, Enabled: true }, MaxNextSeconds),
                     "The car to park doesn't come."
                 );
                 Assert.True(ParkModeManager.Instance!.carGo!.raceCountDownCompleted);
 
                 EnvironmentManager.Instance.LoadGarage();
                 play.Frames(3);
-                Assert.True(play.Until(() => play.IsGarageReady, LongestReturn), "The garage doesn't come back.");
+                Assert.True(play.Until(() => play.IsGarageReady, MaxReturnSeconds), "The garage doesn't come back.");
                 play.Seconds(3f);
                 Assert.Empty(MatchNetworkManager.Instance!.Server.Spawned);
                 Assert.Empty(SceneObject.FindAll<NetworkCar>(includeInactive: true));
@@ -65,9 +65,9 @@ public sealed class CareerRoundsTests : IDisposable
             return true;
         }
 
-        void CheckGrid(float longest)
+        void CheckGrid(float maxSeconds)
         {
-            Assert.True(play.Until(() => PressEscape() && counting, longest), "The countdown doesn't begin.");
+            Assert.True(play.Until(() => PressEscape() && counting, maxSeconds), "The countdown doesn't begin.");
             play.Game.Input.Set(Key.Escape, false);
             counting = false;
             Assert.Equal(4, RaceModeManager.Instance!.spawnedRaceCars.Count);

@@ -8,7 +8,7 @@ public sealed class OnlineModeTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Rooms_stay_closed_and_the_open_world_opens_on_this_machine()
+    public void Without_a_server_only_the_open_world_is_available()
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");

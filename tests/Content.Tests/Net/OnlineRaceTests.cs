@@ -12,7 +12,7 @@ public sealed class OnlineRaceTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Who_starts_alone_races_three_others_and_is_paid_for_the_servers_place()
+    public void A_single_player_races_three_others_and_is_paid_for_the_final_position()
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
@@ -60,7 +60,7 @@ public sealed class OnlineRaceTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_the_others_behind_the_loading_page_gets_home_by_escape()
+    public void Escape_leaves_the_loading_page()
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
@@ -81,7 +81,7 @@ public sealed class OnlineRaceTests : IDisposable
     [Theory]
     [InlineData("Duel", 2)]
     [InlineData("Two against two", 4)]
-    public void Who_was_matched_races_those_alone_on_the_road_that_follows_and_sees_who_is_on_his_side(string queue, int members)
+    public void Matched_players_race_only_each_other_and_see_their_teams(string queue, int members)
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
@@ -128,7 +128,7 @@ public sealed class OnlineRaceTests : IDisposable
     }
 
     [Fact]
-    public void Who_loses_the_server_at_the_finish_has_won_and_gets_no_pages_into_his_garage()
+    public void Losing_the_server_at_the_finish_keeps_the_win()
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
@@ -158,7 +158,7 @@ public sealed class OnlineRaceTests : IDisposable
 
     /// <summary>Otherwise, this player and the one who is waiting would each race AI drivers alone.</summary>
     [Fact]
-    public void Start_leads_to_the_road_on_which_somebody_waits()
+    public void Start_joins_a_race_where_another_player_waits()
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
@@ -192,7 +192,7 @@ public sealed class OnlineRaceTests : IDisposable
 
     /// <summary>The others have raced without this player, or the server has forgotten the match.</summary>
     [Fact]
-    public void Whoever_comes_too_late_to_his_match_is_told_and_may_choose_again()
+    public void Arriving_too_late_for_a_match_leads_back_to_the_choices()
     {
         using var play = new SignInGame(folder);
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");

@@ -42,7 +42,7 @@ sealed class SignInGame : TestGame
     }
 
     public bool IsInGarage => Game.Scenes.Active.Index == 1;
-    public bool IsGarageReady => Game.Figures.TryRead("garageReady", out var ready) && ready == 1.0;
+    public bool IsGarageReady => Game.NamedValues.TryRead("garageReady", out var ready) && ready == 1.0;
     public static NimboProfileModule Profile => NimboModule.Get<NimboProfileModule>();
 
     public bool CanClick(string widget) => Game.Interface.FindClickPoint(widget, out _) is not null;

@@ -10,7 +10,7 @@ public sealed class SignInTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void The_first_start_signs_in_by_itself_the_second_without_a_form_and_after_a_log_out_the_form_waits()
+    public void Starts_sign_in_automatically_until_the_player_signs_out()
     {
         string player;
         using (var game = new SignInGame(folder))
@@ -84,10 +84,13 @@ public sealed class SignInTests : IDisposable
         {
             using var game = new SignInGame(folder);
             ServiceClient.Current.FailNext(call);
-            Assert.True(game.Until(() => game.IsInGarage || Way() is not null, 12f), $"Start {start}: neither the garage nor a message.");
+            Assert.True(
+                game.Until(() => game.IsInGarage || DialogButton() is not null, 12f),
+                $"Start {start}: neither the garage nor a message."
+            );
             if (!game.IsInGarage)
             {
-                game.Click(Way()!);
+                game.Click(DialogButton()!);
                 Assert.True(game.Until(() => game.IsInGarage, 12f), $"Start {start}: the message leads nowhere.");
             }
             List<NimboInventoryItem>? equipped = null;
@@ -99,7 +102,7 @@ public sealed class SignInTests : IDisposable
             Assert.True(game.Until(() => offers is not null, 3f));
             Assert.Contains(offers!, offer => offer.ItemID == "pack_welcome");
 
-            string? Way() =>
+            string? DialogButton() =>
                 game.CanClick("OK") ? "OK"
                 : game.CanClick("Yes") ? "Yes"
                 : null;
@@ -107,7 +110,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void An_unknown_player_code_makes_nobody_new_unasked_and_a_deleted_account_is_called_so()
+    public void An_unknown_player_code_creates_no_account_without_asking()
     {
         using (var game = new SignInGame(folder, SignInGame.LoggedOutAt(3)))
         {
@@ -193,7 +196,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_begun_to_write_isn_t_signed_in_by_himself_and_Enter_sends_the_form()
+    public void Typing_stops_the_automatic_sign_in_and_Enter_sends_the_form()
     {
         using var game = new SignInGame(folder);
         game.Seconds(1f);
@@ -230,7 +233,7 @@ public sealed class SignInTests : IDisposable
     [InlineData("Device.id", "More", true)]
     [InlineData("Protection.key Device.id", "More", true)]
     [InlineData("Protection.key Device.id preferences.json", "More", true)]
-    public void A_damaged_or_lost_file_never_makes_a_player_somebody_else(string files, string expected, bool isLost = false)
+    public void A_damaged_or_lost_file_never_replaces_the_account(string files, string expected, bool isLost = false)
     {
         string player;
         using (var game = new SignInGame(folder))
@@ -266,7 +269,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void A_saved_account_that_can_t_be_reached_is_tried_again_and_never_swapped_unasked()
+    public void An_unreachable_saved_account_is_retried_and_never_replaced_without_asking()
     {
         using (var game = new SignInGame(folder, SignInGame.LoggedOutAt(3)))
         {
@@ -312,7 +315,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void A_wrong_password_leads_back_to_the_form_with_nobody_signed_in()
+    public void A_wrong_password_leads_back_to_the_form()
     {
         using var game = new SignInGame(folder, SignInGame.LoggedOutAt(3));
         game.Seconds(1f);

@@ -15,7 +15,7 @@ public class AnimatorTests
     );
 
     /// <summary>Holds one bone at an angle and walks ahead at 2 m/s.</summary>
-    sealed class Held(int bone, float degrees, float length = 1f) : Motion
+    sealed class FixedPose(int bone, float degrees, float length = 1f) : Motion
     {
         public override float SecondsOf(Animator animator) => length;
 
@@ -25,7 +25,7 @@ public class AnimatorTests
             pose.Turn(bone, Rotations.FromEuler(degrees, 0f, 0f));
     }
 
-    sealed class Notes(List<string> notes, string name) : StateMarker
+    sealed class RecordingMarker(List<string> notes, string name) : StateMarker
     {
         public override void OnEntered(Animator animator) => notes.Add(name + " entered");
 
@@ -42,22 +42,22 @@ public class AnimatorTests
     {
         var figure = new SceneObject("Figure");
         var body = figure.AddComponent<Skeleton>(s => s.Shape = Shape);
-        body.Grow(Shape);
+        body.CreateBones(Shape);
         return (figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (controller, body)), body);
     }
 
     static float Pitch(Transform bone) => bone.LocalEulerAngles.X;
 
     [Fact]
-    public void A_trigger_opens_one_way_once_and_a_long_frame_skips_no_marker()
+    public void A_trigger_fires_one_transition_and_a_long_frame_skips_no_marker()
     {
         using var game = new TestGame();
         List<string> notes = [];
-        AnimatorState stand = new("Stand", new Held(1, 0f));
-        AnimatorState strike = new("Strike", new Held(1, 60f, 0.1f)) { Loops = false };
+        AnimatorState stand = new("Stand", new FixedPose(1, 0f));
+        AnimatorState strike = new("Strike", new FixedPose(1, 60f, 0.1f)) { Loops = false };
         stand.Transitions.Add(new("Strike", 0f, new AnimatorCondition("Hit", AnimatorConditionKind.Triggered)));
         strike.Transitions.Add(new("Stand", 0f) { From = 1f });
-        strike.Markers.Add(new Notes(notes, "Strike"));
+        strike.Markers.Add(new RecordingMarker(notes, "Strike"));
         var (animator, body) = Make(new(new AnimatorLayer("Body", stand, strike)));
         game.Frame();
 
@@ -74,28 +74,28 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_layer_moves_its_own_bones_and_another_body_keeps_the_parameters()
+    public void A_layer_moves_only_its_bones_and_a_new_body_keeps_the_parameters()
     {
         using var game = new TestGame();
-        var legs = new AnimatorLayer("Legs", new AnimatorState("Walk", new Held(1, 20f)));
-        var arms = new AnimatorLayer("Arms", new AnimatorState("Aim", new Held(2, 50f))) { Bones = ["LeftLowerArm"], Weight = "Aims" };
+        var legs = new AnimatorLayer("Legs", new AnimatorState("Walk", new FixedPose(1, 20f)));
+        var arms = new AnimatorLayer("Arms", new AnimatorState("Aim", new FixedPose(2, 50f))) { Bones = ["LeftLowerArm"], Weight = "Aims" };
         var (animator, body) = Make(new(legs, arms));
         animator.SetFloat("Aims", 1f);
         game.Frame();
         Assert.Equal((20f, 50f), (MathF.Round(Pitch(body.Bones[1])), MathF.Round(Pitch(body.Bones[2]))));
 
         var other = new SceneObject("Other", animator.Transform).AddComponent<Skeleton>(s => s.Shape = Shape);
-        other.Grow(Shape);
+        other.CreateBones(Shape);
         animator.Avatar = other;
         animator.Refresh();
         Assert.Equal(50f, Pitch(other.Bones[2]), 1f);
     }
 
     [Fact]
-    public void The_step_is_offered_or_taken_and_a_hand_reaches_its_goal()
+    public void Root_motion_is_reported_or_applied_and_a_hand_reaches_its_goal()
     {
         using var game = new TestGame();
-        var (animator, body) = Make(new(new AnimatorLayer("Body", new AnimatorState("Walk", new Held(1, 0f)))));
+        var (animator, body) = Make(new(new AnimatorLayer("Body", new AnimatorState("Walk", new FixedPose(1, 0f)))));
         game.Frames(2, 0.1f);
         Assert.Equal(0.2f, animator.DeltaPosition.Z, 1e-4f);
         Assert.Equal(0f, animator.Transform.Position.Z);
@@ -111,14 +111,14 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_fade_begins_anew_where_the_body_is_and_a_state_may_follow_itself()
+    public void A_new_fade_starts_at_the_current_pose_and_a_state_may_follow_itself()
     {
         using var game = new TestGame();
         List<string> notes = [];
-        AnimatorState down = new("Down", new Held(1, 0f));
-        AnimatorState up = new("Up", new Held(1, 80f));
-        AnimatorState hit = new("Hit", new Held(1, 40f));
-        hit.Markers.Add(new Notes(notes, "Hit"));
+        AnimatorState down = new("Down", new FixedPose(1, 0f));
+        AnimatorState up = new("Up", new FixedPose(1, 80f));
+        AnimatorState hit = new("Hit", new FixedPose(1, 40f));
+        hit.Markers.Add(new RecordingMarker(notes, "Hit"));
         var layer = new AnimatorLayer("Body", down, up, hit)
         {
             Transitions = { new("Hit", 0.3f, new AnimatorCondition("GetHit", AnimatorConditionKind.Triggered)) },
@@ -126,17 +126,17 @@ public class AnimatorTests
         var (animator, body) = Make(new(layer));
         game.Frames(3, 0.02f);
         var last = Pitch(body.Bones[1]);
-        var fastest = 0f;
+        var maxSpeed = 0f;
         for (var i = 0; i < 60; i++)
         {
             if (i % 7 == 0)
                 animator.Play(i % 2 == 0 ? "Up" : "Down", 0.4f);
             game.Frames(1, 0.02f);
             var now = Pitch(body.Bones[1]) is > 180f and var beyond ? beyond - 360f : Pitch(body.Bones[1]);
-            fastest = MathF.Max(fastest, MathF.Abs(now - last));
+            maxSpeed = MathF.Max(maxSpeed, MathF.Abs(now - last));
             last = now;
         }
-        Assert.InRange(fastest, 3f, 10f);
+        Assert.InRange(maxSpeed, 3f, 10f);
 
         foreach (var _ in (int[])[1, 2])
         {
@@ -169,7 +169,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_motion_turns_the_body_or_leaves_that_to_whoever_moves_it()
+    public void Root_rotation_is_applied_or_left_to_the_root_mover()
     {
         using var game = new TestGame();
         var (animator, _) = Make(new(new AnimatorLayer("Body", new AnimatorState("Bend", new Bend()) { Loops = false })));

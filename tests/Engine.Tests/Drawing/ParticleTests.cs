@@ -12,7 +12,7 @@ public class ParticleTests
         });
 
     [Fact]
-    public void As_many_live_as_are_made_in_a_lifetime_but_never_more_than_allowed()
+    public void The_particle_count_follows_rate_and_lifetime_up_to_its_limit()
     {
         using var game = new TestGame();
         var free = Make(p => (p.EmissionRate, p.StartLifetime) = (50f, 2f));
@@ -51,7 +51,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void Stopping_lets_them_live_on_and_clearing_doesnt_for_children_too()
+    public void Stopping_keeps_living_particles_and_clearing_removes_them()
     {
         using var game = new TestGame();
         var parent = Make(p => p.EmissionRate = 100f);
@@ -66,13 +66,13 @@ public class ParticleTests
     }
 
     [Fact]
-    public void Those_in_the_world_stay_behind_a_moving_object_and_are_spread_over_its_way()
+    public void World_space_particles_are_spread_along_the_objects_path()
     {
         using var game = new TestGame();
         var dust = Make(p =>
         {
             p.EmissionRate = 0f;
-            p.EmissionPerMetre = 4f;
+            p.EmissionPerMeter = 4f;
             p.StartSpeed = 0f;
             p.ShapeRadius = 0f;
         });
@@ -104,13 +104,13 @@ public class ParticleTests
         world.Frames(1);
 
         // Points at -4 -3 -2 and 1 2 3: two bands of two segments each.
-        var corners = world.See().Quads.Corners;
+        var corners = world.Render().Quads.Corners;
         Assert.Equal(4 * 4, corners.Length);
         Assert.DoesNotContain(corners.ToArray(), c => c.Position.X is > -1.9f and < 0.9f);
     }
 
     [Fact]
-    public void Smoke_is_bright_towards_the_sun_and_gets_thinner_as_it_grows()
+    public void Smoke_is_brighter_toward_the_sun_and_thins_as_it_grows()
     {
         using var world = new PictureWorld();
         new SceneObject("Sun") { Transform = { EulerAngles = new(90f, 0f, 0f) } }.AddComponent<Light>();
@@ -137,7 +137,7 @@ public class ParticleTests
 
         (QuadCorner[] Corners, float Alpha) See()
         {
-            QuadCorner[] corners = [.. world.See().Quads.Corners];
+            QuadCorner[] corners = [.. world.Render().Quads.Corners];
             return (corners, corners[0].Color >> 24);
         }
     }

@@ -17,10 +17,10 @@ sealed class PictureWorld : IDisposable
     public Camera Camera { get; }
     public WorldPicture World => game.Game.Drawing.World;
 
-    public MeshRenderer Box(Vector3 place, Material material, Mesh? mesh = null, bool isStatic = false)
+    public MeshRenderer Box(Vector3 position, Material material, Mesh? mesh = null, bool isStatic = false)
     {
         var one = new SceneObject(material.Name);
-        one.Transform.Position = place;
+        one.Transform.Position = position;
         return one.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial, r.IsStatic) = (mesh ?? Triangle(), material, isStatic));
     }
 
@@ -38,7 +38,7 @@ sealed class PictureWorld : IDisposable
         return mesh;
     }
 
-    public View See(Camera? by = null)
+    public View Render(Camera? by = null)
     {
         World.Prepare();
         for (var i = 0; i < World.Cameras.Count; i++)

@@ -3,7 +3,7 @@ namespace EngineTests;
 public class StaticPiecesTests
 {
     [Fact]
-    public void Neighbours_of_one_material_are_merged_and_follow_what_happens_to_them()
+    public void Neighbors_of_one_material_are_merged_and_follow_changes()
     {
         using var world = new PictureWorld();
         var (stone, wood) = (new Material("stone"), new Material("wood"));
@@ -12,7 +12,7 @@ public class StaticPiecesTests
         // The boxes lie in two regions, and each frame checks only one of them for changes.
         string Seen()
         {
-            world.See();
+            world.Render();
             return Draws(world);
         }
 
@@ -29,7 +29,7 @@ public class StaticPiecesTests
     }
 
     [Fact]
-    public void While_somebody_plays_newcomers_are_seen_at_once_and_merged_beside_the_game()
+    public void In_real_time_new_objects_are_drawn_at_once_and_merged_in_the_background()
     {
         using var world = new PictureWorld(isStepped: false);
         var stone = new Material("stone");
@@ -58,7 +58,7 @@ public class StaticPiecesTests
     }
 
     [Fact]
-    public void From_afar_a_region_is_drawn_as_a_whole_in_its_simplest_form()
+    public void Distant_regions_are_drawn_as_one_simple_mesh()
     {
         using var world = new PictureWorld();
         var (stone, leaves) = (new Material("stone"), new Material("leaves"));
@@ -69,8 +69,8 @@ public class StaticPiecesTests
         {
             var tree = world.Box(new(20, 0, 140), new($"tree from {from}"), isStatic: true);
             tree.DetailOf = tree.Transform;
-            tree.SeenFrom = from;
-            tree.SeenTo = to;
+            tree.MinDistance = from;
+            tree.MaxDistance = to;
         }
 
         Assert.Equal("leaves:1 stone:1 stone:2 tree from 60:1", Draws(world, fromZ: 45));
@@ -82,7 +82,7 @@ public class StaticPiecesTests
         world.Camera.Transform.Position = new(0, 0, fromZ);
         return string.Join(
             ' ',
-            world.See().Solid.ToArray().Select(d => $"{d.Material.Name}:{d.TriangleCount}").Order(StringComparer.Ordinal)
+            world.Render().Solid.ToArray().Select(d => $"{d.Material.Name}:{d.TriangleCount}").Order(StringComparer.Ordinal)
         );
     }
 }

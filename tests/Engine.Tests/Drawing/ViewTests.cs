@@ -5,7 +5,7 @@ namespace EngineTests;
 public class ViewTests
 {
     [Fact]
-    public void Draws_what_is_in_sight_solid_from_near_to_far_then_see_through_from_far_to_near()
+    public void Draws_solid_objects_front_to_back_then_transparent_ones_back_to_front()
     {
         using var world = new PictureWorld();
         world.Box(new(0, 0, 30), new Material("far"));
@@ -18,7 +18,7 @@ public class ViewTests
         hidden.SceneObject.Layer = 9;
         world.Camera.LayerMask = ~(1 << 9);
 
-        var view = world.See();
+        var view = world.Render();
 
         Assert.Equal("near far", PictureWorld.Names(view.Solid));
         Assert.Equal("farGlass glass", PictureWorld.Names(view.SeeThrough));
@@ -26,7 +26,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void Repeated_meshes_are_one_draw_with_a_pose_each()
+    public void Repeated_meshes_are_drawn_as_instances()
     {
         using var world = new PictureWorld();
         var (mesh, material) = (PictureWorld.Triangle(), new Material("shared"));
@@ -34,7 +34,7 @@ public class ViewTests
             world.Box(new(i - 2, 0, 10), material, mesh);
         world.Box(new(0, 0, 10), new Material("other"), mesh);
 
-        var view = world.See();
+        var view = world.Render();
 
         Assert.Equal([1, 5], view.Solid.ToArray().Select(d => d.PoseCount).Order());
         var five = view.Solid.ToArray().Single(d => d.PoseCount == 5);
@@ -42,7 +42,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void A_simple_form_throws_the_shadow_of_levels_that_wear_the_same_paint()
+    public void A_simple_mesh_casts_the_shadow_for_all_levels_of_detail()
     {
         using var world = new PictureWorld();
         new SceneObject("Sun").AddComponent<Light>();
@@ -50,12 +50,12 @@ public class ViewTests
         var far = world.Box(new(0, 0, 10), new Material("unused"));
         var shadow = world.Box(new(0, 0, 10), new Material("shadow"));
         near.DetailOf = near.Transform;
-        near.SeenTo = 12f;
+        near.MaxDistance = 12f;
         near.CastsShadow = false;
         far.DetailOf = near.Transform;
-        far.SeenFrom = 12f;
+        far.MinDistance = 12f;
         far.CastsShadow = false;
-        far.DressedAs = near;
+        far.MaterialSource = near;
         shadow.OnlyCastsShadow = true;
         near.Material!.Name = "new paint";
 
@@ -64,7 +64,7 @@ public class ViewTests
         {
             world.Camera.FieldOfView = fieldOfView;
             Game.Current.Drawing.Followed = followed;
-            var draw = Assert.Single(world.See().Solid.ToArray());
+            var draw = Assert.Single(world.Render().Solid.ToArray());
             Assert.Equal("new paint", draw.Material.Name);
             Assert.Equal(seen.Mesh, draw.Mesh);
             Assert.Equal("shadow", PictureWorld.Names(world.World.Shadow.NearView.Solid));
@@ -72,7 +72,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void A_lamp_counts_only_where_its_cone_can_reach()
+    public void A_spotlight_affects_only_objects_within_its_cone()
     {
         using var world = new PictureWorld();
         var (ahead, behind) = (world.Box(new(0, 0, 15), new Material("ahead")), world.Box(new(0, 0, 4), new Material("behind")));
@@ -80,28 +80,28 @@ public class ViewTests
             (l.Kind, l.Range, l.SpotAngle) = (LightKind.Spot, 20f, 60f)
         );
 
-        var draws = world.See().Solid.ToArray();
+        var draws = world.Render().Solid.ToArray();
 
         Assert.NotEqual(0u, draws.Single(d => d.Material == ahead.SharedMaterial).Lights);
         Assert.Equal(0u, draws.Single(d => d.Material == behind.SharedMaterial).Lights);
     }
 
     [Fact]
-    public void What_moves_right_before_the_player_throws_its_shadow_on_the_finer_map_only()
+    public void Shadows_close_to_the_player_use_only_the_finer_map()
     {
         using var world = new PictureWorld();
         new SceneObject("Sun") { Transform = { Rotation = Rotations.FromEuler(90f, 0f, 0f) } }.AddComponent<Light>();
         world.Box(new(0, 0, 6.5f), new Material("own car"));
         world.Box(new(0, 0, 30), new Material("rival"));
 
-        world.See();
+        world.Render();
 
         Assert.Equal("rival", PictureWorld.Names(world.World.Shadow.View.Solid));
         Assert.Equal("own car", PictureWorld.Names(world.World.Shadow.NearView.Solid));
     }
 
     [Fact]
-    public void Cameras_with_a_texture_draw_first_the_others_by_depth()
+    public void Cameras_that_draw_to_textures_come_first_and_the_others_by_depth()
     {
         using var world = new PictureWorld();
         Camera Add(float depth, RenderTexture? target = null) =>
@@ -119,19 +119,19 @@ public class ViewTests
     }
 
     [Fact]
-    public void A_glossy_floor_shows_what_hangs_above_the_view()
+    public void A_glossy_floor_reflects_objects_above_the_view()
     {
         using var world = new PictureWorld();
         world.Box(new(0, 15, 12), new Material("ceiling"));
-        Assert.Equal("", PictureWorld.Names(world.See().Solid));
+        Assert.Equal("", PictureWorld.Names(world.Render().Solid));
 
         // The floor at 8 m mirrors the ceiling from 15 m down to 1 m, which is in view.
         world.Camera.MirrorFloor = 8f;
-        Assert.Equal("ceiling", PictureWorld.Names(world.See().Solid));
+        Assert.Equal("ceiling", PictureWorld.Names(world.Render().Solid));
     }
 
     [Fact]
-    public void Lamps_light_only_what_they_reach()
+    public void Lamps_light_only_objects_in_range()
     {
         using var world = new PictureWorld();
         new SceneObject("Lamp") { Transform = { Position = new(0, 0, 10) } }.AddComponent<Light>(l =>
@@ -140,7 +140,7 @@ public class ViewTests
         world.Box(new(0, 0, 12), new Material("lit"));
         world.Box(new(0, 0, 18), new Material("dark"));
 
-        var lit = world.See().Solid.ToArray().Where(d => d.Lights != 0).Select(d => d.Material.Name);
+        var lit = world.Render().Solid.ToArray().Where(d => d.Lights != 0).Select(d => d.Material.Name);
 
         Assert.Equal(["lit"], lit);
     }
@@ -148,7 +148,7 @@ public class ViewTests
     [Theory]
     [InlineData(0f)]
     [InlineData(5f)]
-    public void A_point_of_the_picture_and_its_ray_belong_together(float orthographicSize)
+    public void Screen_points_and_their_rays_match(float orthographicSize)
     {
         using var world = new PictureWorld();
         world.Camera.OrthographicSize = orthographicSize;
@@ -168,12 +168,12 @@ public class ViewTests
     [Theory]
     [InlineData(2f, "beside front tower")]
     [InlineData(12f, "behind beside front tower")]
-    public void A_row_of_fronts_hides_what_is_lower_and_behind_it(float eyeHeight, string seen)
+    public void Occluders_hide_lower_objects_behind_them(float eyeHeight, string seen)
     {
         using var world = new PictureWorld();
         // Side by side across the view, every other one turned by 180°.
-        new SceneObject("Fronts").AddComponent<ClosedBoxes>(c =>
-            c.Boxes = [.. Enumerable.Range(-1, 3).Select(i => new ClosedBox(new(i * 10f, 0f, 20f), new(10f, 9f, 10f), i % 2 * 180f))]
+        new SceneObject("Fronts").AddComponent<Occluders>(c =>
+            c.Boxes = [.. Enumerable.Range(-1, 3).Select(i => new Occluder(new(i * 10f, 0f, 20f), new(10f, 9f, 10f), i % 2 * 180f))]
         );
         world.Box(new(0f, 5f, 14f), new Material("front"));
         world.Box(new(3f, 6f, 60f), new Material("behind"));
@@ -182,7 +182,10 @@ public class ViewTests
         world.Camera.Transform.Position = new(0f, eyeHeight, 0f);
         world.Camera.FieldOfView = 80f;
 
-        Assert.Equal(seen, string.Join(' ', world.See().Solid.ToArray().Select(static d => d.Material.Name).Order(StringComparer.Ordinal)));
+        Assert.Equal(
+            seen,
+            string.Join(' ', world.Render().Solid.ToArray().Select(static d => d.Material.Name).Order(StringComparer.Ordinal))
+        );
     }
 
     [Fact]
@@ -206,7 +209,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void A_glow_faces_the_camera_and_is_gone_when_its_lamp_is_dark()
+    public void A_glow_faces_the_camera_and_disappears_with_its_light()
     {
         using var world = new PictureWorld();
         var material = new Material("glow") { Kind = SurfaceKind.Additive };
@@ -214,11 +217,11 @@ public class ViewTests
             (g.Lamps, g.SharedMaterial) = ([new(3f, 0f, 10f), new(-3f, 1f, 10f)], material)
         );
 
-        var corners = world.See().Quads.Corners.ToArray();
+        var corners = world.Render().Quads.Corners.ToArray();
         Assert.Equal(8, corners.Length);
         Assert.All(corners.Chunk(4), static lamp => Assert.Single(lamp.Select(static c => MathF.Round(c.Position.Z, 3)).Distinct()));
 
         material.Color = Color.Black;
-        Assert.Equal(0, world.See().Quads.Count);
+        Assert.Equal(0, world.Render().Quads.Count);
     }
 }

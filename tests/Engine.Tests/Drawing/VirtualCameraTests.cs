@@ -4,11 +4,11 @@ namespace EngineTests;
 
 public class VirtualCameraTests
 {
-    static T Make<T>(Vector3 at, Action<T>? setUp = null, Transform? parent = null)
+    static T Make<T>(Vector3 position, Action<T>? setUp = null, Transform? parent = null)
         where T : VirtualCamera, new()
     {
         var holder = new SceneObject(typeof(T).Name, parent);
-        holder.Transform.LocalPosition = at;
+        holder.Transform.LocalPosition = position;
         return holder.AddComponent(setUp);
     }
 
@@ -18,7 +18,7 @@ public class VirtualCameraTests
         Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} instead of {expected}.");
 
     [Fact]
-    public void The_latest_of_highest_priority_in_its_own_channel_is_shown_and_others_come_by_a_blend()
+    public void The_newest_camera_of_the_highest_priority_is_shown_and_changes_blend()
     {
         using var game = new TestGame();
         var driver = Driver(d => d.BlendSeconds = 1f);
@@ -45,7 +45,7 @@ public class VirtualCameraTests
     }
 
     [Fact]
-    public void A_cut_made_by_a_routine_never_shows_the_place_where_the_next_camera_was_kept()
+    public void A_cut_in_a_routine_never_shows_the_next_cameras_old_position()
     {
         using var game = new TestGame();
         var driver = Driver();
@@ -72,9 +72,9 @@ public class VirtualCameraTests
     }
 
     [Fact]
-    public void Damping_covers_the_same_way_at_any_frame_rate()
+    public void Damping_covers_the_same_distance_at_any_frame_rate()
     {
-        float Way(float frameSeconds)
+        float DistanceMoved(float frameSeconds)
         {
             using var game = new TestGame(frameSeconds: frameSeconds);
             var target = new SceneObject("Target").Transform;
@@ -85,8 +85,8 @@ public class VirtualCameraTests
             return camera.Transform.Position.X;
         }
 
-        Assert.Equal(6.32f, Way(1f / 100f), 0.02f);
-        Assert.Equal(6.32f, Way(1f / 20f), 0.02f);
+        Assert.Equal(6.32f, DistanceMoved(1f / 100f), 0.02f);
+        Assert.Equal(6.32f, DistanceMoved(1f / 20f), 0.02f);
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public class VirtualCameraTests
     }
 
     [Fact]
-    public void A_drag_beside_the_interface_turns_the_orbit()
+    public void A_drag_outside_the_interface_turns_the_orbit()
     {
         using var game = new TestGame();
         var target = new SceneObject("Target").Transform;
@@ -128,7 +128,7 @@ public class VirtualCameraTests
     [InlineData(0f, 0f)]
     [InlineData(0.25f, 3f)]
     [InlineData(1f, 12f)]
-    public void A_dolly_goes_evenly_whatever_lies_between_its_points(float position, float x)
+    public void A_dolly_moves_evenly_regardless_of_the_spacing_of_its_points(float position, float x)
     {
         using var game = new TestGame();
         var camera = Make<DollyCamera>(default, c =>
@@ -141,7 +141,7 @@ public class VirtualCameraTests
     }
 
     [Fact]
-    public void Of_several_shots_the_best_with_a_free_view_is_taken()
+    public void The_best_shot_with_a_clear_view_is_used()
     {
         using var game = new TestGame();
         var driver = Driver();

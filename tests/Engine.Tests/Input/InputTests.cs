@@ -5,7 +5,7 @@ namespace EngineTests;
 public class InputTests
 {
     [Fact]
-    public void A_control_is_held_goes_down_and_up_once_each()
+    public void A_control_goes_down_and_up_once_per_press()
     {
         using var test = new TestGame();
         var input = test.Game.Input;
@@ -44,7 +44,7 @@ public class InputTests
     }
 
     [Fact]
-    public void A_gamepad_comes_and_goes_while_the_game_runs()
+    public void Gamepads_can_be_connected_and_removed_while_the_game_runs()
     {
         using var test = new TestGame();
         var input = test.Game.Input;
@@ -55,7 +55,7 @@ public class InputTests
         Assert.True(pad[GamepadControl.LeftStickLeft].WentDown);
         foreach (var (stick, value) in new[] { (0.06f, 0f), (0.12f, 0f), (1f, 1f) })
         {
-            pad.MoveStick(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, stick);
+            pad.SetRawAxis(GamepadControl.LeftStickLeft, GamepadControl.LeftStickRight, stick);
             test.Frames(1);
             Assert.Equal(value, pad[GamepadControl.LeftStickRight].Value);
         }
@@ -65,7 +65,7 @@ public class InputTests
     }
 
     [Fact]
-    public void The_mouse_stands_for_a_finger()
+    public void The_mouse_acts_as_a_finger()
     {
         using var test = new TestGame();
         var input = test.Game.Input;

@@ -5,7 +5,7 @@ namespace EngineTests.Interface;
 public class LayoutTests
 {
     [Fact]
-    public void A_rectangle_is_a_transform_whose_world_is_the_window()
+    public void Rectangles_are_transforms_in_window_coordinates()
     {
         using var panel = new Panel();
         var frame = panel.Rect("Frame", 960, 540, 400, 200);
@@ -51,7 +51,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_row_gives_what_is_preferred_then_shares_the_rest()
+    public void A_row_grants_preferred_sizes_and_then_shares_the_rest()
     {
         using var panel = new Panel();
         var row = panel.Rect("Row", 500, 500, 500, 60);
@@ -116,7 +116,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_steady_interface_costs_no_memory_and_no_new_picture()
+    public void An_unchanged_interface_allocates_nothing_and_is_not_redrawn()
     {
         using var panel = new Panel();
         var column = panel.Rect("Column", 500, 500, 300, 800);

@@ -57,7 +57,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Each_finger_presses_what_it_lies_on()
+    public void Each_finger_presses_the_widget_under_it()
     {
         using var panel = new Panel();
         Recorder Pad(string name, float x) =>
@@ -79,7 +79,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void What_lies_behind_gets_no_click()
+    public void Covered_widgets_get_no_clicks()
     {
         using var panel = new Panel();
         int lower = 0;
@@ -105,7 +105,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_widget_tells_why_it_cannot_be_clicked()
+    public void A_widget_reports_why_it_cannot_be_clicked()
     {
         using var panel = new Panel();
         var menu = panel.Rect("Menu", 500, 500, 400, 400);

@@ -13,7 +13,7 @@ public class TextTests
     [InlineData("<color=#FF0000>3</color>, <COLOR=orange>2</COLOR>", 4)]
     [InlineData("a < b > c <unknown>", 19)]
     [InlineData("Çığ, Şöför, İĞÜ: 5 €", 20)]
-    public void Marks_are_no_letters(string text, int letters)
+    public void Markup_is_not_shown_as_text(string text, int letters)
     {
         using var panel = new Panel();
         Assert.Equal(letters, Label(panel, text).CharacterCount);
@@ -29,7 +29,7 @@ public class TextTests
     }
 
     [Fact]
-    public void The_preferred_size_stands_at_once()
+    public void The_preferred_size_is_available_at_once()
     {
         using var panel = new Panel();
         var label = Label(panel, "Race");

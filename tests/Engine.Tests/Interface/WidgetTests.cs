@@ -5,11 +5,11 @@ namespace EngineTests.Interface;
 public class WidgetTests
 {
     [Fact]
-    public void One_toggle_of_a_group_is_on_and_only_changes_are_told()
+    public void One_toggle_of_a_group_is_on_and_only_changes_are_reported()
     {
         using var panel = new Panel();
         var group = panel.Rect("Group", 0, 0, 0, 0).SceneObject.AddComponent<ToggleGroup>();
-        var told = new List<string>();
+        var reported = new List<string>();
         var toggles = new Toggle[3];
         for (var i = 0; i < 3; i++)
         {
@@ -18,14 +18,14 @@ public class WidgetTests
                 .Rect($"Toggle {i}", 100 + i * 100, 500, 90, 40)
                 .SceneObject.AddComponent<Image>()
                 .SceneObject.AddComponent<Toggle>(t => (t.Group, t.IsOn) = (group, number == 0));
-            toggles[i].OnValueChanged.AddListener(on => told.Add($"{number} {on}"));
+            toggles[i].OnValueChanged.AddListener(on => reported.Add($"{number} {on}"));
         }
 
         panel.Click(200, 500);
         panel.Click(200, 500); // The only toggle that is on stays on.
-        Assert.Equal(["0 False", "1 True"], told);
+        Assert.Equal(["0 False", "1 True"], reported);
         toggles[2].SetSilently(true);
-        Assert.Equal((false, false, true, 2), (toggles[0].IsOn, toggles[1].IsOn, toggles[2].IsOn, told.Count));
+        Assert.Equal((false, false, true, 2), (toggles[0].IsOn, toggles[1].IsOn, toggles[2].IsOn, reported.Count));
 
         group.AllowsNone = true;
         toggles[2].IsOn = false;
@@ -40,8 +40,8 @@ public class WidgetTests
             .Rect("Slider", 500, 500, 200, 40)
             .SceneObject.AddComponent<Image>()
             .SceneObject.AddComponent<Slider>(s => (s.MinValue, s.MaxValue, s.WholeNumbers) = (10, 20, true));
-        var told = new List<float>();
-        slider.OnValueChanged.AddListener(told.Add);
+        var reported = new List<float>();
+        slider.OnValueChanged.AddListener(reported.Add);
 
         panel.Point(480, 500);
         panel.Hold(true);
@@ -51,7 +51,7 @@ public class WidgetTests
         slider.SetSilently(12);
         panel.Tap(Key.LeftArrow); // Shows the focus first.
         panel.Tap(Key.LeftArrow);
-        Assert.Equal([14f, 20f, 11f], told);
+        Assert.Equal([14f, 20f, 11f], reported);
     }
 
     [Fact]
@@ -100,7 +100,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_list_scrolls_by_drag_wheel_and_code_and_tells_once_a_frame()
+    public void A_list_scrolls_by_drag_wheel_and_code_and_reports_once_per_frame()
     {
         using var panel = new Panel();
         var view = panel.Rect("View", 500, 500, 200, 200);
@@ -115,8 +115,8 @@ public class WidgetTests
         panel.Button("First", 100, 1150, 200, 100, content).OnClick.AddListener(() => clicks++);
         panel.Button("Last", 100, 50, 200, 100, content).OnClick.AddListener(() => clicks++);
         var scroll = view.SceneObject.AddComponent<ScrollView>(s => s.Content = content);
-        var told = new List<float>();
-        scroll.OnValueChanged.AddListener(p => told.Add(p.Y));
+        var reported = new List<float>();
+        scroll.OnValueChanged.AddListener(p => reported.Add(p.Y));
         panel.Frames(2);
         Assert.Equal(1f, scroll.NormalizedPosition.Y);
 
@@ -130,12 +130,12 @@ public class WidgetTests
         Assert.True(scroll.NormalizedPosition.Y < 0.88f, "It glides on.");
         Assert.Equal(0, clicks);
 
-        told.Clear();
+        reported.Clear();
         scroll.NormalizedPosition = new(0, 0.5f);
         scroll.NormalizedPosition = new(0, 0f);
-        Assert.Empty(told);
+        Assert.Empty(reported);
         panel.Frames(3);
-        Assert.Equal([0f], told);
+        Assert.Equal([0f], reported);
         Assert.True(panel.State.TryClick("Last", out _));
         Assert.False(panel.State.TryClick("First", out var reason));
         Assert.Contains("scrolled out of View", reason);
@@ -147,7 +147,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void Arrow_keys_walk_what_can_be_reached()
+    public void Arrow_keys_move_between_reachable_widgets()
     {
         using var panel = new Panel();
         var clicked = new List<string>();
@@ -205,7 +205,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void Where_nothing_is_chosen_an_arrow_begins_at_the_page_that_is_open()
+    public void Without_a_selection_an_arrow_key_starts_on_the_open_page()
     {
         using var panel = new Panel();
         var list = panel.Rect("List", 300, 600, 200, 600).SceneObject;
@@ -260,8 +260,8 @@ public class WidgetTests
             .SceneObject.AddComponent<Image>()
             .SceneObject.AddComponent<DropDown>(d => (d.Caption, d.List, d.Row) = (caption, list, row));
         choice.SetOptions(["English", "Português", "Türkçe"]);
-        var told = new List<int>();
-        choice.OnValueChanged.AddListener(told.Add);
+        var reported = new List<int>();
+        choice.OnValueChanged.AddListener(reported.Add);
 
         panel.Click(500, 500);
         Assert.True(choice.IsOpen);
@@ -275,6 +275,6 @@ public class WidgetTests
         panel.Click(500, 500);
         panel.Tap(Key.Escape);
         Assert.False(choice.IsOpen);
-        Assert.Equal([2], told);
+        Assert.Equal([2], reported);
     }
 }

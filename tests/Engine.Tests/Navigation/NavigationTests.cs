@@ -35,8 +35,8 @@ public sealed class NavigationTests : IDisposable
     [InlineData("round the wall's corner", 10f, 0f, -3f, 10f, 0f, 3f, true, 11f)]
     [InlineData("up the stairs", 10f, 0f, 12f, -10f, 1.5f, 15f, true, 21f)]
     [InlineData("onto the stack", 10f, 0f, 20f, 10f, 1f, 24f, false, 0f)]
-    public void Paths_go_where_a_walker_can(
-        string way,
+    public void Paths_lead_only_where_a_character_can_walk(
+        string description,
         float x,
         float y,
         float z,
@@ -48,14 +48,14 @@ public sealed class NavigationTests : IDisposable
     )
     {
         var (from, to) = (new Vector3(x, y, z), new Vector3(toX, toY, toZ));
-        Assert.True(Navigation.FindPath(from, to, path) == isComplete, way);
+        Assert.True(Navigation.FindPath(from, to, path) == isComplete, description);
         Assert.Equal(isComplete, path.IsComplete);
         if (!isComplete)
             return;
         Assert.InRange(path.Length, length * 0.97f, length * 1.1f);
         Assert.InRange(Vector3.Distance(path.Corners[^1], to), 0f, 0.2f);
         for (var i = 1; i < path.Corners.Count; i++)
-            Assert.True(IsClear(path.Corners[i - 1], path.Corners[i]), $"{way}: corner {i}");
+            Assert.True(IsClear(path.Corners[i - 1], path.Corners[i]), $"{description}: corner {i}");
     }
 
     /// <summary>
@@ -76,14 +76,14 @@ public sealed class NavigationTests : IDisposable
     [InlineData("under a shelf", 10f, 15f, false)]
     [InlineData("at the brink", 29.9f, -10f, false)]
     [InlineData("in a hole that is too small", 15f, 0f, false)]
-    public void Walkers_stand_where_they_have_room(string where, float x, float z, bool canStand) =>
+    public void Characters_can_stand_only_where_they_have_room(string where, float x, float z, bool canStand) =>
         Assert.True(Navigation.IsOnMesh(new(x, 0f, z)) == canStand, where);
 
     [Fact]
-    public void A_straight_way_ends_at_walls_and_brinks()
+    public void A_straight_path_ends_at_walls_and_edges()
     {
-        Assert.True(Navigation.IsWayFree(new(-20f, 0f, -10f), new(20f, 0f, -20f), out _));
-        Assert.False(Navigation.IsWayFree(new(-10f, 0f, -10f), new(-10f, 0f, 10f), out var end));
+        Assert.True(Navigation.IsLineFree(new(-20f, 0f, -10f), new(20f, 0f, -20f), out _));
+        Assert.False(Navigation.IsLineFree(new(-10f, 0f, -10f), new(-10f, 0f, 10f), out var end));
         Assert.InRange(end.Z, -1f, -0.5f);
         Assert.True(Navigation.FindClosestEdge(new(-10f, 0f, -3f), out var edge));
         Assert.InRange(Vector3.Distance(edge, new(-10f, 0f, -0.7f)), 0f, 0.3f);
@@ -92,32 +92,32 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void A_door_lets_pass_who_may_use_it_while_it_is_open()
+    public void An_open_door_admits_only_agents_that_may_use_it()
     {
         var door = new SceneObject("Door") { Transform = { Position = new(5f, 0f, 0f) } }.AddComponent<NavigationDoor>();
         test.Frames(10);
-        Assert.False(Navigation.IsWayFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _));
+        Assert.False(Navigation.IsLineFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _));
         door.IsOpen = true;
         test.Frame();
-        Assert.True(Navigation.IsWayFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _));
-        Assert.False(Navigation.IsWayFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _, NavigationAreas.Walkable));
+        Assert.True(Navigation.IsLineFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _));
+        Assert.False(Navigation.IsLineFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _, NavigationAreas.Walkable));
     }
 
     [Fact]
-    public void Who_parks_in_the_doorway_shuts_it_until_he_drives_off()
+    public void A_parked_car_blocks_the_doorway_until_it_leaves()
     {
         var car = new SceneObject("Car") { Transform = { Position = new(5f, 1f, 0f) } };
         var body = car.AddComponent<RigidBody>(b => b.UseGravity = false);
         car.AddComponent<NavigationObstacle>(o => o.Size = new(1.8f, 1.5f, 4f));
         test.Seconds(2f);
-        Assert.False(Navigation.IsWayFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _));
+        Assert.False(Navigation.IsLineFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _));
         body.Velocity = new(0f, 0f, 5f);
         test.Seconds(0.2f);
-        Assert.True(Navigation.IsWayFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _));
+        Assert.True(Navigation.IsLineFree(new(5f, 0f, -5f), new(5f, 0f, 5f), out _));
     }
 
     [Fact]
-    public void New_walls_are_seen_and_long_searches_answer_later()
+    public void New_walls_are_noticed_and_long_searches_finish_later()
     {
         var before = Navigation.FindLongPath(new(-20f, 0f, -20f), new(20f, 0f, -20f), path);
         Assert.False(before.IsCompleted);
@@ -125,7 +125,7 @@ public sealed class NavigationTests : IDisposable
         Assert.True(before.IsCompletedSuccessfully && path.IsComplete);
         PhysicsRig.Box("New wall", new(0f, 1f, -15f), new(0.3f, 2f, 35f));
         test.Seconds(1.5f);
-        Assert.False(Navigation.IsWayFree(new(-20f, 0f, -20f), new(20f, 0f, -20f), out _));
+        Assert.False(Navigation.IsLineFree(new(-20f, 0f, -20f), new(20f, 0f, -20f), out _));
         Assert.False(Navigation.FindPath(new(-20f, 0f, -20f), new(20f, 0f, -20f), path));
         Assert.True(path.Length > 10f);
         surface.SceneObject.SetActive(false);
@@ -139,7 +139,7 @@ public sealed class NavigationTests : IDisposable
         Navigation.FindPath(new(10f, 0f, -3f), new(10f, 0f, 3f), path);
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         Navigation.FindPath(new(10f, 0f, -3f), new(10f, 0f, 3f), path);
-        Navigation.IsWayFree(new(-20f, 0f, -10f), new(20f, 0f, -20f), out _);
+        Navigation.IsLineFree(new(-20f, 0f, -10f), new(20f, 0f, -20f), out _);
         Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
     }
 }

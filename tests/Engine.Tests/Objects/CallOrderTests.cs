@@ -4,15 +4,15 @@ public class CallOrderTests
 {
     static readonly List<string> Calls = [];
 
-    /// <summary>Records every call. During the call, <see cref="Do"/> may create, copy, disable, or destroy other objects.</summary>
-    abstract class Noted : Component
+    /// <summary>Records every call. During the call, <see cref="OnCall"/> may create, copy, disable, or destroy other objects.</summary>
+    abstract class Recorder : Component
     {
-        public Action<Noted, string>? Do { get; set; }
+        public Action<Recorder, string>? OnCall { get; set; }
 
         void Note(string call)
         {
             Calls.Add($"{Name} {call}");
-            Do?.Invoke(this, call);
+            OnCall?.Invoke(this, call);
         }
 
         protected override void OnCreated() => Note("created");
@@ -32,13 +32,13 @@ public class CallOrderTests
         protected override void OnDestroyed() => Note("destroyed");
     }
 
-    sealed class Ordinary : Noted;
+    sealed class Ordinary : Recorder;
 
     [CallOrder(-5)]
-    sealed class Early : Noted;
+    sealed class Early : Recorder;
 
     [Fact]
-    public void Every_call_comes_in_its_place_whatever_objects_do_to_each_other()
+    public void Callbacks_keep_their_order_whatever_objects_do_to_each_other()
     {
         Calls.Clear();
         using var test = new TestGame();
@@ -46,7 +46,7 @@ public class CallOrderTests
         SceneObject? c = null;
         test.Game.Scenes.Register(new("Test", () =>
             {
-                new SceneObject("A").AddComponent<Ordinary>().Do = (a, call) =>
+                new SceneObject("A").AddComponent<Ordinary>().OnCall = (a, call) =>
                 {
                     switch (call, Time.Frame)
                     {
@@ -108,18 +108,18 @@ public class CallOrderTests
     }
 
     [Fact]
-    public void An_error_ends_only_the_call_it_comes_from()
+    public void An_exception_ends_only_its_own_callback()
     {
         Calls.Clear();
         using var test = new TestGame();
-        new SceneObject("bad").AddComponent<Ordinary>().Do = (_, call) => throw new InvalidOperationException($"in {call}");
+        new SceneObject("bad").AddComponent<Ordinary>().OnCall = (_, call) => throw new InvalidOperationException($"in {call}");
         new SceneObject("good").AddComponent<Ordinary>();
         Calls.Clear();
         test.Frames(1, 0.001f);
         Expect("bad start, good start, bad frame, good frame, bad late, good late");
         Assert.Equal(3, test.Errors.Count);
         Assert.All(test.Errors, e => Assert.StartsWith("bad (Ordinary): System.InvalidOperationException: in ", e));
-        SceneObject.Find("bad")!.GetComponent<Ordinary>()!.Do = null;
+        SceneObject.Find("bad")!.GetComponent<Ordinary>()!.OnCall = null;
         test.Errors.Clear();
     }
 

@@ -15,7 +15,7 @@ public class HardResetTests
             StartRoutine(Forever());
             CallRepeating(nameof(Beat), 0f, 0.1f);
             Tween.Value(0f, _ => Beat(), 1f, 1f).Loop(-1);
-            Game.Current.Figures.Offer("ballast", this, () => Ballast.Length);
+            Game.Current.NamedValues.Offer("ballast", this, () => Ballast.Length);
             Poll();
         }
 
@@ -39,7 +39,7 @@ public class HardResetTests
     }
 
     [Fact]
-    public void After_ten_resets_nothing_is_left_of_the_earlier_rounds()
+    public void Ten_hard_resets_leave_nothing_behind()
     {
         using var test = new TestGame();
         test.Game.Scenes.Register(new("Start", () => new SceneObject("Manager").AddComponent<Manager>()));

@@ -14,7 +14,7 @@ public class HearingTests
     }
 
     [Fact]
-    public void Who_is_destroyed_hears_nothing_more_in_the_same_frame()
+    public void Destroyed_listeners_get_no_more_signals_in_the_same_frame()
     {
         using var test = new TestGame();
         var news = new Signal();

@@ -41,7 +41,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void In_a_window_scenes_change_in_the_dark()
+    public void In_a_window_scenes_change_behind_a_fade()
     {
         using var test = new TestGame();
         var (scenes, fade) = (test.Game.Scenes, test.Game.Fade);
@@ -56,7 +56,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void Loading_replaces_the_scene_but_not_what_outlives_it()
+    public void Loading_replaces_the_scene_but_keeps_persistent_objects()
     {
         using var test = new TestGame();
         var scenes = test.Game.Scenes;
@@ -86,7 +86,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void Messages_reach_those_who_have_the_method_switched_off_or_not()
+    public void Messages_reach_matching_methods_even_on_disabled_components()
     {
         using var test = new TestGame();
         var one = new SceneObject("One");
@@ -99,7 +99,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void A_new_parent_keeps_the_pose_in_the_world_or_the_local_one()
+    public void Changing_the_parent_keeps_the_world_pose_or_the_local_pose()
     {
         using var test = new TestGame();
         var parent = new SceneObject("Parent").Transform;

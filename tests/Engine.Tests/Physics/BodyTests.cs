@@ -10,7 +10,7 @@ public class BodyTests
     [InlineData(ForceMode.Acceleration, 1f, 1f, 0.5f)]
     [InlineData(ForceMode.Impulse, 10f, 50f, 25f)]
     [InlineData(ForceMode.VelocityChange, 1f, 50f, 25f)]
-    public void Forces_act_in_the_coming_step_whatever_the_frame_rate(ForceMode mode, float push, float speed, float way)
+    public void Forces_act_in_the_next_step_at_any_frame_rate(ForceMode mode, float push, float speed, float distance)
     {
         foreach (var framesPerStep in new[] { 1, 4 })
         {
@@ -26,7 +26,7 @@ public class BodyTests
                 test.Game.Frame(PhysicsRig.Step / framesPerStep);
             }
             Assert.Equal(speed, body.Velocity.X, speed * 0.03f);
-            Assert.Equal(way, body.Position.X, way * 0.06f);
+            Assert.Equal(distance, body.Position.X, distance * 0.06f);
         }
     }
 
@@ -48,13 +48,13 @@ public class BodyTests
     }
 
     [Fact]
-    public void The_centre_of_mass_shifts_without_moving_the_body_and_it_turns_about_it()
+    public void The_center_of_mass_can_move_without_moving_the_body()
     {
         using var test = new TestGame();
         var body = PhysicsRig.Body("Box", new(3f, 0f, 0f), new(1f, 1f, 4f));
         body.UseGravity = false;
         test.Run(0.1f);
-        body.CentreOfMass = new(0f, 0f, 1f);
+        body.CenterOfMass = new(0f, 0f, 1f);
         test.Run(0.1f);
         Assert.Equal(new(3f, 0f, 0f), body.Position);
         Assert.True(Physics.Raycast(new(3f, 5f, -1.9f), -Vector3.UnitY, out _), "the collider stays where it was");
@@ -62,11 +62,11 @@ public class BodyTests
         body.AngularVelocity = new(0f, MathF.PI, 0f);
         test.Run(1f);
         Assert.Equal(0f, Vector3.Distance(new(3f, 0f, 2f), body.Position), 0.02f);
-        Assert.Equal(0f, Vector3.Distance(new(3f, 0f, 1f), body.WorldCentreOfMass), 0.001f);
+        Assert.Equal(0f, Vector3.Distance(new(3f, 0f, 1f), body.WorldCenterOfMass), 0.001f);
     }
 
     [Fact]
-    public void Frames_see_a_smooth_pose_and_steps_the_true_one()
+    public void Frames_see_an_interpolated_pose_and_steps_the_exact_one()
     {
         using var test = new TestGame();
         var body = PhysicsRig.Body("Box", Vector3.Zero);
@@ -92,7 +92,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void An_explosion_throws_the_near_ones_farthest()
+    public void An_explosion_throws_near_objects_farthest()
     {
         using var test = new TestGame();
         var boxes = new[] { 2f, 4f, 9f }.Select(x => PhysicsRig.Body($"Box at {x}", new(x, 0f, 0f))).ToArray();
@@ -104,7 +104,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void A_kinematic_body_carries_its_load_and_stops_what_was_moving()
+    public void A_kinematic_body_carries_its_load_and_stops_moving_objects()
     {
         using var test = new TestGame();
         var lift = PhysicsRig.Body("Lift", Vector3.Zero, new(6f, 0.4f, 6f));
@@ -143,7 +143,7 @@ public class BodyTests
     [Theory]
     [InlineData(15f)]
     [InlineData(80f)]
-    public void Nothing_goes_through_a_thin_wall(float speed)
+    public void Nothing_passes_through_a_thin_wall(float speed)
     {
         using var test = new TestGame();
         PhysicsRig.Box("Wall", new(0f, 0f, 30f), new(20f, 20f, 0.2f));
@@ -186,7 +186,7 @@ public class BodyTests
     /// Each piece has a mesh of its own. A car that scrapes along must not get caught on the open edge between two of them.
     /// </summary>
     [Fact]
-    public void A_wall_of_many_pieces_holds_who_drives_into_its_end_and_nobody_who_scrapes_along()
+    public void A_wall_of_many_pieces_stops_frontal_hits_but_not_scraping_cars()
     {
         using var test = new TestGame();
         var ice = new PhysicsMaterial { Friction = 0f };

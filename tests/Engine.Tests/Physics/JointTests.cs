@@ -18,15 +18,15 @@ public class JointTests
             h.MaxAngle = 30f;
         });
         door.AngularVelocity = new(0f, 5f, 0f);
-        var (least, most) = (0f, 0f);
+        var (min, max) = (0f, 0f);
         test.Run(3f, () =>
         {
-            least = MathF.Min(least, hinge.Angle);
-            most = MathF.Max(most, hinge.Angle);
+            min = MathF.Min(min, hinge.Angle);
+            max = MathF.Max(max, hinge.Angle);
             Assert.Equal(0f, Vector3.Distance(new(0f, 1.5f, 0f), door.Transform.TransformPoint(new(-0.5f, 0f, 0f))), 0.01f);
         });
-        Assert.Equal(30f, most, 3f);
-        Assert.InRange(least, -63f, 29f);
+        Assert.Equal(30f, max, 3f);
+        Assert.InRange(min, -63f, 29f);
 
         hinge.BreakForce = 5000f;
         test.Run(0.1f);
@@ -38,7 +38,7 @@ public class JointTests
     }
 
     [Fact]
-    public void A_sleeping_barrier_opens_when_it_is_told_a_new_angle()
+    public void A_new_target_angle_wakes_a_sleeping_barrier()
     {
         using var test = new TestGame();
         var barrier = PhysicsRig.Body("Barrier", new(1f, 1f, 0f), new(2f, 0.1f, 0.1f));
@@ -60,7 +60,7 @@ public class JointTests
 
     /// <summary>Like the coupling of a trailer: pitch within limits, free yaw, and no roll relative to the car.</summary>
     [Fact]
-    public void A_trailer_follows_its_car_round_and_round()
+    public void A_trailer_follows_its_car_in_circles()
     {
         using var test = new TestGame();
         var car = PhysicsRig.Body("Car", new(0f, 0f, 3f), new(2f, 1f, 4f), 1000f);

@@ -37,7 +37,7 @@ static class PhysicsRig
 }
 
 /// <summary>Records the trigger and collision calls that it gets.</summary>
-sealed class Diary : Component
+sealed class CallRecorder : Component
 {
     public List<string> Lines { get; } = [];
     public Action<Collider>? WhenEntered;

@@ -5,7 +5,7 @@ namespace EngineTests;
 public class QueryTests
 {
     [Fact]
-    public void Rays_tell_the_nearest_of_what_was_asked_for()
+    public void Rays_return_the_nearest_matching_hit()
     {
         using var test = new TestGame();
         var around = PhysicsRig.Box("Around", new(0f, 0f, 0f), new(4f, 4f, 4f));
@@ -47,13 +47,13 @@ public class QueryTests
     }
 
     [Fact]
-    public void Volumes_test_shapes_and_not_only_boxes()
+    public void Overlap_tests_use_exact_shapes_and_not_only_boxes()
     {
         using var test = new TestGame();
         var ball = new SceneObject("Ball").AddComponent<SphereCollider>(c => c.Radius = 1f);
         var pole = new SceneObject("Pole").AddComponent<CapsuleCollider>(c =>
         {
-            c.Centre = new(5f, 0f, 0f);
+            c.Center = new(5f, 0f, 0f);
             c.Radius = 0.5f;
             c.Height = 4f;
             c.Direction = 0;
@@ -87,7 +87,7 @@ public class QueryTests
     }
 
     [Fact]
-    public void Nothing_is_allocated_by_questions_and_steps()
+    public void Queries_and_steps_allocate_nothing()
     {
         using var test = new TestGame();
         for (var i = 0; i < 3; i++)

@@ -4,11 +4,11 @@ namespace EngineTests;
 
 public class TouchTests
 {
-    static (BoxCollider Zone, Diary Diary) Zone(Vector3 position, Vector3 size)
+    static (BoxCollider Zone, CallRecorder Diary) Zone(Vector3 position, Vector3 size)
     {
         var zone = PhysicsRig.Box("Zone", position, size);
         zone.IsTrigger = true;
-        return (zone, zone.SceneObject.AddComponent<Diary>());
+        return (zone, zone.SceneObject.AddComponent<CallRecorder>());
     }
 
     [Fact]
@@ -17,7 +17,7 @@ public class TouchTests
         using var test = new TestGame();
         var (_, diary) = Zone(new(0f, 0f, 10f), new(4f, 4f, 4f));
         var box = PhysicsRig.Body("Box", Vector3.Zero);
-        var own = box.SceneObject.AddComponent<Diary>();
+        var own = box.SceneObject.AddComponent<CallRecorder>();
         box.UseGravity = false;
         box.Velocity = new(0f, 0f, 10f);
         test.Run(3f);
@@ -27,7 +27,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void What_starts_sleeps_and_is_switched_off_inside_enters_once_and_leaves_once()
+    public void Objects_that_start_sleep_or_are_disabled_inside_enter_and_leave_once()
     {
         using var test = new TestGame();
         PhysicsRig.Ground();
@@ -48,7 +48,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void A_push_counts_also_in_the_moment_of_falling_asleep()
+    public void A_push_wakes_a_body_that_is_just_falling_asleep()
     {
         using var test = new TestGame();
         PhysicsRig.Ground();
@@ -98,7 +98,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void A_body_whose_collider_becomes_a_trigger_falls_through_and_stands_again_when_it_is_solid()
+    public void A_body_falls_through_the_floor_while_its_collider_is_a_trigger()
     {
         using var test = new TestGame();
         PhysicsRig.Ground();
@@ -115,14 +115,14 @@ public class TouchTests
     }
 
     [Fact]
-    public void Collisions_tell_both_sides_where_and_how_hard()
+    public void Collisions_report_position_and_impulse_to_both_sides()
     {
         using var test = new TestGame();
-        PhysicsRig.Ground().SceneObject.AddComponent<Diary>();
+        PhysicsRig.Ground().SceneObject.AddComponent<CallRecorder>();
         var box = PhysicsRig.Body("Box", new(0f, 2f, 0f));
         var bumper = PhysicsRig.Box("Bumper", new(0f, 0f, 1f), Vector3.One, box.Transform);
-        var diary = box.SceneObject.AddComponent<Diary>();
-        var ground = SceneObject.Find("Ground")!.GetComponent<Diary>()!;
+        var diary = box.SceneObject.AddComponent<CallRecorder>();
+        var ground = SceneObject.Find("Ground")!.GetComponent<CallRecorder>()!;
         test.Run(3f);
         Assert.Equal(["hit Ground", "hit Ground"], diary.Lines);
         Assert.Equal(["hit Box", "hit Bumper"], ground.Lines);
@@ -140,7 +140,7 @@ public class TouchTests
 
     /// <summary>The simulation reuses the memory of earlier contacts.</summary>
     [Fact]
-    public void A_blow_counts_nothing_of_what_lay_there_before()
+    public void An_impact_ignores_earlier_contacts()
     {
         using var test = new TestGame();
         PhysicsRig.Ground();
@@ -150,13 +150,13 @@ public class TouchTests
         test.Run(0.1f);
         var box = PhysicsRig.Body("Box", new(0f, 1.5f, 0f));
         box.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.2f);
-        var diary = box.SceneObject.AddComponent<Diary>();
+        var diary = box.SceneObject.AddComponent<CallRecorder>();
         test.Run(1f);
         Assert.InRange(diary.Hit.Impulse.Y, 5f, 100f);
     }
 
     [Fact]
-    public void Layers_excluded_layers_and_ignored_pairs_let_things_fall_also_while_they_rest()
+    public void Excluded_layers_and_ignored_pairs_stop_colliding_even_at_rest()
     {
         using var test = new TestGame();
         var ground = PhysicsRig.Ground();

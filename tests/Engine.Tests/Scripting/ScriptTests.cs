@@ -10,8 +10,8 @@ public class ScriptTests
 
         protected override void OnStart()
         {
-            Game.Current.Figures.Offer("way", this, () => way);
-            Game.Current.Figures.Offer("luck", this, () => Game.Random.Next(1000));
+            Game.Current.NamedValues.Offer("way", this, () => way);
+            Game.Current.NamedValues.Offer("luck", this, () => Game.Random.Next(1000));
         }
 
         protected override void OnFrame()
@@ -100,7 +100,7 @@ public class ScriptTests
     public void A_line_that_fails_ends_the_script_and_says_why(string line, string failure)
     {
         using var test = new TestGame();
-        test.Game.ScriptWords.Add("fail", _ => FailLater());
+        test.Game.ScriptCommands.Add("fail", _ => FailLater());
         Assert.Equal(failure, Play(test, $"wait 0.1\n{line}\nwait 1").Failure);
 
         static System.Collections.IEnumerator FailLater()

@@ -29,10 +29,10 @@ public sealed class SoundTests : IDisposable
             Cycles = cycles,
         };
 
-    static AudioSource Source(AudioClip clip, Vector3 at, Action<AudioSource>? setUp = null)
+    static AudioSource Source(AudioClip clip, Vector3 position, Action<AudioSource>? setUp = null)
     {
         var holder = new SceneObject("Source");
-        holder.Transform.Position = at;
+        holder.Transform.Position = position;
         return holder.AddComponent<AudioSource>(s =>
         {
             s.Clip = clip;
@@ -74,7 +74,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_room_rings_on_after_a_blow_and_the_open_air_does_not()
+    public void A_room_has_reverb_and_the_open_air_does_not()
     {
         AudioClip Blow() => new("Blow", [.. Enumerable.Range(0, 960).Select(i => 0.9f * MathF.Sin(i * 0.13f) * (1f - i / 960f))]);
         const int second = 2 * SoundMixer.SampleRate;
@@ -92,7 +92,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void While_time_stands_still_the_world_is_silent_and_the_interface_is_not()
+    public void While_the_game_is_paused_only_the_interface_is_heard()
     {
         Source(Tone(400f, 1f), new(0f, 0f, 1f));
         var click = Source(Tone(400f, 1f), default, s => (s.SpatialBlend, s.PlaysOnStart) = (0f, false));
@@ -108,7 +108,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Place_distance_and_groups_decide_what_each_ear_hears()
+    public void Position_distance_and_groups_determine_what_each_ear_hears()
     {
         var group = new AudioGroup("Engines");
         var source = Source(Tone(400f, 1f), new(5f, 0f, 0f), s =>
@@ -133,7 +133,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_near_sounds_higher_than_what_goes()
+    public void Approaching_sounds_are_higher_than_receding_ones()
     {
         var source = Source(Tone(400f, 1f), new(1f, 0f, 60f), s => s.MinDistance = 50f);
         var coming = Hear(0.5f, () => source.Transform.Position -= new Vector3(0f, 0f, 60f * Frame)).Waves;
@@ -143,7 +143,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void An_echo_is_heard_again_after_its_delay()
+    public void An_echo_repeats_after_its_delay()
     {
         var call = Tone(400f, 1f).Samples;
         Array.Clear(call, SoundMixer.SampleRate / 5, call.Length - SoundMixer.SampleRate / 5);
@@ -158,7 +158,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Filters_take_away_their_tones()
+    public void Filters_remove_their_frequencies()
     {
         var source = Source(Tone(4000f, 1f), Vector3.Zero, s => s.SpatialBlend = 0f);
         source.SceneObject.AddComponent<LowPassFilter>(f => f.Cutoff = 400f);
@@ -168,7 +168,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_filter_on_the_ears_takes_away_the_worlds_tones_and_not_the_interfaces()
+    public void A_filter_on_the_listener_affects_the_world_but_not_the_interface()
     {
         game.Sound.Listener!.SceneObject.AddComponent<LowPassFilter>(f => f.Cutoff = 400f);
         var source = Source(Tone(4000f, 1f), Vector3.Zero);
@@ -178,7 +178,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Clips_that_follow_each_other_sound_like_one()
+    public void Consecutive_clips_play_without_a_gap()
     {
         const int rate = SoundMixer.SampleRate / 2;
         const int piece = rate / 7;
@@ -202,7 +202,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_filter_that_sets_in_does_not_click()
+    public void A_starting_filter_does_not_click()
     {
         var source = Source(new("Pressure", [.. Enumerable.Repeat(0.5f, SoundMixer.SampleRate)]), default, s => s.SpatialBlend = 0f);
         var filter = source.SceneObject.AddComponent<LowPassFilter>();
@@ -212,7 +212,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_clip_ends_by_the_games_time_without_any_device()
+    public void Without_a_sound_device_a_clip_ends_by_game_time()
     {
         var source = Source(Tone(400f, 0.2f), Vector3.Zero, s => s.Loops = false);
         for (var i = 0; i < 11; i++)
@@ -231,7 +231,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Loops_of_one_beat_add_up_wherever_they_begin()
+    public void Loops_of_one_beat_stay_in_step_wherever_they_begin()
     {
         var clip = Tone(100f, 0.5f, cycles: 50);
         Source(clip, Vector3.Zero, s => (s.SpatialBlend, s.Volume, s.Beat) = (0f, 0.3f, 5));
@@ -241,7 +241,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_paused_source_keeps_its_place_while_it_is_off()
+    public void A_paused_source_keeps_its_position_while_disabled()
     {
         var source = Source(Tone(400f, 1f), Vector3.Zero);
         for (var i = 0; i < 12; i++)

@@ -26,7 +26,7 @@ public class LogFileTests
 
     /// <summary>Outsiders can make a server log the same message forever.</summary>
     [Fact]
-    public void Many_like_lines_become_one_and_a_long_log_begins_anew()
+    public void Repeated_lines_are_merged_and_a_long_log_starts_over()
     {
         var folder = new DataFolder(Directory.CreateTempSubdirectory("log-test-").FullName);
         var clock = new SteppedClock(new DateTime(2026, 5, 1));

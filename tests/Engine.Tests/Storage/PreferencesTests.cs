@@ -3,7 +3,7 @@ namespace EngineTests;
 public class PreferencesTests
 {
     [Fact]
-    public void What_was_set_is_there_next_time_and_what_was_not_reads_as_nothing()
+    public void Preferences_survive_a_restart_and_missing_ones_have_default_values()
     {
         using var test = new TestGame();
         var folder = new DataFolder(Path.Combine(test.Folder, "own"));
@@ -34,7 +34,7 @@ public class PreferencesTests
     }
 
     [Fact]
-    public void A_change_is_on_the_disk_soon_without_anybody_asking()
+    public void Changes_are_saved_automatically()
     {
         using var test = new TestGame();
         test.Game.Preferences.SetInt("level", 7);
@@ -47,7 +47,7 @@ public class PreferencesTests
     [InlineData("{\"level\": 7")]
     [InlineData("")]
     [InlineData("null")]
-    public void A_file_that_cannot_be_read_is_kept_and_said(string content)
+    public void An_unreadable_file_is_kept_and_reported(string content)
     {
         using var test = new TestGame();
         var folder = new DataFolder(Path.Combine(test.Folder, "own"));

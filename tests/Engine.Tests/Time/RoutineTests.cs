@@ -15,7 +15,7 @@ public class RoutineTests
     }
 
     [Fact]
-    public void A_routine_goes_on_at_the_moment_it_waits_for()
+    public void A_routine_continues_at_the_moment_it_waits_for()
     {
         using var test = new TestGame();
         var owner = new SceneObject("Owner").AddComponent<Owner>();
@@ -64,7 +64,7 @@ public class RoutineTests
     }
 
     [Fact]
-    public void Routines_end_with_their_object_and_take_along_what_they_wait_for()
+    public void Routines_end_with_their_object_along_with_nested_ones()
     {
         using var test = new TestGame();
         var owner = new SceneObject("Owner").AddComponent<Owner>();
@@ -101,7 +101,7 @@ public class RoutineTests
     }
 
     [Fact]
-    public void Delayed_calls_run_in_game_time_on_a_switched_off_object_and_die_with_it()
+    public void Delayed_calls_run_on_disabled_objects_but_not_on_destroyed_ones()
     {
         using var test = new TestGame();
         var owner = new SceneObject("Owner").AddComponent<Owner>();

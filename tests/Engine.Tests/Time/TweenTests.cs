@@ -5,7 +5,7 @@ namespace EngineTests;
 public class TweenTests
 {
     [Fact]
-    public void A_tween_goes_from_where_things_are_to_where_they_shall_be()
+    public void A_tween_leads_from_the_current_value_to_its_target()
     {
         using var test = new TestGame();
         var box = new SceneObject("Box").Transform;
@@ -33,7 +33,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void Loops_turn_round_and_end_where_they_should_also_when_the_target_is_gone()
+    public void Loops_reverse_and_end_correctly_even_if_the_target_is_destroyed()
     {
         using var test = new TestGame();
         var value = 0f;

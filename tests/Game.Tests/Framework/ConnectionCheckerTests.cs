@@ -20,7 +20,7 @@ public sealed class ConnectionCheckerTests
     [InlineData("------+------+", 1f, 2)]
     [InlineData("--+", 2f, 0)]
     [InlineData("---+", 2f, 1)]
-    public void A_loss_is_told_once_and_again_only_after_the_connection_was_back(string rounds, float interval, int reports)
+    public void Each_connection_loss_is_reported_once(string rounds, float interval, int reports)
     {
         using var play = new FrameworkGame();
         var told = new List<PopupPanel.PopUpEnum>();
@@ -43,7 +43,7 @@ public sealed class ConnectionCheckerTests
     }
 
     [Fact]
-    public void Who_drives_alone_hears_of_a_loss_in_his_garage()
+    public void A_loss_during_a_drive_is_reported_in_the_garage()
     {
         using var play = new FrameworkGame();
         play.Game.Outside.Connectivity = new Probe("-");

@@ -4,7 +4,7 @@ public sealed class EnvironmentManagerTests
 {
     static PictureTexture Light(string name) => new(1, 1, [255, 255, 255, 255]) { Name = name };
 
-    static string Installed => string.Join(' ', Game.Current.Drawing.Surroundings.Lightmaps.Select(l => l.Colour?.Name));
+    static string Installed => string.Join(' ', Game.Current.Drawing.Surroundings.Lightmaps.Select(l => l.Color?.Name));
 
     static EnvironmentManager Start(FrameworkGame play)
     {
@@ -16,7 +16,7 @@ public sealed class EnvironmentManagerTests
     }
 
     [Fact]
-    public void Each_place_has_its_light_and_the_garage_gets_its_own_back_in_order()
+    public void Each_place_has_its_lighting_and_the_garage_gets_its_own_back()
     {
         using var play = new FrameworkGame();
         foreach (var number in (int[])[10, 2, 1])
@@ -37,7 +37,7 @@ public sealed class EnvironmentManagerTests
     }
 
     [Fact]
-    public void Without_its_light_the_garage_keeps_the_last_one()
+    public void Without_its_own_lighting_the_garage_keeps_the_last_one()
     {
         using var play = new FrameworkGame();
         Start(play).ENVLightmap();

@@ -3,7 +3,7 @@ namespace GameTests.Framework;
 public sealed class ResetManagerTests
 {
     [Fact]
-    public void What_was_noted_is_entered_again_in_order()
+    public void Pending_modes_are_entered_again_in_order()
     {
         using var play = new FrameworkGame();
         StoryModeManager.Instance = FrameworkGame.Add<StoryModeManager>(s => (s.tmpStoryIndex, s.tmpStoryDiff) = (2, 1));

@@ -5,12 +5,12 @@ namespace GameTests.Net;
 /// <summary>A player with a separate connection, who talks only to the match server.</summary>
 sealed class Guest
 {
-    readonly ILine line;
+    readonly ILine connection;
 
     public Guest(string name, string? token = null)
     {
         var (serverEnd, clientEnd) = LocalLine.Make();
-        line = clientEnd;
+        connection = clientEnd;
         Client.OnRecord<ClientMatchMessage>(Take);
         Client.OnRecord<OnlineGameSpawner.OpenWorldAssignMessage>(assigned => World = assigned.matchId);
         Client.OnRecord<OnlineGameSpawner.OpenWorldCreateMessage>(created => (World, HasOpened) = (created.matchId, true));
@@ -40,14 +40,14 @@ sealed class Guest
     public int HeardCount { get; private set; }
 
     /// <summary>For each room left, the name of the owner who closed it, or null if the guest left first.</summary>
-    public List<string?> LeftFor { get; } = [];
+    public List<string?> ClosedBy { get; } = [];
 
     void Take(ClientMatchMessage message)
     {
         Heard[message.clientMatchOperation] = message;
         HeardCount++;
         if (message.clientMatchOperation == ClientMatchOperation.Departed)
-            LeftFor.Add(message.playerInfos?[0].playerName);
+            ClosedBy.Add(message.playerInfos?[0].playerName);
     }
 
     public void Ask(ServerMatchOperation operation, Guid match = default, string? text = null) =>
@@ -60,5 +60,5 @@ sealed class Guest
             }
         );
 
-    public void Vanish() => line.Close();
+    public void Disconnect() => connection.Close();
 }

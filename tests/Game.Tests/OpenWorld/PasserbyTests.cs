@@ -6,7 +6,7 @@ namespace GameTests.OpenWorld;
 public class PasserbyTests
 {
     [Fact]
-    public void Who_passes_by_hears_a_shot()
+    public void Pedestrians_react_to_shots()
     {
         using var test = new TestGame(frameSeconds: 1f / 50f);
         var passerby = Passerby.Make(new SceneObject("People").Transform, 0, side: 2);
@@ -22,12 +22,12 @@ public class PasserbyTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_is_walked_into_steps_aside(bool isByWall)
+    public void Pedestrians_step_aside_for_the_player(bool isByWall)
     {
         using var test = new TestGame(frameSeconds: 1f / 50f);
-        new SceneObject("Ground").AddComponent<BoxCollider>(static c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(40f, 1f, 40f)));
+        new SceneObject("Ground").AddComponent<BoxCollider>(static c => (c.Center, c.Size) = (new(0f, -0.5f, 0f), new(40f, 1f, 40f)));
         if (isByWall)
-            new SceneObject("Wall").AddComponent<BoxCollider>(static c => (c.Centre, c.Size) = (new(1.1f, 1f, 0f), new(1f, 2f, 40f)));
+            new SceneObject("Wall").AddComponent<BoxCollider>(static c => (c.Center, c.Size) = (new(1.1f, 1f, 0f), new(1f, 2f, 40f)));
         var passerby = Passerby.Make(new SceneObject("People").Transform, 0, side: 2);
         passerby.Transform.Position = 0.1f * Vector3.UnitX;
         passerby.SceneObject.SetActive(true);

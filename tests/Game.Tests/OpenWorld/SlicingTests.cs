@@ -31,7 +31,7 @@ public class SlicingTests
                 cell.Transform.GetChild(1).GetComponent<MeshRenderer>()!
             );
             Assert.Equal(45f, fine.Bounds.Size.X, 0.01f);
-            Assert.Equal(fine.Bounds.Centre, plain.Bounds.Centre);
+            Assert.Equal(fine.Bounds.Center, plain.Bounds.Center);
             Assert.NotNull(cell.GetComponent<DistanceLODWithProbes>());
         }
         Assert.Equal("A_b_c__d_", GridSlicer.NormalizeName("A b.c-(d)"));

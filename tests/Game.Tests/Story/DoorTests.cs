@@ -12,8 +12,8 @@ public class DoorTests
     {
         using var test = new TestGame();
         var floor = new SceneObject("Floor") { Layer = Layers.Ground };
-        floor.AddComponent<BoxCollider>(static b => (b.Centre, b.Size) = (new(0f, -0.5f, 0f), new(40f, 1f, 40f)));
-        var door = Door.Add(new SceneObject("Rooms").Transform, new Doorway("Door", Vector3.Zero, IsAcross: true), floor: 0f);
+        floor.AddComponent<BoxCollider>(static b => (b.Center, b.Size) = (new(0f, -0.5f, 0f), new(40f, 1f, 40f)));
+        var door = Door.Add(new SceneObject("Rooms").Transform, new Doorway("Door", Vector3.Zero, IsAlongX: true), floor: 0f);
         var (guard, player) = (Place("Guard", isPlayer: false), Place("Player", isPlayer: true));
 
         guard.Position = new(0f, 0f, 0.6f);
@@ -36,7 +36,7 @@ public class DoorTests
         var figure = new SceneObject(name) { Layer = Layers.Character };
         figure.Transform.Position = new(9f, 0f, isPlayer ? 3f : -3f);
         figure.AddComponent<RigidBody>(static b => b.Mass = 75f);
-        figure.AddComponent<CapsuleCollider>(static c => (c.Radius, c.Height, c.Centre) = (0.25f, 1.45f, 1.075f * Vector3.UnitY));
+        figure.AddComponent<CapsuleCollider>(static c => (c.Radius, c.Height, c.Center) = (0.25f, 1.45f, 1.075f * Vector3.UnitY));
         figure.AddComponent<Animator>();
         if (isPlayer)
             figure.AddComponent<Hands>();

@@ -5,7 +5,7 @@ namespace GameTests.Story;
 public class StoryBuildingTests
 {
     [Fact]
-    public void A_building_is_entered_and_left_once_each_and_its_car_is_told_of_also_to_who_is_outside_already()
+    public void A_building_reports_entry_and_exit_once_each()
     {
         using var test = new TestGame();
         new SceneObject("Mode")
@@ -15,11 +15,11 @@ public class StoryBuildingTests
         Events.UILobby.CareerStoryEnter.Call(1);
         var shutter = new SceneObject("Shutter").AddComponent<SlidingLeaf>(static s => s.StartsOpen = true);
         var building = new SceneObject("Police").AddComponent<StoryBuilding>(b => b.policeEnterObstacle = [shutter]);
-        List<string> told = [];
-        Action entered = () => told.Add("in");
-        Action start = () => told.Add("first");
-        Action exit = () => told.Add("out");
-        Action left = () => told.Add("to the car");
+        List<string> reports = [];
+        Action entered = () => reports.Add("in");
+        Action start = () => reports.Add("first");
+        Action exit = () => reports.Add("out");
+        Action left = () => reports.Add("to the car");
         Events.GamePlay.PoliceOfficeEntered += entered;
         Events.UIGamePlay.Story1StartAnimation += start;
         Events.GamePlay.PoliceOfficeExit += exit;
@@ -27,28 +27,28 @@ public class StoryBuildingTests
         try
         {
             Walk(BuildingZone.Exit, BuildingZone.ExitArea, BuildingZone.EnterArea, BuildingZone.Inside, BuildingZone.Inside);
-            Assert.Equal(["in", "first"], told);
+            Assert.Equal(["in", "first"], reports);
             Assert.False(shutter.IsOpen);
             Events.UIGamePlay.Story1FriendsUnlocked.Call();
             Assert.Equal(MissionStep.Freed, mission.Step);
             Assert.True(shutter.IsOpen);
             Walk(BuildingZone.EnterArea, BuildingZone.ExitArea, BuildingZone.Exit, BuildingZone.Exit);
-            Assert.Equal(["in", "first", "out"], told);
+            Assert.Equal(["in", "first", "out"], reports);
             Events.UIGamePlay.Story1SpawnCar.Call(building.SceneObject);
-            Assert.Equal("to the car", told[^1]);
+            Assert.Equal("to the car", reports[^1]);
             // Going in again doesn't close the shutter.
             Walk(BuildingZone.ExitArea, BuildingZone.EnterArea, BuildingZone.Inside);
-            Assert.Equal(["in", "first", "out", "to the car", "in"], told);
+            Assert.Equal(["in", "first", "out", "to the car", "in"], reports);
             Assert.True(shutter.IsOpen);
             // A player who is far away is outside, whether by car or otherwise.
             var player = new SceneObject("Player");
             player.AddComponent<MobileController>(static m => m.Enabled = false);
             player.AddComponent<CharacterMotor>();
             test.Frames(2);
-            Assert.Equal("in", told[^1]);
+            Assert.Equal("in", reports[^1]);
             player.Transform.Position = new(0f, 0f, 80f);
             test.Frames(2);
-            Assert.Equal("out", told[^1]);
+            Assert.Equal("out", reports[^1]);
         }
         finally
         {
@@ -58,9 +58,9 @@ public class StoryBuildingTests
             Events.UIGamePlay.Story1PoliceOfficeExit -= left;
         }
 
-        void Walk(params ReadOnlySpan<BuildingZone> way)
+        void Walk(params ReadOnlySpan<BuildingZone> zones)
         {
-            foreach (var zone in way)
+            foreach (var zone in zones)
                 building.Cross(zone);
         }
     }

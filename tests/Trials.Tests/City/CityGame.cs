@@ -19,11 +19,11 @@ sealed class CityGame : TestGame
     }
 
     /// <summary>Places a car on the street there, with its engine running, at the given speed.</summary>
-    public static Vehicle Car(string id, Vector2 place, float heading, float kmh = 0f)
+    public static Vehicle Car(string id, Vector2 position, float heading, float kmh = 0f)
     {
         var car = CarFactory.Build(
             CarDesigns.Find(id)!,
-            new(place.X, CityLand.Level(place) + 0.25f, place.Y),
+            new(position.X, CityLand.Level(position) + 0.25f, position.Y),
             Rotations.FromEuler(0f, heading, 0f)
         );
         car.RunEngine();

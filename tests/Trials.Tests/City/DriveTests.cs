@@ -8,7 +8,7 @@ public class DriveTests
     /// Drives for eight minutes through docks and lanes and once around the ring, while the city appears and disappears along the way.
     /// </summary>
     [Fact]
-    public void A_computer_driver_gets_through_the_streets_and_round_the_ring()
+    public void An_AI_driver_completes_the_city_tour()
     {
         using var test = new TestGame(frameSeconds: 1f / 50f);
         AllAssets.Register(test.Game);
@@ -20,25 +20,25 @@ public class DriveTests
         {
             Limit = CityTour.LimitAt,
         };
-        var (fastest, most) = (0f, 0);
+        var (maxSpeed, maxCells) = (0f, 0);
         for (var step = 0; step < 50 * 490; step++)
         {
             driver.Frame(0.02f);
             test.Frame();
-            fastest = MathF.Max(fastest, car.Stats.currentSpeed);
+            maxSpeed = MathF.Max(maxSpeed, car.Stats.currentSpeed);
             if (step % 500 == 0)
-                most = Math.Max(most, world.lods.Count(static cell => cell.currentInstanceLod0x || cell.currentInstanceLod1x));
+                maxCells = Math.Max(maxCells, world.lods.Count(static cell => cell.currentInstanceLod0x || cell.currentInstanceLod1x));
         }
         Assert.True(
             line[driver.Place].Distance > 13000f,
             $"He is stuck after {line[driver.Place].Distance:F0} m at {car.Transform.Position}."
         );
-        Assert.InRange(fastest, 240f, 320f);
-        Assert.InRange(most, 20, 140);
+        Assert.InRange(maxSpeed, 240f, 320f);
+        Assert.InRange(maxCells, 20, 140);
     }
 
     [Fact]
-    public void In_traffic_he_keeps_his_lane_waits_and_gets_on()
+    public void An_AI_driver_copes_with_traffic()
     {
         using var test = new TestGame(frameSeconds: 1f / 50f);
         AllAssets.Register(test.Game);
@@ -57,7 +57,7 @@ public class DriveTests
             test.Frame();
             Assert.True(Vector3.Distance(car.Transform.Position, before) < 5f, $"He was stuck at {before} and had to be put back.");
             before = car.Transform.Position;
-            if (MathF.Abs(driver.Beside) > 1.5f)
+            if (MathF.Abs(driver.Offset) > 1.5f)
                 beside++;
             struck.UnionWith(traffic.Driving.Where(static one => one.WasHit));
         }

@@ -7,21 +7,21 @@ public class ShortCutTests
 {
     /// <summary>Straight ahead, at the speed of a street: under the park, and down to the quays of the river.</summary>
     [Fact]
-    public void A_car_gets_through_below_the_streets_and_up_again()
+    public void A_car_can_drive_through_the_underpass_and_down_to_the_quays()
     {
         using var test = new CityGame();
         foreach (var (from, to) in (IEnumerable<(Vector2, Vector2)>)[Underpass.Line, .. QuaySteps.All.Select(static quay => quay.Line)])
         {
-            var way = Vector2.Normalize(to - from);
-            var car = CityGame.Car("car16", from, MathF.Atan2(way.X, way.Y) * 180f / MathF.PI, kmh: 35f);
+            var direction = Vector2.Normalize(to - from);
+            var car = CityGame.Car("car16", from, MathF.Atan2(direction.X, direction.Y) * 180f / MathF.PI, kmh: 35f);
             var deepest = 0f;
             test.Game.Input.Set(Key.W, true);
             var isThrough = test.Until(
                 () =>
                 {
-                    var at = new Vector2(car.Transform.Position.X, car.Transform.Position.Z);
-                    deepest = MathF.Max(deepest, CityLand.Level(at) - car.Transform.Position.Y);
-                    return Vector2.Dot(at - from, way) > Vector2.Distance(from, to) - 4f;
+                    var position = new Vector2(car.Transform.Position.X, car.Transform.Position.Z);
+                    deepest = MathF.Max(deepest, CityLand.Level(position) - car.Transform.Position.Y);
+                    return Vector2.Dot(position - from, direction) > Vector2.Distance(from, to) - 4f;
                 },
                 25f
             );
@@ -34,7 +34,7 @@ public class ShortCutTests
     }
 
     [Fact]
-    public void Nothing_stands_in_the_gates_between_houses()
+    public void Passages_between_houses_are_clear()
     {
         using var game = new TestGame();
         var plan = CityPlan.Get();
@@ -45,21 +45,21 @@ public class ShortCutTests
         foreach (var (from, to) in plan.ShortCuts.Concat(throughMarket))
             for (var share = 0f; share <= 1f; share += 0.05f)
             {
-                var at = Vector2.Lerp(from, to, share);
+                var position = Vector2.Lerp(from, to, share);
                 foreach (var thing in solids)
                 {
-                    if (Vector2.Distance(at, new(thing.Foot.X, thing.Foot.Z)) > 40f)
+                    if (Vector2.Distance(position, new(thing.Foot.X, thing.Foot.Z)) > 40f)
                         continue;
                     var own =
                         Vector3.Transform(
-                            new Vector3(at.X, thing.Foot.Y, at.Y) - thing.Foot,
+                            new Vector3(position.X, thing.Foot.Y, position.Y) - thing.Foot,
                             Quaternion.Inverse(Rotations.FromEuler(0f, thing.Heading, 0f))
                         ) / thing.Scale;
                     var (solid, room) = (thing.Model.Solid!.Value, 1.2f);
                     Assert.False(
-                        MathF.Abs(own.X - solid.Centre.X) < solid.Extents.X + room
-                            && MathF.Abs(own.Z - solid.Centre.Z) < solid.Extents.Z + room,
-                        $"{thing.Model.Name} stands in the gate at {at}."
+                        MathF.Abs(own.X - solid.Center.X) < solid.Extents.X + room
+                            && MathF.Abs(own.Z - solid.Center.Z) < solid.Extents.Z + room,
+                        $"{thing.Model.Name} stands in the gate at {position}."
                     );
                 }
             }

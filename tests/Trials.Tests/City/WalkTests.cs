@@ -6,7 +6,7 @@ public class WalkTests
 {
     /// <summary>The city isn't built: its plan alone determines where people can walk.</summary>
     [Fact]
-    public void Walkers_get_from_the_start_to_all_that_is_worth_a_walk_over_crossings_only()
+    public void Walkers_reach_all_sights_using_only_crossings()
     {
         NavigationSurface surface = null!;
         using var test = new CityGame(() =>
@@ -23,10 +23,10 @@ public class WalkTests
         foreach (
             var goal in (Vector3[])
                 [
-                    Before(CitySite.PoliceOffice),
-                    Before(CitySite.Bank),
-                    Before(CitySite.Church),
-                    Before(CitySite.Lookout),
+                    InFrontOf(CitySite.PoliceOffice),
+                    InFrontOf(CitySite.Bank),
+                    InFrontOf(CitySite.Church),
+                    InFrontOf(CitySite.Lookout),
                     new(onPier.X, CityLand.Quay, onPier.Y),
                 ]
         )
@@ -52,7 +52,7 @@ public class WalkTests
         }
     }
 
-    static Vector3 Before(CitySite site)
+    static Vector3 InFrontOf(CitySite site)
     {
         var place = site.At(0f, -30f);
         return new(place.X, CityLand.Level(place), place.Y);

@@ -15,7 +15,7 @@ public class ListTests
     static string[] Entries(int from, int count) => [.. Enumerable.Range(from, count).Select(i => $"Entry {i}")];
 
     [Fact]
-    public void The_wheel_takes_a_recycled_list_to_its_end_and_back_and_then_it_rests()
+    public void The_mouse_wheel_scrolls_a_recycled_list_to_its_end_and_back()
     {
         using var play = new SceneGame("lists");
         var scroll = SceneObject.Find("Down")!.GetComponentInChildren<ScrollView>()!;
@@ -34,9 +34,9 @@ public class ListTests
             }
             play.Seconds(1f);
             Assert.Equal(first, play.Figure("first"));
-            var place = scroll.Content!.AnchoredPosition;
+            var position = scroll.Content!.AnchoredPosition;
             play.Seconds(1f);
-            Assert.Equal((first, place), (play.Figure("first"), scroll.Content.AnchoredPosition));
+            Assert.Equal((first, position), (play.Figure("first"), scroll.Content.AnchoredPosition));
         }
     }
 

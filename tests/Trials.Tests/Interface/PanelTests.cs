@@ -5,7 +5,7 @@ namespace TrialsTests;
 public class PanelTests
 {
     [Fact]
-    public void Hiding_in_the_middle_of_a_fade_leaves_the_panel_hidden()
+    public void Hiding_a_panel_during_a_fade_keeps_it_hidden()
     {
         using var play = new SceneGame("panels");
         play.Click("Hide page");
@@ -25,7 +25,7 @@ public class PanelTests
     }
 
     [Fact]
-    public void A_result_waits_invisibly_and_takes_input_once_it_is_there()
+    public void A_delayed_result_takes_input_once_it_is_visible()
     {
         using var play = new SceneGame("panels");
         var group = SceneObject.Find("Result")!.GetComponent<CanvasGroup>()!;
@@ -41,7 +41,7 @@ public class PanelTests
     }
 
     [Fact]
-    public void A_text_types_itself_and_goes_on_to_the_next()
+    public void Typed_texts_follow_each_other()
     {
         using var play = new SceneGame("panels");
         var typing = SceneObject.FindFirst<TextAnim>()!;
@@ -71,7 +71,7 @@ public class PanelTests
     {
         public Task<UIBasePanel> Open(string address, bool stays = false) => ShowAsync(new(address), stays);
 
-        public void CloseAll(bool alsoThoseThatStay) => HideAll(alsoThoseThatStay);
+        public void CloseAll(bool includePersistent) => HideAll(includePersistent);
 
         public void Order(UIBasePanel? first) => RefreshSibling(first);
     }
@@ -100,9 +100,9 @@ public class PanelTests
 
         pages.Order(map);
         Assert.True(shop.Transform.SiblingIndex < map.Transform.SiblingIndex && map.Transform.SiblingIndex < notice.Transform.SiblingIndex);
-        pages.CloseAll(alsoThoseThatStay: false);
+        pages.CloseAll(includePersistent: false);
         Assert.Equal((false, false, true), (map.IsActiveAndEnabled, shop.IsActiveAndEnabled, notice.IsActiveAndEnabled));
-        pages.CloseAll(alsoThoseThatStay: true);
+        pages.CloseAll(includePersistent: true);
         Assert.False(notice.IsActiveAndEnabled);
     }
 }

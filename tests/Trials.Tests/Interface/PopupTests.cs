@@ -12,7 +12,7 @@ public class PopupTests
     static bool IsOpen(SceneObject template) => UIView.GetInstance(template) is { ActiveInHierarchy: true };
 
     [Fact]
-    public void Only_the_newest_request_is_answered_and_only_once()
+    public void Only_the_latest_request_is_answered_and_only_once()
     {
         using var play = new SceneGame("panels");
         var answers = new List<string>();
@@ -36,7 +36,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void A_message_stays_before_covers_and_answers_for_one_that_joins_it()
+    public void A_message_stays_above_covers_and_also_answers_a_joined_request()
     {
         using var play = new SceneGame("panels");
         var answers = new List<string>();
@@ -51,7 +51,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void Answers_and_texts_reach_who_asked()
+    public void Answers_and_texts_reach_the_caller()
     {
         using var play = new SceneGame("panels");
         var answers = new List<string>();
@@ -77,7 +77,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void Covers_are_not_counted_and_windows_go_with_their_scene()
+    public void Covers_do_not_count_as_windows_and_windows_end_with_their_scene()
     {
         using var play = new SceneGame("panels");
         Viewer.HideLoadingPopup();

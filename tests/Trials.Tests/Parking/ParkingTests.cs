@@ -6,7 +6,7 @@ namespace TrialsTests;
 public class ParkingTests
 {
     [Fact]
-    public void Somebody_who_knows_the_way_parks_in_every_level_in_half_its_time()
+    public void Every_parking_level_can_be_done_in_half_its_time()
     {
         using var game = new SceneGame("parking-watch");
         var levels = ParkModeManager.Instance!;
@@ -31,7 +31,7 @@ public class ParkingTests
     }
 
     [Fact]
-    public void A_car_that_stands_on_an_edge_has_not_parked_and_sees_it()
+    public void A_car_on_the_edge_of_its_bay_is_not_parked_and_the_edge_lights_up()
     {
         using var game = new SceneGame("parking");
         var levels = ParkModeManager.Instance!;
@@ -50,7 +50,7 @@ public class ParkingTests
         Events.GamePlay.CrashPark.Call();
         Assert.Equal(0, levels.crashCount);
 
-        void Put(float aside) => car.Transform.SetPositionAndRotation(bay.TransformPoint(new(aside, 0.05f, 0f)), bay.Rotation);
+        void Put(float offset) => car.Transform.SetPositionAndRotation(bay.TransformPoint(new(offset, 0.05f, 0f)), bay.Rotation);
     }
 
     [Fact]

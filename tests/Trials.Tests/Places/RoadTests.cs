@@ -6,7 +6,7 @@ namespace TrialsTests;
 public class RoadTests
 {
     [Fact]
-    public void Roads_land_and_scenery_show_no_holes_no_turned_triangles_and_nothing_floats()
+    public void Roads_terrain_and_scenery_have_no_holes_flipped_triangles_or_floating_objects()
     {
         using var game = new SceneGame("road");
         var line = Camera.Main!.SceneObject.GetComponent<RoadFlight>()!.Line;
@@ -19,7 +19,7 @@ public class RoadTests
 
     /// <summary>Open land may have steps, but a road may not, and nothing may cover it.</summary>
     [Fact]
-    public void Every_round_of_a_place_can_be_driven_on_its_whole_width()
+    public void Every_circuit_can_be_driven_across_its_whole_width()
     {
         var faults = new List<string>();
         foreach (var place in AllPlaces.List)
@@ -29,7 +29,7 @@ public class RoadTests
             using var game = new SceneGame("place-" + place.Name.ToLowerInvariant().Replace(' ', '-'));
             var found = new List<string>();
             CheckMeshes(found);
-            CheckGround(line, found, mostBeside: 0f);
+            CheckGround(line, found, maxBeside: 0f);
             faults.AddRange(found.Take(12).Select(fault => $"{place.Name}: {fault}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -38,11 +38,11 @@ public class RoadTests
     [Theory]
     [InlineData("Raceway", "place-raceway")]
     [InlineData("Old town", "place-old-town")]
-    public void Who_leaves_the_road_is_stopped_before_those_who_look_on(string name, string scene)
+    public void Barriers_protect_the_spectators(string name, string scene)
     {
         var line = AllPlaces.List.First(place => place.Name == name).RoundLine!;
         using var game = new SceneGame(scene);
-        var bonnet = 0.6f * Vector3.UnitY;
+        var hood = 0.6f * Vector3.UnitY;
         var crowd = SceneObject
             .FindAll<MeshRenderer>()
             .Where(static r => r.SceneObject.Name == "Crowd")
@@ -52,7 +52,7 @@ public class RoadTests
         Assert.All(crowd, people =>
         {
             var road = line.Samples.ToArray().MinBy(sample => Vector3.DistanceSquared(sample.Position, people)).Position;
-            var isStopped = Physics.SphereCast(road + bonnet, 0.3f, people - road, out _, Vector3.Distance(road, people));
+            var isStopped = Physics.SphereCast(road + hood, 0.3f, people - road, out _, Vector3.Distance(road, people));
             Assert.True(isStopped, $"Nothing stands before {people}.");
         });
     }
@@ -63,20 +63,20 @@ public class RoadTests
         foreach (
             var mesh in Shown().Where(r => r.SharedMaterials.All(m => m!.Name is not ("Plant" or "Crowd"))).Select(r => r.Mesh!).Distinct()
         )
-            if (Lookout.FaultOf(mesh) is { } fault)
+            if (MeshCheck.FindFault(mesh) is { } fault)
                 faults.Add(fault);
     }
 
     /// <summary>
     /// Checks that a wheel would stand on the right kind of ground, without a step, anywhere on the road and up to 30 m beside it.
     /// </summary>
-    static void CheckGround(RoadLine line, List<string> faults, float mostBeside = 30f)
+    static void CheckGround(RoadLine line, List<string> faults, float maxBeside = 30f)
     {
         const float step = 0.5f;
-        const float highestStep = 0.75f;
+        const float maxStep = 0.75f;
         foreach (var sample in line.Samples)
         {
-            var reach = sample.Width / 2f + (sample.Design.Cover == RoadCover.None ? mostBeside : 0f);
+            var reach = sample.Width / 2f + (sample.Design.Cover == RoadCover.None ? maxBeside : 0f);
             var before = float.NaN;
             for (var beside = -reach; beside <= reach; beside += step)
             {
@@ -102,7 +102,7 @@ public class RoadTests
                     faults.Add(
                         $"{hit.Collider.SceneObject.Name} covers the road by {hit.Point.Y - sample.At(beside).Y:F2} m at {sample.Distance:F0} m, {beside:F1} m beside the middle."
                     );
-                else if (MathF.Abs(hit.Point.Y - before) > highestStep)
+                else if (MathF.Abs(hit.Point.Y - before) > maxStep)
                     faults.Add($"A step of {hit.Point.Y - before:F1} m at {sample.Distance:F0} m, {beside:F1} m beside the middle.");
                 before = hit.Point.Y;
             }
@@ -119,7 +119,7 @@ public class RoadTests
             foreach (var (x, z) in ((float, float)[])[(-0.45f, -0.45f), (-0.45f, 0.45f), (0.45f, -0.45f), (0.45f, 0.45f)])
             {
                 var foot = solid.Transform.TransformPoint(
-                    new(solid.Centre.X + solid.Size.X * x, mesh.Bounds.Min.Y, solid.Centre.Z + solid.Size.Z * z)
+                    new(solid.Center.X + solid.Size.X * x, mesh.Bounds.Min.Y, solid.Center.Z + solid.Size.Z * z)
                 );
                 if (
                     !Physics.Raycast(foot + Vector3.UnitY * 3f, -Vector3.UnitY, out var hit, 30f, 1 << Layers.Ground)

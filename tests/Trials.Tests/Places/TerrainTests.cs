@@ -8,7 +8,7 @@ public class TerrainTests
     /// Objects are placed by the height that the terrain reports. Beyond its edge, the distant land continues without a gap.
     /// </summary>
     [Fact]
-    public void The_land_lies_where_it_says_and_has_no_holes()
+    public void The_terrain_matches_its_height_function_and_has_no_holes()
     {
         using var game = new SceneGame("garage");
         var area = new Bounds(new(2000f, 0f, 2000f), new(700f, 0f, 450f));
@@ -20,13 +20,13 @@ public class TerrainTests
         for (var i = 0; i < 4000; i++)
         {
             // Some of the points lie outside the area.
-            var at = area.Centre + new Vector3(random.NextSingle() - 0.5f, 0f, random.NextSingle() - 0.5f) * area.Size * 1.1f;
-            Assert.True(Physics.Raycast(at with { Y = 400f }, -Vector3.UnitY, out var hit, 800f), $"A hole at {at}.");
-            if (!area.Contains(at))
+            var position = area.Center + new Vector3(random.NextSingle() - 0.5f, 0f, random.NextSingle() - 0.5f) * area.Size * 1.1f;
+            Assert.True(Physics.Raycast(position with { Y = 400f }, -Vector3.UnitY, out var hit, 800f), $"A hole at {position}.");
+            if (!area.Contains(position))
                 continue;
-            Assert.Equal(terrain.HeightAt(at.X, at.Z), hit.Point.Y, 0.01f);
-            if (plot.Contains(at with { Y = plot.Centre.Y }))
-                Assert.Equal(plot.Centre.Y, hit.Point.Y, 0.15f);
+            Assert.Equal(terrain.HeightAt(position.X, position.Z), hit.Point.Y, 0.01f);
+            if (plot.Contains(position with { Y = plot.Center.Y }))
+                Assert.Equal(plot.Center.Y, hit.Point.Y, 0.15f);
         }
     }
 }

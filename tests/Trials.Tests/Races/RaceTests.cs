@@ -8,7 +8,7 @@ public class RaceTests
 {
     /// <summary>Positions follow the order at the finish line, times match a stopwatch, and all four cars end up on their marks.</summary>
     [Fact]
-    public void Every_race_runs_from_the_grid_to_the_marks_behind_the_line()
+    public void Every_race_runs_from_the_grid_to_the_parking_marks_after_the_finish()
     {
         using var game = new SceneGame("race-watch");
         var faults = new List<string>();
@@ -51,27 +51,27 @@ public class RaceTests
         if (!hasPlayerFinished)
             return [.. faults, "the player never arrives"];
         foreach (var slot in finishers)
-            if (races.GetCurrentPlace(races.spawnedRaceCars[slot]) is var place && place != finishers.IndexOf(slot) + 1)
-                faults.Add($"car {slot} came in as number {finishers.IndexOf(slot) + 1} and has place {place}");
+            if (races.GetCurrentPlace(races.spawnedRaceCars[slot]) is var position && position != finishers.IndexOf(slot) + 1)
+                faults.Add($"car {slot} came in as number {finishers.IndexOf(slot) + 1} and has place {position}");
 
         game.Seconds(6f);
         Transform[] cars = [.. races.spawnedRaceCars.Select(one => one.spawnedRaceCars!)];
         foreach (var mark in races.racePrefab!.raceClass.finishPoints)
         {
             var car = cars.MinBy(c => Vector3.DistanceSquared(c.Position, mark.Position))!;
-            var aside = Vector3.Distance(car.Position, mark.Position);
-            if (aside > 0.3f || car.GetComponent<Vehicle>()!.Rigidbody!.Velocity != Vector3.Zero)
-                faults.Add($"{car.Name} stands {aside} m from its mark or moves");
-            if (FaultOfStand(car.GetComponent<Vehicle>()!) is { } fault)
+            var offset = Vector3.Distance(car.Position, mark.Position);
+            if (offset > 0.3f || car.GetComponent<Vehicle>()!.Rigidbody!.Velocity != Vector3.Zero)
+                faults.Add($"{car.Name} stands {offset} m from its mark or moves");
+            if (FindParkingFault(car.GetComponent<Vehicle>()!) is { } fault)
                 faults.Add($"on its mark, {fault}");
         }
         return faults;
     }
 
     /// <summary>Describes what is wrong with a parked car. Null if it stands upright, with each wheel on the ground.</summary>
-    static string? FaultOfStand(Vehicle car)
+    static string? FindParkingFault(Vehicle car)
     {
-        const float most = 0.08f;
+        const float maxGap = 0.08f;
         if (Vector3.Transform(Vector3.UnitY, car.Transform.Rotation).Y < 0.95f)
             return $"{car.Name} doesn't stand upright";
         foreach (var wheel in car.Wheels)
@@ -79,7 +79,7 @@ public class RaceTests
             var (hub, radius) = (wheel.Instance!.Transform.Position, wheel.Instance.Radius);
             if (!Physics.Raycast(hub + Vector3.UnitY, -Vector3.UnitY, out var hit, 5f, 1 << Layers.Ground))
                 return $"{car.Name} has a wheel over nothing";
-            if (MathF.Abs(hub.Y - radius - hit.Point.Y) > most)
+            if (MathF.Abs(hub.Y - radius - hit.Point.Y) > maxGap)
                 return $"a wheel of {car.Name} hangs {hub.Y - radius - hit.Point.Y:F2} m high";
         }
         return null;
@@ -119,7 +119,7 @@ public class RaceTests
     [InlineData("0 2 1", 1, 0, false)]
     [InlineData("0 1 2 3 3 0 0 0", 0, 1, false)] // Back and forth over the line.
     [InlineData("0 1 2 3 2 1", 3, 0, false)] // Turned around.
-    public void Checkpoints_count_laps_in_their_order(string way, int passed, int laps, bool isFinished)
+    public void Checkpoints_count_laps_in_their_order(string checkpoints, int passed, int laps, bool isFinished)
     {
         using var test = new TestGame();
         RaceCheckTrigger[] checks =
@@ -141,7 +141,7 @@ public class RaceTests
         var state = car.AddComponent<CarProperties>()._carData;
         car.AddComponent<RigidBody>().IsKinematic = true;
         car.AddComponent<BoxCollider>();
-        foreach (var check in way.Split(' '))
+        foreach (var check in checkpoints.Split(' '))
         {
             car.Transform.Position = checks[int.Parse(check)].Transform.Position;
             test.Seconds(0.1f);
@@ -153,7 +153,7 @@ public class RaceTests
 
     /// <summary>The three rivals always stay a little ahead, while the player drives back and forth over each line in each lap.</summary>
     [Fact]
-    public void Who_crosses_the_line_last_is_last()
+    public void The_last_car_over_the_line_is_last()
     {
         using var game = new SceneGame("race-watch");
         var faults = new List<string>();
@@ -177,12 +177,17 @@ public class RaceTests
                         Put(rival, line);
                     for (var rival = 0; rival < RaceModeManager.PlayerSlot; rival++)
                         Put(rival, line + 11f + 6f * rival);
-                    foreach (var metres in (float[])[-9f, 4f, -9f, 4f])
+                    foreach (var distance in (float[])[-9f, 4f, -9f, 4f])
                     {
-                        Put(RaceModeManager.PlayerSlot, line + metres);
-                        var laps = line == lines[^1] && (metres > 0f || player.raceLAPPIndex > lap) ? lap + 1 : lap;
-                        if (races.GetCurrentPlace(races.spawnedRaceCars[^1]) is var place && (place, player.raceLAPPIndex) != (4, laps))
-                            faults.Add($"{design.Id}, lap {lap + 1}, {metres} m behind {line}: place {place}, {player.raceLAPPIndex} laps");
+                        Put(RaceModeManager.PlayerSlot, line + distance);
+                        var laps = line == lines[^1] && (distance > 0f || player.raceLAPPIndex > lap) ? lap + 1 : lap;
+                        if (
+                            races.GetCurrentPlace(races.spawnedRaceCars[^1]) is var position
+                            && (position, player.raceLAPPIndex) != (4, laps)
+                        )
+                            faults.Add(
+                                $"{design.Id}, lap {lap + 1}, {distance} m behind {line}: place {position}, {player.raceLAPPIndex} laps"
+                            );
                     }
                     if (lap == design.Laps - 1 && line == lines[^2])
                         LookAtSlowMotion();
@@ -202,8 +207,8 @@ public class RaceTests
 
             void Put(int slot, float along)
             {
-                var (place, rotation) = route.On(along, up: 0.1f);
-                cars[slot].Transform.SetPositionAndRotation(place, rotation);
+                var (position, rotation) = route.On(along, up: 0.1f);
+                cars[slot].Transform.SetPositionAndRotation(position, rotation);
                 cars[slot].Rigidbody!.Velocity = Vector3.Zero;
                 game.Seconds(0.05f);
             }
@@ -213,7 +218,7 @@ public class RaceTests
 
     /// <summary>The car lies on its roof beside the road, after missing a checkpoint.</summary>
     [Fact]
-    public void A_car_that_has_lost_its_way_is_put_back_on_every_track()
+    public void A_lost_car_is_reset_on_every_track()
     {
         const float betweenResets = 50f;
         const float beside = 4f;
@@ -243,9 +248,9 @@ public class RaceTests
                 faults.Add($"{design.Id}: who leaves out a checkpoint isn't sent back, he is at {car.Transform.Position}");
 
             RaceModeManager.Instance.racePrefab.CancelCalls(); // Otherwise, the race would reset the car meanwhile.
-            foreach (var way in Enumerable.Range(0, along.Length * along.Length))
+            foreach (var index in Enumerable.Range(0, along.Length * along.Length))
             {
-                var (passed, stretch) = Math.DivRem(way, along.Length);
+                var (passed, stretch) = Math.DivRem(index, along.Length);
                 Put((along[stretch] + (stretch + 1 < along.Length ? along[stretch + 1] : route.Line.Length)) / 2f);
                 StateOf(RaceModeManager.PlayerSlot).raceCPIndex = passed;
                 var isTold = false;
@@ -265,19 +270,19 @@ public class RaceTests
                 car.ResetVehicle();
                 game.Seconds(settling);
                 var found = route.Line.Samples.MinBy(sample => Vector3.DistanceSquared(sample.Position, car.Transform.Position));
-                var aside = Vector3.Dot(car.Transform.Position - found.Position, found.Right);
+                var offset = Vector3.Dot(car.Transform.Position - found.Position, found.Right);
                 var fault =
-                    MathF.Abs(aside) > found.Width / 2f - 1f ? $"{aside} m beside the middle"
+                    MathF.Abs(offset) > found.Width / 2f - 1f ? $"{offset} m beside the middle"
                     : Vector3.Dot(car.Transform.Forward, found.Forward) < 0.9f ? "not along the road"
-                    : FaultOfStand(car);
+                    : FindParkingFault(car);
                 if (fault is not null)
                     faults.Add($"{design.Id}, reset at {distance} m: {fault}");
             }
 
             void Put(float along)
             {
-                var (place, rotation) = route.On(along, up: 0.1f);
-                car.Transform.SetPositionAndRotation(place, rotation);
+                var (position, rotation) = route.On(along, up: 0.1f);
+                car.Transform.SetPositionAndRotation(position, rotation);
                 car.Rigidbody!.Velocity = Vector3.Zero;
                 game.Seconds(0.1f);
             }

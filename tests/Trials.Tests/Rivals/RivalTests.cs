@@ -43,17 +43,17 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     }
 
     [Fact]
-    public void Courage_makes_a_rival_faster_and_leaves_his_car_as_it_is()
+    public void Courage_makes_a_rival_faster_without_changing_the_car()
     {
         var laps = Array.ConvertAll([0f, 0.5f, 1f], courage =>
         {
             using var test = NewGame();
             var rival = RivalsTrial.Load(test.Game, Road, Cars("car19"), d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[0];
-            var (behaviour, grip) = (rival.Car.Behaviour, rival.Car.Stability.HandlingRate);
+            var (behavior, grip) = (rival.Car.Behaviour, rival.Car.Stability.HandlingRate);
             new RacePrefab.VehiclesClass
             {
-                power = (int)behaviour.PowerOffset,
-                acce = (int)behaviour.TorqueOffset,
+                power = (int)behavior.PowerOffset,
+                acce = (int)behavior.TorqueOffset,
                 handling = courage,
             }.Tune(rival.Car);
             RivalsTrial.Race(test.Game, [rival], 3, 300f);
@@ -70,23 +70,23 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     [InlineData("backwards")]
     [InlineData("nose to a wall")]
     [InlineData("on his roof")]
-    public void A_rival_in_trouble_races_on_within_12_seconds(string trouble)
+    public void A_rival_in_trouble_is_racing_again_within_12_seconds(string trouble)
     {
         using var test = NewGame();
         var rival = RivalsTrial.Load(test.Game, Road, Cars("car15"))[0];
         test.Seconds(1f);
         var at = Road.Line.AtDistance(900f);
-        var (place, heading) = (at.At(0f, 0.4f), Rotations.Look(at.Forward));
+        var (position, heading) = (at.At(0f, 0.4f), Rotations.Look(at.Forward));
         switch (trouble)
         {
             case "on the grass":
-                place = at.At(at.Width / 2f + 8f, 0.8f);
+                position = at.At(at.Width / 2f + 8f, 0.8f);
                 break;
             case "backwards":
                 heading = Rotations.Look(-at.Forward);
                 break;
             case "on his roof":
-                (place, heading) = (at.At(0f, 1.6f), heading * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI));
+                (position, heading) = (at.At(0f, 1.6f), heading * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI));
                 break;
             default:
                 var wall = new SceneObject("Wall");
@@ -94,7 +94,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
                 wall.AddComponent<BoxCollider>(c => c.Size = new(5f, 2f, 0.5f));
                 break;
         }
-        rival.Car.Transform.SetPositionAndRotation(place, heading);
+        rival.Car.Transform.SetPositionAndRotation(position, heading);
         rival.Car.Rigidbody!.Velocity = Vector3.Zero;
         test.Seconds(0.2f);
         var from = rival.Progress;
@@ -106,7 +106,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     [Theory]
     [InlineData("proving ground")]
     [InlineData("Pass")]
-    public void A_rival_gets_round_a_car_that_stands_right_before_him(string name)
+    public void A_rival_drives_around_a_car_right_in_front_of_it(string name)
     {
         using var test = NewGame();
         var road = RaceRoad.All.First(r => r.Name == name);
@@ -126,7 +126,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
 
     /// <summary>In the way are a slow car, a car that stands across the road behind a crest, and crates.</summary>
     [Fact]
-    public void Rivals_drive_round_who_and_what_is_in_the_way()
+    public void Rivals_avoid_obstacles()
     {
         using var test = NewGame();
         var road = Road;
@@ -155,10 +155,10 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.All(crates.Zip(places), c => Assert.InRange(Vector3.Distance(c.First.Transform.Position, c.Second), 0f, 0.5f));
     }
 
-    static SceneObject Crate(Vector3 place)
+    static SceneObject Crate(Vector3 position)
     {
         var crate = new SceneObject("Crate") { Layer = Layers.RoadObstacles };
-        crate.Transform.Position = place;
+        crate.Transform.Position = position;
         crate.AddComponent<BoxCollider>(c => c.Size = Vector3.One);
         crate.AddComponent<RigidBody>(b => b.Mass = 40f);
         return crate;
@@ -171,7 +171,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     [Theory]
     [InlineData(-1f)]
     [InlineData(1f)]
-    public void A_rival_leaves_a_cars_width_to_who_is_beside_him(float side)
+    public void A_rival_leaves_room_for_a_car_beside_it(float side)
     {
         using var test = NewGame();
         var line = Road.Line;
@@ -198,25 +198,25 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     [Theory]
     [InlineData(1f / 30f)]
     [InlineData(1f / 144f)]
-    public void A_police_car_stays_with_whom_it_chases_and_finds_out_of_a_dead_end(float frameSeconds)
+    public void A_police_car_keeps_up_and_gets_out_of_a_dead_end(float frameSeconds)
     {
         using var test = new TestGame(frameSeconds: frameSeconds);
         VehicleContent.Register(test.Game);
         test.Game.Scenes.Register(PoliceScene.Definition);
         test.Game.Scenes.Load(PoliceScene.Definition.Name);
-        var farthest = 0f;
+        var maxDistance = 0f;
         for (var second = 0; second < 120; second++)
         {
             test.Seconds(1f);
-            farthest = MathF.Max(farthest, Read("distance"));
+            maxDistance = MathF.Max(maxDistance, Read("distance"));
             if (second == 20)
                 Assert.InRange(Read("metresFromDeadEnd"), 15f, 1000f);
         }
-        Assert.InRange(farthest, 0f, 60f);
+        Assert.InRange(maxDistance, 0f, 60f);
 
         float Read(string figure)
         {
-            Assert.True(test.Game.Figures.TryRead(figure, out var value));
+            Assert.True(test.Game.NamedValues.TryRead(figure, out var value));
             return (float)value;
         }
     }

@@ -2,7 +2,7 @@ namespace TrialsTests;
 
 public class AllScenesTests
 {
-    public static TheoryData<string> Names { get; } = new(AllTrials.WithTheGames.Select(s => s.Name));
+    public static TheoryData<string> Names { get; } = new(AllTrials.AllWithGame.Select(s => s.Name));
 
     [Theory]
     [MemberData(nameof(Names))]

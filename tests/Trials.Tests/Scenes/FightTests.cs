@@ -3,7 +3,7 @@ namespace TrialsTests;
 public class FightTests
 {
     [Fact]
-    public void Who_hides_after_a_fight_is_looked_for_in_different_places_and_at_last_given_up()
+    public void Enemies_search_for_a_hidden_player_and_give_up()
     {
         using var game = new SceneGame("fight", frameSeconds: 1f / 30f);
         void Press(Key key) => FightTests.Press(game, key);
@@ -24,7 +24,7 @@ public class FightTests
     }
 
     [Fact]
-    public void An_enemy_fires_the_gun_of_his_design()
+    public void An_enemy_fires_the_gun_of_its_design()
     {
         using var game = new SceneGame("fight", frameSeconds: 1f / 30f);
         var player = Characters.MainPlayer.Object!;
@@ -34,7 +34,7 @@ public class FightTests
             player.Transform.TransformPoint(new(0f, 0f, 8f)),
             player.Transform.Rotation * Rotations.FromEuler(0f, 180f, 0f)
         );
-        FighterMaker.Make(figure, AllFighters.PoliceHard[0] with { Gun = Armoury.Rifle }, AllFighters.Side);
+        FighterMaker.Make(figure, AllFighters.PoliceHard[0] with { Gun = Armory.Rifle }, AllFighters.Side);
         figure.SetActive(true);
         var gun = (Gun)figure.GetComponent<CharacterMotor>()!.Weapons[0].Gun!;
         Assert.Equal(WeaponType.Rifle, gun.Type);
@@ -48,7 +48,7 @@ public class FightTests
         game.Game.Input.Set(key, false);
     }
 
-    public enum Does
+    public enum PlayerAction
     {
         nothing,
         creeps,
@@ -57,23 +57,23 @@ public class FightTests
     }
 
     [Theory]
-    [InlineData(Key.F9, Does.creeps, 0)] // 5 m behind the enemy
-    [InlineData(Key.F9, Does.runs, 1)]
-    [InlineData(Key.F10, Does.fires, 1)] // 18 m behind the enemy
-    [InlineData(Key.F11, Does.nothing, 1)] // 24 m in front of the enemy
-    [InlineData(Key.F12, Does.nothing, 0)] // 26 m in front of the enemy
-    public void He_notices_who_is_near_enough_to_be_seen_or_heard(Key meeting, Does does, int expected)
+    [InlineData(Key.F9, PlayerAction.creeps, 0)] // 5 m behind the enemy
+    [InlineData(Key.F9, PlayerAction.runs, 1)]
+    [InlineData(Key.F10, PlayerAction.fires, 1)] // 18 m behind the enemy
+    [InlineData(Key.F11, PlayerAction.nothing, 1)] // 24 m in front of the enemy
+    [InlineData(Key.F12, PlayerAction.nothing, 0)] // 26 m in front of the enemy
+    public void Enemies_notice_players_in_sight_or_earshot(Key meeting, PlayerAction does, int expected)
     {
         using var game = new SceneGame("fight", frameSeconds: 1f / 30f);
         var hands = game.Game.Input;
         Press(game, meeting);
-        if (does == Does.creeps)
+        if (does == PlayerAction.creeps)
             Press(game, Key.LeftCtrl);
         game.Seconds(0.5f);
-        if (does != Does.nothing)
+        if (does != PlayerAction.nothing)
             Assert.Equal(0, game.Figure("alerted"));
-        hands.Set(Key.W, does is Does.creeps or Does.runs);
-        hands.Set(MouseButton.Left, does == Does.fires);
+        hands.Set(Key.W, does is PlayerAction.creeps or PlayerAction.runs);
+        hands.Set(MouseButton.Left, does == PlayerAction.fires);
         game.Seconds(1f);
         Assert.Equal(expected, game.Figure("alerted"));
     }
@@ -83,7 +83,7 @@ public class FightTests
     [InlineData(90f)]
     [InlineData(180f)]
     [InlineData(-90f)]
-    public void The_player_sees_from_which_side_he_was_hit(float side)
+    public void The_player_sees_the_direction_of_a_hit(float side)
     {
         using var game = new SceneGame("fight");
         var (player, yaw) = (Characters.MainPlayer.Object!, Util.HorizontalAngle(Camera.Main!.Transform.Forward));

@@ -8,13 +8,13 @@ public class MotionsTests
     /// <summary>
     /// Maximum turn of a joint in one frame, in degrees. Fast punches come close to it, but a limb that flips over goes far beyond.
     /// </summary>
-    const double Fastest = 45.0;
+    const double MaxTurnDegrees = 45.0;
 
     /// <summary>Maximum distance between a left hand and its weapon, in centimeters.</summary>
-    const double Farthest = 1.0;
+    const double MaxHandDistanceCm = 1.0;
 
     [Fact]
-    public void Nobody_moves_like_a_puppet()
+    public void Motions_have_no_sudden_turns()
     {
         using var game = new SceneGame("motions");
         List<string> puppets = [];
@@ -22,7 +22,7 @@ public class MotionsTests
         do
         {
             game.Seconds(Watched);
-            if (game.Figure("fastestTurn") > Fastest || game.Figure("handOffCm") > Farthest)
+            if (game.Figure("fastestTurn") > MaxTurnDegrees || game.Figure("handOffCm") > MaxHandDistanceCm)
                 puppets.Add(game.Text("Figures"));
             game.Game.Input.Set(Key.Space, true);
             game.Frame();

@@ -7,7 +7,7 @@ public class PeopleTests
     {
         using var game = new SceneGame("people");
         game.Seconds(22f);
-        Assert.True(game.Game.Figures.TryRead("footSlipCm", out var slip));
+        Assert.True(game.Game.NamedValues.TryRead("footSlipCm", out var slip));
         Assert.InRange(slip, 0.001, 1.0);
     }
 }

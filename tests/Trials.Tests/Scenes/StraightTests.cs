@@ -8,7 +8,7 @@ namespace TrialsTests;
 public class StraightTests
 {
     [Fact]
-    public void Two_fingers_drive_and_another_steering_changes_the_controls_at_once()
+    public void Touch_controls_drive_the_car_and_change_at_once_with_the_steering_setting()
     {
         using var game = new SceneGame("straight");
         var input = game.Game.Input;
@@ -30,11 +30,11 @@ public class StraightTests
         game.Frames(3);
         Assert.False(IsShown("Wheel"));
 
-        void Touch(int finger, Vector2 place, float seconds)
+        void Touch(int finger, Vector2 position, float seconds)
         {
-            input.SetFinger(finger, place, true);
+            input.SetFinger(finger, position, true);
             game.Seconds(seconds);
-            input.SetFinger(finger, place, false);
+            input.SetFinger(finger, position, false);
             game.Frame();
         }
     }
@@ -54,7 +54,7 @@ public class StraightTests
             : default;
 
     [Fact]
-    public void Lifting_off_at_high_revs_spits_flames_now_and_then()
+    public void Lifting_off_at_high_revs_sometimes_causes_backfires()
     {
         using var game = new SceneGame("straight");
         var car = VehicleManager.Instance!.PlayerVehicle!;
@@ -74,7 +74,7 @@ public class StraightTests
     }
 
     [Fact]
-    public void A_car_is_heard_from_where_it_stands()
+    public void A_car_is_heard_from_its_position()
     {
         using var game = new SceneGame("straight");
         var car = VehicleManager.Instance!.PlayerVehicle!;
@@ -84,7 +84,7 @@ public class StraightTests
     }
 
     [Fact]
-    public void A_car_that_is_turned_down_is_silent()
+    public void A_muted_car_is_silent()
     {
         using var game = new SceneGame("straight");
         Rigwork.Base.ToolkitBehaviour.Settings.SFXVolume = 0f;
@@ -101,17 +101,17 @@ public class StraightTests
     }
 
     [Fact]
-    public void Lamps_burn_all_the_way_through_a_tunnel()
+    public void Headlights_stay_on_throughout_a_tunnel()
     {
         using var game = new SceneGame("straight");
         var car = VehicleManager.Instance!.PlayerVehicle!;
         List<float> dark = [];
-        for (var metres = 650f; metres < 1050f; metres += 10f)
+        for (var distance = 650f; distance < 1050f; distance += 10f)
         {
-            car.Rigidbody!.Position = new(0f, 0.3f, metres);
+            car.Rigidbody!.Position = new(0f, 0.3f, distance);
             game.Seconds(0.1f);
             if (car.Stats.inDarknessWeatherZone)
-                dark.Add(metres);
+                dark.Add(distance);
         }
         Assert.InRange(dark[0], 690f, 705f);
         Assert.InRange(dark[^1], 985f, 1010f);
@@ -122,14 +122,14 @@ public class StraightTests
     [Theory]
     [InlineData(40f, -1.3f, -0.9f)]
     [InlineData(10f, -0.2f, 0.2f)] // While scraping along a wall, the player must still see the road.
-    public void A_hard_crash_shakes_the_picture_and_a_scrape_does_not(float aside, float least, float most)
+    public void A_hard_crash_shakes_the_picture_and_a_scrape_does_not(float sidewaysSpeed, float min, float max)
     {
         using var game = new SceneGame("straight");
         var car = VehicleManager.Instance!.PlayerVehicle!;
         var camera = VehicleFollower.Instance!.GetComponentInChildren<Camera>()!.Transform;
         car.Rigidbody!.Position = new(4f, 0.3f, 100f);
         game.Seconds(1f);
-        car.Rigidbody.Velocity = new(aside / 3.6f, 0f, 30f);
+        car.Rigidbody.Velocity = new(sidewaysSpeed / 3.6f, 0f, 30f);
         var furthest = 0f;
         for (var i = 0; i < 120; i++)
         {
@@ -137,29 +137,29 @@ public class StraightTests
             if (MathF.Abs(camera.LocalPosition.X) > MathF.Abs(furthest))
                 furthest = camera.LocalPosition.X;
         }
-        Assert.InRange(furthest, least, most);
+        Assert.InRange(furthest, min, max);
         Assert.InRange(camera.LocalPosition.X, -0.2f, 0.2f);
     }
 
     [Theory]
     [InlineData(60f)]
     [InlineData(144f)]
-    public void At_a_steady_speed_the_car_rests_in_the_picture(float framesPerSecond)
+    public void At_a_steady_speed_the_car_stays_still_in_the_picture(float framesPerSecond)
     {
         using var game = new SceneGame("straight", 1f / framesPerSecond);
         var car = VehicleManager.Instance!.PlayerVehicle!;
         var camera = VehicleFollower.Instance!.GetComponentInChildren<Camera>()!;
         car.Rigidbody!.Velocity = new(0f, 0f, 120f / 3.6f);
-        var (before, most) = (Vector3.Zero, 0f);
+        var (before, maxShift) = (Vector3.Zero, 0f);
         for (var i = 0; i < 6f * framesPerSecond; i++)
         {
             game.Game.Input.Set(Key.W, car.Stats.currentSpeed < 120f);
             game.Frame();
             var now = camera.WorldToScreen(car.Transform.Position);
             if (i > 3f * framesPerSecond)
-                most = MathF.Max(most, Vector2.Distance(new(now.X, now.Y), new(before.X, before.Y)));
+                maxShift = MathF.Max(maxShift, Vector2.Distance(new(now.X, now.Y), new(before.X, before.Y)));
             before = now;
         }
-        Assert.True(most < 1f, $"{most} pixels");
+        Assert.True(maxShift < 1f, $"{maxShift} pixels");
     }
 }

@@ -6,7 +6,7 @@ public class YardTests
 {
     /// <summary>Covers the whole chain from the player's input through the camera and the muzzle to the dummy.</summary>
     [Fact]
-    public void Whoever_aims_at_a_dummy_and_fires_brings_it_down()
+    public void Aimed_shots_bring_a_dummy_down()
     {
         using var game = new SceneGame("yard");
         var player = Characters.MainPlayer.Motor!;
@@ -22,7 +22,7 @@ public class YardTests
             game.Seconds(0.5f);
         }
         Assert.Equal(7, player.EquippedWeapon.Gun!.LoadedBulletsLeft);
-        Assert.True(game.Game.Figures.TryRead("dummiesFallen", out var fallen));
+        Assert.True(game.Game.NamedValues.TryRead("dummiesFallen", out var fallen));
         Assert.Equal(1.0, fallen);
     }
 }

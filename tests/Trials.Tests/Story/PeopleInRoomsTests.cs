@@ -7,7 +7,7 @@ public class PeopleInRoomsTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_in_a_building_goes_about_there_until_somebody_fires_and_leaves_with_its_rooms(bool isBank)
+    public void People_in_a_building_walk_around_until_shots_are_fired(bool isBank)
     {
         using var play = new SceneGame("mission-waiting", frameSeconds: 1f / 30f);
         var rooms = isBank ? Events.GamePlay.BankOfficeInsideSpawn : Events.GamePlay.PoliceOfficeInsideSpawn;
@@ -40,7 +40,7 @@ public class PeopleInRoomsTests
             place.Transform.TransformPoint(new(0f, 0.14f, -11f)),
             0f,
             side: 0,
-            static motor => motor.Weapon = Armoury.Pistol(motor.GetComponentInChildren<Body>()!)
+            static motor => motor.Weapon = Armory.Pistol(motor.GetComponentInChildren<Body>()!)
         );
         Alerts.Broadcast(robber.Transform.Position, 60f, AlertType.GunHandling, robber.GetComponent<Actor>(), isDirect: true);
         play.Seconds(1f);

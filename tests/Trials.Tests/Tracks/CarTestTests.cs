@@ -5,13 +5,13 @@ namespace TrialsTests;
 public class CarTestTests
 {
     [Fact]
-    public void The_car_that_others_are_measured_against_is_what_its_design_says()
+    public void The_reference_car_performs_as_designed()
     {
         using var test = new TestGame();
         VehicleContent.Register(test.Game);
         var figures = CarTest.Run(test.Game, CarDesigns.Default);
         foreach (
-            var (name, least, most) in new[]
+            var (name, min, max) in new[]
             {
                 ("topSpeedKmh", 255.0, 285.0),
                 ("zeroTo100Seconds", 4.5, 6.2),
@@ -25,7 +25,7 @@ public class CarTestTests
                 ("gravelFrom140Metres", 30.0, 80.0),
             }
         )
-            Assert.True((double)figures[name]! >= least && (double)figures[name]! <= most, $"{name}: {figures[name]}");
+            Assert.True((double)figures[name]! >= min && (double)figures[name]! <= max, $"{name}: {figures[name]}");
     }
 
     /// <summary>Nose down at 15 degrees, where the rear axle carries the least weight.</summary>
@@ -41,7 +41,7 @@ public class CarTestTests
                 {
                     var ground = new SceneObject("Ground");
                     ground.Transform.EulerAngles = new(15f, 0f, 0f);
-                    ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)));
+                    ground.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)));
                     car = CarFactory.Build(design, ground.Transform.Up * 0.05f, ground.Transform.Rotation);
                 }));
             test.Game.Scenes.Load($"slope for {design.Id}");

@@ -41,7 +41,7 @@ public class CrashTests
     [Theory]
     [InlineData(Velocity)]
     [InlineData(100f / 3.6f)]
-    public void No_car_passes_through_a_wall_of_triangles_that_stands_askew(float velocity)
+    public void No_car_passes_through_a_tilted_wall_of_triangles(float velocity)
     {
         using var test = LoadGround();
         var face = new MeshBuilder("Wall");
@@ -52,7 +52,7 @@ public class CrashTests
             for (var i = 0; i < Angles; i++)
             {
                 wall.EulerAngles = new(0f, DegreesOf(i), 0f);
-                var car = Bring(test, design, 0f, velocity);
+                var car = PlaceCar(test, design, 0f, velocity);
                 test.Seconds(Seconds * Velocity / velocity);
                 if (wall.InverseTransformPoint(car.Transform.Position).Z > 0f)
                     faults.Add($"{design.Id} at {DegreesOf(i):0} degrees");
@@ -71,7 +71,7 @@ public class CrashTests
             for (var i = 0; i < Angles; i++)
             {
                 var parked = CarFactory.Build(CarDesigns.Find("car16")!, new(0f, 0.1f, 0f), Quaternion.Identity);
-                var car = Bring(test, design, DegreesOf(i));
+                var car = PlaceCar(test, design, DegreesOf(i));
                 var deepest = 0f;
                 for (var time = 0f; time < Seconds; time += TestGame.FrameSeconds)
                 {
@@ -92,25 +92,25 @@ public class CrashTests
     /// The walls lead the player onto the truck's ramp. No seam between their parts may stop a car that slides along them.
     /// </summary>
     [Fact]
-    public void Walls_before_the_lorry_hold_nobody_who_slides_along_them()
+    public void Cars_slide_freely_along_the_walls_before_the_truck()
     {
         const float velocity = 40f;
-        const float begins = -70f;
-        const float ends = -CarLorry.RampLength - 2f;
-        const float mostLost = 8f;
+        const float startZ = -70f;
+        const float endZ = -TransportTruck.RampLength - 2f;
+        const float maxSpeedLoss = 8f;
         using var test = LoadGround();
-        var lorry = new SceneObject("Lorry").Transform;
-        foreach (var kerb in (float[])[-11.2f, 4.8f])
-            CarLorry.AddWall(lorry, kerb);
+        var truck = new SceneObject("Lorry").Transform;
+        foreach (var curb in (float[])[-11.2f, 4.8f])
+            TransportTruck.AddWall(truck, curb);
         var faults = new List<string>();
         foreach (var design in Cars[4..].Select(id => CarDesigns.Find(id)!))
-            for (var aside = -4.5f; aside <= 3.5f; aside += 0.5f)
+            for (var offset = -4.5f; offset <= 3.5f; offset += 0.5f)
             {
-                var car = CarFactory.Build(design, new(aside, 0.1f, begins), Quaternion.Identity);
+                var car = CarFactory.Build(design, new(offset, 0.1f, startZ), Quaternion.Identity);
                 test.Frame();
                 car.Rigidbody!.Velocity = new(0f, 0f, velocity);
                 var (before, worst, at) = (velocity, 0f, 0f);
-                for (var time = 0f; time < 3f && car.Transform.Position.Z < ends; time += TestGame.FrameSeconds)
+                for (var time = 0f; time < 3f && car.Transform.Position.Z < endZ; time += TestGame.FrameSeconds)
                 {
                     test.Frame();
                     var now = car.Rigidbody.Velocity.Length();
@@ -121,8 +121,8 @@ public class CrashTests
                     }
                     before = now;
                 }
-                if (worst > mostLost)
-                    faults.Add($"{design.Id}, {aside} m aside: {worst:0} m/s at {at:0.0} m");
+                if (worst > maxSpeedLoss)
+                    faults.Add($"{design.Id}, {offset} m aside: {worst:0} m/s at {at:0.0} m");
                 EngineObject.DestroyNow(car.SceneObject);
             }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -132,16 +132,16 @@ public class CrashTests
     static float Overlap(BoxCollider one, BoxCollider other)
     {
         var (sides, others) = (SidesOf(one), SidesOf(other));
-        var way = one.Transform.TransformPoint(one.Centre) - other.Transform.TransformPoint(other.Centre);
-        var least = float.MaxValue;
+        var offset = one.Transform.TransformPoint(one.Center) - other.Transform.TransformPoint(other.Center);
+        var minOverlap = float.MaxValue;
         foreach (var axis in (IEnumerable<Vector3>)[.. sides, .. others, .. sides.SelectMany(_ => others, Vector3.Cross)])
         {
             if (axis.Length() is var length && length < 1e-3f)
                 continue;
             var reach = sides.Concat(others).Sum(side => MathF.Abs(Vector3.Dot(side, axis)));
-            least = MathF.Min(least, (reach - MathF.Abs(Vector3.Dot(way, axis))) / length);
+            minOverlap = MathF.Min(minOverlap, (reach - MathF.Abs(Vector3.Dot(offset, axis))) / length);
         }
-        return MathF.Max(least, 0f);
+        return MathF.Max(minOverlap, 0f);
 
         static Vector3[] SidesOf(BoxCollider box) =>
             [0.5f * box.Size.X * box.Transform.Right, 0.5f * box.Size.Y * box.Transform.Up, 0.5f * box.Size.Z * box.Transform.Forward];
@@ -153,7 +153,7 @@ public class CrashTests
         VehicleContent.Register(test.Game);
         test.Game.Scenes.Register(
             new("crash", static () =>
-                new SceneObject("Ground").AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)))
+                new SceneObject("Ground").AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -1f, 0f), new(400f, 2f, 400f)))
             )
         );
         test.Game.Scenes.Load("crash");
@@ -163,7 +163,7 @@ public class CrashTests
     /// <summary>Angle between the car's nose and its direction of travel, up to 80 degrees to either side.</summary>
     static float DegreesOf(int number) => -80f + 160f * number / (Angles - 1);
 
-    static Vehicle Bring(TestGame test, CarDesign design, float degrees, float velocity = Velocity)
+    static Vehicle PlaceCar(TestGame test, CarDesign design, float degrees, float velocity = Velocity)
     {
         var car = CarFactory.Build(design, new(0f, 0.1f, -RunUp), Rotations.FromEuler(0f, degrees, 0f));
         test.Frame();
@@ -176,9 +176,9 @@ public class CrashTests
         var degrees = DegreesOf(number);
         var thing = new SceneObject("Obstacle");
         thing.AddComponent<BoxCollider>(c =>
-            (c.Centre, c.Size) = (new(0f, 1.5f, 0f), isPost ? new(0.14f, 3f, 0.14f) : new(80f, 3f, 0.08f))
+            (c.Center, c.Size) = (new(0f, 1.5f, 0f), isPost ? new(0.14f, 3f, 0.14f) : new(80f, 3f, 0.08f))
         );
-        var car = Bring(test, design, degrees);
+        var car = PlaceCar(test, design, degrees);
         var (deepest, isPast) = (0f, false);
         for (var time = 0f; time < Seconds; time += TestGame.FrameSeconds)
         {
@@ -190,7 +190,7 @@ public class CrashTests
             if (isPost)
                 deepest = MathF.Max(
                     deepest,
-                    MathF.Min(box.Extents.X - MathF.Abs(middle.X - box.Centre.X), box.Extents.Z - MathF.Abs(middle.Z - box.Centre.Z))
+                    MathF.Min(box.Extents.X - MathF.Abs(middle.X - box.Center.X), box.Extents.Z - MathF.Abs(middle.Z - box.Center.Z))
                 );
         }
         EngineObject.DestroyNow(thing);

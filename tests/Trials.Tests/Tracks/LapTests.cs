@@ -3,7 +3,7 @@ namespace TrialsTests;
 public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
 {
     [Fact]
-    public void Each_key_brings_another_car()
+    public void Each_key_selects_another_car()
     {
         using var test = new TrackGame();
         HashSet<string> seen = [];
@@ -23,7 +23,7 @@ public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
         using var test = new TrackGame();
         test.Tap(car);
         var player = new ScriptedDriver(test.Game, ProvingGround.Line, test.Driver.Car, gamepad: null, Courage.Careful);
-        var (off, longest, time) = (0f, 0f, 0f);
+        var (off, maxSeconds, time) = (0f, 0f, 0f);
         while (test.Clock.Laps < 1 && time < 400f)
         {
             player.Frame(TrackGame.StepSeconds);
@@ -31,10 +31,10 @@ public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
             time += TrackGame.StepSeconds;
             if (!test.Clock.IsOnRoad)
                 off += TrackGame.StepSeconds;
-            longest = MathF.Max(longest, MathF.Abs(test.Clock.Beside));
+            maxSeconds = MathF.Max(maxSeconds, MathF.Abs(test.Clock.Offset));
         }
         output.WriteLine(
-            $"lap {test.Clock.Last:F1} s, off the road {off:F1} s, farthest {longest:F1} m of the middle, {ProvingGround.Line.Length:F0} m"
+            $"lap {test.Clock.Last:F1} s, off the road {off:F1} s, farthest {maxSeconds:F1} m of the middle, {ProvingGround.Line.Length:F0} m"
         );
         Assert.InRange(test.Clock.Last, 60f, 180f);
         Assert.InRange(off / time, 0f, 0.15f);

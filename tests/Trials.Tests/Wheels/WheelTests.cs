@@ -6,7 +6,7 @@ namespace TrialsTests;
 
 public class WheelTests
 {
-    sealed record Case(float Least, float Most, Func<WheelsGame, float> Drive);
+    sealed record Case(float Min, float Max, Func<WheelsGame, float> Drive);
 
     static readonly Dictionary<string, Case> Cases = new()
     {
@@ -14,7 +14,7 @@ public class WheelTests
         {
             test.Car.Transform.Position = new(0f, 0.3f, 0f);
             test.Run(2f);
-            return Farthest(test, 10f);
+            return MaxDistanceMm(test, 10f);
         }),
         ["mm that it isn't lifted by a plate of 100 mm under its wheels, or stays up when that is gone"] = new(0f, 5f, test =>
         {
@@ -75,7 +75,7 @@ public class WheelTests
             test.Tilt(15f);
             test.Car.Drive(0f, 3000f, 0f);
             test.Run(2f);
-            return Farthest(test, 30f);
+            return MaxDistanceMm(test, 30f);
         }),
         ["the brake released, it rolls at so many m/s after 2 s"] = new(4.5f, 5.1f, test =>
         {
@@ -168,19 +168,19 @@ public class WheelTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void A_bare_car_drives_as_it_should(string name)
+    public void A_bare_car_drives_correctly(string name)
     {
         using var test = new WheelsGame();
         var figure = Cases[name].Drive(test);
         Assert.True(
-            figure >= Cases[name].Least && figure <= Cases[name].Most,
-            $"{name}: {figure}, not {Cases[name].Least} to {Cases[name].Most}"
+            figure >= Cases[name].Min && figure <= Cases[name].Max,
+            $"{name}: {figure}, not {Cases[name].Min} to {Cases[name].Max}"
         );
     }
 
     /// <summary>A new process has other memory addresses and other random keys. Neither may matter.</summary>
     [Fact]
-    public void The_same_run_ends_at_exactly_the_same_place_also_in_a_fresh_process()
+    public void The_simulation_is_deterministic_across_processes()
     {
         var here = RunOnce();
         Assert.Equal(here, RunOnce());
@@ -208,10 +208,10 @@ public class WheelTests
         );
     }
 
-    static float Farthest(WheelsGame test, float seconds)
+    static float MaxDistanceMm(WheelsGame test, float seconds)
     {
-        var (start, farthest) = (test.Place, 0f);
-        test.Run(seconds, () => farthest = MathF.Max(farthest, Vector3.Distance(start, test.Place)));
-        return farthest * 1000f;
+        var (start, maxDistance) = (test.Place, 0f);
+        test.Run(seconds, () => maxDistance = MathF.Max(maxDistance, Vector3.Distance(start, test.Place)));
+        return maxDistance * 1000f;
     }
 }

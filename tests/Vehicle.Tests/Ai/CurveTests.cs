@@ -8,7 +8,7 @@ public class CurveTests
     static readonly BezierCurve Straight = new(default, Vector3.UnitX, 2f * Vector3.UnitX, 3f * Vector3.UnitX);
 
     [Fact]
-    public void Both_forms_of_a_curve_are_the_same_way()
+    public void Both_forms_of_a_curve_are_equal()
     {
         var curve = new BezierCurve(new(1f, 0f, 2f), new(4f, 1f, 9f), new(-3f, 2f, 12f), new(5f, 0f, 20f), 4f, 6f);
         var other = curve.ToHermite();
@@ -30,8 +30,8 @@ public class CurveTests
     [Fact]
     public void A_bend_to_the_right_has_a_positive_radius()
     {
-        const float round = 5.5228475f; // Handle length of a quarter circle with a radius of 10 m.
-        var quarter = new BezierCurve(default, new(0f, 0f, round), new(10f - round, 0f, 10f), new(10f, 0f, 10f));
+        const float handleLength = 5.5228475f; // Handle length of a quarter circle with a radius of 10 m.
+        var quarter = new BezierCurve(default, new(0f, 0f, handleLength), new(10f - handleLength, 0f, 10f), new(10f, 0f, 10f));
         Assert.Equal(10f, quarter.Radius(0.5f), 0.1f);
         Assert.Equal(9.9f, quarter.GetPoint(0.5f).TargetVelocity(1f, 9.81f), 0.05f);
         Assert.Equal((0f, float.PositiveInfinity), (Straight.Kappa(0.3f), Straight.GetPoint(0.3f).TargetVelocity(1f, 9.81f)));
@@ -47,7 +47,7 @@ public class CurveTests
     }
 
     [Fact]
-    public void A_point_is_kept_on_its_road()
+    public void A_point_is_clamped_to_its_road()
     {
         var point = new BezierCurve(default, Vector3.UnitZ, 2f * Vector3.UnitZ, 3f * Vector3.UnitZ, 4f).GetPoint(0f);
         Assert.Equal((new Vector3(2f, 0f, 0f), new Vector3(-2f, 0f, 0f)), (point.LeftExtent, point.RightExtent));

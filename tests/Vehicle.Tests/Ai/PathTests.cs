@@ -30,7 +30,7 @@ public class PathTests
         });
 
     [Fact]
-    public void Points_lie_at_even_distances_over_all_joints()
+    public void Points_are_evenly_spaced_across_joints()
     {
         using var drive = new DrivingGame();
         var path = Path(Pieces(3f, 3f), height: 0.2f);
@@ -48,7 +48,7 @@ public class PathTests
     [Theory]
     [InlineData(0.5f, 26)] // 25.5 rounds to the even number.
     [InlineData(1f, 0)]
-    public void A_closed_path_starts_where_it_is_told(float offset, int expected)
+    public void A_closed_path_starts_at_the_given_point(float offset, int expected)
     {
         using var drive = new DrivingGame();
         var path = Path(Pieces(51f, 51f), isLooped: true, setUp: p => p.startOffset = offset);
@@ -58,7 +58,7 @@ public class PathTests
 
     /// <summary>A path is created with its scene, but the camera only comes with the first car.</summary>
     [Fact]
-    public void A_path_without_the_cars_camera_waits_a_while_and_goes_on()
+    public void A_path_without_the_cars_camera_waits_and_then_continues()
     {
         using var run = new BareGame();
         run.Game.Assets.Register(Rigwork.Base.ToolkitSettings.AssetPath, () => new Rigwork.Base.ToolkitSettings());
@@ -76,8 +76,8 @@ public class PathTests
     public void A_brake_zone_on_a_path_knows_the_speed_of_its_bend()
     {
         using var drive = new DrivingGame();
-        const float round = 55.228475f; // Handle length of a quarter circle with a radius of 100 m.
-        var path = Path([new(default, new(0f, 0f, round), new(100f - round, 0f, 100f), new(100f, 0f, 100f), 6f)]);
+        const float handleLength = 55.228475f; // Handle length of a quarter circle with a radius of 100 m.
+        var path = Path([new(default, new(0f, 0f, handleLength), new(100f - handleLength, 0f, 100f), new(100f, 0f, 100f), 6f)]);
         var zone = path.AddAIZone(new(30f, 5f, 70f), VehicleAIZone.AIZoneType.Brake);
         Assert.Equal(126f, zone.BrakeSpeedTarget, 1f); // km/h
         Assert.Equal(("000_AIZone", new Vector3(10f)), (zone.Name, zone.Transform.LocalScale));
@@ -89,7 +89,7 @@ public class PathTests
     }
 
     [Fact]
-    public void A_path_is_laid_out_curve_by_curve()
+    public void A_path_is_built_curve_by_curve()
     {
         using var drive = new DrivingGame();
         var path = new SceneObject("Path").AddComponent<VehicleAIPath>();

@@ -26,7 +26,7 @@ public class CabinTests
     }
 
     [Fact]
-    public void A_pivot_finds_its_camera_again_by_name()
+    public void A_pivot_finds_its_camera_by_name()
     {
         using var drive = new DrivingGame(s =>
             s.Cameras = [

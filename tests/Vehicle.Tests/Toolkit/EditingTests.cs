@@ -7,7 +7,7 @@ namespace VehicleTests;
 public class EditingTests
 {
     [Fact]
-    public void Chargers_follow_the_engines_they_fit()
+    public void A_charger_keeps_its_engines_when_they_move()
     {
         using var drive = new DrivingGame(s => s.Engines = [new("A"), new("B"), new("C"), new("D")]);
         var settings = ToolkitBehaviour.Settings;
@@ -28,7 +28,7 @@ public class EditingTests
     }
 
     [Fact]
-    public void A_wish_that_cannot_be_granted_is_told_and_changes_nothing()
+    public void Invalid_edits_are_logged_and_change_nothing()
     {
         using var drive = new DrivingGame();
         var settings = ToolkitBehaviour.Settings;
@@ -42,7 +42,7 @@ public class EditingTests
     }
 
     [Fact]
-    public void A_new_layer_of_drivers_chases_everybody_but_itself()
+    public void A_new_AI_layer_chases_all_layers_but_its_own()
     {
         using var run = new BareGame();
         var settings = new ToolkitSettings { AILayers = [new("Traffic"), new("Police")] };

@@ -56,7 +56,7 @@ public class InputTests
     }
 
     [Fact]
-    public void Keys_move_smoothly_and_both_at_once_cancel_out()
+    public void Keys_change_the_input_smoothly_and_opposite_keys_cancel_out()
     {
         using var run = new BareGame();
         InputsManager.LoadDataFromSheet(Data());
@@ -100,7 +100,7 @@ public class InputTests
     }
 
     [Fact]
-    public void The_players_gamepad_shares_with_the_keys_and_another_speaks_alone()
+    public void The_default_gamepad_is_combined_with_the_keyboard_and_others_are_not()
     {
         foreach (var (priority, expected) in new[] { (InputSource.Keyboard, 1f), (InputSource.Gamepad, 0.4f) })
         {
@@ -119,7 +119,7 @@ public class InputTests
     }
 
     [Fact]
-    public void Wrong_names_are_named()
+    public void Errors_name_the_unknown_input()
     {
         using var run = new BareGame();
         InputsManager.LoadDataFromSheet(Data());

@@ -5,7 +5,7 @@ namespace VehicleTests;
 public class ModuleTests
 {
     [Fact]
-    public void Gear_ratios_follow_from_the_speeds_they_shall_reach()
+    public void Gear_ratios_are_derived_from_target_speeds()
     {
         using var drive = new DrivingGame(
             s => (s.Engines[0].maximumRPM, s.Engines[0].overRevRPM, s.Engines[0].redlineRPM) = (7000f, 6500f, 6000f),
@@ -27,7 +27,7 @@ public class ModuleTests
     }
 
     [Fact]
-    public void A_gear_keeps_between_its_neighbours()
+    public void A_gear_stays_between_its_neighbors()
     {
         using var drive = new DrivingGame();
         var gears = drive.Car.Transmission;
@@ -46,7 +46,7 @@ public class ModuleTests
     }
 
     [Fact]
-    public void The_build_of_a_brake_gives_its_torque()
+    public void Brake_torque_depends_on_type_and_diameter()
     {
         var brake = new Vehicle.BrakeModule();
         Assert.Equal((1583.36f, 0.5f), (MathF.Round(brake.BrakeTorque, 2), brake.BrakeHeatThreshold));
@@ -57,7 +57,7 @@ public class ModuleTests
     }
 
     [Fact]
-    public void What_is_switched_off_answers_a_harmless_value_and_keeps_its_own()
+    public void Disabled_aids_return_neutral_values_and_keep_their_settings()
     {
         var aids = new Vehicle.StabilityModule
         {

@@ -7,7 +7,7 @@ namespace VehicleTests;
 public class SetupTests
 {
     [Fact]
-    public void Unfit_settings_switch_the_car_off()
+    public void Invalid_settings_disable_the_car()
     {
         (string Area, Action<ToolkitSettings> Spoil)[] cases =
         [
@@ -16,9 +16,9 @@ public class SetupTests
             ("PlayerInputs", s => s.brakeInput = s.fuelInput),
             ("VFX", s => s.useAIPathVisualizer = true),
         ];
-        foreach (var (area, spoil) in cases)
+        foreach (var (area, breakSettings) in cases)
         {
-            using var drive = new DrivingGame(spoil);
+            using var drive = new DrivingGame(breakSettings);
             Assert.Equal((false, false), (drive.Car.Awaken, drive.Car.Enabled));
             Assert.All(drive.Car.Wheels, w => Assert.False(w.Instance!.Enabled));
             Assert.Contains(drive.Errors, e => e.Contains("Car's") && e.Contains(area));
@@ -47,9 +47,9 @@ public class SetupTests
             (false, car => car.Behaviour.carClass = Vehicle.CarClass.Electric),
             (false, car => (car.Steering.maximumSteerAngle, car.Steering.minimumSteerAngle) = (5f, 10f)),
         ];
-        foreach (var (starts, spoil) in cases)
+        foreach (var (starts, breakCar) in cases)
         {
-            using var drive = new DrivingGame(setUpCar: spoil);
+            using var drive = new DrivingGame(setUpCar: breakCar);
             Assert.Equal(starts, drive.Car.Awaken);
             drive.Errors.Clear();
         }

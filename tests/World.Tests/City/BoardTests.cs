@@ -8,7 +8,7 @@ public class BoardTests
 {
     /// <summary>Houses may appear only once the player is near, so a car that drives through a board could end up inside a wall.</summary>
     [Fact]
-    public void No_house_stands_where_one_drives_through_a_board()
+    public void No_house_stands_behind_a_board()
     {
         using var game = new TestGame();
         var plan = CityPlan.Get();

@@ -4,11 +4,11 @@ namespace WorldTests;
 
 public class PlaneCutTests
 {
-    static Mesh Box(params ReadOnlySpan<Vector3> centres)
+    static Mesh Box(params ReadOnlySpan<Vector3> centers)
     {
         var builder = new MeshBuilder();
-        foreach (var centre in centres)
-            builder.Box(centre, new(2f, 3f, 4f));
+        foreach (var center in centers)
+            builder.Box(center, new(2f, 3f, 4f));
         return builder.Build("Box").Mesh;
     }
 
@@ -39,7 +39,7 @@ public class PlaneCutTests
     }
 
     [Fact]
-    public void A_plane_beside_the_mesh_cuts_nothing_and_parts_that_lie_apart_come_apart()
+    public void A_plane_outside_the_mesh_cuts_nothing_and_separate_parts_are_split()
     {
         Assert.Null(PlaneCut.Cut(Box(default(Vector3)), new(1f, 0f, 0f), Vector3.UnitX));
         var parts = MeshParts.Split(Box(default, new(9f, 0f, 0f)));

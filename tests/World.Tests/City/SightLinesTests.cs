@@ -6,13 +6,13 @@ public class SightLinesTests
 {
     /// <summary>People on the same sidewalk see each other along its whole length, even if they walk close to the houses.</summary>
     [Fact]
-    public void Nobody_is_hidden_from_who_walks_along_the_same_houses()
+    public void People_on_the_same_sidewalk_see_each_other()
     {
         using var game = new TestGame();
         var (net, sights) = (CityPlan.Streets, SightLines.OfCity);
         Assert.All(net.Edges, edge =>
         {
-            var beside = edge.Towards * (net.Streets[edge.Street].Kind.Pavement - 0.4f);
+            var beside = edge.Towards * (net.Streets[edge.Street].Kind.SidewalkWidth - 0.4f);
             Assert.False(sights.IsHidden(edge.From + beside, edge.To + beside, beside: 0f), $"from {edge.From} to {edge.To}");
         });
     }

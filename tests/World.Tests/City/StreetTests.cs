@@ -40,7 +40,7 @@ public class StreetTests
             .Get()
             .Cells.SelectMany(static cell => cell.Things)
             .Where(static thing => TownHouses.Corners.Contains(thing.Model))
-            .GroupBy(static thing => CityPlan.Streets.NodeAt(new(thing.Foot.X, thing.Foot.Z)))
+            .GroupBy(static thing => CityPlan.Streets.NearestNode(new(thing.Foot.X, thing.Foot.Z)))
             .ToArray();
         Assert.Contains(corners, static crossing => crossing.Count() > 1);
         Assert.All(corners, static crossing => Assert.Distinct(crossing.Select(static thing => thing.Model.Mesh)));

@@ -17,14 +17,14 @@ public class TrafficTests
             var lane = streets[random.Next(streets.Count)];
             if (lane.Length < 40f || !flow.IsFree(lane, lane.Length / 2f, 20f))
                 continue;
-            var car = new FlowingCar();
+            var car = new TrafficCarState();
             car.Begin(lane, lane.Length / 2f, random);
             flow.Add(car);
         }
         return flow;
     }
 
-    static bool Touch(FlowingCar a, FlowingCar b)
+    static bool Touch(TrafficCarState a, TrafficCarState b)
     {
         const float width = 1.75f;
         if (Vector3.DistanceSquared(a.Place, b.Place) > 30f)
@@ -37,14 +37,14 @@ public class TrafficTests
     }
 
     [Fact]
-    public void Nobody_drives_into_another_and_every_crossing_clears()
+    public void Cars_never_collide_or_get_stuck()
     {
         var flow = Fill(200);
-        var metres = 0f;
+        var distance = 0f;
         for (var time = 0f; time < 120f; time += Step)
         {
             flow.Step(Step);
-            metres += flow.Cars.Sum(static car => car.Speed) * Step;
+            distance += flow.Cars.Sum(static car => car.Speed) * Step;
             if (flow.Cars.Find(static car => car.Standing > 20f) is { } one)
                 Assert.Fail($"At {one.Place} somebody stands for ever after {time:0} s.");
             if ((int)(time / Step) % 10 > 0)
@@ -53,7 +53,7 @@ public class TrafficTests
             for (var k = i + 1; k < flow.Cars.Count; k++)
                 Assert.False(Touch(flow.Cars[i], flow.Cars[k]), $"Two touch at {flow.Cars[i].Place} after {time:0.0} s.");
         }
-        Assert.True(metres / flow.Cars.Count / 120f > 6f, $"They only do {metres / flow.Cars.Count / 120f} m/s.");
+        Assert.True(distance / flow.Cars.Count / 120f > 6f, $"They only do {distance / flow.Cars.Count / 120f} m/s.");
     }
 
     /// <summary>
@@ -61,49 +61,49 @@ public class TrafficTests
     /// forever.
     /// </summary>
     [Fact]
-    public void Two_never_wait_for_each_other()
+    public void Cars_never_deadlock_at_a_junction()
     {
         var (flow, random) = (new TrafficFlow(TrafficLanes.OfCity, new Random(3)), new Random(3));
-        var lane = TrafficLanes.OfCity.Streets.First(static lane => lane.Length > 80f && lane.Next.Count > 1 && !lane.Next[0].IsFree);
-        var (quick, between) = (new FlowingCar(), new FlowingCar());
-        quick.Begin(lane, lane.Length - 45f, random, speed: 14f);
-        flow.Add(quick);
+        var lane = TrafficLanes.OfCity.Streets.First(static lane => lane.Length > 80f && lane.Next.Count > 1 && !lane.Next[0].HasPriority);
+        var (first, second) = (new TrafficCarState(), new TrafficCarState());
+        first.Begin(lane, lane.Length - 45f, random, speed: 14f);
+        flow.Add(first);
         flow.Step(Step);
-        Assert.NotEmpty(quick.Turns);
-        do between.Begin(lane, lane.Length - 18f, random, speed: 0f);
-        while (between.Way[1] == quick.Way[1]);
-        flow.Add(between);
+        Assert.NotEmpty(first.Turns);
+        do second.Begin(lane, lane.Length - 18f, random, speed: 0f);
+        while (second.Route[1] == first.Route[1]);
+        flow.Add(second);
         for (var time = 0f; time < 15f; time += Step)
             flow.Step(Step);
         Assert.DoesNotContain(lane, flow.Cars.Select(static car => car.Lane));
     }
 
     [Fact]
-    public void One_stops_for_whoever_stands_in_his_lane_and_loses_patience_with_the_player_alone()
+    public void Cars_stop_for_obstacles_but_lose_patience_only_with_the_player()
     {
         var flow = Fill(1);
         var car = flow.Cars[0];
-        var there = car.Lane.PlaceAt(car.At + 18f);
+        var position = car.Lane.PositionAt(car.DistanceOnLane + 18f);
         foreach (var isPlayers in (bool[])[false, true])
         {
             for (var time = 0f; time < 8f; time += Step)
             {
-                flow.Others.Clear();
-                flow.Others.Add(new(there, default, 0.4f, isPlayers));
+                flow.Obstacles.Clear();
+                flow.Obstacles.Add(new(position, default, 0.4f, isPlayers));
                 flow.Step(Step);
             }
-            Assert.InRange(Vector3.Distance(car.Place, there) - FlowingCar.Half, 1f, 5f);
-            Assert.Equal(isPlayers, car.HeldUp > 3f);
+            Assert.InRange(Vector3.Distance(car.Place, position) - TrafficCarState.HalfLength, 1f, 5f);
+            Assert.Equal(isPlayers, car.HeldUpSeconds > 3f);
         }
         // Nose to nose with the player, the car backs off in the end.
-        var farthest = 0f;
+        var maxDistance = 0f;
         for (var time = 0f; time < 9f; time += Step)
         {
             flow.Step(Step);
-            farthest = MathF.Max(farthest, Vector3.Distance(car.Place, there) - FlowingCar.Half);
+            maxDistance = MathF.Max(maxDistance, Vector3.Distance(car.Place, position) - TrafficCarState.HalfLength);
         }
-        Assert.InRange(farthest, 7f, 12f);
-        flow.Others.Clear();
+        Assert.InRange(maxDistance, 7f, 12f);
+        flow.Obstacles.Clear();
         for (var time = 0f; time < 4f; time += Step)
             flow.Step(Step);
         Assert.True(car.Speed > 4f);
@@ -113,21 +113,22 @@ public class TrafficTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nobody_pulls_out_before_the_player(bool isThere)
+    public void Cars_yield_to_the_player_at_junctions(bool isThere)
     {
-        const float metresAway = 20f;
+        const float distance = 20f;
         const float speed = 14f; // In m/s.
-        const float arrives = 3f; // In seconds.
+        const float arrivalSeconds = 3f; // In seconds.
         var (flow, random) = (new TrafficFlow(TrafficLanes.OfCity, new Random(3)), new Random(3));
-        var car = new FlowingCar();
+        var car = new TrafficCarState();
         TrafficLane? across = null;
-        foreach (var lane in TrafficLanes.OfCity.Streets.Where(static lane => lane.Length > 2f * metresAway))
+        foreach (var lane in TrafficLanes.OfCity.Streets.Where(static lane => lane.Length > 2f * distance))
         {
-            car.Begin(lane, lane.Length - metresAway, random);
-            var way = lane.WayAt(lane.Length);
-            across = car.Way[1]
-                .crossed.Keys.FirstOrDefault(turn =>
-                    MathF.Abs(Vector3.Dot(turn.WayAt(0f), way)) < 0.2f && Vector3.Dot(turn.WayAt(0f), turn.WayAt(turn.Length)) > 0.99f
+            car.Begin(lane, lane.Length - distance, random);
+            var direction = lane.DirectionAt(lane.Length);
+            across = car.Route[1]
+                .conflicts.Keys.FirstOrDefault(turn =>
+                    MathF.Abs(Vector3.Dot(turn.DirectionAt(0f), direction)) < 0.2f
+                    && Vector3.Dot(turn.DirectionAt(0f), turn.DirectionAt(turn.Length)) > 0.99f
                 );
             if (across is not null)
                 break;
@@ -136,43 +137,43 @@ public class TrafficTests
         var entered = float.MaxValue;
         for (var time = 0f; time < 10f && entered == float.MaxValue; time += Step)
         {
-            flow.Others.Clear();
-            var there = across!.PlaceAt(0f) + across.WayAt(0f) * ((time - arrives) * speed);
+            flow.Obstacles.Clear();
+            var position = across!.PositionAt(0f) + across.DirectionAt(0f) * ((time - arrivalSeconds) * speed);
             if (isThere)
-                flow.Others.Add(new(there, across.WayAt(0f) * speed, 1f, IsPlayers: true));
+                flow.Obstacles.Add(new(position, across.DirectionAt(0f) * speed, 1f, IsPlayers: true));
             flow.Step(Step);
             if (car.Lane.IsTurn)
                 entered = time;
         }
         if (isThere)
-            Assert.InRange(entered, arrives + 0.5f, 9f);
+            Assert.InRange(entered, arrivalSeconds + 0.5f, 9f);
         else
-            Assert.InRange(entered, 0.5f, arrives);
+            Assert.InRange(entered, 0.5f, arrivalSeconds);
     }
 
     /// <summary>The player parks on a junction, or in the middle of a street, and stays there.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_cant_get_on_goes_another_way_and_so_do_those_behind_him(bool isOnJunction)
+    public void Blocked_cars_and_those_behind_them_take_another_route(bool isOnJunction)
     {
         var (flow, random) = (new TrafficFlow(TrafficLanes.OfCity, new Random(3)), new Random(3));
-        var lane = TrafficLanes.OfCity.Streets.First(static lane => lane.Length > 90f && lane.Next.Count > 1 && !lane.Next[0].IsFree);
+        var lane = TrafficLanes.OfCity.Streets.First(static lane => lane.Length > 90f && lane.Next.Count > 1 && !lane.Next[0].HasPriority);
         for (var i = 0; i < 4; i++)
         {
-            var car = new FlowingCar();
+            var car = new TrafficCarState();
             car.Begin(lane, lane.Length - 30f - 12f * i, random, speed: 0f);
             flow.Add(car);
         }
-        var there = isOnJunction ? lane.Next[0].PlaceAt(lane.Next[0].Length / 2f) : lane.PlaceAt(lane.Length - 12f);
+        var position = isOnJunction ? lane.Next[0].PositionAt(lane.Next[0].Length / 2f) : lane.PositionAt(lane.Length - 12f);
         var waiting = flow.Cars.ToList();
         for (var time = 0f; time < 75f && waiting.Count > 0; time += Step)
         {
-            flow.Others.Clear();
+            flow.Obstacles.Clear();
             for (var part = -1.5f; part <= 1.5f; part += 1.5f)
-                flow.Others.Add(new(there + Vector3.UnitX * part, default, 1f, IsPlayers: true));
+                flow.Obstacles.Add(new(position + Vector3.UnitX * part, default, 1f, IsPlayers: true));
             flow.Step(Step);
-            waiting.RemoveAll(car => Vector3.Distance(car.Place, there) > 70f);
+            waiting.RemoveAll(car => Vector3.Distance(car.Place, position) > 70f);
         }
         Assert.True(waiting.Count == 0, $"{waiting.Count} still wait.");
     }

@@ -8,16 +8,16 @@ public class CarModelTests
     public static TheoryData<string> Cars => [.. CarModels.Ids];
 
     [Theory, MemberData(nameof(Cars))]
-    public void Its_surface_is_sound_and_shows_no_hole(string id)
+    public void The_surface_is_valid_and_has_no_holes(string id)
     {
         using var game = new TestGame();
         var car = CarModels.Build(id);
         var all = car.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
         foreach (var renderer in all)
-            Assert.Null(Lookout.FaultOf(renderer.Mesh!));
+            Assert.Null(MeshCheck.FindFault(renderer.Mesh!));
         all = [.. all.Where(r => r.Name != "Ground shade")]; // It's visible only from above.
 
-        var isOfMany = id is CarModels.Trailer or CarModels.Truck; // Too unlike a car for these triangle budgets.
+        var isTruckOrTrailer = id is CarModels.Trailer or CarModels.Truck; // Too unlike a car for these triangle budgets.
         foreach (
             var (away, fewest, most, holes) in new[]
             {
@@ -28,14 +28,14 @@ public class CarModelTests
             }
         )
         {
-            var shown = all.Where(r => !r.OnlyCastsShadow && r.SeenFrom <= away && r.SeenTo > away).ToList();
-            if (!isOfMany)
+            var shown = all.Where(r => !r.OnlyCastsShadow && r.MinDistance <= away && r.MaxDistance > away).ToList();
+            if (!isTruckOrTrailer)
                 Assert.InRange(shown.Sum(r => r.Mesh!.TriangleCount), fewest, most);
             // From far away, a car is never seen from below.
-            var worst = Directions.Where(d => d.Y > 0f || away < 50f).Max(from => Lookout.ShareOfHoles(shown, from));
+            var worst = Directions.Where(d => d.Y > 0f || away < 50f).Max(from => MeshCheck.BackFaceShare(shown, from));
             Assert.True(worst < holes, $"{id} from {away} m: {worst:P2} of it is a hole.");
         }
-        if (!isOfMany)
+        if (!isTruckOrTrailer)
             Assert.InRange(all.Where(r => r.OnlyCastsShadow).Sum(r => r.Mesh!.TriangleCount), 300, 700);
         Assert.DoesNotContain(all, r => r.CastsShadow && !r.OnlyCastsShadow);
     }
@@ -54,14 +54,14 @@ public class CarModelTests
     ];
 
     [Theory, MemberData(nameof(Cars))]
-    public void Its_lamps_and_paint_change_at_every_distance(string id)
+    public void Lights_and_paint_change_at_every_level_of_detail(string id)
     {
         using var game = new TestGame();
         var model = CarModels.Build(id).GetComponent<CarModel>()!;
         var materials = model.Body.Materials; // Creates the car's own copies, as when the game lights or paints it.
         foreach (var level in model.Levels.Where(l => !l.OnlyCastsShadow))
         {
-            Assert.Equal(model.Body, level.DressedAs);
+            Assert.Equal(model.Body, level.MaterialSource);
             var shown = materials.Where((_, slot) => level.Mesh!.Submeshes[slot].Length > 0).Select(m => m!.Name).ToList();
             foreach (var name in new[] { nameof(Finish.HeadLamp), nameof(Finish.BrakeLamp), model.BodyPaint!.Name })
                 if (id != CarModels.Trailer || name != nameof(Finish.HeadLamp))
@@ -70,7 +70,7 @@ public class CarModelTests
     }
 
     [Theory, MemberData(nameof(Cars))]
-    public void Its_objects_are_what_the_game_measures_and_moves(string id)
+    public void The_model_has_the_objects_that_the_game_measures_and_moves(string id)
     {
         using var game = new TestGame();
         var data = CarModels.Data(id);
@@ -85,14 +85,14 @@ public class CarModelTests
             var wheel = model.Wheels[i];
             var at = wheel.Model.LocalPosition;
             Assert.Equal((i % 2 == 0, data.Wheelbase / 2 * (i < 2 ? 1 : -1)), (at.X < 0f, at.Z));
-            var tyre = wheel.Tyre.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
-            Assert.InRange(tyre.Min.Y, -0.002f, 0.002f);
-            Assert.InRange(tyre.Size.Y, data.Wheels.Radius * 2 - 0.002f, data.Wheels.Radius * 2 + 0.002f);
-            Assert.InRange(tyre.Size.Z / tyre.Size.Y, 0.98f, 1.001f);
-            Assert.InRange(Vector3.Distance(tyre.Centre, at), 0f, 0.01f);
+            var tire = wheel.Tire.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
+            Assert.InRange(tire.Min.Y, -0.002f, 0.002f);
+            Assert.InRange(tire.Size.Y, data.Wheels.Radius * 2 - 0.002f, data.Wheels.Radius * 2 + 0.002f);
+            Assert.InRange(tire.Size.Z / tire.Size.Y, 0.98f, 1.001f);
+            Assert.InRange(Vector3.Distance(tire.Center, at), 0f, 0.01f);
             var rim = wheel.Rim.SceneObject.GetComponentsInChildren<MeshRenderer>(true).Max(r => r.Bounds.Size.Y);
             Assert.Equal(data.Wheels.Rim, (int)MathF.Round(rim / 0.0254f));
-            Assert.False(wheel.Calliper.IsChildOf(wheel.Model));
+            Assert.False(wheel.Caliper.IsChildOf(wheel.Model));
         }
 
         foreach (var (door, side) in (ReadOnlySpan<(Transform?, float)>)[(model.DriverDoor, -1f), (model.PassengerDoor, 1f)])
@@ -102,18 +102,18 @@ public class CarModelTests
             var closed = door.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
             door.LocalEulerAngles = new(0f, -side * 60f, 0f);
             var open = door.SceneObject.GetComponent<MeshRenderer>()!.Bounds;
-            Assert.True(side * closed.Centre.X > 0f && open.Size.X > closed.Size.X + 0.4f, $"{door.Name} doesn't open outwards.");
+            Assert.True(side * closed.Center.X > 0f && open.Size.X > closed.Size.X + 0.4f, $"{door.Name} doesn't open outwards.");
         }
     }
 
     [Fact]
-    public void No_two_cars_to_own_have_one_name() =>
+    public void Car_names_are_unique() =>
         Assert.All(CarModels.OwnedIds.Select(id => CarModels.Data(id)).CountBy(data => data.Make + " " + data.Name), name =>
             Assert.Equal(1, name.Value)
         );
 
     [Fact]
-    public void A_broken_data_file_is_told_with_its_name()
+    public void An_invalid_data_file_is_named_in_the_error()
     {
         var error = Assert.Throws<FormatException>(() => CarData.Parse("car99", "{ \"name\": \"X\", \"weels\": 4 }"));
         Assert.Contains("car99", error.Message);
@@ -121,7 +121,7 @@ public class CarModelTests
     }
 
     [Fact]
-    public void A_kept_model_is_used_again_and_a_damaged_one_is_made_anew()
+    public void Cached_models_are_reused_and_damaged_ones_rebuilt()
     {
         var folder = Directory.CreateTempSubdirectory("models-test-").FullName;
         Directory.CreateDirectory(Path.Combine(folder, "models")); // Not the shared folder: this test damages its files.

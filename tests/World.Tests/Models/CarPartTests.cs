@@ -47,13 +47,13 @@ public class CarPartTests
     }
 
     [Fact]
-    public void A_fitted_part_takes_the_place_of_the_cars_own_until_it_goes()
+    public void A_fitted_part_replaces_the_stock_part_until_it_is_removed()
     {
         using var game = new TestGame();
         var car = CarModels.Build("car16");
         var model = car.GetComponent<CarModel>()!;
         var wholeMiddle = model.Levels[0].Mesh!.TriangleCount;
-        var bonnet = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Bonnet, 2), car.Transform);
+        var hood = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Bonnet, 2), car.Transform);
         var rim = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Rims, 1), model.Wheels[2].Rim);
         game.Frame();
         Assert.Equal([CarPart.Bonnet, CarPart.Rims], Hidden());
@@ -63,10 +63,10 @@ public class CarPartTests
             model.Stock.Single(s => !s.Renderer.Enabled && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model)
         );
 
-        model.Wheels[2].Tyre.SceneObject.SetActive(false); // As when the tire bursts.
+        model.Wheels[2].Tire.SceneObject.SetActive(false); // As when the tire bursts.
         Assert.True(rim.ActiveInHierarchy, "The spokes go with the tyre.");
 
-        EngineObject.Destroy(bonnet);
+        EngineObject.Destroy(hood);
         rim.Transform.SetParent(null);
         game.Frame();
         game.Frame();
@@ -77,7 +77,7 @@ public class CarPartTests
     }
 
     [Fact]
-    public void A_wing_to_fit_takes_the_place_of_a_moving_one_with_its_stands()
+    public void A_fitted_wing_replaces_a_moving_one()
     {
         using var game = new TestGame();
         var car = CarModels.Build("car10");

@@ -12,7 +12,7 @@ public class CarSeatsTests
     [InlineData("car16", 0f, 90f)]
     [InlineData("car10", 0f, 90f)]
     [InlineData("car30", 130f, 60f)]
-    public void He_ends_on_the_seat_and_beside_the_door(string id, float carHeading, float looks)
+    public void Getting_in_and_out_ends_at_the_right_place(string id, float carHeading, float looks)
     {
         using var game = new TestGame();
         var car = CarModels.Build(id).GetComponent<CarModel>()!;
@@ -20,7 +20,7 @@ public class CarSeatsTests
         var door = car.Transform.TransformPoint(new(-1.5f, 0f, 0.2f));
         var figure = new SceneObject("Driver");
         var skeleton = figure.AddComponent<Skeleton>(s => s.Shape = Human.Man.Shape);
-        skeleton.Grow(Human.Man.Shape);
+        skeleton.CreateBones(Human.Man.Shape);
         var animator = figure.AddComponent<Animator>(a =>
             (a.Controller, a.Avatar, a.ApplyRootMotion) = (HumanMotions.Controller, skeleton, true)
         );
@@ -28,7 +28,7 @@ public class CarSeatsTests
         game.Frame();
 
         CarSeats.GetIn(animator, car);
-        WatchSheetMetal(game, car, skeleton, CarSeats.Seconds + 0.1f);
+        AssertInsideCabin(game, car, skeleton, CarSeats.Seconds + 0.1f);
         var head = skeleton.Find("Head")!.Position;
         Assert.True(
             Vector3.Distance(skeleton.Find("LeftFoot")!.Position, car.Pedals!.Position) < 0.25f,
@@ -40,7 +40,7 @@ public class CarSeatsTests
 
         EngineObject.Destroy(wheel);
         CarSeats.GetOut(animator, car, door, carHeading - 90f);
-        WatchSheetMetal(game, car, skeleton, CarSeats.Seconds + 0.3f);
+        AssertInsideCabin(game, car, skeleton, CarSeats.Seconds + 0.3f);
         Assert.True(Vector3.Distance(door, figure.Transform.Position) < 0.03f, "He stands elsewhere.");
         Assert.Equal("Stand", animator.StateOf());
         Assert.Equal(0f, MathF.IEEERemainder(figure.Transform.EulerAngles.Y - carHeading + 90f, 360f), 2f);
@@ -49,7 +49,7 @@ public class CarSeatsTests
     /// <summary>
     /// Checks in every frame that the head stays below the roof and the feet above the floor while they are inside the car.
     /// </summary>
-    static void WatchSheetMetal(TestGame game, CarModel car, Skeleton skeleton, float seconds)
+    static void AssertInsideCabin(TestGame game, CarModel car, Skeleton skeleton, float seconds)
     {
         var (inside, roof) = (MathF.Abs(car.DriverSeat!.LocalPosition.X) + 0.25f, car.BodyBounds.Max.Y);
         for (var end = Time.Now + seconds; Time.Now < end; )

@@ -17,7 +17,7 @@ public class DriversTests
         var car = CarModels.Build(id).GetComponent<CarModel>()!;
         var figure = new SceneObject("Driver");
         var skeleton = figure.AddComponent<Skeleton>(s => s.Shape = Human.Man.Shape);
-        skeleton.Grow(Human.Man.Shape);
+        skeleton.CreateBones(Human.Man.Shape);
         var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, skeleton));
         AtTheWheel.Seat(animator, car);
         game.Frames(3);

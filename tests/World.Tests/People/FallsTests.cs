@@ -12,15 +12,15 @@ public class FallsTests
     [InlineData(90f, -20f, 0f)]
     [InlineData(-90f, 0f, 20f)]
     [InlineData(0f, 0f, 20f)]
-    public void He_who_falls_lies_flat_on_the_ground(float from, float pitch, float roll)
+    public void A_fallen_character_lies_flat_on_the_ground(float from, float pitch, float roll)
     {
         using var game = new TestGame();
         var ground = new SceneObject("Ground") { Layer = Layers.Ground };
         ground.Transform.Rotation = Rotations.FromEuler(pitch, 0f, roll);
-        ground.AddComponent<BoxCollider>(b => (b.Size, b.Centre) = (new(40f, 1f, 40f), new(0f, -0.5f, 0f)));
+        ground.AddComponent<BoxCollider>(b => (b.Size, b.Center) = (new(40f, 1f, 40f), new(0f, -0.5f, 0f)));
         var figure = new SceneObject("Figure");
         var skeleton = figure.AddComponent<Skeleton>(s => s.Shape = Human.Man.Shape);
-        skeleton.Grow(Human.Man.Shape);
+        skeleton.CreateBones(Human.Man.Shape);
         var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, skeleton));
         figure.AddComponent<FootPlanter>();
         game.Seconds(0.5f);

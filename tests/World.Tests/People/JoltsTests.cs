@@ -8,12 +8,12 @@ public class JoltsTests
     [Theory]
     [InlineData(MotionNames.GetHit, 8f)]
     [InlineData(MotionNames.Fire, 3f)]
-    public void A_hit_and_a_shot_run_through_the_body_each_time(string trigger, float least)
+    public void Each_hit_and_shot_shakes_the_body(string trigger, float minDegrees)
     {
         using var game = new TestGame();
         var figure = new SceneObject("Figure");
         var skeleton = figure.AddComponent<Skeleton>(s => s.Shape = Human.Man.Shape);
-        skeleton.Grow(Human.Man.Shape);
+        skeleton.CreateBones(Human.Man.Shape);
         var animator = figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, skeleton));
         animator.SetFloat(MotionNames.BodyValues[1], 1f);
         animator.SetFloat(MotionNames.IdleToAim, 1f);
@@ -23,11 +23,11 @@ public class JoltsTests
             var before = skeleton.Find("RightUpperArm")!.Rotation;
             animator.SetTrigger(trigger);
             game.Seconds(0.07f);
-            var thrown =
+            var degrees =
                 2f
                 * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(before, skeleton.Find("RightUpperArm")!.Rotation)), 1f))
                 * (180f / MathF.PI);
-            Assert.True(thrown > least, $"Only {thrown:0.0}°, in {animator.StateOf(2)}, {animator.StateOf(3)}.");
+            Assert.True(degrees > minDegrees, $"Only {degrees:0.0}°, in {animator.StateOf(2)}, {animator.StateOf(3)}.");
             game.Seconds(0.1f);
         }
     }

@@ -5,7 +5,7 @@ namespace WorldTests;
 public class WardrobeTests
 {
     [Fact]
-    public void Clothes_hide_the_skin_below_them_until_they_are_taken_off()
+    public void Clothes_hide_the_skin_below_them_while_worn()
     {
         using var game = new TestGame();
         var body = Body.Add(new SceneObject("Figure").Transform, isWoman: false);
@@ -46,7 +46,7 @@ public class WardrobeTests
     }
 
     [Fact]
-    public void The_farther_off_somebody_is_the_fewer_triangles_show_him()
+    public void Distant_characters_have_fewer_triangles()
     {
         using var game = new TestGame();
         var body = Body.Add(new SceneObject("Figure").Transform, isWoman: false);
@@ -54,10 +54,10 @@ public class WardrobeTests
         Dressing.PutOn(body, "hair_4_m", "shoe_0_m");
         game.Frames(3);
         var all = body.GetComponentsInChildren<SkinnedMeshRenderer>(true).ToArray();
-        foreach (var (away, most) in new[] { (3f, 30000), (10f, 4000), (30f, 1300), (80f, 500) })
+        foreach (var (away, maxTriangles) in new[] { (3f, 30000), (10f, 4000), (30f, 1300), (80f, 500) })
         {
-            var shown = all.Where(r => r.Enabled && r.SeenFrom <= away && r.SeenTo > away).ToArray();
-            Assert.InRange(shown.Sum(r => r.Mesh!.TriangleCount), 100, most);
+            var shown = all.Where(r => r.Enabled && r.MinDistance <= away && r.MaxDistance > away).ToArray();
+            Assert.InRange(shown.Sum(r => r.Mesh!.TriangleCount), 100, maxTriangles);
             Assert.Single(shown, static r => r.Mesh!.Name == "Hair");
         }
     }
@@ -66,47 +66,50 @@ public class WardrobeTests
     [Theory]
     [InlineData("hair_1_f")]
     [InlineData("hair_4_m")]
-    public void Nobody_grows_bald_with_the_distance(string item)
+    public void Hair_covers_the_skull_at_every_distance(string item)
     {
-        const int looks = 1000;
+        const int samples = 1000;
         var form = new HairForm(item.EndsWith('f') ? Human.Woman : Human.Man);
         var middle = new Vector3(0f, 1.71f, -0.02f);
         var hair = Wardrobe.Make(item);
         foreach (var level in FigureLevel.All)
         {
             var bald = 0;
-            for (var i = 0; i < looks; i++)
+            for (var i = 0; i < samples; i++)
             {
                 // Spread the directions evenly over a sphere.
-                var (height, turn) = (1f - 2f * (i + 0.5f) / looks, i * 2.39996f);
+                var (height, turn) = (1f - 2f * (i + 0.5f) / samples, i * 2.39996f);
                 var (sin, cos) = MathF.SinCos(turn);
-                var way = new Vector3(cos, 0f, sin) * MathF.Sqrt(1f - height * height) + height * Vector3.UnitY;
+                var direction = new Vector3(cos, 0f, sin) * MathF.Sqrt(1f - height * height) + height * Vector3.UnitY;
                 var skull = 0f;
-                while (form.Skull(middle + way * skull) < 0f)
+                while (form.Skull(middle + direction * skull) < 0f)
                     skull += 0.002f;
-                if (HairForm.Grown(middle + way * skull) > 0.015f && Reach(hair["Hair" + level.Mark].Mesh, way) < skull)
+                if (
+                    HairForm.AboveHairline(middle + direction * skull) > 0.015f
+                    && Reach(hair["Hair" + level.Suffix].Mesh, direction) < skull
+                )
                     bald++;
             }
-            Assert.True(bald < looks / 50, $"{item}{level.Mark}: {bald}");
+            Assert.True(bald < samples / 50, $"{item}{level.Suffix}: {bald}");
         }
 
-        float Reach(Mesh mesh, Vector3 way)
+        float Reach(Mesh mesh, Vector3 direction)
         {
-            var farthest = 0f;
+            var maxDistance = 0f;
             var part = mesh.Submeshes[0];
             for (var t = 0; t < part.Length; t += 3)
             {
                 var (a, b, c) = (mesh.Vertices[part[t]] - middle, mesh.Vertices[part[t + 1]] - middle, mesh.Vertices[part[t + 2]] - middle);
-                var across = Vector3.Cross(way, c - a);
+                var across = Vector3.Cross(direction, c - a);
                 var volume = Vector3.Dot(b - a, across);
                 if (volume == 0f)
                     continue;
                 var other = Vector3.Cross(-a, b - a);
-                var (u, v) = (Vector3.Dot(-a, across) / volume, Vector3.Dot(way, other) / volume);
+                var (u, v) = (Vector3.Dot(-a, across) / volume, Vector3.Dot(direction, other) / volume);
                 if (u >= 0f && v >= 0f && u + v <= 1f)
-                    farthest = MathF.Max(farthest, Vector3.Dot(c - a, other) / volume);
+                    maxDistance = MathF.Max(maxDistance, Vector3.Dot(c - a, other) / volume);
             }
-            return farthest;
+            return maxDistance;
         }
     }
 }

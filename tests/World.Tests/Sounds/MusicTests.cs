@@ -8,29 +8,33 @@ public sealed class MusicTests
     [Theory, MemberData(nameof(Pieces), DisableDiscoveryEnumeration = true)]
     public void Tunes_fit_their_chords_and_voices_move_by_small_steps(string name, Piece piece)
     {
-        const int beats = 4; // Eighth notes between strong beats.
-        const int widest = 4; // In semitones.
+        const int eighthsPerStrongBeat = 4; // Eighth notes between strong beats.
+        const int maxStep = 4; // In semitones.
         const string scale = "C D EF G A B";
         foreach (var (number, phrase) in piece.Phrases.Index())
         {
             Assert.Equal(Phrase.Bars, phrase.Harmony.Length);
             foreach (var note in phrase.Notes)
             {
-                var where = $"{name}, phrase {number + 1}, bar {note.At / Phrase.Eighths + 1}: {note.Number}";
-                Assert.True(scale[note.Number % Note.Octave] != ' ', where);
-                for (var beat = (note.At + beats - 1) / beats * beats; beat < note.At + note.Length; beat += beats)
-                    Assert.True(beat < Phrase.Bars * Phrase.Eighths && phrase.Harmony[beat / Phrase.Eighths].Has(note.Number), where);
+                var position = $"{name}, phrase {number + 1}, bar {note.At / Phrase.Eighths + 1}: {note.Number}";
+                Assert.True(scale[note.Number % Note.Octave] != ' ', position);
+                for (
+                    var beat = (note.At + eighthsPerStrongBeat - 1) / eighthsPerStrongBeat * eighthsPerStrongBeat;
+                    beat < note.At + note.Length;
+                    beat += eighthsPerStrongBeat
+                )
+                    Assert.True(beat < Phrase.Bars * Phrase.Eighths && phrase.Harmony[beat / Phrase.Eighths].Has(note.Number), position);
             }
         }
         // The music loops, so the first bar follows the last.
         foreach (var (bar, voices) in piece.Voicings.Index())
             Assert.All(voices.Zip(piece.Voicings[(bar + 1) % piece.Voicings.Count]), step =>
-                Assert.InRange(step.Second - step.First, -widest, widest)
+                Assert.InRange(step.Second - step.First, -maxStep, maxStep)
             );
     }
 
     [Theory, InlineData(false, "Garage 1"), InlineData(true, "Garage 0")]
-    public void Music_that_was_broken_off_goes_on_with_its_phrase_or_starts_over(bool startsOver, string expected)
+    public void Interrupted_music_resumes_its_phrase_or_starts_over(bool startsOver, string expected)
     {
         using var test = new TestGame();
         var holder = new SceneObject("Music");
@@ -52,7 +56,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void One_phrase_leads_into_the_next_and_no_round_is_like_the_last()
+    public void Phrases_are_connected_and_each_repetition_varies()
     {
         var band = new Band(GameMusic.Results, beatsPerMinute: 104f);
         var (first, second, again) = (band.Play(0), band.Play(1), band.Play(GameMusic.Results.Phrases.Count));

@@ -16,35 +16,35 @@ public sealed class CarSoundTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Grounds_differ_by_the_pitch_of_their_rolling()
+    public void Surfaces_differ_in_the_pitch_of_the_rolling_sound()
     {
-        var asphalt = Hear(Rolling(Ground.Asphalt)).Hertz;
-        var gravel = Hear(Rolling(Ground.Gravel)).Hertz;
-        var grass = Hear(Rolling(Ground.Grass)).Hertz;
+        var asphalt = Measure(Rolling(Ground.Asphalt)).Hertz;
+        var gravel = Measure(Rolling(Ground.Gravel)).Hertz;
+        var grass = Measure(Rolling(Ground.Grass)).Hertz;
         Assert.True(gravel > 1.3f * asphalt && grass > 1.3f * gravel, $"{asphalt:0}, {gravel:0}, {grass:0} Hz");
 
         static AudioClip Rolling(Ground ground) => ToolkitBehaviour.Settings.Grounds[(int)ground].rollClip!;
     }
 
     [Fact]
-    public void A_harder_blow_is_louder()
+    public void A_harder_impact_is_louder()
     {
         const float fourDecibels = 1.58f;
         var walls = ToolkitBehaviour.Settings.impactClips.walls;
-        var (low, medium, high) = (Hear(walls.low[0]).Loudness, Hear(walls.medium[0]).Loudness, Hear(walls.high[0]).Loudness);
+        var (low, medium, high) = (Measure(walls.low[0]).Loudness, Measure(walls.medium[0]).Loudness, Measure(walls.high[0]).Loudness);
         Assert.True(medium > fourDecibels * low && high > fourDecibels * medium, $"{low}, {medium}, {high}");
     }
 
     [Fact]
-    public void A_covered_car_park_rings_on_and_its_roof_does_not()
+    public void A_parking_garage_has_reverb_and_its_roof_does_not()
     {
-        ParkingHouse.Build(new SceneObject("House").Transform);
+        ParkingGarage.Build(new SceneObject("House").Transform);
         var ears = test.Game.Sound.Listener!.Transform;
-        var (inside, onRoof) = (RingsOn(1.5f), RingsOn(2f * ParkingHouse.Storey + 2f));
+        var (inside, onRoof) = (ReverbLevel(1.5f), ReverbLevel(2f * ParkingGarage.FloorHeight + 2f));
         Assert.True(inside > 100 && onRoof == 0, $"{inside}, {onRoof}");
 
         // Returns the loudest sample later than 0.4 s after a short sound.
-        int RingsOn(float height)
+        int ReverbLevel(float height)
         {
             ears.Position = new(5f, height, 5f);
             test.Seconds(2f);
@@ -66,7 +66,7 @@ public sealed class CarSoundTests : IDisposable
     }
 
     /// <summary>Plays the clip, and returns its RMS level and its mean frequency.</summary>
-    (float Loudness, float Hertz) Hear(AudioClip clip)
+    (float Loudness, float Hertz) Measure(AudioClip clip)
     {
         var path = Path.Combine(test.Folder, "heard.wav");
         test.Game.Sound.Record(path, 0.8f);

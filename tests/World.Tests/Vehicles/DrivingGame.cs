@@ -15,7 +15,7 @@ sealed class DrivingGame : TestGame
         Game.Scenes.Register(new("plane", () =>
             {
                 var ground = new SceneObject("Ground");
-                ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -1f, 0f), new(20000f, 2f, 20000f)));
+                ground.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -1f, 0f), new(20000f, 2f, 20000f)));
                 ground.SetGround(Ground.Asphalt);
                 Car = CarFactory.Build(design, new(0f, 0.05f, 0f));
             }));
@@ -40,7 +40,7 @@ sealed class DrivingGame : TestGame
     }
 
     /// <summary>Returns the time until the condition holds, or a negative number if it doesn't within the limit.</summary>
-    public float SecondsUntil(Func<bool> isReached, float longest)
+    public float SecondsUntil(Func<bool> isReached, float maxSeconds)
     {
         var frames = -1;
         return Until(
@@ -49,7 +49,7 @@ sealed class DrivingGame : TestGame
                 frames++;
                 return isReached();
             },
-            longest
+            maxSeconds
         )
             ? frames * StepSeconds
             : -1f;

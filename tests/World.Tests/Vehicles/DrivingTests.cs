@@ -9,7 +9,7 @@ namespace WorldTests;
 public class DrivingTests
 {
     [Fact]
-    public void Every_car_is_built_without_fault_and_stands_on_its_wheels()
+    public void Every_car_is_valid_and_stands_on_its_wheels()
     {
         Assert.Empty(CarModels.OwnedIds.Except(CarDesigns.All.Select(d => d.Id)));
         foreach (var design in CarDesigns.All)
@@ -28,31 +28,31 @@ public class DrivingTests
     }
 
     [Fact]
-    public void Every_engine_gives_the_power_that_the_showroom_prints()
+    public void Every_engine_has_the_power_shown_in_the_showroom()
     {
         foreach (var design in CarDesigns.All)
         {
             using var game = new DrivingGame(design);
-            var behaviour = game.Car.Behaviour;
-            var best = EnginePeaks.BestPower(behaviour);
-            Assert.InRange(best, 0.97f * behaviour.Power, 1.03f * behaviour.Power);
+            var behavior = game.Car.Behaviour;
+            var best = EnginePeaks.BestPower(behavior);
+            Assert.InRange(best, 0.97f * behavior.Power, 1.03f * behavior.Power);
         }
     }
 
     [Fact]
-    public void A_checkpoint_meets_the_car_itself_once()
+    public void A_checkpoint_is_triggered_once_by_the_car()
     {
         using var game = new DrivingGame(CarDesigns.Default);
         var gate = new SceneObject("Checkpoint");
         gate.Transform.Position = new(0f, 2f, 20f);
         gate.AddComponent<BoxCollider>(c => (c.IsTrigger, c.Size) = (true, new(20f, 6f, 1f)));
-        var met = gate.AddComponent<Met>();
+        var met = gate.AddComponent<TriggerRecorder>();
         game.Hold(Key.W);
         Assert.True(game.Until(() => game.Car.Transform.Position.Z > 40f, 10f));
         Assert.Single(met.Colliders, c => c.GetComponent<Vehicle>());
     }
 
-    sealed class Met : Component
+    sealed class TriggerRecorder : Component
     {
         public readonly List<Collider> Colliders = [];
 
@@ -60,7 +60,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void A_gamepad_drives_and_shakes_while_the_wheels_spin()
+    public void A_gamepad_drives_the_car_and_vibrates_while_the_wheels_spin()
     {
         using var game = new DrivingGame(CarDesigns.Find("car34")!);
         var gamepad = game.Game.Input.Connect("gamepad");
@@ -90,7 +90,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void A_pedal_held_from_the_beginning_starts_the_car_and_the_gamepad_falls_silent_with_it()
+    public void Holding_the_throttle_starts_the_car_and_vibration_ends_with_it()
     {
         using var game = new DrivingGame(CarDesigns.Find("car34")!);
         var resting = game.Game.Input.Connect("at rest");
@@ -110,7 +110,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void Who_types_doesnt_drive()
+    public void Typing_doesnt_drive_the_car()
     {
         using var game = new DrivingGame(CarDesigns.Default);
         var field = SceneObject.NewRect("Field", SceneObject.NewRect("Canvas").AddComponent<Canvas>().Transform).AddComponent<InputField>();
@@ -136,9 +136,9 @@ public class DrivingTests
         string id,
         float quickest,
         float slowest,
-        float leastTopSpeed,
-        float mostTopSpeed,
-        float longestWay
+        float minTopSpeed,
+        float maxTopSpeed,
+        float maxBrakingDistance
     )
     {
         using var game = new DrivingGame(CarDesigns.Find(id)!);
@@ -148,14 +148,14 @@ public class DrivingTests
         Assert.InRange(game.SecondsUntil(() => game.Speed >= 100f, 20f), quickest, slowest);
         game.Seconds(60f);
         Assert.Equal(car.Transmission.GearsCount.ToString(), car.CurrentGearToString);
-        Assert.InRange(game.Speed, leastTopSpeed, mostTopSpeed);
+        Assert.InRange(game.Speed, minTopSpeed, maxTopSpeed);
 
         game.Release(Key.W);
         game.Hold(Key.S);
         game.Until(() => game.Speed <= 100f, 20f);
         var from = car.Transform.Position;
         game.Until(() => game.Speed < 1f, 10f);
-        Assert.InRange((car.Transform.Position - from).Length(), 25f, longestWay);
+        Assert.InRange((car.Transform.Position - from).Length(), 25f, maxBrakingDistance);
     }
 
     [Theory]
@@ -192,7 +192,7 @@ public class DrivingTests
     [InlineData("default")]
     [InlineData("car16")]
     [InlineData("car10")]
-    public void On_drift_tyres_a_car_slides_on_the_throttle_and_comes_back_without_it(string id)
+    public void On_drift_tires_a_car_slides_under_throttle_and_recovers_without_it(string id)
     {
         using var game = new DrivingGame(CarDesigns.Find(id)!);
         var car = game.Car;
@@ -213,7 +213,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void Whose_car_goes_while_he_sits_in_it_leaves_no_mirror_behind()
+    public void A_destroyed_car_leaves_no_mirror_texture()
     {
         using var game = new DrivingGame(CarDesigns.Default);
         game.Car.interiorCamera!.SetActive(true);
@@ -226,7 +226,7 @@ public class DrivingTests
     [Theory]
     [InlineData(VehicleLight.RearLightBehaviour.Brake)]
     [InlineData(VehicleLight.RearLightBehaviour.Reverse)]
-    public void A_car_left_at_night_with_the_foot_on_the_pedal_soon_shows_its_tail_lamps_alone(VehicleLight.RearLightBehaviour shown)
+    public void A_car_left_with_a_pedal_pressed_shows_only_its_tail_lights(VehicleLight.RearLightBehaviour shown)
     {
         using var game = new DrivingGame(CarDesigns.All.First(static design => design.Id == "car10"));
         VehicleManager.Instance!.nightMode = true;
@@ -249,7 +249,7 @@ public class DrivingTests
     }
 
     [Fact]
-    public void The_deeper_a_car_falls_the_louder_it_lands()
+    public void A_higher_fall_lands_louder()
     {
         using var drive = new DrivingGame(CarDesigns.All.First(static design => design.Id == "car16"));
         new SceneObject("Ears").AddComponent<AudioListener>().Transform.Position = new(0f, 2f, -6f);
@@ -273,7 +273,7 @@ public class DrivingTests
     [Theory]
     [InlineData("car10")]
     [InlineData("car42")]
-    public void A_wing_in_the_tail_comes_out_at_speed_and_stands_steep_on_the_brake(string id)
+    public void An_active_wing_extends_at_speed_and_tilts_under_braking(string id)
     {
         using var game = new DrivingGame(CarDesigns.Find(id)!);
         var stands = game.Car.GetComponent<CarModel>()!.MovingWing!;

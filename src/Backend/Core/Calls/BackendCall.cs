@@ -11,12 +11,12 @@ public static class BackendCall
                     "ExecuteFunction",
                     new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body },
                     Read<T>,
-                    answer =>
+                    response =>
                     {
-                        if (answer.Error is { } error)
+                        if (response.Error is { } error)
                             onError(error);
                         else
-                            onAnswer(answer.Body!);
+                            onAnswer(response.Body!);
                     },
                     error => onError(NimboError.FromTemplate(error))
                 )
@@ -29,17 +29,17 @@ public static class BackendCall
     ) => new((onAnswer, onError) => call(request, onAnswer, error => onError(NimboError.FromTemplate(error))));
 
     /// <summary>Returns a response that is already known, to end a chain of calls.</summary>
-    public static BackendCall<T> Of<T>(T answer) => new((onAnswer, _) => onAnswer(answer));
+    public static BackendCall<T> FromResponse<T>(T response) => new((onAnswer, _) => onAnswer(response));
 
     /// <summary>Returns an error that is already known, to end a chain of calls.</summary>
     public static BackendCall<T> Failed<T>(NimboError error) => new((_, onError) => onError(error));
 
     static (NimboError? Error, T? Body) Read<T>(string json)
     {
-        var answer = JsonPlugin.FromJson<ExecuteFunctionResult>(json);
-        if (FunctionUtils.GetNimboError(answer) is { } error)
+        var response = JsonPlugin.FromJson<ExecuteFunctionResult>(json);
+        if (FunctionUtils.GetNimboError(response) is { } error)
             return (error, default);
-        var body = FunctionUtils.GetResult<T>(answer);
+        var body = FunctionUtils.GetResult<T>(response);
         (body as IPreparedAnswer)?.Prepare();
         return (null, body);
     }
@@ -67,12 +67,12 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
     public void Report<TResult>(Action<TResult>? callback, Action<T, TResult>? fill = null, Action<TResult>? afterwards = null)
         where TResult : NimboBaseResult, new() =>
         Send(
-            answer =>
+            response =>
             {
                 var result = new TResult { IsSuccess = true };
                 try
                 {
-                    fill?.Invoke(answer, result);
+                    fill?.Invoke(response, result);
                 }
                 catch (Exception e)
                 {
@@ -104,9 +104,9 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
 
     /// <summary>Returns the same call with its response converted, on the main thread.</summary>
     public BackendCall<TOther> Select<TOther>(Func<T, TOther> read) =>
-        new((onAnswer, onError) => Send(answer => onAnswer(read(answer)), onError));
+        new((onAnswer, onError) => Send(response => onAnswer(read(response)), onError));
 
     /// <summary>Sends a second call after the first has succeeded. An error in either one ends the chain.</summary>
     public BackendCall<TNext> Then<TNext>(Func<T, BackendCall<TNext>> next) =>
-        new((onAnswer, onError) => Send(answer => next(answer).Send(onAnswer, onError), onError));
+        new((onAnswer, onError) => Send(response => next(response).Send(onAnswer, onError), onError));
 }

@@ -12,31 +12,31 @@ public static class Compressor
     const int PrefixSize = 4;
 
     /// <summary>Maximum compression ratio of Deflate. A prefix that claims more is forged or damaged.</summary>
-    const int HighestRatio = 1032;
+    const int MaxRatio = 1032;
 
     public static string Compress(string text)
     {
         var plain = Encoding.UTF8.GetBytes(text);
-        using var packed = new MemoryStream();
+        using var compressed = new MemoryStream();
         Span<byte> prefix = stackalloc byte[PrefixSize];
         BinaryPrimitives.WriteInt32LittleEndian(prefix, plain.Length);
-        packed.Write(prefix);
-        using (var gzip = new GZipStream(packed, CompressionLevel.Optimal, leaveOpen: true))
+        compressed.Write(prefix);
+        using (var gzip = new GZipStream(compressed, CompressionLevel.Optimal, leaveOpen: true))
             gzip.Write(plain);
-        return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
+        return Convert.ToBase64String(compressed.GetBuffer(), 0, (int)compressed.Length);
     }
 
     /// <summary>
     /// Returns as many bytes of text as the prefix says. Throws <see cref="FormatException"/> or <see cref="InvalidDataException"/> if the
     /// text isn't compressed.
     /// </summary>
-    public static string Decompress(string packedText)
+    public static string Decompress(string compressedText)
     {
-        var bytes = Convert.FromBase64String(packedText);
+        var bytes = Convert.FromBase64String(compressedText);
         if (bytes.Length < PrefixSize)
             throw new FormatException("The packed text is too short.");
         var length = BinaryPrimitives.ReadInt32LittleEndian(bytes);
-        if (length < 0 || length > (long)(bytes.Length - PrefixSize) * HighestRatio)
+        if (length < 0 || length > (long)(bytes.Length - PrefixSize) * MaxRatio)
             throw new FormatException($"The packed text claims {length} bytes, which can't be.");
 
         var plain = new byte[length];
@@ -46,7 +46,7 @@ public static class Compressor
     }
 
     /// <summary>Detects compressed text without an exception: its gzip stream starts with 1F 8B at byte 4.</summary>
-    public static bool LooksPacked(string text)
+    public static bool LooksCompressed(string text)
     {
         if (text.Length < 12)
             return false;

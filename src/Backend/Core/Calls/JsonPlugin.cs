@@ -27,9 +27,9 @@ public static class JsonPlugin
         JsonSerializer.Deserialize(json, type, Options) ?? throw new JsonException($"Nothing where a {type.Name} was expected.");
 
     /// <summary>Throws <see cref="FormatException"/> if the text isn't compressed.</summary>
-    public static T FromJsonDecompress<T>(string packed) => FromJson<T>(Compressor.Decompress(packed));
+    public static T FromJsonDecompress<T>(string compressed) => FromJson<T>(Compressor.Decompress(compressed));
 
-    public static object FromJsonDecompress(string packed, Type type) => FromJson(Compressor.Decompress(packed), type);
+    public static object FromJsonDecompress(string compressed, Type type) => FromJson(Compressor.Decompress(compressed), type);
 
     /// <summary>Parses a response of the service, skipping values that don't match their type. Throws only if nothing matches.</summary>
     public static T FromAnswer<T>(string json)

@@ -10,13 +10,13 @@ public sealed class NimboError
     /// <summary>The message in a translatable form, if it contains a name, a number or a date.</summary>
     public SystemLine? Line;
 
-    public const string TooLittleMoney = "You don't have enough money for this.";
+    public const string InsufficientFunds = "You don't have enough money for this.";
 
     /// <summary>The message to show to the player.</summary>
     public ZarnKit.Phrase ForPlayer =>
         NimboCode switch
         {
-            ErrorCode.INSUFFICIENT_FUNDS => TooLittleMoney,
+            ErrorCode.INSUFFICIENT_FUNDS => InsufficientFunds,
             ErrorCode.ALREADY_PURCHASED => "You own this already.",
             _ => Line is null
                 ? Message

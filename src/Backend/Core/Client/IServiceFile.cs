@@ -7,14 +7,14 @@ public interface IServiceFile
     ServiceDamage? Damage { get; }
 
     /// <summary>Whether the service's file is in this folder and contains accounts that sign in only with a device's identity.</summary>
-    bool KnowsDevicesOf(string folder);
+    bool HasDeviceAccounts(string folder);
 
     /// <summary>Sets the file aside. The next call starts with the backup copy, or without any data.</summary>
-    void Replace(bool withCopy);
+    void Reset(bool useBackup);
 }
 
 /// <summary>Describes what is wrong with a service's file.</summary>
 /// <param name="Reason">Message for the player.</param>
-/// <param name="IsLasting">Whether the file itself is unusable, so that just trying again doesn't help.</param>
+/// <param name="IsPermanent">Whether the file itself is unusable, so that just trying again doesn't help.</param>
 /// <param name="CopyFrom">Time of the backup copy, in UTC, or null if there is none.</param>
-public sealed record ServiceDamage(string File, string Reason, bool IsLasting, DateTime? CopyFrom);
+public sealed record ServiceDamage(string File, string Reason, bool IsPermanent, DateTime? CopyFrom);

@@ -22,6 +22,6 @@ public static class CronExpression
     public const string EVERY_QUARTER = "0 0 1 */3 *";
     public const string EVERY_YEAR = "0 0 1 1 *";
 
-    public static List<string> AllCronsTitle => ConstantTexts.NamesOf(typeof(CronExpression));
-    public static List<string> AllCronsValues => ConstantTexts.Of(typeof(CronExpression));
+    public static List<string> AllCronsTitle => StringConstants.NamesOf(typeof(CronExpression));
+    public static List<string> AllCronsValues => StringConstants.ValuesOf(typeof(CronExpression));
 }

@@ -20,7 +20,7 @@ public static class DateUtils
 
     /// <summary>Formats a date of the service in the player's time zone.</summary>
     public static string ToLocalText(DateTime utc) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Game.Current.Clock.TimeZone).Written();
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Game.Current.Clock.TimeZone).Localized();
 
     public static int TimestampToHours(int milliseconds) => milliseconds / MillisecondsPerHour;
 

@@ -8,7 +8,7 @@ public static class AzureQueues
     public const string StopNimboEvent = nameof(StopNimboEvent);
     public const string ExecuteNimboEvent = nameof(ExecuteNimboEvent);
 
-    public static List<string> AllQueues => ConstantTexts.Of(typeof(AzureQueues));
+    public static List<string> AllQueues => StringConstants.ValuesOf(typeof(AzureQueues));
 
     /// <summary>Returns an empty string for an unknown queue.</summary>
     public static string GetQueueContainerName(string queue) =>

@@ -25,16 +25,16 @@ public class LevelInfo
     public RewardObject? NextLevelReward;
 
     /// <summary>Progress from the current level to the next one, 0 to 1.</summary>
-    public float ShareOfLevel()
+    public float LevelProgress()
     {
-        var way = NextLevelExp - PrevLevelExp;
-        return way <= 0 ? 1f : Math.Clamp((float)(CurrentExp - PrevLevelExp) / way, 0f, 1f);
+        var expRange = NextLevelExp - PrevLevelExp;
+        return expRange <= 0 ? 1f : Math.Clamp((float)(CurrentExp - PrevLevelExp) / expRange, 0f, 1f);
     }
 
     public bool ReachMaxLevel => CurrentExp != 0 && CurrentExp >= NextLevelExp;
 
     /// <summary>A text like "350/500", or only the experience at the highest level.</summary>
-    public string Progress => ReachMaxLevel ? CurrentExp.Written() : $"{CurrentExp.Written()}/{NextLevelExp.Written()}";
+    public string Progress => ReachMaxLevel ? CurrentExp.Localized() : $"{CurrentExp.Localized()}/{NextLevelExp.Localized()}";
 
     public FunctionAddExpirienceResult ToAddExpResult(bool reachNewLevel, GrantRewardResult? newLevelReward) =>
         new()

@@ -36,11 +36,11 @@ public sealed class ClanIcons : IconsData
     readonly Dictionary<(Sprite, object), Sprite> changed = [];
 
     /// <summary>Clips a pattern to its shield.</summary>
-    public Sprite? Cut(Sprite? pattern, Sprite? shield) =>
+    public Sprite? ClipToShield(Sprite? pattern, Sprite? shield) =>
         Change(pattern, shield, static (drawn, cutter) => ((Sprite)cutter).Texture is VectorPicture frame ? drawn.Within(frame) : drawn);
 
     /// <summary>Enlarges a picture, so that it shows as an outline behind the original.</summary>
-    public Sprite? Grow(Sprite? picture, int by) => Change(picture, by, static (drawn, width) => drawn.Grown((int)width));
+    public Sprite? Enlarge(Sprite? picture, int by) => Change(picture, by, static (drawn, width) => drawn.Grown((int)width));
 
     /// <summary>Caches the changed pictures, because each new one has to be rendered.</summary>
     Sprite? Change(Sprite? picture, object? by, Func<VectorPicture, object, VectorPicture> change)
@@ -52,17 +52,17 @@ public sealed class ClanIcons : IconsData
         return made;
     }
 
-    public ClanAvatarInfo AnyBadge()
+    public ClanAvatarInfo RandomBadge()
     {
         return new()
         {
             SimpleIconID = AllSprites is { Count: > 0 } simple ? simple[Game.Random.Next(simple.Count)].ID : "",
-            ComplexBackground = Any(Backgrounds),
-            ComplexForeground = Any(Foregrounds),
-            ComplexEmblem = Any(Emblems),
+            ComplexBackground = RandomLayer(Backgrounds),
+            ComplexForeground = RandomLayer(Foregrounds),
+            ComplexEmblem = RandomLayer(Emblems),
         };
 
-        ColorAvatar Any(List<IconData>? pictures) =>
+        ColorAvatar RandomLayer(List<IconData>? pictures) =>
             pictures is not { Count: > 0 }
                 ? new()
                 : new() { AvatarID = pictures[Game.Random.Next(pictures.Count)].ID, ColorID = Game.Random.Next(ColorsToSet?.Count ?? 0) };

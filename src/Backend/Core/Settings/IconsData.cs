@@ -29,7 +29,7 @@ public sealed class ItemsIcons : IconsData
     /// Makes an image show the actual item instead of its icon, now or once the picture is ready. Returns false for items that have only an
     /// icon. Called each time an image shows another item.
     /// </summary>
-    public Func<string, Image, bool>? ShowReal;
+    public Func<string, Image, bool>? ShowActualItem;
 }
 
 public sealed class StickersIcons : IconsData;

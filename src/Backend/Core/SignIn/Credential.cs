@@ -18,7 +18,7 @@ public static class Credential
             if (saved == json)
                 return;
             if (saved is null)
-                ProtectedFile.KeepAside(CredentialKey);
+                ProtectedFile.SetAside(CredentialKey);
             ProtectedFile.Write(CredentialKey, json);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -50,7 +50,7 @@ public static class Credential
     public static bool IsSaved => ProtectedFile.Exists(CredentialKey);
 
     /// <summary>True if there is a credential for the local service, but none for the current one.</summary>
-    public static bool IsOnlyAtHome => !IsSaved && ProtectedFile.Exists(FileName);
+    public static bool IsOnlyForLocalService => !IsSaved && ProtectedFile.Exists(FileName);
 
     /// <summary>True if an account is saved, but can't be identified.</summary>
     public static bool IsUnreadable => IsSaved && !Exist();
@@ -58,7 +58,7 @@ public static class Credential
     /// <summary>
     /// True if the saved account doesn't use the device's identity. Signing in with the device would replace it with another player.
     /// </summary>
-    public static bool IsOfOtherAccount => Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };
+    public static bool HasOtherAccount => Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };
 
     public static void Clear()
     {

@@ -21,31 +21,31 @@ public static class Device
     internal const string LastPlayer = "PlayFabId";
 
     /// <summary>Makes the next sign-in create a new player. The old identity is set aside, not deleted.</summary>
-    internal static void BeginAnew()
+    internal static void StartOver()
     {
-        ProtectedFile.KeepAside(IdentifierFile);
+        ProtectedFile.SetAside(IdentifierFile);
         BackendRun.Current.DeviceIdentifier = null;
-        BackendRun.Current.BeginsAnew = true;
+        BackendRun.Current.IsStartingOver = true;
     }
 
     /// <summary>True if there has been a player here, but no file is left to identify them.</summary>
     static bool IsPlayerLost =>
         !ProtectedFile.HasKey && Game.Current.Preferences.HasKey(LastPlayer)
-        || ServiceClient.Current.Transport is IServiceFile service && service.KnowsDevicesOf(Game.Current.Storage.Root);
+        || ServiceClient.Current.Transport is IServiceFile service && service.HasDeviceAccounts(Game.Current.Storage.Root);
 
     static string Load()
     {
         // Two games that start for the first time at the same moment must get the same identity.
         using var held = Game.Current.Storage.Lock();
-        if (ProtectedFile.Read(IdentifierFile) is { Length: > 0 } kept)
-            return kept;
+        if (ProtectedFile.Read(IdentifierFile) is { Length: > 0 } stored)
+            return stored;
         // The credential of the last login contains the identity, too.
         var saved = Credential.Get<DeviceIDCredential>() is { Type: CredentialType.DEVICE_ID, DeviceID.Length: > 0 } known
             ? known.DeviceID
             : null;
-        if (saved is null && (ProtectedFile.Exists(IdentifierFile) || !BackendRun.Current.BeginsAnew && IsPlayerLost))
+        if (saved is null && (ProtectedFile.Exists(IdentifierFile) || !BackendRun.Current.IsStartingOver && IsPlayerLost))
             throw new LostIdentityException();
-        ProtectedFile.KeepAside(IdentifierFile);
+        ProtectedFile.SetAside(IdentifierFile);
         var made = saved ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         ProtectedFile.Write(IdentifierFile, made);
         return made;

@@ -39,5 +39,5 @@ public interface IAuth
     bool IsLoggedIn();
 
     /// <summary>True after the player has signed out. The game then doesn't sign in again by itself.</summary>
-    bool HasLeft { get; }
+    bool HasSignedOut { get; }
 }

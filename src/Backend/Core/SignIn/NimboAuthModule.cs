@@ -21,7 +21,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
 
     public bool IsLoggedIn() => FabAuth.IsLoggedIn();
 
-    public bool HasLeft { get; private set; }
+    public bool HasSignedOut { get; private set; }
 
     // ---- Logins. A player who signs in with a password is never new. ----
 
@@ -211,7 +211,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
 
         if (result.Credential is { } credential)
             Credential.Save(credential);
-        HasLeft = false;
+        HasSignedOut = false;
         OnLoginEvent.Raise(result);
     }
 
@@ -252,7 +252,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     /// <summary>Always succeeds, and always deletes the saved credential.</summary>
     public void Logout(Action<BaseAuthResult>? result)
     {
-        HasLeft = true;
+        HasSignedOut = true;
         FabAuth.Logout();
         Credential.Clear();
         EndSession();

@@ -10,7 +10,7 @@ namespace Nimbo;
 static class ProtectedFile
 {
     const string KeyFile = "Protection.key";
-    const string TwinEnding = ".copy";
+    const string CopySuffix = ".copy";
     const int KeySize = 32;
     const int KeyCheckSize = 4;
     const int NonceSize = 12;
@@ -18,7 +18,7 @@ static class ProtectedFile
 
     static DataFolder Folder => Game.Current.Storage;
 
-    public static bool Exists(string relativePath) => Folder.Exists(relativePath) || Folder.Exists(relativePath + TwinEnding);
+    public static bool Exists(string relativePath) => Folder.Exists(relativePath) || Folder.Exists(relativePath + CopySuffix);
 
     /// <summary>Whether anything has ever been encrypted here.</summary>
     public static bool HasKey => Exists(KeyFile);
@@ -32,7 +32,7 @@ static class ProtectedFile
         using var cipher = new AesGcm(ReadKey() ?? MakeKey(), TagSize);
         cipher.Encrypt(content.AsSpan(0, NonceSize), plain, content.AsSpan(NonceSize + TagSize), content.AsSpan(NonceSize, TagSize));
         Folder.Write(relativePath, content);
-        Folder.Write(relativePath + TwinEnding, content);
+        Folder.Write(relativePath + CopySuffix, content);
     }
 
     /// <summary>
@@ -41,10 +41,10 @@ static class ProtectedFile
     public static string? Read(string relativePath)
     {
         var (text, isSealed) = Open(relativePath);
-        var (twin, _) = Open(relativePath + TwinEnding);
-        if ((text ?? twin) is not { } found)
+        var (copy, _) = Open(relativePath + CopySuffix);
+        if ((text ?? copy) is not { } found)
             return null;
-        if (isSealed && text == twin)
+        if (isSealed && text == copy)
             return found;
         try
         {
@@ -60,15 +60,15 @@ static class ProtectedFile
     public static void Delete(string relativePath)
     {
         Folder.Delete(relativePath);
-        Folder.Delete(relativePath + TwinEnding);
+        Folder.Delete(relativePath + CopySuffix);
     }
 
     /// <summary>Sets an unreadable file aside, in case it becomes readable again.</summary>
-    public static void KeepAside(string relativePath)
+    public static void SetAside(string relativePath)
     {
-        foreach (var file in (string[])[relativePath, relativePath + TwinEnding])
+        foreach (var file in (string[])[relativePath, relativePath + CopySuffix])
             if (Folder.Exists(file))
-                Log.Warning($"{file} can't be read; {Folder.KeepAside(file)}.");
+                Log.Warning($"{file} can't be read; {Folder.SetAside(file)}.");
     }
 
     static (string? Text, bool IsSealed) Open(string relativePath)
@@ -97,10 +97,10 @@ static class ProtectedFile
 
     static byte[]? ReadKey()
     {
-        var (key, twin) = (OpenKey(KeyFile), OpenKey(KeyFile + TwinEnding));
-        if ((key ?? twin) is not { } found)
+        var (key, copy) = (OpenKey(KeyFile), OpenKey(KeyFile + CopySuffix));
+        if ((key ?? copy) is not { } found)
             return null;
-        if (key is not null && twin is not null)
+        if (key is not null && copy is not null)
             return found;
         try
         {
@@ -137,7 +137,7 @@ static class ProtectedFile
 
     static byte[] MakeKey()
     {
-        KeepAside(KeyFile);
+        SetAside(KeyFile);
         var made = RandomNumberGenerator.GetBytes(KeySize);
         WriteKey(made);
         return made;
@@ -147,6 +147,6 @@ static class ProtectedFile
     {
         byte[] content = [.. key, .. CheckOf(key)];
         Folder.Write(KeyFile, content, isPrivate: true);
-        Folder.Write(KeyFile + TwinEnding, content, isPrivate: true);
+        Folder.Write(KeyFile + CopySuffix, content, isPrivate: true);
     }
 }

@@ -12,13 +12,13 @@ public sealed class TitleDataContainer
     /// </summary>
     public TitleDataContainer(Dictionary<string, string>? inputData)
     {
-        foreach (var (key, packed) in inputData ?? [])
+        foreach (var (key, compressed) in inputData ?? [])
         {
-            if (!Compressor.LooksPacked(packed))
+            if (!Compressor.LooksCompressed(compressed))
                 continue;
             try
             {
-                Add(key, JsonPlugin.FromJsonDecompress<NimboTitleData>(packed));
+                Add(key, JsonPlugin.FromJsonDecompress<NimboTitleData>(compressed));
             }
             catch (Exception e) when (e is FormatException or InvalidDataException or System.Text.Json.JsonException) { }
         }

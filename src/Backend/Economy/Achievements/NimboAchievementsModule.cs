@@ -41,7 +41,7 @@ public sealed class NimboAchievementsModule : NimboModule, IAchievements
             .ModifyAchievementPoint(Profile.ProfileID, achievementID, points, method)
             .Report(result, (answer, r) =>
             {
-                Granted.Spread(answer.RewardResult, OnProfileRewarded.Raise);
+                GrantedRewards.Apply(answer.RewardResult, OnProfileRewarded.Raise);
                 if (answer is { CompleteTask: true, Task: { } done })
                     OnCompleteAchievement.Raise(done);
                 if (answer is { CompleteTier: true, Task: { } reached })
@@ -57,7 +57,7 @@ public sealed class NimboAchievementsModule : NimboModule, IAchievements
             .PickupReward(Profile.ProfileID, achievementID)
             .Report(result, (answer, r) =>
             {
-                Granted.Spread(answer.RewardResult);
+                GrantedRewards.Apply(answer.RewardResult);
                 if (answer.RewardResult is { } reward)
                     OnProfileRewarded.Raise(reward);
                 r.Achievement = answer.Task;

@@ -39,7 +39,7 @@ public sealed class BattlePassLevelInfo
     }
 
     /// <summary>Returns all levels of the pass, or an empty list if there are none.</summary>
-    public static List<BattlePassLevelInfo> ViewOf(BattlePassInstance? pass, BattlePassUserInfo? state)
+    public static List<BattlePassLevelInfo> CreateAll(BattlePassInstance? pass, BattlePassUserInfo? state)
     {
         if (pass?.LevelTree is null || state is null)
             return [];

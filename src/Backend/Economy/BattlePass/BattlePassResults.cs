@@ -16,7 +16,7 @@ public sealed class NimboGetBattlePassFullInformationResult : NimboBaseResult
     public BattlePassUserInfo? ProfileState;
     public BattlePassInstance? Instance;
 
-    public List<BattlePassLevelInfo> GetLevelTreeDetailList() => BattlePassLevelInfo.ViewOf(Instance, ProfileState);
+    public List<BattlePassLevelInfo> GetLevelTreeDetailList() => BattlePassLevelInfo.CreateAll(Instance, ProfileState);
 
     public List<BattlePassBankLevel> GetBankLevelTree() =>
         ProfileState is null ? [] : Instance?.GetBankLevels(ProfileState.PlayerLevel, ProfileState.BankAccess) ?? [];

@@ -38,7 +38,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
             {
                 r.States = answer.ProfileStates;
                 foreach (var state in answer.ProfileStates ?? [])
-                    HearOfSeason(state);
+                    RefreshForSeason(state);
             });
 
     public void GetBattlePassFullInformation(string battlePassID, Action<NimboGetBattlePassFullInformationResult>? result) =>
@@ -49,11 +49,11 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
                 r.ProfileState = answer.ProfileState;
                 r.Instance = answer.Instance;
                 if (answer.ProfileState is { } state)
-                    HearOfSeason(state);
+                    RefreshForSeason(state);
             });
 
     /// <summary>The end of a season pays out rewards automatically. So when a new one begins, this refreshes money and items.</summary>
-    void HearOfSeason(BattlePassUserInfo state)
+    void RefreshForSeason(BattlePassUserInfo state)
     {
         if (seasons.GetValueOrDefault(state.BattlePassID) == state.InstanceID)
             return;
@@ -89,7 +89,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
             .GetRewardFromInstance(Profile.ProfileID, battlePassID, level, isPremium)
             .Report(result, (answer, r) =>
             {
-                Granted.Spread(answer.RewardResult, OnRewardRecived.Raise);
+                GrantedRewards.Apply(answer.RewardResult, OnRewardRecived.Raise);
                 r.BattlePassID = answer.InstanceID;
                 r.RecivedReward = answer.RewardResult;
                 r.IsPremium = answer.IsPremium;
@@ -115,7 +115,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
             .AddBattlePassTaskPoints(Profile.ProfileID, battlePassID, taskID, points)
             .Report(result, (answer, r) =>
             {
-                Granted.Spread(answer.RewardResult);
+                GrantedRewards.Apply(answer.RewardResult);
                 r.Read(answer);
             });
 
@@ -124,7 +124,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
             .PickupBattlePassTaskReward(Profile.ProfileID, battlePassID, taskID)
             .Report(result, (answer, r) =>
             {
-                Granted.Spread(answer.RewardResult);
+                GrantedRewards.Apply(answer.RewardResult);
                 r.Task = answer.Task;
                 r.ReceivedReward = answer.RewardResult;
             });

@@ -11,7 +11,7 @@ public sealed class CalendarPosition
     public RewardObject? Reward;
     public ProfileEventContainer? Events;
 
-    internal static List<CalendarPosition> Row(int days) =>
+    internal static List<CalendarPosition> CreateDays(int days) =>
         [.. Enumerable.Range(0, days).Select(day => new CalendarPosition { Position = day })];
 }
 
@@ -20,7 +20,7 @@ public sealed class CalendarWeekTemplate
     public int DaysInWeek = 7;
     public List<CalendarPosition>? Position;
 
-    public List<CalendarPosition> GetPositions() => Position ??= CalendarPosition.Row(DaysInWeek);
+    public List<CalendarPosition> GetPositions() => Position ??= CalendarPosition.CreateDays(DaysInWeek);
 }
 
 public sealed class CalendarMonthTemplate
@@ -37,7 +37,7 @@ public sealed class CalendarMonthTemplate
         [
             .. Enumerable
                 .Range(1, Math.Min(MonthInYear, 12))
-                .Select(month => CalendarPosition.Row(DateTime.DaysInMonth(Game.Current.Clock.UtcNow.Year, month))),
+                .Select(month => CalendarPosition.CreateDays(DateTime.DaysInMonth(Game.Current.Clock.UtcNow.Year, month))),
         ];
         return Positions[monthIndex];
     }

@@ -54,7 +54,7 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
                 (answer, r) =>
                 {
                     if (answer.RewardResult?.OriginReward is not null)
-                        Granted.Spread(answer.RewardResult);
+                        GrantedRewards.Apply(answer.RewardResult);
                     r.UpdatedPosition = answer.UpdatedPosition;
                     r.RewardResult = answer.RewardResult;
                 },

@@ -130,7 +130,7 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
             result,
             (answer, r) =>
             {
-                TakeSpent(answer);
+                RemoveSpent(answer);
                 crafted = answer.CraftedInstance;
                 r.CraftedItemInstance = crafted is null ? null : PlayfabUtils.ToNimboInventoryItem(crafted);
                 (r.SpendedInstancesIDs, r.SpendedCurrencies, r.ConsumedItems) = (
@@ -154,7 +154,7 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
                 result,
                 (answer, r) =>
                 {
-                    TakeSpent(answer);
+                    RemoveSpent(answer);
                     r.ProfileID = answer.ProfileID;
                     r.UpgradedLevelIndex = answer.UpgradedLevelIndex;
                     (r.SpendedInstanesIDs, r.SpendedCurrencies, r.ConsumedItems) = (
@@ -179,11 +179,11 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
             .RaisePart(levelItemID, price)
             .Report(result, (answer, r) =>
             {
-                TakeSpent(answer);
+                RemoveSpent(answer);
                 r.Level = answer.Level;
             });
 
-    void TakeSpent(FunctionSpendResult answer)
+    void RemoveSpent(FunctionSpendResult answer)
     {
         Currency.ChangeRequest([.. answer.SpendedCurrencies.Keys]);
         Inventory.RevokeRequest(answer.SpendedInstanesIDs);

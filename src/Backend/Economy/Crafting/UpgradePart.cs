@@ -8,19 +8,19 @@ namespace Nimbo;
 /// <param name="Name">Text of the tab.</param>
 public sealed record UpgradePart(string Category, string Prefix, string Key, int Points, string Name, Sprite Icon)
 {
-    public const int HighestLevel = 5;
+    public const int MaxLevel = 5;
 
     public static readonly UpgradePart Engine = new("engine", "eng", "eng", 25, "ENGINE", Icons.Engine);
-    public static readonly UpgradePart Tyres = new("tires", "tr", "tire", 15, "TYRES", Icons.Tyre);
+    public static readonly UpgradePart Tires = new("tires", "tr", "tire", 15, "TYRES", Icons.Tire);
     public static readonly UpgradePart Exhaust = new("exh", "exh", "exh", 10, "EXHAUST", Icons.Fuel);
     public static readonly UpgradePart Gearbox = new("gearbox", "gr", "grb", 15, "GEARBOX", Icons.Gear);
     public static readonly UpgradePart Nitro = new("nitro", "nr", "ntr", 15, "NITRO", Icons.Bolt);
 
     /// <summary>All parts, in the order used by every array of levels.</summary>
-    public static readonly UpgradePart[] All = [Engine, Tyres, Exhaust, Gearbox, Nitro];
+    public static readonly UpgradePart[] All = [Engine, Tires, Exhaust, Gearbox, Nitro];
 
     /// <summary>Catalog category of the resources that its levels need.</summary>
-    public string Resources => "res_" + Prefix;
+    public string ResourceCategory => "res_" + Prefix;
 
     /// <summary>ID of the store that sells these resources.</summary>
     public string StoreID => "workshop_" + Prefix;

@@ -15,7 +15,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     public Signal<NimboCurrency> OnCurrencyUpdated { get; } = new();
 
     /// <summary>Raised with a currency code when the player clicks a currency to buy more of it.</summary>
-    public Signal<string> OnPacksWanted { get; } = new();
+    public Signal<string> OnBuyCurrencyClicked { get; } = new();
 
     public Dictionary<string, NimboCurrency> CacheCurrencies { get; private set; } = [];
 

@@ -30,7 +30,7 @@ public sealed class NimboCurrencyPack(CatalogItem entry)
     /// <summary>Returns the fields declared by the pack's own class. Empty if the class is unknown or the data isn't compressed.</summary>
     public Dictionary<string, object?> GetCustomDataAsDictionary() =>
         CustomData is not null
-        && Compressor.LooksPacked(CustomData)
+        && Compressor.LooksCompressed(CustomData)
         && Nimbo.CustomData.ClassOf(ItemClass) is { } type
         && Nimbo.CustomData.Read(CustomData, type) is { } record
             ? Nimbo.CustomData.ToDictionary(record, without: typeof(NimboCurrencyPackCustomData))

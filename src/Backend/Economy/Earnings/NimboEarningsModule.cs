@@ -7,10 +7,10 @@ namespace Nimbo;
 public sealed class NimboEarningsModule : NimboModule
 {
     /// <summary>Seconds to wait after the service couldn't be reached.</summary>
-    const float PauseWithoutLine = 5f;
+    const float OfflineRetrySeconds = 5f;
 
     /// <summary>Seconds to wait after a refusal, because the service limits the pay for each hour of play.</summary>
-    const float PauseAfterRefusal = 300f;
+    const float RefusedRetrySeconds = 300f;
 
     /// <summary>After asking for something that the service doesn't know. Another version of it may.</summary>
     const float UntilNextSignIn = float.PositiveInfinity;
@@ -26,26 +26,26 @@ public sealed class NimboEarningsModule : NimboModule
     FabEarnings FabEarnings = null!;
     NimboProfileModule Profile = null!;
     readonly List<Waiting> waiting = [];
-    Earning? fresh;
-    int freshFrame;
+    Earning? current;
+    int currentFrame;
     bool isSending;
-    bool isLineLost;
+    bool isOffline;
     float nextTry;
 
     public Signal<Earning> OnTaken { get; } = new();
 
     /// <summary>Earnings that were accepted after a delay, maybe of days. The player may not have seen them yet.</summary>
-    public List<Earning> Late { get; } = [];
+    public List<Earning> DelayedEarnings { get; } = [];
 
     /// <summary>Unlocked stages that the service doesn't know about yet.</summary>
-    public IEnumerable<OpenedStage> StillToOpen =>
-        (fresh is null ? [] : fresh.Opened).Concat(waiting.SelectMany(static one => one.Earning.Opened));
+    public IEnumerable<OpenedStage> PendingStages =>
+        (current is null ? [] : current.Opened).Concat(waiting.SelectMany(static one => one.Earning.Opened));
 
     protected override void Init()
     {
         FabEarnings = FabExecuter.Get<FabEarnings>();
         Profile = Get<NimboProfileModule>();
-        Get<NimboAuthModule>().OnLoginEvent.AddListener(TakeUp);
+        Get<NimboAuthModule>().OnLoginEvent.AddListener(LoadStored);
         // Not a component's routine, because sending must continue after the scene has ended.
         Game.Current.ServicesDue += Work;
     }
@@ -55,13 +55,13 @@ public sealed class NimboEarningsModule : NimboModule
     /// <param name="things">Amounts before boosters.</param>
     public Earning Pay(IEnumerable<EarnedThing> things)
     {
-        Fresh.Things.AddRange(things);
-        return Fresh;
+        Current.Things.AddRange(things);
+        return Current;
     }
 
     /// <summary>Pays exactly the same amount of cash again.</summary>
     public void Double(Earning earning) =>
-        Keep(
+        Enqueue(
             new()
             {
                 Id = earning.Id,
@@ -70,48 +70,48 @@ public sealed class NimboEarningsModule : NimboModule
             }
         );
 
-    public void Open(string key, string value) => Fresh.Opened.Add(new() { Key = key, Value = value });
+    public void Open(string key, string value) => Current.Opened.Add(new() { Key = key, Value = value });
 
-    /// <param name="deed">ID of a task, or of another counter of what the player has done.</param>
-    public void Count(string deed, int points) => Fresh.Points[deed] = Fresh.Points.GetValueOrDefault(deed) + points;
+    /// <param name="counterID">ID of a task, or of another counter of what the player has done.</param>
+    public void Count(string counterID, int points) => Current.Points[counterID] = Current.Points.GetValueOrDefault(counterID) + points;
 
-    Earning Fresh
+    Earning Current
     {
         get
         {
-            if (fresh is null)
+            if (current is null)
             {
-                fresh = new() { Player = Profile.ProfileID };
-                freshFrame = Time.Frame;
+                current = new() { Player = Profile.ProfileID };
+                currentFrame = Time.Frame;
             }
-            return fresh;
+            return current;
         }
     }
 
     // ---- Keeping and sending ----
 
-    void Keep(Earning earning)
+    void Enqueue(Earning earning)
     {
         if (earning.Player.Length == 0)
             return; // No player is signed in, as in a test scene.
-        earning.IsDelayed = isLineLost;
-        var disk = KeptEarnings.OfService();
+        earning.IsDelayed = isOffline;
+        var disk = StoredEarnings.ForCurrentService();
         waiting.Add(new(earning, Background.Run(() => disk.Add(earning))));
     }
 
-    void Seal()
+    void FinishCurrent()
     {
-        if (fresh is not { } earning)
+        if (current is not { } earning)
             return;
-        fresh = null;
-        Keep(earning);
+        current = null;
+        Enqueue(earning);
     }
 
     /// <summary>Called once per frame.</summary>
     void Work()
     {
-        if (fresh is not null && freshFrame < Time.Frame)
-            Seal();
+        if (current is not null && currentFrame < Time.Frame)
+            FinishCurrent();
         if (
             isSending
             || waiting.Count == 0
@@ -126,32 +126,32 @@ public sealed class NimboEarningsModule : NimboModule
             .Send(
                 answer =>
                 {
-                    isSending = isLineLost = false;
+                    isSending = isOffline = false;
                     if (waiting.Remove(next))
-                        Take(next.Earning, answer);
+                        Accept(next.Earning, answer);
                 },
                 error =>
                 {
                     isSending = false;
                     next.Earning.IsDelayed = true;
-                    if (!isLineLost)
+                    if (!isOffline)
                         Log.Warning($"What was earned waits: {error.Message}");
                     // If only this earning was refused, others may still be accepted. Without a connection, none will be.
                     if (error.NimboCode == ErrorCode.UNKNOWN)
                     {
-                        isLineLost = true;
-                        nextTry = Time.UnscaledNow + PauseWithoutLine;
+                        isOffline = true;
+                        nextTry = Time.UnscaledNow + OfflineRetrySeconds;
                     }
                     else
                         next.NotBefore =
-                            Time.UnscaledNow + (error.NimboCode == ErrorCode.ACTION_BLOCKED ? PauseAfterRefusal : UntilNextSignIn);
+                            Time.UnscaledNow + (error.NimboCode == ErrorCode.ACTION_BLOCKED ? RefusedRetrySeconds : UntilNextSignIn);
                 }
             );
     }
 
-    void Take(Earning earning, EarningAnswer answer)
+    void Accept(Earning earning, EarningAnswer answer)
     {
-        var disk = KeptEarnings.OfService();
+        var disk = StoredEarnings.ForCurrentService();
         Background.Run(() => disk.Remove(earning));
         earning.Answer = answer;
         if (answer.Things.Count > 0)
@@ -161,18 +161,18 @@ public sealed class NimboEarningsModule : NimboModule
         if (answer.Level is { } level)
             Profile.TakeLevel(level, new() { IsSuccess = true });
         if (earning.IsDelayed && answer.Things.Count > 0)
-            Late.Add(earning);
+            DelayedEarnings.Add(earning);
         OnTaken.Raise(earning);
     }
 
     // ---- The player ----
 
     /// <summary>Loads the player's earnings that earlier runs of the game couldn't deliver.</summary>
-    void TakeUp(NimboLoginResult login)
+    void LoadStored(NimboLoginResult login)
     {
         if (!login.IsSuccess)
             return;
-        foreach (var earning in KeptEarnings.OfService().Read())
+        foreach (var earning in StoredEarnings.ForCurrentService().Read())
         {
             if (earning.Player != login.ProfileID || waiting.Exists(one => one.Earning.IsSameAs(earning)))
                 continue;
@@ -183,9 +183,9 @@ public sealed class NimboEarningsModule : NimboModule
 
     protected override void OnLogout()
     {
-        Seal();
+        FinishCurrent();
         waiting.Clear();
-        Late.Clear();
-        isLineLost = false;
+        DelayedEarnings.Clear();
+        isOffline = false;
     }
 }

@@ -17,9 +17,9 @@ public sealed class OpenedStage
     /// Whether this is more progress than the stored value. Winning an old level again, or a late report, must not undo any.
     /// </summary>
     /// <param name="stored">Null or empty if nothing is stored.</param>
-    public bool IsFurtherThan(string? stored) => string.IsNullOrEmpty(stored) || RankOf(Value) > RankOf(stored);
+    public bool IsBeyond(string? stored) => string.IsNullOrEmpty(stored) || GetRank(Value) > GetRank(stored);
 
-    static int RankOf(string value) =>
+    static int GetRank(string value) =>
         Array.IndexOf(difficulties, value) is >= 0 and var difficulty ? difficulty
         : int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var level) ? level
         : 0;

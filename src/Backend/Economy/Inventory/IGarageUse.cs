@@ -9,5 +9,5 @@ public interface IGarageUse
     bool CanUse(NimboInventoryItem item);
 
     /// <summary>False for items that can only be replaced, not removed: cars, pants, bumpers.</summary>
-    bool CanBePutAway(NimboInventoryItem item);
+    bool CanBeRemoved(NimboInventoryItem item);
 }

@@ -51,7 +51,7 @@ public sealed partial class NimboInventoryModule
     }
 
     /// <summary>Whether the player owns the item and has no use for another: it's equippable, or a recipe with unlimited uses.</summary>
-    public bool NeedsNoSecond(string? itemID)
+    public bool OwnsLastingItem(string? itemID)
     {
         foreach (var item in InventoryCache.Values)
             if (item.ItemID == itemID && (item.IsEquippable || item is { IsRecipe: true, Count: null }))
@@ -112,7 +112,7 @@ public sealed partial class NimboInventoryModule
             .ConsumeItem(Profile.ProfileID, instanceID, count)
             .Report(result, (answer, r) =>
             {
-                r.ConsumedItem = TakeUses(answer, instanceID);
+                r.ConsumedItem = ApplyUses(answer, instanceID);
                 r.ProfileID = answer.ProfileID;
                 r.InstanceId = answer.ItemInstanceID;
                 r.CountLeft = answer.UpdatedUsesCount;
@@ -123,14 +123,14 @@ public sealed partial class NimboInventoryModule
             .ModifyItemUsesCount(Profile.ProfileID, instanceID, modifyCount)
             .Report(result, (answer, r) =>
             {
-                r.UpdatedItem = TakeUses(answer, instanceID);
+                r.UpdatedItem = ApplyUses(answer, instanceID);
                 r.ProfileID = answer.ProfileID;
                 r.InstanceId = answer.ItemInstanceID;
                 r.UpdatedCount = answer.UpdatedUsesCount;
             });
 
     /// <summary>Updates the cache. Returns the item in its current state, or null if it's gone.</summary>
-    NimboInventoryItem? TakeUses(FunctionModifyUsesResult answer, string instanceID)
+    NimboInventoryItem? ApplyUses(FunctionModifyUsesResult answer, string instanceID)
     {
         var isUsedUp = answer.UpdatedUsesCount == 0;
         var item = ToItem(answer.UpdatedInstance);

@@ -4,7 +4,7 @@ namespace Nimbo;
 public sealed class NimboLootboxInventoryItem : NimboInventoryItem
 {
     public const string UnlockCurrency = "GD";
-    static readonly TimeSpan TimeOfGold = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan WaitPerGold = TimeSpan.FromMinutes(15);
 
     public NimboLootboxInventoryItem(ItemInstance instance, NimboBaseItem? baseItem)
         : base(instance, baseItem)
@@ -27,7 +27,7 @@ public sealed class NimboLootboxInventoryItem : NimboInventoryItem
     public bool LockedByTimer => GetLeftSecondsToUnlock() > 0;
 
     /// <summary>Price for skipping the waiting time: one gold for each quarter of an hour, rounded up.</summary>
-    public static int GoldToUnlock(TimeSpan wait) => wait > TimeSpan.Zero ? (int)Math.Ceiling(wait / TimeOfGold) : 0;
+    public static int GoldToUnlock(TimeSpan wait) => wait > TimeSpan.Zero ? (int)Math.Ceiling(wait / WaitPerGold) : 0;
 
     /// <summary>Negative if the date has passed.</summary>
     public int GetLeftSecondsToUnlock() =>

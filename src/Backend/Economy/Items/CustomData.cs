@@ -20,7 +20,7 @@ public static class CustomData
             return null;
         try
         {
-            if (Compressor.LooksPacked(text))
+            if (Compressor.LooksCompressed(text))
                 text = Compressor.Decompress(text);
             return JsonPlugin.IsValidJson(text) ? JsonPlugin.FromJson(text, type) : null;
         }

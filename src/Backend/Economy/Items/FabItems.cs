@@ -44,7 +44,7 @@ public sealed class FabItems : FabExecuter
                             new FunctionPostPurchaseRequest { ProfileID = profileID, ItemID = itemID }
                         )
                         .Select(post => new Purchased(bought.Items, post.PurchasedCurrencies))
-                    : BackendCall.Of(new Purchased(bought.Items, null))
+                    : BackendCall.FromResponse(new Purchased(bought.Items, null))
             );
 
     public BackendCall<FunctionGrantItemsResult> GrantItems(string profileID, string[] itemsIDs, bool containPack) =>

@@ -101,7 +101,7 @@ public sealed partial class NimboItemsModule
                 {
                     result?.Invoke(answer);
                     if (!answer.IsSuccess)
-                        Granted.Refetch();
+                        GrantedRewards.Refetch();
                 },
                 (bought, r) =>
                 {

@@ -13,7 +13,7 @@ public static class RealMoneySale
                 .GetCurrenciesPacks(answer =>
                 {
                     if (answer.IsSuccess && service.Prices is null)
-                        service.Initialise([.. answer.Packs.Select(static pack => pack.ID), TicketProduct.Gold]);
+                        service.Initialize([.. answer.Packs.Select(static pack => pack.ID), TicketProduct.Gold]);
                 });
     }
 }

@@ -22,7 +22,7 @@ public sealed class NimboRouletteModule : NimboModule, IRoulette
             .SpinRoulette(Profile.ProfileID)
             .Report(result, (answer, r) =>
             {
-                Granted.Spread(answer.RewardResult);
+                GrantedRewards.Apply(answer.RewardResult);
                 r.RewardResult = answer.RewardResult;
                 r.Position = answer.DroppedPosition;
                 OnSpin.Raise();

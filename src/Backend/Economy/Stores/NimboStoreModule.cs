@@ -102,7 +102,7 @@ public sealed class NimboStoreModule : NimboModule, IStore
             Get<NimboInventoryModule>().AddRequest(purchase.PurchasedInstances);
             if (report is null)
             {
-                Granted.Refetch();
+                GrantedRewards.Refetch();
                 return;
             }
             Get<NimboCurrencyModule>().ChangeRequest(currencyCode);

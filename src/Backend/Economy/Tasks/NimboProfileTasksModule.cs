@@ -80,7 +80,7 @@ public sealed class NimboProfileTasksModule : NimboModule, IProfileTasks
 
     void Take(FunctionModifyTaskResult<NimboProfileTask> answer, NimboModifyProfileTaskPointsResult r)
     {
-        Granted.Spread(answer.RewardResult, OnRewardGranted.Raise);
+        GrantedRewards.Apply(answer.RewardResult, OnRewardGranted.Raise);
         if (answer is { CompleteTask: true, Task: { } done })
             OnCompleteTask.Raise(done);
         if (answer is { CompleteTier: true, Task: { } reached })
@@ -93,7 +93,7 @@ public sealed class NimboProfileTasksModule : NimboModule, IProfileTasks
             .PickupReward(Profile.ProfileID, taskID, tasksPoolID)
             .Report(result, (answer, r) =>
             {
-                Granted.Spread(answer.RewardResult);
+                GrantedRewards.Apply(answer.RewardResult);
                 if (answer.RewardResult is { } reward)
                     OnRewardGranted.Raise(reward);
                 r.Task = answer.Task;

@@ -9,10 +9,10 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     readonly IProfile Profile = NimboModule.Get<NimboProfileModule>();
 
     /// <summary>Interval, in polls, at which the whole history is requested to find edited and deleted messages.</summary>
-    const int LooksToHistory = 20;
+    const int HistoryPollInterval = 20;
 
     /// <summary>Index of each message in <see cref="CacheMessages"/>, by message ID.</summary>
-    readonly Dictionary<string, int> known = [];
+    readonly Dictionary<string, int> messageIndexes = [];
 
     Routine? CheckNewMessageCoroutine;
 
@@ -43,7 +43,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     public void Load()
     {
         StopCheckNewMessages();
-        ChatModule.Follow(this);
+        ChatModule.Register(this);
         CheckNewMessageCoroutine = ChatModule.CoroutineRunner.StartCoroutine(CheckNewMessages());
     }
 
@@ -51,7 +51,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     {
         CacheMessages = null;
         StopCheckNewMessages();
-        ChatModule.Forget(this);
+        ChatModule.Unregister(this);
     }
 
     void StopCheckNewMessages()
@@ -67,9 +67,9 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
             if (answer.IsSuccess)
             {
                 CacheMessages = answer.Messages;
-                known.Clear();
-                foreach (var (at, message) in answer.Messages.Index())
-                    known[message.MessageID] = at;
+                messageIndexes.Clear();
+                foreach (var (index, message) in answer.Messages.Index())
+                    messageIndexes[message.MessageID] = index;
                 OnGetHistory.Raise(answer.Messages);
             }
             result?.Invoke(answer);
@@ -78,9 +78,9 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     /// <summary>Polls for messages. Loads the history first, and retries until that succeeds.</summary>
     IEnumerator CheckNewMessages()
     {
-        for (var look = 1; ; look++)
+        for (var poll = 1; ; poll++)
         {
-            var isHistory = look % LooksToHistory == 0;
+            var isHistory = poll % HistoryPollInterval == 0;
             NimboGetMessagesFromChatResult? answer = null;
             if (CacheMessages is null)
                 GetChatHistory(found => answer = found);
@@ -90,42 +90,42 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
                 yield return null;
             if (answer.IsSuccess)
             {
-                if (!isHistory && HasMissedSome(answer.Messages))
+                if (!isHistory && HasMissedMessages(answer.Messages))
                 {
-                    look = -1; // Request the whole history next, without waiting.
+                    poll = -1; // Request the whole history next, without waiting.
                     continue;
                 }
-                TakeNew(answer.Messages);
+                AddNew(answer.Messages);
             }
             yield return Wait.Seconds(CompareWait / 1000f);
         }
     }
 
     /// <summary>Returns true if more messages have arrived since the last poll than this one requested.</summary>
-    bool HasMissedSome(List<ChatMessage> newest) =>
+    bool HasMissedMessages(List<ChatMessage> newest) =>
         CacheMessages is { Count: > 0 }
         && newest.Count == NewMessageCompareCount
-        && !newest.Exists(message => known.ContainsKey(message.MessageID));
+        && !newest.Exists(message => messageIndexes.ContainsKey(message.MessageID));
 
-    void TakeNew(List<ChatMessage> newest)
+    void AddNew(List<ChatMessage> newest)
     {
         foreach (var message in newest)
         {
             // A listener may have closed the chat.
             if (CacheMessages is null)
                 return;
-            if (known.TryGetValue(message.MessageID, out var at))
+            if (messageIndexes.TryGetValue(message.MessageID, out var index))
             {
-                if (!HasChanged(CacheMessages[at], message))
+                if (!HasChanged(CacheMessages[index], message))
                     continue;
-                CacheMessages[at] = message;
+                CacheMessages[index] = message;
                 OnMessageChanged.Raise(message);
                 continue;
             }
             // After a player's messages have been deleted, messages from before the loaded history move up into the newest ones.
             if (CacheMessages is [var oldest, ..] && message.CreationDateUTC < oldest.CreationDateUTC)
                 continue;
-            known[message.MessageID] = CacheMessages.Count;
+            messageIndexes[message.MessageID] = CacheMessages.Count;
             CacheMessages.Add(message);
             OnNewMessage.Raise(message);
         }

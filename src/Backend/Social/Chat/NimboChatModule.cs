@@ -3,7 +3,7 @@ namespace Nimbo;
 /// <inheritdoc cref="INimboChat"/>
 public sealed class NimboChatModule : NimboModule, INimboChat
 {
-    readonly List<ChatInstance> open = [];
+    readonly List<ChatInstance> openChats = [];
     IProfile Profile = null!;
     FabChat FabChat = null!;
 
@@ -25,18 +25,18 @@ public sealed class NimboChatModule : NimboModule, INimboChat
     /// <summary>Closes all chats, which would otherwise continue for the next player.</summary>
     protected override void OnLogout()
     {
-        foreach (var chat in open.ToArray())
+        foreach (var chat in openChats.ToArray())
             chat.Dispose();
         ProfileChatData = null;
     }
 
-    internal void Follow(ChatInstance chat)
+    internal void Register(ChatInstance chat)
     {
-        if (!open.Contains(chat))
-            open.Add(chat);
+        if (!openChats.Contains(chat))
+            openChats.Add(chat);
     }
 
-    internal void Forget(ChatInstance chat) => open.Remove(chat);
+    internal void Unregister(ChatInstance chat) => openChats.Remove(chat);
 
     public void SetServerID(string serverID) => ServerID = serverID;
 

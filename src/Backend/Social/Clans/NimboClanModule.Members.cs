@@ -23,7 +23,7 @@ public sealed partial class NimboClanModule
                 result,
                 (answer, r) =>
                 {
-                    Enter(answer.ClanID, ClanMetaData.AdminRoleID, answer.ClanEntity);
+                    SetMembership(answer.ClanID, ClanMetaData.AdminRoleID, answer.ClanEntity);
                     r.ClanID = answer.ClanID;
                     r.GroupID = answer.GroupID;
                     r.ClanEntity = answer.ClanEntity;
@@ -63,7 +63,7 @@ public sealed partial class NimboClanModule
 
     void Join(string clanID, FunctionAcceptInvationResult answer, NimboJoinToClanResult r, Signal<NimboJoinToClanResult>? first = null)
     {
-        Enter(clanID, ClanMetaData.MemberRoleID, answer.ClanEntity);
+        SetMembership(clanID, ClanMetaData.MemberRoleID, answer.ClanEntity);
         r.ClanID = clanID;
         r.ClanEntity = answer.ClanEntity;
         first?.Raise(r);
@@ -80,14 +80,14 @@ public sealed partial class NimboClanModule
             });
 
     public void LeaveClan(Action<NimboBaseResult>? result) =>
-        FabClan.LeaveClan(Profile.ProfileID, Profile.ClanID).Report(result, (_, _) => Leave());
+        FabClan.LeaveClan(Profile.ProfileID, Profile.ClanID).Report(result, (_, _) => ClearMembership());
 
     public void DisbandClan(Action<NimboBaseResult>? result) =>
         FabClan
             .DisbandClan(Profile.ProfileID, Profile.ClanID)
             .Report(result, (_, _) =>
             {
-                Leave();
+                ClearMembership();
                 OnDisbandClan.Raise();
             });
 
@@ -106,7 +106,7 @@ public sealed partial class NimboClanModule
             {
                 r.InvationsCount = answer.InvationsCount;
                 r.RequestsCount = answer.RequestsCount;
-                Follow(answer);
+                UpdateMembership(answer);
             });
 
     // ---- Actions of officers ----

@@ -38,20 +38,20 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
         ExistInClan = CurrentClanID.Length > 0;
     }
 
-    void Enter(string clanID, string roleID, ClanEntity? clanEntity)
+    void SetMembership(string clanID, string roleID, ClanEntity? clanEntity)
     {
         Profile.ParseClanInfo(clanID, clanEntity);
         ParseClanInfo(clanID, roleID, clanEntity);
     }
 
-    void Leave()
+    void ClearMembership()
     {
-        Enter("", "", null);
+        SetMembership("", "", null);
         OnLeaveClan.Raise();
     }
 
     /// <summary>Updates the membership: others may have accepted, promoted, or kicked the player in the meantime.</summary>
-    void Follow(FunctionGetClanBadgeResult answer)
+    void UpdateMembership(FunctionGetClanBadgeResult answer)
     {
         if (answer.ClanID == CurrentClanID)
         {
@@ -62,10 +62,10 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
             return;
         }
         if (ExistInClan)
-            Leave();
+            ClearMembership();
         if (answer.ClanID.Length == 0)
             return;
-        Enter(answer.ClanID, answer.ClanRoleID, answer.ClanEntity);
+        SetMembership(answer.ClanID, answer.ClanRoleID, answer.ClanEntity);
         OnJoinClan.Raise(
             new()
             {

@@ -34,23 +34,23 @@ public sealed class FabFriends : FabExecuter
         BackendCall.ToFunction<FunctionBadgeResult>(AzureFunctions.GetFriendsBadge, new FunctionBaseRequest { ProfileID = profileID });
 
     public BackendCall<FunctionCheckFriendshipResult> CheckFriendship(string profileID, string friendID) =>
-        With<FunctionCheckFriendshipResult>(AzureFunctions.CheckFriendship, profileID, friendID);
+        CallFor<FunctionCheckFriendshipResult>(AzureFunctions.CheckFriendship, profileID, friendID);
 
     public BackendCall<FunctionFriendRequestResult> SendFriendsRequest(string profileID, string friendID) =>
-        With<FunctionFriendRequestResult>(AzureFunctions.SendFriendRequest, profileID, friendID);
+        CallFor<FunctionFriendRequestResult>(AzureFunctions.SendFriendRequest, profileID, friendID);
 
     public BackendCall<FunctionFriendRequestResult> RemoveFriend(string profileID, string friendID) =>
-        With<FunctionFriendRequestResult>(AzureFunctions.RemoveFriend, profileID, friendID);
+        CallFor<FunctionFriendRequestResult>(AzureFunctions.RemoveFriend, profileID, friendID);
 
     public BackendCall<FunctionFriendRequestResult> AcceptFriend(string profileID, string friendID) =>
-        With<FunctionFriendRequestResult>(AzureFunctions.AcceptFriendRequest, profileID, friendID);
+        CallFor<FunctionFriendRequestResult>(AzureFunctions.AcceptFriendRequest, profileID, friendID);
 
     public BackendCall<FunctionFriendRequestResult> DeclineFriend(string profileID, string friendID) =>
-        With<FunctionFriendRequestResult>(AzureFunctions.DeclineFriendRequest, profileID, friendID);
+        CallFor<FunctionFriendRequestResult>(AzureFunctions.DeclineFriendRequest, profileID, friendID);
 
     public BackendCall<FunctionFriendRequestResult> ForceAddFriend(string profileID, string friendID) =>
-        With<FunctionFriendRequestResult>(AzureFunctions.ForceAddFriend, profileID, friendID);
+        CallFor<FunctionFriendRequestResult>(AzureFunctions.ForceAddFriend, profileID, friendID);
 
-    static BackendCall<T> With<T>(string function, string profileID, string friendID) =>
+    static BackendCall<T> CallFor<T>(string function, string profileID, string friendID) =>
         BackendCall.ToFunction<T>(function, new FunctionFriendsRequest { ProfileID = profileID, FriendProfileID = friendID });
 }

@@ -75,23 +75,23 @@ public sealed class NimboFriendsModule : NimboModule, IFriends
             .Report(result, (answer, r) => r.FriendID = answer.FriendProfileID);
 
     public void RemoveFriend(string friendProfileID, Action<NimboActionWithFriendResult>? result) =>
-        FabFriends.RemoveFriend(Profile.ProfileID, friendProfileID).Report(result, (answer, r) => Tell(answer, r, OnFriendRemoved));
+        FabFriends.RemoveFriend(Profile.ProfileID, friendProfileID).Report(result, (answer, r) => Notify(answer, r, OnFriendRemoved));
 
     public void DeclineFriendRequest(string friendProfileID, Action<NimboActionWithFriendResult>? result) =>
-        FabFriends.DeclineFriend(Profile.ProfileID, friendProfileID).Report(result, (answer, r) => Tell(answer, r, OnFriendDeclined));
+        FabFriends.DeclineFriend(Profile.ProfileID, friendProfileID).Report(result, (answer, r) => Notify(answer, r, OnFriendDeclined));
 
     public void AcceptFriend(string friendProfileID, Action<NimboActionWithFriendResult>? result) =>
         FabFriends
             .AcceptFriend(Profile.ProfileID, friendProfileID)
-            .Report(result, (answer, r) => Tell(answer, r, OnFriendAccepted, OnFriendAdded));
+            .Report(result, (answer, r) => Notify(answer, r, OnFriendAccepted, OnFriendAdded));
 
     public void ForceAddFriend(string profileID, Action<NimboActionWithFriendResult>? result) =>
-        FabFriends.ForceAddFriend(Profile.ProfileID, profileID).Report(result, (answer, r) => Tell(answer, r, OnFriendAdded));
+        FabFriends.ForceAddFriend(Profile.ProfileID, profileID).Report(result, (answer, r) => Notify(answer, r, OnFriendAdded));
 
-    static void Tell(FunctionFriendRequestResult answer, NimboActionWithFriendResult r, params ReadOnlySpan<Signal<string>> events)
+    static void Notify(FunctionFriendRequestResult answer, NimboActionWithFriendResult r, params ReadOnlySpan<Signal<string>> signals)
     {
         r.FriendID = answer.FriendProfileID;
-        foreach (var told in events)
-            told.Raise(r.FriendID);
+        foreach (var signal in signals)
+            signal.Raise(r.FriendID);
     }
 }

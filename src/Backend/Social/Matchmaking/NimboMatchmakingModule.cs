@@ -10,7 +10,7 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
     Routine? CompareCoroutine;
 
     /// <summary>Number of the latest search. An earlier search stops at its next step.</summary>
-    int search;
+    int latestSearch;
 
     public Signal<MatchmakingStatus> OnStatusChanged { get; } = new();
     public Signal<NimboStartMatchResult> OnMatchStart { get; } = new();
@@ -27,7 +27,7 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
 
     protected override void OnLogout()
     {
-        search++;
+        latestSearch++;
         Clear();
     }
 
@@ -59,28 +59,28 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
 
     public void FindMatch(NimboFindMatchRequest request, Action<NimboFindMatchResult>? result)
     {
-        var own = ++search;
-        Cancel(request.QueueName, cancelled =>
+        var thisSearch = ++latestSearch;
+        Cancel(request.QueueName, canceled =>
         {
-            if (!Continues(cancelled))
+            if (!Continues(canceled))
                 return;
             GetMatchmakingQueue(request.QueueName, found =>
             {
                 if (Continues(found))
-                    CreateTicket(own, request, found.Queue!, result);
+                    CreateTicket(thisSearch, request, found.Queue!, result);
             });
         });
 
         bool Continues(NimboBaseResult step)
         {
-            if (step.IsSuccess && own == search)
+            if (step.IsSuccess && thisSearch == latestSearch)
                 return true;
-            result?.Invoke(new() { Error = step.Error ?? GivenUp() });
+            result?.Invoke(new() { Error = step.Error ?? CanceledError() });
             return false;
         }
     }
 
-    void CreateTicket(int own, NimboFindMatchRequest request, NimboMatchmakingQueue queue, Action<NimboFindMatchResult>? result) =>
+    void CreateTicket(int thisSearch, NimboFindMatchRequest request, NimboMatchmakingQueue queue, Action<NimboFindMatchResult>? result) =>
         FabMatchmaking
             .CreateTicket(
                 request.QueueName,
@@ -91,8 +91,8 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
             )
             .Then(ticket =>
             {
-                if (own != search)
-                    return BackendCall.Failed<GetMatchmakingTicketResult>(GivenUp());
+                if (thisSearch != latestSearch)
+                    return BackendCall.Failed<GetMatchmakingTicketResult>(CanceledError());
                 ActiveQueue = request.QueueName;
                 ActiveTicketID = ticket.TicketId;
                 return FabMatchmaking.GetMatchmakingTicket(request.QueueName, ticket.TicketId);
@@ -184,7 +184,7 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
 
     public void CancelMatch(string queueName, Action<NimboBaseResult>? result)
     {
-        search++;
+        latestSearch++;
         Cancel(queueName, result);
     }
 
@@ -224,5 +224,5 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
         Status = status;
     }
 
-    static NimboError GivenUp() => new() { Message = "The search was called off." };
+    static NimboError CanceledError() => new() { Message = "The search was called off." };
 }

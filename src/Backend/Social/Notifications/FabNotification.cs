@@ -21,14 +21,14 @@ public sealed class FabNotification : FabExecuter
         );
 
     public BackendCall<FunctionModifyNotificationResult> ReadNotification(string profileID, string instanceID) =>
-        About<FunctionModifyNotificationResult>(AzureFunctions.ReadNotification, profileID, instanceID);
+        CallFor<FunctionModifyNotificationResult>(AzureFunctions.ReadNotification, profileID, instanceID);
 
     public BackendCall<FunctionClaimNotificationRewardResult> ClaimNotificationReward(string profileID, string instanceID) =>
-        About<FunctionClaimNotificationRewardResult>(AzureFunctions.ClaimNotificationReward, profileID, instanceID);
+        CallFor<FunctionClaimNotificationRewardResult>(AzureFunctions.ClaimNotificationReward, profileID, instanceID);
 
     /// <summary>Removes a message, with or without a reward, despite the function's name.</summary>
     public BackendCall<FunctionModifyNotificationResult> RemoveNotification(string profileID, string instanceID) =>
-        About<FunctionModifyNotificationResult>(AzureFunctions.RemoveNotificationReward, profileID, instanceID);
+        CallFor<FunctionModifyNotificationResult>(AzureFunctions.RemoveNotificationReward, profileID, instanceID);
 
     public BackendCall<FunctionBadgeResult> GetNotificationBadge(string profileID) =>
         BackendCall.ToFunction<FunctionBadgeResult>(AzureFunctions.GetNotificationBadge, new FunctionBaseRequest { ProfileID = profileID });
@@ -51,6 +51,6 @@ public sealed class FabNotification : FabExecuter
         );
     }
 
-    static BackendCall<T> About<T>(string function, string profileID, string instanceID) =>
+    static BackendCall<T> CallFor<T>(string function, string profileID, string instanceID) =>
         BackendCall.ToFunction<T>(function, new FunctionIDRequest { ProfileID = profileID, ID = instanceID });
 }

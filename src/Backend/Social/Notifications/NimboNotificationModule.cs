@@ -27,18 +27,18 @@ public sealed class NimboNotificationModule : NimboModule, INotificationCenter
     public void MarkNotificationAsRead(string notificationInstanceID, Action<NimboModifyNotificationResult>? result) =>
         FabNotification
             .ReadNotification(Profile.ProfileID, notificationInstanceID)
-            .Report(result, (answer, r) => Tell(answer, r, OnReadNotification));
+            .Report(result, (answer, r) => Notify(answer, r, OnReadNotification));
 
     public void RemoveNotification(string notificationInstanceID, Action<NimboModifyNotificationResult>? result) =>
         FabNotification
             .RemoveNotification(Profile.ProfileID, notificationInstanceID)
-            .Report(result, (answer, r) => Tell(answer, r, OnRemoveNotification));
+            .Report(result, (answer, r) => Notify(answer, r, OnRemoveNotification));
 
-    static void Tell(FunctionModifyNotificationResult answer, NimboModifyNotificationResult r, Signal<NimboNotification> told)
+    static void Notify(FunctionModifyNotificationResult answer, NimboModifyNotificationResult r, Signal<NimboNotification> signal)
     {
         r.Notification = answer.Notification;
         if (answer.Notification is { } notification)
-            told.Raise(notification);
+            signal.Raise(notification);
     }
 
     public void ClaimNotificationReward(string notificationInstanceID, Action<NimboClaimNotificationRewardResult>? result) =>
@@ -49,7 +49,7 @@ public sealed class NimboNotificationModule : NimboModule, INotificationCenter
                 (answer, r) =>
                 {
                     if (answer.RewardResult is { OriginReward: not null } reward)
-                        Granted.Spread(reward);
+                        GrantedRewards.Apply(reward);
                     r.RewardResult = answer.RewardResult;
                     r.Notification = answer.Notification;
                 },

@@ -22,7 +22,7 @@ public sealed class AchievementsWindow : Component
 
     /// <summary>Number of the latest request. Responses to earlier requests are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     protected override void OnCreated()
     {
@@ -43,7 +43,7 @@ public sealed class AchievementsWindow : Component
     {
         Scroller.HideAll();
         Empty.Hidden();
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         if (tab == TasksState.ALL)
             Achievements.GetAchievementsTable(Show);
         else if (tab == TasksState.ACTIVE)
@@ -53,7 +53,7 @@ public sealed class AchievementsWindow : Component
 
         void Show(NimboGetAchievementsTableResult answer)
         {
-            if (own == request && IsActiveAndEnabled)
+            if (thisRequest == latestRequest && IsActiveAndEnabled)
                 OnGetAchievements(answer);
         }
     }
@@ -67,7 +67,7 @@ public sealed class AchievementsWindow : Component
             Empty.SceneObject.SetActive(tasks.Count == 0);
             return;
         }
-        LoadTrouble.Retry(this, answer.Error!, () => GetAchievements(TabListener.ActiveTab));
+        PageReloader.Retry(this, answer.Error!, () => GetAchievements(TabListener.ActiveTab));
     }
 
     internal static void Build(RectTransform root)

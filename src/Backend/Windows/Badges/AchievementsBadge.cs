@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts achievements whose rewards can be claimed.</summary>
-public sealed class AchievementsBadge : AskingBadge
+public sealed class AchievementsBadge : BackendBadge
 {
     [Runtime]
     public IAchievements NimboAchievements { get; private set; } = null!;
@@ -10,11 +10,11 @@ public sealed class AchievementsBadge : AskingBadge
 
     protected override void OnEnabled()
     {
-        Hear(NimboAchievements.OnCompleteAchievement, _ => AskAgain());
-        Hear(NimboAchievements.OnProfileRewarded, _ => AskAgain());
-        Hear(NimboAchievements.OnCompleteAchievementTier, _ => AskAgain());
+        Hear(NimboAchievements.OnCompleteAchievement, _ => Refresh());
+        Hear(NimboAchievements.OnProfileRewarded, _ => Refresh());
+        Hear(NimboAchievements.OnCompleteAchievementTier, _ => Refresh());
         base.OnEnabled();
     }
 
-    public override void Ask() => NimboAchievements.GetAchievementsBadge(Show);
+    public override void Request() => NimboAchievements.GetAchievementsBadge(Show);
 }

@@ -16,7 +16,7 @@ public abstract class BaseBadge : Component
     public bool ActiveUpdate { get; private set; }
 
     [Runtime]
-    int interval;
+    int latestLoop;
 
     public void UpdateCount(int count)
     {
@@ -35,12 +35,12 @@ public abstract class BaseBadge : Component
     {
         if (UpdateLogic != BadgeUpdateType.UPDATE_WITH_INTERVAL)
             return;
-        var own = ++interval; // Ends an earlier loop that is still waiting.
+        var thisLoop = ++latestLoop; // Ends an earlier loop that is still waiting.
         ActiveUpdate = true;
         while (true)
         {
             await Delay.Milliseconds(IntervalMiliseconds, this);
-            if (IsDestroyed || !ActiveUpdate || own != interval)
+            if (IsDestroyed || !ActiveUpdate || thisLoop != latestLoop)
                 return;
             OnUpdateInterval();
         }

@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts the calendar days whose rewards can be claimed.</summary>
-public sealed class CalendarBadge : AskingBadge
+public sealed class CalendarBadge : BackendBadge
 {
     [Runtime]
     public ICalendar Calendar { get; private set; } = null!;
@@ -10,13 +10,13 @@ public sealed class CalendarBadge : AskingBadge
 
     protected override void OnEnabled()
     {
-        Hear(Calendar.OnRewardCollected, _ => AskAgain());
-        Hear(Calendar.OnCalendarGranted, _ => AskAgain());
-        Hear(Calendar.OnCalendarPurchased, _ => AskAgain());
-        Hear(Calendar.OnCalendarReseted, _ => AskAgain());
+        Hear(Calendar.OnRewardCollected, _ => Refresh());
+        Hear(Calendar.OnCalendarGranted, _ => Refresh());
+        Hear(Calendar.OnCalendarPurchased, _ => Refresh());
+        Hear(Calendar.OnCalendarReseted, _ => Refresh());
         UpdateCount(0);
         base.OnEnabled();
     }
 
-    public override void Ask() => Calendar.GetCalendarBadge(Show);
+    public override void Request() => Calendar.GetCalendarBadge(Show);
 }

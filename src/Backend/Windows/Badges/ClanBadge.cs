@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts clan invitations to the player, and requests to join the player's clan.</summary>
-public sealed class ClanBadge : AskingBadge
+public sealed class ClanBadge : BackendBadge
 {
     public ClanBadgeMode DisplayMode;
 
@@ -12,19 +12,19 @@ public sealed class ClanBadge : AskingBadge
 
     protected override void OnEnabled()
     {
-        Hear(NimboClan.OnCreateClan, _ => AskAgain());
-        Hear(NimboClan.OnLeaveClan, AskAgain);
-        Hear(NimboClan.OnJoinClan, _ => AskAgain());
-        Hear(NimboClan.OnDisbandClan, AskAgain);
-        Hear(NimboClan.OnProfileAccepted, _ => AskAgain());
-        Hear(NimboClan.OnProfileDeclined, _ => AskAgain());
-        Hear(NimboClan.OnDeclineInvation, _ => AskAgain());
-        Hear(NimboClan.OnProfileAcceptInvation, _ => AskAgain());
+        Hear(NimboClan.OnCreateClan, _ => Refresh());
+        Hear(NimboClan.OnLeaveClan, Refresh);
+        Hear(NimboClan.OnJoinClan, _ => Refresh());
+        Hear(NimboClan.OnDisbandClan, Refresh);
+        Hear(NimboClan.OnProfileAccepted, _ => Refresh());
+        Hear(NimboClan.OnProfileDeclined, _ => Refresh());
+        Hear(NimboClan.OnDeclineInvation, _ => Refresh());
+        Hear(NimboClan.OnProfileAcceptInvation, _ => Refresh());
         UpdateCount(0);
         base.OnEnabled();
     }
 
-    public override void Ask() =>
+    public override void Request() =>
         NimboClan.GetClanBadge(answer =>
         {
             if (!answer.IsSuccess || IsDestroyed)

@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts the events of a category.</summary>
-public sealed class EventsBadge : AskingBadge
+public sealed class EventsBadge : BackendBadge
 {
     public string Category = "";
 
@@ -16,5 +16,5 @@ public sealed class EventsBadge : AskingBadge
         base.OnEnabled();
     }
 
-    public override void Ask() => Events.GetEventsBadge(Category, Show);
+    public override void Request() => Events.GetEventsBadge(Category, Show);
 }

@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts the friend requests that the player hasn't answered.</summary>
-public sealed class FriendsBadge : AskingBadge
+public sealed class FriendsBadge : BackendBadge
 {
     [Runtime]
     public IFriends Friends { get; private set; } = null!;
@@ -10,10 +10,10 @@ public sealed class FriendsBadge : AskingBadge
 
     protected override void OnEnabled()
     {
-        Hear(Friends.OnFriendAccepted, _ => AskAgain());
-        Hear(Friends.OnFriendDeclined, _ => AskAgain());
+        Hear(Friends.OnFriendAccepted, _ => Refresh());
+        Hear(Friends.OnFriendDeclined, _ => Refresh());
         base.OnEnabled();
     }
 
-    public override void Ask() => Friends.GetFriendsBadge(Show);
+    public override void Request() => Friends.GetFriendsBadge(Show);
 }

@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts the player's lootboxes.</summary>
-public sealed class LootBoxBadge : AskingBadge
+public sealed class LootBoxBadge : BackendBadge
 {
     [Runtime]
     public INimboInventory NimboInventory { get; private set; } = null!;
@@ -14,12 +14,12 @@ public sealed class LootBoxBadge : AskingBadge
 
     protected override void OnEnabled()
     {
-        Hear(NimboInventory.OnLootboxOpen, _ => AskAgain());
+        Hear(NimboInventory.OnLootboxOpen, _ => Refresh());
         Hear(NimboInventory.OnLootboxAdded, _ => UpdateCount(NimboInventory.GetLootboxesFromCache(null).Lootboxes.Count));
         base.OnEnabled();
     }
 
-    public override void Ask() =>
+    public override void Request() =>
         NimboInventory.GetLootboxesBadge(answer =>
         {
             if (!IsDestroyed)

@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts unread messages, both in the inbox and in private chats.</summary>
-public sealed class NotificationBadge : AskingBadge
+public sealed class NotificationBadge : BackendBadge
 {
     [Runtime]
     public INotificationCenter Notifications { get; private set; } = null!;
@@ -30,7 +30,7 @@ public sealed class NotificationBadge : AskingBadge
         base.OnEnabled();
     }
 
-    public override void Ask()
+    public override void Request()
     {
         GetNotificationsBadge();
         GetDialogsBadge();

@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts a pool's completed tasks whose rewards can be claimed.</summary>
-public sealed class ProfileTasksBadge : AskingBadge
+public sealed class ProfileTasksBadge : BackendBadge
 {
     public string TasksPoolID = "";
 
@@ -12,12 +12,12 @@ public sealed class ProfileTasksBadge : AskingBadge
 
     protected override void OnEnabled()
     {
-        Hear(NimboProfileTasks.OnCompleteTask, _ => AskAgain());
-        Hear(NimboProfileTasks.OnRewardGranted, _ => AskAgain());
-        Hear(NimboProfileTasks.OnTasksReseted, _ => AskAgain());
-        Hear(NimboProfileTasks.OnCompleteTaskTier, _ => AskAgain());
+        Hear(NimboProfileTasks.OnCompleteTask, _ => Refresh());
+        Hear(NimboProfileTasks.OnRewardGranted, _ => Refresh());
+        Hear(NimboProfileTasks.OnTasksReseted, _ => Refresh());
+        Hear(NimboProfileTasks.OnCompleteTaskTier, _ => Refresh());
         base.OnEnabled();
     }
 
-    public override void Ask() => NimboProfileTasks.GetTasksBadge(TasksPoolID, Show);
+    public override void Request() => NimboProfileTasks.GetTasksBadge(TasksPoolID, Show);
 }

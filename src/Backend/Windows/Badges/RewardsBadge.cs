@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>
 /// Counts everything that awaits the player in the rewards menu: achievements, lootboxes, spins, and rewards of the season.
 /// </summary>
-public sealed class RewardsBadge : AskingBadge
+public sealed class RewardsBadge : BackendBadge
 {
     [Runtime]
     int achievements;
@@ -17,7 +17,7 @@ public sealed class RewardsBadge : AskingBadge
     [Runtime]
     int season;
 
-    public override void Ask()
+    public override void Request()
     {
         NimboModule.Get<NimboAchievementsModule>().GetAchievementsBadge(answer => Take(answer, () => achievements = answer.Count));
         NimboModule.Get<NimboInventoryModule>().GetLootboxesBadge(answer => Take(answer, () => boxes = answer.Count));

@@ -1,17 +1,17 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts the spins that the player has left today.</summary>
-public sealed class RouletteBadge : AskingBadge
+public sealed class RouletteBadge : BackendBadge
 {
     static IRoulette Roulette => NimboModule.Get<NimboRouletteModule>();
 
     protected override void OnEnabled()
     {
-        Hear(Roulette.OnSpin, AskAgain);
+        Hear(Roulette.OnSpin, Refresh);
         base.OnEnabled();
     }
 
-    public override void Ask() =>
+    public override void Request() =>
         Roulette.GetRouletteTable(answer =>
         {
             if (answer.Table is { } table && !IsDestroyed)

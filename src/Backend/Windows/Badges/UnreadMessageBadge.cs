@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Counts the private messages that the player hasn't read.</summary>
-public sealed class UnreadMessageBadge : AskingBadge
+public sealed class UnreadMessageBadge : BackendBadge
 {
     [Runtime]
     public INimboChat NimboChat { get; private set; } = null!;
@@ -10,9 +10,9 @@ public sealed class UnreadMessageBadge : AskingBadge
 
     protected override void OnEnabled()
     {
-        Hear(NimboChat.OnUnreadMessageClear, _ => AskAgain());
+        Hear(NimboChat.OnUnreadMessageClear, _ => Refresh());
         base.OnEnabled();
     }
 
-    public override void Ask() => NimboChat.GetProfileDialogBadge(Show);
+    public override void Request() => NimboChat.GetProfileDialogBadge(Show);
 }

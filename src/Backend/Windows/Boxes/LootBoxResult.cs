@@ -54,7 +54,7 @@ public sealed partial class LootBoxResult : RewardReveal
         yield return Wait.RealSeconds(BurstSeconds * 0.6f);
     }
 
-    protected override void ShowEnd()
+    protected override void FinishIntroduction()
     {
         Open();
         Burst(1f);

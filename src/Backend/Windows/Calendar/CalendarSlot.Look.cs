@@ -44,7 +44,7 @@ public sealed partial class CalendarSlot
         today.MinFontSize = 12f;
         var todayPlate = ((RectTransform)today.Transform.Parent!).Sized(84f, 30f).At(1f, 1f, -10f, -10f);
         var locked = Kit.Icon(root, Icons.Lock, 24f, Palette.Muted).At(1f, 1f, -14f, -14f);
-        var (rewarded, missed) = (Over("Collected", Icons.Check, Palette.Good), Over("Missed", Icons.Cross, Palette.Muted));
+        var (rewarded, missed) = (AddOverlay("Collected", Icons.Check, Palette.Good), AddOverlay("Missed", Icons.Cross, Palette.Muted));
         var chosen = Kit.Fill(root, "Chosen", Palette.Accent, Sizes.Radius).Filling();
         chosen.OutlineWidth = 4f;
         chosen.CatchesPointer = false;
@@ -69,7 +69,7 @@ public sealed partial class CalendarSlot
             s.stageSpriteArray = [.. StageColors.Select(Glow)];
         });
 
-        SceneObject Over(string name, Sprite sign, Color color)
+        SceneObject AddOverlay(string name, Sprite sign, Color color)
         {
             var veil = Kit.Fill(root, name, Palette.BackLow with { A = 0.6f }, Sizes.Radius).Filling();
             veil.CatchesPointer = false;

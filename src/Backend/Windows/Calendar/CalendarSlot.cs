@@ -116,7 +116,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
         {
             var (code, amount) = money.First();
             RewardDrawer.DrawCurrency(code);
-            RewardDrawer.DrawValue(amount.Written());
+            RewardDrawer.DrawValue(amount.Localized());
             ShowStage(
                 code switch
                 {
@@ -127,10 +127,10 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
             );
         }
         else if ((reward.BundledItems ?? []).Concat(reward.Lootboxes ?? []).FirstOrDefault() is { } id)
-            DrawThing(id, Items);
+            DrawItem(id, Items);
     }
 
-    void DrawThing(string id, INimboItems items)
+    void DrawItem(string id, INimboItems items)
     {
         RewardDrawer.DrawItem(id, items);
         if (items.AllItems.Find(one => one.ItemID == RewardDrawer.curID) is not { } item)

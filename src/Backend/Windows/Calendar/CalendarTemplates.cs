@@ -8,7 +8,7 @@ public static class CalendarTemplates
         return new()
         {
             CalendarWindow = scenes.MakeWindowTemplate("Calendar window", static root =>
-                CalendarWindow.Add(ClosingWindow.Add(root, "DAILY REWARD", 1100f, 900f)).IsAlone = true
+                CalendarWindow.Add(ClosableWindow.Add(root, "DAILY REWARD", 1100f, 900f)).IsStandalone = true
             ),
             CalendarTitle = scenes.MakeWindowTemplate("Calendar", CalendarTitle.Build),
             CalendarSlot = scenes.MakeWindowTemplate("Day", CalendarSlot.Build),

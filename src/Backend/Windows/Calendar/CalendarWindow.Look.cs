@@ -4,7 +4,7 @@ namespace Nimbo.UI;
 
 public sealed partial class CalendarWindow
 {
-    const int MostCalendars = 6;
+    const int MaxCalendars = 6;
     const float TitlesHeight = 110f;
     const float ButtonsHeight = 100f;
 
@@ -26,8 +26,8 @@ public sealed partial class CalendarWindow
                 titles.SceneObject.AddComponent<ToggleGroup>(),
                 days.SceneObject.AddComponent<ToggleGroup>()
             );
-            w.TitleScroller = titles.Rows<CalendarTitleScroller>(MostCalendars);
-            w.PositionScroller = days.Rows<CalendarScroller>(MostDays);
+            w.TitleScroller = titles.Rows<CalendarTitleScroller>(MaxCalendars);
+            w.PositionScroller = days.Rows<CalendarScroller>(MaxDays);
         });
         collect.Calls(made, nameof(OnCollectClick));
         return made;

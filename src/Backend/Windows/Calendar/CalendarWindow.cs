@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>The player's reward calendars. The player selects a calendar, then a day, and claims its reward.</summary>
 public sealed partial class CalendarWindow : Component
 {
-    const int MostDays = 30;
+    const int MaxDays = 30;
 
     /// <summary>The most recently created instance.</summary>
     public static CalendarWindow? Instance;
@@ -11,7 +11,7 @@ public sealed partial class CalendarWindow : Component
     /// <summary>
     /// Whether this is a window of its own, which loads itself and shows the rewards. Otherwise the page around it does so.
     /// </summary>
-    public bool IsAlone;
+    public bool IsStandalone;
 
     [Authored]
     public Button CollectBtn = null!;
@@ -88,7 +88,7 @@ public sealed partial class CalendarWindow : Component
         PurchaseBtn.SceneObject.SetActive(false);
         PositionScroller.HideAll();
         TitleScroller.HideAll();
-        if (IsAlone)
+        if (IsStandalone)
             Init();
     }
 
@@ -114,7 +114,7 @@ public sealed partial class CalendarWindow : Component
             if (answer.IsSuccess)
                 DrawTitles(answer.Instances);
             else
-                LoadTrouble.Retry(this, answer.Error!, Load);
+                PageReloader.Retry(this, answer.Error!, Load);
         });
 
     void DrawTitles(List<CalendarInstance> instances)
@@ -142,7 +142,7 @@ public sealed partial class CalendarWindow : Component
         CollectBtn.SceneObject.SetActive(false);
         PositionGroup.AllowsNone = true; // Nothing is selected while the rows change.
         var isForSale = instance is { Activation: ActivationType.BY_PURCHASE, IsAvailable: false };
-        var days = PositionScroller.Spawn(Prefabs.CalendarSlot, (instance.Positions ?? []).Take(MostDays));
+        var days = PositionScroller.Spawn(Prefabs.CalendarSlot, (instance.Positions ?? []).Take(MaxDays));
         foreach (var row in days)
         {
             if (!row.ActiveSelf)
@@ -200,20 +200,20 @@ public sealed partial class CalendarWindow : Component
             DrawInstance(calendar);
             DrawPosition(updated);
         }
-        if (IsAlone)
+        if (IsStandalone)
             RewardReveal.Open(answer.RewardResult);
         else
-            NoteReward(answer.RewardResult);
+            StoreReward(answer.RewardResult);
     }
 
-    void NoteReward(GrantRewardResult? reward)
+    void StoreReward(GrantRewardResult? reward)
     {
         rewardItem = null;
         rewardItemCount = null;
         rewardCurKey = null;
         rewardCurValue = 0;
         if (reward?.GrantedInstances is [var first, ..])
-            (rewardItem, rewardItemCount) = NimboAllItemsModule.AllLootboxes.Find(box => box.ItemID == first.ItemId)?.SingleThing()
+            (rewardItem, rewardItemCount) = NimboAllItemsModule.AllLootboxes.Find(box => box.ItemID == first.ItemId)?.SingleItem()
                 ?? (first.ItemId, "1");
         foreach (var (code, amount) in reward?.GrantedCurrencies ?? [])
         {

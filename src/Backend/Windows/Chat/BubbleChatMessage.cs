@@ -4,12 +4,12 @@ namespace Nimbo.UI;
 public sealed class BubbleChatMessage : ChatLine
 {
     const float AvatarSize = 60f;
-    const float AvatarRoom = AvatarSize + 14f;
+    const float AvatarColumnWidth = AvatarSize + 14f;
     const float HeadHeight = 32f;
     const float FontSize = 26f;
     const float MarginX = 20f;
     const float MarginY = 12f;
-    const float WidestShare = 0.72f;
+    const float MaxWidthShare = 0.72f;
 
     public float SlotSize = 100f;
 
@@ -39,7 +39,7 @@ public sealed class BubbleChatMessage : ChatLine
         Nickname.Text = isSystem
             ? WriterOf(message)
             : ChatUtils.AddColorTag(ChatColorFactory.GetProfileColor(message.Sender!.ProfileID), WriterOf(message));
-        Date.Text = isSystem || ChatConfig.ShowDate ? ChatUtils.Local(message.CreationDateUTC).Written() : "";
+        Date.Text = isSystem || ChatConfig.ShowDate ? ChatUtils.Local(message.CreationDateUTC).Localized() : "";
         if (isSystem)
             Avatar.DisplayDefaultAvatar();
         else
@@ -55,9 +55,9 @@ public sealed class BubbleChatMessage : ChatLine
 
     void ResizeBody(bool isOwn)
     {
-        var widest = (Width - AvatarRoom) * WidestShare;
+        var maxWidth = (Width - AvatarColumnWidth) * MaxWidthShare;
         // Leave room for rounding, so that a line that fits exactly doesn't wrap.
-        var width = MathF.Min(Body.PreferredSize.X + 1f, widest - 2f * MarginX);
+        var width = MathF.Min(Body.PreferredSize.X + 1f, maxWidth - 2f * MarginX);
         var height = Body.Text.Length > 0 ? Body.HeightWithin(width) : 0f;
         if (SlotDrawer.SceneObject.ActiveSelf)
         {
@@ -68,7 +68,7 @@ public sealed class BubbleChatMessage : ChatLine
         var (bubbleWidth, bubbleHeight) = (width + 2f * MarginX, height + 2f * MarginY);
         var side = isOwn ? 1f : 0f;
         Avatar.Transform.Parent!.SceneObject.SetActive(!isOwn);
-        var start = isOwn ? 8f : AvatarRoom;
+        var start = isOwn ? 8f : AvatarColumnWidth;
         var nameWidth = Nickname.PreferredSize.X;
         Place(Bubble.RectOf(), start, HeadHeight, bubbleWidth, bubbleHeight);
         Place(Nickname.RectOf(), start, 0f, nameWidth, HeadHeight);
@@ -83,7 +83,7 @@ public sealed class BubbleChatMessage : ChatLine
     internal static void Build(RectTransform root)
     {
         var line = root.SceneObject.AddComponent<BubbleChatMessage>();
-        var ground = BuildGround(root, line);
+        var ground = BuildBackground(root, line);
         line.Avatar = AvatarDrawer.AddFramed(ground, AvatarSize, opensCard: true);
         line.Avatar.Transform.Parent!.GetComponent<Image>()!.At(0f, 1f, 2f, -6f);
         line.Nickname = Kit.Text(ground, "", Sizes.Caption, "Writer", isBold: true);
@@ -95,6 +95,6 @@ public sealed class BubbleChatMessage : ChatLine
         line.Body = Kit.Text(line.Bubble, "", FontSize, "Text").Filling(MarginX, MarginY, MarginX, MarginY);
         line.Body.Alignment = TextAlignment.TopLeft;
         line.SlotDrawer = BuildPicture(line.Bubble, line);
-        line.ClickableArea = BuildName(ground, line);
+        line.ClickableArea = BuildNameArea(ground, line);
     }
 }

@@ -74,9 +74,9 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     void DrawPicture(ChatMessage message)
     {
         if (message.ContentType == MessageContent.ITEM)
-            SlotDrawer.ShowThing(ChatUtils.GetItem(message)?.ItemID ?? "");
+            SlotDrawer.ShowItem(ChatUtils.GetItem(message)?.ItemID ?? "");
         else if (ChatUtils.GetSticker(message) is { } sticker)
-            SlotDrawer.ShowThing(sticker.ID, AvatarUtils.GetSprite(sticker));
+            SlotDrawer.ShowItem(sticker.ID, AvatarUtils.GetSprite(sticker));
     }
 
     void ShowTaken()
@@ -157,7 +157,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     /// Builds the clickable background that opens the message's actions. Arrow keys move from line to line, and sideways to the elements on
     /// a line.
     /// </summary>
-    protected static Image BuildGround(RectTransform root, ChatLine line)
+    protected static Image BuildBackground(RectTransform root, ChatLine line)
     {
         var ground = Kit.Fill(root, "Ground", Palette.Raised with { A = 0f }, 8f).Filling();
         Kit.Clickable(ground).Calls(line, nameof(OpenMessage));
@@ -177,7 +177,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     }
 
     /// <summary>Builds the clickable area over the sender's name.</summary>
-    protected static RectTransform BuildName(Component parent, ChatLine line)
+    protected static RectTransform BuildNameArea(Component parent, ChatLine line)
     {
         var area = Kit.Fill(parent, "Name", Palette.Raised with { A = 0f }, 6f);
         Kit.Clickable(area).Calls(line, nameof(ClickNickName));

@@ -1,3 +1,3 @@
 namespace Nimbo.UI;
 
-public sealed class ChatScroller : TalkScroller<ChatMessage>;
+public sealed class ChatScroller : MessageScroller<ChatMessage>;

@@ -27,7 +27,7 @@ public sealed class ChatTagDrawer : Component
         var chip = Kit.Fill(row, "Tag", Palette.Accent, Sizes.Radius).Sized(200f);
         var name = Kit.Text(chip, "", Sizes.Caption, "Name", isBold: true).Filling(20f, 0f, 44f, 0f);
         name.Wraps = false;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         Kit.Icon(chip, Icons.Cross, 18f).At(1f, 0.5f, -18f);
         Kit.Clickable(chip).Calls(view, nameof(ChatView.RemoveTag));
         return chip.Hidden().SceneObject.AddComponent<ChatTagDrawer>(t => t.DisplayNameLabel = name);

@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 public sealed partial class ChatView
 {
     /// <summary>Maximum length that the service accepts.</summary>
-    public const int LongestMessage = 300;
+    public const int MaxMessageLength = 300;
 
     /// <summary>Fills the area with the messages, and the input field below them.</summary>
     public static ChatView Add(Component area, ChatDisplayMode mode)
@@ -18,7 +18,7 @@ public sealed partial class ChatView
         var writing = Kit.Row(place, "Writing", gap);
         (writing.RectOf().AnchorMin, writing.RectOf().AnchorMax, writing.RectOf().Pivot) = (default, new(1f, 0f), new(0.5f, 0f));
         (writing.RectOf().AnchoredPosition, writing.RectOf().SizeDelta) = (default, new(0f, Sizes.ButtonHeight));
-        var input = Kit.Input(writing, "Write a message", limit: LongestMessage, name: "Message").Sized(200f).Growing();
+        var input = Kit.Input(writing, "Write a message", limit: MaxMessageLength, name: "Message").Sized(200f).Growing();
 
         var view = place.SceneObject.AddComponent<ChatView>(v =>
         {

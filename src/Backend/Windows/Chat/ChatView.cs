@@ -31,7 +31,7 @@ public sealed partial class ChatView : Component, IDisposable
 
     /// <summary>ID of the chat that the text in the input field was written for.</summary>
     [Runtime]
-    string writtenFor = "";
+    string draftChatID = "";
 
     [Runtime]
     public IProfile Profile { get; private set; } = null!;
@@ -61,9 +61,9 @@ public sealed partial class ChatView : Component, IDisposable
             return;
         Chat = chat;
         // Discard text that was written for another chat.
-        if (writtenFor != chat.ChatID)
+        if (draftChatID != chat.ChatID)
             MessageInput.Text = "";
-        writtenFor = chat.ChatID;
+        draftChatID = chat.ChatID;
         chat.OnNewMessage.AddListener(OnNewMessageAdded);
         chat.OnMessageChanged.AddListener(OnMessageChanged);
         chat.OnGetHistory.AddListener(OnGetMessages);
@@ -90,14 +90,14 @@ public sealed partial class ChatView : Component, IDisposable
     {
         Empty.Hidden();
         Scroller.PushNewMessage(message, follows: message.Sender?.ProfileID == Profile.ProfileID);
-        LetTag();
+        SetTagActions();
     }
 
     void OnMessageChanged(ChatMessage message)
     {
-        var at = Scroller.List.FindIndex(one => one.MessageID == message.MessageID);
-        if (at >= 0)
-            Scroller.Replace(at, message);
+        var index = Scroller.List.FindIndex(one => one.MessageID == message.MessageID);
+        if (index >= 0)
+            Scroller.Replace(index, message);
     }
 
     void OnGetMessages(List<ChatMessage> messages)
@@ -106,11 +106,11 @@ public sealed partial class ChatView : Component, IDisposable
             return;
         Scroller.ShowHistory(MessagePrefab, messages);
         Empty.SceneObject.SetActive(messages.Count == 0);
-        LetTag();
+        SetTagActions();
     }
 
     /// <summary>Lets the player mention the senders of all messages. The list may have created new lines.</summary>
-    void LetTag()
+    void SetTagActions()
     {
         foreach (var row in Scroller.PoolItems)
             row.GetComponent<ChatLine>()!.TagAction = TagProfile;
@@ -154,7 +154,7 @@ public sealed partial class ChatView : Component, IDisposable
     public void WriteTo(string? name)
     {
         var hint = MessageInput.Placeholder!;
-        hint.ReadsMarks = false;
+        hint.ReadsMarkup = false;
         if (name is null)
             hint.Say("Write a message");
         else
@@ -165,7 +165,7 @@ public sealed partial class ChatView : Component, IDisposable
     {
         var chat = Chat;
         new PopupViewer().ShowStickersPopup(sticker =>
-            chat?.SendSticker(new() { StickerID = sticker.ID, TaggedProfileID = TagDrawer.TagProfileID }, TellRefusal)
+            chat?.SendSticker(new() { StickerID = sticker.ID, TaggedProfileID = TagDrawer.TagProfileID }, ShowError)
         );
     }
 
@@ -177,12 +177,12 @@ public sealed partial class ChatView : Component, IDisposable
             {
                 if (answer.IsSuccess)
                     NimboModule.Get<NimboInventoryModule>().RevokeRequest(item.InstanceID);
-                TellRefusal(answer);
+                ShowError(answer);
             })
         );
     }
 
-    static void TellRefusal(NimboBaseResult answer)
+    static void ShowError(NimboBaseResult answer)
     {
         if (!answer.IsSuccess)
             new PopupViewer().ShowFabError(answer.Error!);

@@ -31,7 +31,7 @@ public abstract class ChoiceDrawer<T> : Component
     {
         Shown = entry;
         Name = id;
-        Icon.ShowThing(id, sprite);
+        Icon.ShowItem(id, sprite);
         Toggle.SetSilently(false);
     }
 

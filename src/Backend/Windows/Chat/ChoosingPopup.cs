@@ -27,7 +27,7 @@ public abstract class ChoosingPopup<T> : Component
 
     /// <summary>Number of the latest request. Responses that arrive after the pop-up was closed or reopened are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     protected override void OnCreated() => ChatPrefabs = NimboScriptable.Get<ChatPrefabs>();
 
@@ -42,18 +42,18 @@ public abstract class ChoosingPopup<T> : Component
 
     protected abstract void Load();
 
-    protected Action<TAnswer> IfWanted<TAnswer>(Action<TAnswer> draw)
+    protected Action<TAnswer> IfCurrent<TAnswer>(Action<TAnswer> draw)
         where TAnswer : NimboBaseResult
     {
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         return answer =>
         {
-            if (own != request || !IsActiveAndEnabled)
+            if (thisRequest != latestRequest || !IsActiveAndEnabled)
                 return;
             if (answer.IsSuccess)
                 draw(answer);
             else
-                LoadTrouble.Retry(this, answer.Error!, Load);
+                PageReloader.Retry(this, answer.Error!, Load);
         };
     }
 

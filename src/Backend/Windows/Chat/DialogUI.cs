@@ -89,7 +89,7 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
     internal static void Build(RectTransform root)
     {
         var row = PlayerRow.Add(root);
-        row.Detail.ReadsMarks = false;
+        row.Detail.ReadsMarkup = false;
         var badge = Kit.Fill(row.Line, "Badge", Palette.Bad, 19f).Sized(44f, 38f);
         var count = Kit.Text(badge, "", 22f, "Count", isBold: true, alignment: TextAlignment.Middle).Filling();
         count.Wraps = false;

@@ -8,14 +8,14 @@ public sealed partial class MessagePopup
         const float avatarSize = 72f;
         const float least = 130f;
         var dialog = Kit.Dialog(root, "", "", width, "Veil");
-        dialog.Title.ReadsMarks = dialog.Text.ReadsMarks = false;
+        dialog.Title.ReadsMarkup = dialog.Text.ReadsMarkup = false;
         dialog.Text.Color = Palette.Text;
         var avatar = AvatarDrawer.AddFramed(dialog.Window, avatarSize);
         var frame = avatar.Transform.Parent!.GetComponent<Image>()!.At(1f, 1f, -36f, -24f);
         frame.GetComponent<LayoutElement>()!.IsIgnored = true;
 
         dialog.Content.SceneObject.SetActive(true);
-        var edit = Kit.Input(dialog.Content, "Write a message", limit: ChatView.LongestMessage, name: "New text").Hidden();
+        var edit = Kit.Input(dialog.Content, "Write a message", limit: ChatView.MaxMessageLength, name: "New text").Hidden();
         var ban = Kit.Column(dialog.Content, "Ban");
         Kit.Caption(ban, "Hours");
         var hours = Kit.Input(ban, "", limit: 4, name: "Hours");

@@ -5,8 +5,8 @@ namespace Nimbo.UI;
 /// <summary>The actions for a message: view the sender's card, edit or delete the message, or ban the sender from the chat.</summary>
 public sealed partial class MessagePopup : Component
 {
-    const string UsualHours = "3";
-    const string UsualReason = "Chat rule violation";
+    const string DefaultBanHours = "3";
+    const string DefaultBanReason = "Chat rule violation";
 
     [Authored]
     public AvatarDrawer Avatar = null!;
@@ -163,7 +163,9 @@ public sealed partial class MessagePopup : Component
     public void SaveRequest()
     {
         var message = Message!;
-        NimboChat.ChangeMessageText(message.MessageID, message.ChatID, EditField.Text, answer => Take(message, answer, DisplayPopup));
+        NimboChat.ChangeMessageText(message.MessageID, message.ChatID, EditField.Text, answer =>
+            ApplyChange(message, answer, DisplayPopup)
+        );
     }
 
     public void DeleteRequest()
@@ -174,12 +176,12 @@ public sealed partial class MessagePopup : Component
             // An unclaimed gift returns to the player's inventory.
             if (answer.IsSuccess && message.ContentType == Nimbo.MessageContent.ITEM)
                 NimboModule.Get<NimboInventoryModule>().GetInventory(null);
-            Take(message, answer, ClosePopup);
+            ApplyChange(message, answer, ClosePopup);
         });
     }
 
     /// <summary>Applies a change, even if the pop-up shows another message by now.</summary>
-    void Take(ChatMessage asked, NimboModifyMessageResult answer, Action next)
+    void ApplyChange(ChatMessage original, NimboModifyMessageResult answer, Action next)
     {
         if (IsDestroyed)
             return;
@@ -188,13 +190,13 @@ public sealed partial class MessagePopup : Component
             new PopupViewer().ShowFabError(answer.Error!);
             return;
         }
-        var tell = ModifyAction;
-        if (Message == asked)
+        var onModify = ModifyAction;
+        if (Message == original)
         {
             Message = answer.ModifiedMessage!;
             next();
         }
-        tell?.Invoke(answer.ModifiedMessage!);
+        onModify?.Invoke(answer.ModifiedMessage!);
     }
 
     // ---- Banning ----
@@ -205,8 +207,8 @@ public sealed partial class MessagePopup : Component
             CancelEditMode();
         IsBanMode = true;
         ShowBan(true);
-        HoursField.Text = UsualHours;
-        ReasonField.Text = UsualReason;
+        HoursField.Text = DefaultBanHours;
+        ReasonField.Text = DefaultBanReason;
     }
 
     public void CancelBanMode()

@@ -23,28 +23,28 @@ public sealed class PrivateMessageView : Component
         ChatView.Dispose();
         UserID = chat.PrivateChatMembers.FirstOrDefault(member => member != NimboModule.Get<NimboProfileModule>().ProfileID) ?? "";
         ChatView.Init(chat);
-        CountAsRead();
+        MarkAsRead();
         chat.OnNewMessage.AddListener(message =>
         {
             if (message.Sender?.ProfileID == UserID)
-                CountAsRead();
+                MarkAsRead();
         });
-        SayWithWhom();
+        ShowRecipient();
     }
 
-    void SayWithWhom()
+    void ShowRecipient()
     {
         if (Title)
             Title.Say("CHAT");
         ChatView.WriteTo(null);
-        var asked = UserID;
-        if (asked == "")
+        var requestedID = UserID;
+        if (requestedID == "")
             return;
         NimboModule
             .Get<NimboProfileModule>()
-            .GetProfileDetail(new() { ProfileID = asked }, answer =>
+            .GetProfileDetail(new() { ProfileID = requestedID }, answer =>
             {
-                if (!answer.IsSuccess || IsDestroyed || asked != UserID)
+                if (!answer.IsSuccess || IsDestroyed || requestedID != UserID)
                     return;
                 if (Title)
                     Title.Text = $"<i>{ChatUtils.AsTyped(answer.DisplayName)}</i>";
@@ -54,11 +54,11 @@ public sealed class PrivateMessageView : Component
 
     protected override void OnDisabled()
     {
-        CountAsRead();
+        MarkAsRead();
         UserID = "";
     }
 
-    void CountAsRead()
+    void MarkAsRead()
     {
         if (UserID != "")
             NimboChat.ClearDialogBadgeWithProfile(UserID, null);

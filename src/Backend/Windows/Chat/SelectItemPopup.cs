@@ -11,7 +11,7 @@ public sealed class SelectItemPopup : ChoosingPopup<NimboInventoryItem>
     protected override void Load() =>
         NimboModule
             .Get<NimboInventoryModule>()
-            .GetInventory(IfWanted<NimboGetInventoryResult>(answer => Display(Scroller, ChatPrefabs.ItemSlot, ItemStack.ToGive(answer))));
+            .GetInventory(IfCurrent<NimboGetInventoryResult>(answer => Display(Scroller, ChatPrefabs.ItemSlot, ItemStack.ToGive(answer))));
 
     public void SelectItemHandler() => Send();
 

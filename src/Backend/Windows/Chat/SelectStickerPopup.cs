@@ -10,7 +10,7 @@ public sealed class SelectStickerPopup : ChoosingPopup<ChatSticker>
     protected override void Load() =>
         NimboModule
             .Get<NimboChatModule>()
-            .GetStickersPack(IfWanted<NimboGetStickersResult>(answer => Display(Scroller, ChatPrefabs.StickerSlot, answer.Stickers)));
+            .GetStickersPack(IfCurrent<NimboGetStickersResult>(answer => Display(Scroller, ChatPrefabs.StickerSlot, answer.Stickers)));
 
     public void SelectStickerHandler() => Send();
 

@@ -46,9 +46,9 @@ public sealed class SimpleChatMessage : ChatLine
     internal static void Build(RectTransform root)
     {
         var line = root.SceneObject.AddComponent<SimpleChatMessage>();
-        var ground = BuildGround(root, line);
+        var ground = BuildBackground(root, line);
         line.Body = Kit.Text(ground, "", FontSize, "Text").Filling(MarginX, MarginY, MarginX, MarginY);
-        line.ClickableArea = BuildName(ground, line).At(0f, 1f, MarginX, -MarginY);
+        line.ClickableArea = BuildNameArea(ground, line).At(0f, 1f, MarginX, -MarginY);
         line.SlotDrawer = BuildPicture(ground, line);
     }
 }

@@ -18,8 +18,8 @@ public sealed class BadgeLayers : Component
     const float Shade = 0.3f;
 
     const float EmblemShare = 0.52f;
-    static readonly Color Metal = Color.Parse("#F4F7FC");
-    static readonly Color MetalLow = Color.Parse("#8A94A8");
+    static readonly Color RimColor = Color.Parse("#F4F7FC");
+    static readonly Color RimLowerColor = Color.Parse("#8A94A8");
 
     [Authored]
     public Image Rim = null!;
@@ -58,32 +58,32 @@ public sealed class BadgeLayers : Component
         {
             case AvatarComplexPart.BACKGROUND:
                 shield = picture;
-                Put(Rim, Icons.Grow(shield, RimWidth));
-                Put(Background, shield);
+                SetSprite(Rim, Icons.Enlarge(shield, RimWidth));
+                SetSprite(Background, shield);
                 break;
             case AvatarComplexPart.FOREGROUND:
                 pattern = picture;
                 break;
             default:
-                Put(EmblemEdge, Icons.Grow(picture, EmblemEdgeWidth));
-                Put(Emblem, picture);
+                SetSprite(EmblemEdge, Icons.Enlarge(picture, EmblemEdgeWidth));
+                SetSprite(Emblem, picture);
                 break;
         }
-        Put(Foreground, Icons.Cut(pattern, shield));
+        SetSprite(Foreground, Icons.ClipToShield(pattern, shield));
     }
 
-    public void Tint(AvatarComplexPart part, Color color)
+    public void SetColor(AvatarComplexPart part, Color color)
     {
         var layer = this[part];
         (layer.Color, layer.LowerColor) = (color, Color.Lerp(color, Color.Black with { A = color.A }, Shade));
         if (part != AvatarComplexPart.EMBLEM)
             return;
         var brightness = 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
-        EmblemEdge.Color = brightness > 0.4f ? Palette.Back : Metal;
+        EmblemEdge.Color = brightness > 0.4f ? Palette.Back : RimColor;
     }
 
     /// <summary>Disables a layer without a picture, which would otherwise be a plain rectangle.</summary>
-    static void Put(Image layer, Sprite? picture) => (layer.Sprite, layer.Enabled) = (picture, picture is not null);
+    static void SetSprite(Image layer, Sprite? picture) => (layer.Sprite, layer.Enabled) = (picture, picture is not null);
 
     /// <summary>Adds a badge that fills its parent.</summary>
     public static BadgeLayers Add(Component parent)
@@ -91,8 +91,8 @@ public sealed class BadgeLayers : Component
         var area = Kit.Area(parent, "Badge").Filling();
         var layers = area.SceneObject.AddComponent<BadgeLayers>();
         layers.Rim = Layer("Rim", WithEdge(RimWidth));
-        layers.Rim.Color = Metal;
-        layers.Rim.LowerColor = MetalLow;
+        layers.Rim.Color = RimColor;
+        layers.Rim.LowerColor = RimLowerColor;
         (layers.Background, layers.Foreground) = (Layer("Shield"), Layer("Pattern"));
         (layers.EmblemEdge, layers.Emblem) = (Layer("Edge", EmblemShare * WithEdge(EmblemEdgeWidth)), Layer("Emblem", EmblemShare));
         return layers;

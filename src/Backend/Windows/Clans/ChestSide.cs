@@ -49,14 +49,14 @@ public abstract class ChestSide : Component
         if (answer.IsSuccess)
             DisplayItems(ItemStack.ToGive(answer));
         else
-            LoadTrouble.Retry(this, answer.Error!, LoadInventory);
+            PageReloader.Retry(this, answer.Error!, LoadInventory);
     }
 
     public void DisplayItems(List<ItemStack> items)
     {
         Scroller.SetPoolCount(items.Count);
         if (Scroller.IsInited)
-            Scroller.Renew(items);
+            Scroller.Refresh(items);
         else
             Scroller.Spawn(Prefabs.ChestSlot, items);
         Empty.SceneObject.SetActive(items.Count == 0);

@@ -59,7 +59,7 @@ public sealed class ClanAvatarDrawer : Component
     void Draw(AvatarComplexPart part, Sprite? picture, ColorAvatar? layer)
     {
         Layers.Draw(part, picture);
-        Layers.Tint(part, ClanIcons.GetColorByIndex(layer?.ColorID ?? 0));
+        Layers.SetColor(part, ClanIcons.GetColorByIndex(layer?.ColorID ?? 0));
     }
 
     void Draw(Sprite? picture) => (AvatarImage.Sprite, AvatarImage.Enabled) = (picture, picture is not null);

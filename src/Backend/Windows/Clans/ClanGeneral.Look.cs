@@ -9,7 +9,7 @@ public sealed partial class ClanGeneral
     const float CardHeight = 560f;
 
     /// <summary>Interval at which the badges check for new requests and invitations.</summary>
-    const int AskedEachMilliseconds = 10_000;
+    const int BadgeUpdateMilliseconds = 10_000;
 
     internal static ClanGeneral Add(Component window)
     {
@@ -32,9 +32,9 @@ public sealed partial class ClanGeneral
         Tile(first, "CHEST", Icons.Gift, nameof(ShowInventory));
         Tile(first, "TASKS", Icons.Target, nameof(ShowTasks));
         var second = Row(column, Sizes.ButtonHeight);
-        Counted(Way(second, "Requests", Icons.Plus, nameof(ShowRequests)), ClanBadgeMode.REQUESTS);
-        Counted(Way(second, "Invitations", Icons.Bell, nameof(ShowInvations)), ClanBadgeMode.INVATIONS);
-        Way(second, "Search", Icons.Search, nameof(ShowSearchClan));
+        AddBadge(AddButton(second, "Requests", Icons.Plus, nameof(ShowRequests)), ClanBadgeMode.REQUESTS);
+        AddBadge(AddButton(second, "Invitations", Icons.Bell, nameof(ShowInvations)), ClanBadgeMode.INVATIONS);
+        AddButton(second, "Search", Icons.Search, nameof(ShowSearchClan));
         Kit.Spacer(column);
         var last = Row(column, Sizes.SmallButtonHeight);
         last.Alignment = TextAlignment.Right;
@@ -43,7 +43,7 @@ public sealed partial class ClanGeneral
 
         void Tile(Component row, string text, Sprite icon, string method) =>
             Kit.TileButton(row, text, icon).Sized(0f, TileHeight).Growing().Calls(general, method);
-        Button Way(Component row, string text, Sprite icon, string method) =>
+        Button AddButton(Component row, string text, Sprite icon, string method) =>
             Kit.Button(row, text, icon: icon).Growing().Calls(general, method);
     }
 
@@ -56,7 +56,7 @@ public sealed partial class ClanGeneral
         var name = Kit.Text(words, "", Sizes.Title - 6f, "Name", isBold: true).Sized(0f, 62f);
         name.Wraps = false;
         name.MinFontSize = 22f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         var line = Kit.Row(words, "Line", 12f).Sized(0f, 40f);
         line.FillsAcross = false;
         Kit.Icon(line, Icons.Star, 26f, Palette.Gold);
@@ -85,7 +85,7 @@ public sealed partial class ClanGeneral
             .At(0.5f, 1f, 0f, -80f);
         var found = Card("Find a clan", "Share parts, tasks and talk.", nameof(ShowSearchClan));
         Kit.Icon(found, Icons.Search, SampleSize * 0.7f, Palette.Accent).At(0.5f, 1f, 0f, -80f - SampleSize * 0.15f);
-        Counted(
+        AddBadge(
             Kit.ListButton(column, "Invitations", "Clans that would like to have you.", Icons.Bell).Calls(general, nameof(ShowInvations)),
             ClanBadgeMode.INVATIONS
         );
@@ -107,12 +107,12 @@ public sealed partial class ClanGeneral
 
     static HorizontalLayout Row(Component column, float height) => Kit.Row(column).Sized(0f, height);
 
-    static void Counted(Component way, ClanBadgeMode what) =>
-        BaseBadge.Add<ClanBadge>(way, setUp: badge =>
+    static void AddBadge(Component button, ClanBadgeMode mode) =>
+        BaseBadge.Add<ClanBadge>(button, setUp: badge =>
             (badge.DisplayMode, badge.UpdateLogic, badge.IntervalMiliseconds) = (
-                what,
+                mode,
                 BadgeUpdateType.UPDATE_WITH_INTERVAL,
-                AskedEachMilliseconds
+                BadgeUpdateMilliseconds
             )
         );
 }

@@ -34,20 +34,20 @@ public sealed partial class ClanGeneral : Component
         Hear(Clan.OnJoinClan, _ => Load(true));
         Hear(Clan.OnCreateClan, _ => Load(true));
         Hear(Clan.OnLeaveClan, () => Load(false));
-        Hear(Clan.OnRoleChanged, ShowWhatLeaderMay);
+        Hear(Clan.OnRoleChanged, ShowLeaderActions);
     }
 
     public void Load(bool existInClan)
     {
         Inside.SetActive(existInClan);
         Outside.SetActive(!existInClan);
-        ShowWhatLeaderMay();
+        ShowLeaderActions();
         if (!existInClan)
-            Sample.Load("", NimboScriptable.Get<ClanIcons>().AnyBadge());
+            Sample.Load("", NimboScriptable.Get<ClanIcons>().RandomBadge());
         InitMetaIcon();
     }
 
-    void ShowWhatLeaderMay() => Disband.SceneObject.SetActive(ClanMetaData.IsAdminRole(Clan.CurrentRoleID));
+    void ShowLeaderActions() => Disband.SceneObject.SetActive(ClanMetaData.IsAdminRole(Clan.CurrentRoleID));
 
     void InitMetaIcon()
     {
@@ -56,15 +56,15 @@ public sealed partial class ClanGeneral : Component
         if (Profile.ClanEntity is { } known)
             ClanMeta.Init(known);
         // The badge or the number of members may have changed since.
-        var asked = Profile.ClanID;
-        Clan.GetClanEntity(asked, NimboClanConstraints.Full(), answer =>
+        var requestedID = Profile.ClanID;
+        Clan.GetClanEntity(requestedID, NimboClanConstraints.Full(), answer =>
         {
-            if (IsDestroyed || asked != Profile.ClanID)
+            if (IsDestroyed || requestedID != Profile.ClanID)
                 return;
             if (answer is { IsSuccess: true, ClanEntity: { } clan })
                 ClanMeta.Init(clan);
             else if (!answer.IsSuccess)
-                LoadTrouble.Retry(this, answer.Error!, InitMetaIcon);
+                PageReloader.Retry(this, answer.Error!, InitMetaIcon);
         });
     }
 

@@ -27,7 +27,7 @@ public sealed partial class ClanInfoForm
         var name = Kit.Text(words, "", Sizes.Heading + 4f, "Name", isBold: true).Sized(0f, 54f);
         name.Wraps = false;
         name.MinFontSize = 18f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
 
         var line = Kit.Row(words, "Line", 12f).Sized(0f, 36f);
         line.FillsAcross = false;
@@ -40,17 +40,17 @@ public sealed partial class ClanInfoForm
         var admission = Kit.Caption(line, "", "Admission");
 
         var description = Kit.Text(words, "", Sizes.Body, "Description", color: Palette.Muted).Sized(0f, 220f);
-        description.ReadsMarks = false;
+        description.ReadsMarkup = false;
         description.MinFontSize = 18f;
         description.Alignment = TextAlignment.TopLeft;
 
         var buttons = Kit.Row(content, "Buttons");
-        var place = buttons.RectOf();
-        place.AnchorMin = default;
-        place.AnchorMax = new(1f, 0f);
-        place.Pivot = default;
-        place.OffsetMin = new(WordsX, 0f);
-        place.OffsetMax = new(0f, Sizes.ButtonHeight);
+        var rect = buttons.RectOf();
+        rect.AnchorMin = default;
+        rect.AnchorMax = new(1f, 0f);
+        rect.Pivot = default;
+        rect.OffsetMin = new(WordsX, 0f);
+        rect.OffsetMax = new(0f, Sizes.ButtonHeight);
         var form = carrier.AddComponent<ClanInfoForm>(f =>
         {
             f.DisplayName = name;
@@ -60,11 +60,11 @@ public sealed partial class ClanInfoForm
             f.Admission = admission;
             f.Avatar = avatar;
         });
-        form.JoinButton = Way("Join", Icons.Check, nameof(JoinHandler));
-        form.RequestButton = Way("Ask to join", Icons.Plus, nameof(SendJoinRequest));
+        form.JoinButton = AddButton("Join", Icons.Check, nameof(JoinHandler));
+        form.RequestButton = AddButton("Ask to join", Icons.Plus, nameof(SendJoinRequest));
         return form;
 
-        SceneObject Way(string text, Sprite icon, string method) =>
+        SceneObject AddButton(string text, Sprite icon, string method) =>
             Kit.Button(buttons, text, ButtonStyle.Accent, icon).Growing().Calls(form, method).SceneObject;
     }
 }

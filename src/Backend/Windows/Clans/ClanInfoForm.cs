@@ -63,23 +63,23 @@ public sealed partial class ClanInfoForm : Component
 
     public void SendJoinRequest()
     {
-        var asked = ClanEntity!.ClanID;
-        Clan.SendJoinRequest(asked, answer =>
+        var requestedID = ClanEntity!.ClanID;
+        Clan.SendJoinRequest(requestedID, answer =>
         {
-            if (IsShown(asked))
+            if (IsShown(requestedID))
                 RequestButton.SetActive(!answer.IsSuccess);
-            Tell(answer, "Request sent to clan. Waiting for accept");
+            ShowResult(answer, "Request sent to clan. Waiting for accept");
         });
     }
 
     public void JoinHandler()
     {
-        var asked = ClanEntity!.ClanID;
-        Clan.JoinToClan(asked, answer =>
+        var requestedID = ClanEntity!.ClanID;
+        Clan.JoinToClan(requestedID, answer =>
         {
-            if (IsShown(asked))
+            if (IsShown(requestedID))
                 JoinButton.SetActive(!answer.IsSuccess);
-            Tell(answer, "You have successfully join the clan");
+            ShowResult(answer, "You have successfully join the clan");
             if (answer.IsSuccess && !IsDestroyed)
                 OnJoin?.Invoke();
         });
@@ -87,6 +87,6 @@ public sealed partial class ClanInfoForm : Component
 
     bool IsShown(string clanID) => !IsDestroyed && ClanEntity?.ClanID == clanID;
 
-    static void Tell(NimboBaseResult answer, string success) =>
+    static void ShowResult(NimboBaseResult answer, string success) =>
         new PopupViewer().ShowSimplePopup(answer.IsSuccess ? new("Success", success) : new("Error", answer.Error!.ForPlayer));
 }

@@ -30,13 +30,13 @@ public sealed class ClanInvationResult : Component
 
     public void OnAccept()
     {
-        var asked = ClanID;
+        var requestedID = ClanID;
         NimboModule
             .Get<NimboClanModule>()
-            .AcceptInvite(asked, answer =>
+            .AcceptInvite(requestedID, answer =>
             {
                 if (answer.IsSuccess)
-                    Leave(asked);
+                    HideRow(requestedID);
                 new PopupViewer().ShowSimplePopup(
                     answer.IsSuccess
                         ? new("Success", "You have successfully join the clan", OnJoinClan)
@@ -47,13 +47,13 @@ public sealed class ClanInvationResult : Component
 
     public void OnDecline()
     {
-        var asked = ClanID;
+        var requestedID = ClanID;
         NimboModule
             .Get<NimboClanModule>()
-            .DeclineInvite(asked, answer =>
+            .DeclineInvite(requestedID, answer =>
             {
                 if (answer.IsSuccess)
-                    Leave(asked);
+                    HideRow(requestedID);
                 else
                     new PopupViewer().ShowFabError(answer.Error!);
             });
@@ -62,7 +62,7 @@ public sealed class ClanInvationResult : Component
     public void OnJoinClan() => AcceptAction?.Invoke();
 
     /// <summary>Hides the row after an answer, unless it shows another clan by now.</summary>
-    void Leave(string clanID)
+    void HideRow(string clanID)
     {
         if (IsDestroyed || clanID != ClanID)
             return;
@@ -82,7 +82,7 @@ public sealed class ClanInvationResult : Component
         var name = Kit.Text(words, "", Sizes.Body, "Name", isBold: true).Sized(0f, 36f);
         name.Wraps = false;
         name.MinFontSize = 16f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         var expires = PlayerRow.AddExpiry(words);
         var row = root.SceneObject.AddComponent<ClanInvationResult>(r => (r.DisplayName, r.Expires, r.Avatar) = (name, expires, avatar));
         PlayerRow.AddAnswers(line, row, nameof(OnAccept), nameof(OnDecline));

@@ -66,8 +66,10 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
 
     public void KickHandler()
     {
-        var asked = ProfileID;
-        new PopupViewer().ShowYesNoPopup(new("Warning", "Are you sure you want to remove this member?", () => ProcessKickMember(asked)));
+        var requestedID = ProfileID;
+        new PopupViewer().ShowYesNoPopup(
+            new("Warning", "Are you sure you want to remove this member?", () => ProcessKickMember(requestedID))
+        );
     }
 
     public void ProcessKickMember(string profileID) =>
@@ -87,14 +89,14 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
             new PopupViewer().ShowChangeRolePopup(new(RoleID, Roles, role =>
                 {
                     if (ClanMetaData.IsAdminRole(role))
-                        AskToHandOver(member, role);
+                        ConfirmHandOver(member, role);
                     else
                         ProcessChangeRole(member, role);
                 }));
     }
 
     /// <summary>Asks for confirmation before the player hands over the clan, because a clan has only one owner.</summary>
-    void AskToHandOver(ClanMember member, string role) =>
+    void ConfirmHandOver(ClanMember member, string role) =>
         new PopupViewer().ShowYesNoPopup(
             new(
                 "Warning",
@@ -140,10 +142,10 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
             r.Avatar = look.Avatar;
         });
         Kit.Clickable(look.Ground).Calls(look.Avatar, nameof(AvatarDrawer.ClickAvatar));
-        row.ChangeRoleBtn = Deed(Icons.Edit, "Change role", nameof(ChangeRoleHandler));
-        row.KickBtn = Deed(Icons.Cross, "Remove", nameof(KickHandler));
+        row.ChangeRoleBtn = AddAction(Icons.Edit, "Change role", nameof(ChangeRoleHandler));
+        row.KickBtn = AddAction(Icons.Cross, "Remove", nameof(KickHandler));
 
-        SceneObject Deed(Sprite icon, string name, string method) =>
+        SceneObject AddAction(Sprite icon, string name, string method) =>
             Kit.IconButton(look.Line, icon, name, size: Sizes.SmallButtonHeight).Calls(row, method).SceneObject;
     }
 }

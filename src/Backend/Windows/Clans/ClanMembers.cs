@@ -39,7 +39,7 @@ public sealed class ClanMembers : BaseClanScreen
                 answer.Members.Select(member => new ClanMemberUIRequest(member, answer.AvailableRoles, Show))
             );
         else
-            LoadTrouble.Retry(this, answer.Error!, Show);
+            PageReloader.Retry(this, answer.Error!, Show);
     }
 
     internal static ClanMembers Add(Component window) =>

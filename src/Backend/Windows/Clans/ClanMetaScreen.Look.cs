@@ -21,7 +21,7 @@ public sealed partial class ClanMetaScreen
         var name = Kit.Text(nameLine, "", Sizes.Title - 8f, "Name", isBold: true).Sized(0f, 58f).Growing();
         name.Wraps = false;
         name.MinFontSize = 20f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         screen.DisplayName = name;
         Edit(nameLine, "Edit name", nameof(EditDisplayNameHandler));
         var figures = Line(words, 40f);
@@ -37,7 +37,7 @@ public sealed partial class ClanMetaScreen
         var about = Kit.Card(column, "About").Sized(0f, 250f);
         Kit.Caption(about, "What is it about?").Sized(600f, 34f).At(0f, 1f, 24f, -18f);
         var text = Kit.Text(about, "", Sizes.Body, "Description").Filling(24f, 16f, 24f, 66f);
-        text.ReadsMarks = false;
+        text.ReadsMarkup = false;
         text.MinFontSize = 18f;
         text.Alignment = TextAlignment.TopLeft;
         screen.Description = text;

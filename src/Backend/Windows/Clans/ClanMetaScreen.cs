@@ -72,7 +72,7 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
             Display(info);
         }
         else
-            LoadTrouble.Retry(this, answer.Error!, Show);
+            PageReloader.Retry(this, answer.Error!, Show);
     }
 
     public void Display(ClanFullInfo info)
@@ -90,20 +90,25 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
     {
         Level.Text = level.CurrentLevel.ToString();
         Expirience.Text = level.Progress;
-        ExpSlider.FillAmount = level.ShareOfLevel();
+        ExpSlider.FillAmount = level.LevelProgress();
     }
 
     // ---- Changes ----
 
     public void EditDisplayNameHandler() =>
-        Edit("Edit Name", CreateClanForm.LongestName, ClanInfo.DisplayName, DisplayName, Clan.UpdateClanDisplayName, static (info, text) =>
-            info.DisplayName = text
+        Edit(
+            "Edit Name",
+            CreateClanForm.MaxNameLength,
+            ClanInfo.DisplayName,
+            DisplayName,
+            Clan.UpdateClanDisplayName,
+            static (info, text) => info.DisplayName = text
         );
 
     public void EditDescriptionHandler() =>
         Edit(
             "Edit Description",
-            CreateClanForm.LongestDescription,
+            CreateClanForm.MaxDescriptionLength,
             ClanInfo.Description,
             Description,
             Clan.UpdateClanDescription,

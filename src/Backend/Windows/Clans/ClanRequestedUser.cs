@@ -34,12 +34,12 @@ public sealed class ClanRequestedUser : Component
 
     public void OnDecline() => NimboModule.Get<NimboClanModule>().DeclineProfileJoinRequest(ProfileID, Answered(ProfileID));
 
-    Action<NimboAcceptDeclineClanRequestResult> Answered(string asked) =>
+    Action<NimboAcceptDeclineClanRequestResult> Answered(string requestedID) =>
         answer =>
         {
             if (!answer.IsSuccess)
                 new PopupViewer().ShowFabError(answer.Error!);
-            if (!answer.IsSuccess || IsDestroyed || asked != ProfileID)
+            if (!answer.IsSuccess || IsDestroyed || requestedID != ProfileID)
                 return;
             SceneObject.SetActive(false);
             OnAnswered?.Invoke();

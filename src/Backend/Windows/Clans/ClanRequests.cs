@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Lists the players who have asked to join the clan.</summary>
-public sealed class ClanRequests : WaitingList
+public sealed class ClanRequests : PendingList
 {
     [Runtime]
     public List<ClanRequestInfo> RequestList { get; private set; } = [];
@@ -19,7 +19,7 @@ public sealed class ClanRequests : WaitingList
     {
         var user = row.GetComponent<ClanRequestedUser>()!;
         user.Display(RequestList[index]);
-        user.OnAnswered = TellIfEmpty;
+        user.OnAnswered = ShowHintIfEmpty;
     }
 
     internal static ClanRequests Add(Component window) => Add<ClanRequests>(window, "REQUESTS", "Nobody has asked to join.");

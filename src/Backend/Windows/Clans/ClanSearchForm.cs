@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>Finds a clan by its name, or among the clans with the most wins.</summary>
 public sealed class ClanSearchForm : BaseClanScreen
 {
-    const int MostLeaders = 20;
+    const int MaxLeaders = 20;
     const int Rows = 10;
 
     [Authored]
@@ -17,7 +17,7 @@ public sealed class ClanSearchForm : BaseClanScreen
 
     /// <summary>The list of leading clans, shown until the player has searched for a name.</summary>
     [Authored]
-    public SceneObject Choice = null!;
+    public SceneObject LeaderList = null!;
 
     [Runtime]
     public IClan NimboClan { get; private set; } = null!;
@@ -32,7 +32,7 @@ public sealed class ClanSearchForm : BaseClanScreen
 
     protected override void OnEnabled() => Hear(NimboClan.OnJoinClan, _ =>
         {
-            if (Choice.ActiveSelf)
+            if (LeaderList.ActiveSelf)
                 OnJoinClan(); // The player joined through the card that a row opens.
         });
 
@@ -42,7 +42,7 @@ public sealed class ClanSearchForm : BaseClanScreen
     {
         base.Show();
         ClanInfo.Hidden();
-        Choice.SetActive(true);
+        LeaderList.SetActive(true);
         LoadLeaders();
     }
 
@@ -50,11 +50,11 @@ public sealed class ClanSearchForm : BaseClanScreen
         NimboModule
             .Get<NimboLeaderboardModule>()
             .GetClanLeaderboard(
-                new() { StatisticName = StatisticNames.RacesWon, MaxCount = MostLeaders },
+                new() { StatisticName = StatisticNames.RacesWon, MaxCount = MaxLeaders },
                 IfShown<NimboGetClanLeaderboardResult>(answer =>
                 {
                     if (!answer.IsSuccess)
-                        LoadTrouble.Retry(this, answer.Error!, LoadLeaders);
+                        PageReloader.Retry(this, answer.Error!, LoadLeaders);
                     else
                         Leaders.Spawn(NimboScriptable.Get<LeaderboardPrefabs>().LeaderboardClan, [.. answer.Leaderboard ?? []]);
                 })
@@ -73,7 +73,7 @@ public sealed class ClanSearchForm : BaseClanScreen
             new PopupViewer().ShowFabError(answer.Error!);
             return;
         }
-        Choice.SetActive(false);
+        LeaderList.SetActive(false);
         ClanInfo.SceneObject.SetActive(true);
         ClanInfo.Display(clan);
     }
@@ -84,13 +84,13 @@ public sealed class ClanSearchForm : BaseClanScreen
         {
             var column = Kit.Column(area, "Form", Sizes.WideGap).Filling();
             var line = Kit.Row(column, "Line").Sized(0f, Sizes.ButtonHeight);
-            form.SearchInput = Kit.Input(line, "Name of the clan", limit: CreateClanForm.LongestName, name: "Name").Growing();
+            form.SearchInput = Kit.Input(line, "Name of the clan", limit: CreateClanForm.MaxNameLength, name: "Name").Growing();
             form.SearchInput.Submits(form, nameof(OnSearch));
             Kit.Button(line, "Search", ButtonStyle.Accent, Icons.Search).Needing(form.SearchInput).Calls(form, nameof(OnSearch));
             form.ClanInfo = ClanInfoForm.Add(column).Sized(0f, 480f);
             var choice = Kit.Column(column, "Choice", Sizes.Gap).Growing();
             Kit.Caption(choice, "Its whole name, or one of these").Sized(0f, 34f);
-            (form.Choice, form.Leaders) = (
+            (form.LeaderList, form.Leaders) = (
                 choice.SceneObject,
                 Kit.List(choice, "Leaders", 10f).Growing().Rows<ClanLeaderboardScroller>(Rows)
             );

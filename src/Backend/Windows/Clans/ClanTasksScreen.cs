@@ -34,7 +34,7 @@ public sealed class ClanTasksScreen : BaseClanScreen
     {
         if (!answer.IsSuccess)
         {
-            LoadTrouble.Retry(this, answer.Error!, Show);
+            PageReloader.Retry(this, answer.Error!, Show);
             return;
         }
         ResetDate = answer.ResetDate;
@@ -43,7 +43,7 @@ public sealed class ClanTasksScreen : BaseClanScreen
     }
 
     public void DisplayResetDate() =>
-        ResetDateTitle.GetComponent<CountdownLabel>()!.RunTo(ResetDate, TasksTXTHandler.GetNextResetUTCDateNotification, Show);
+        ResetDateTitle.GetComponent<CountdownLabel>()!.CountDownTo(ResetDate, TasksTXTHandler.GetNextResetUTCDateNotification, Show);
 
     /// <summary>Restarts all tasks. Only the clan's owner may do this.</summary>
     public void ResetTasksHandler() => TaskModule.ResetTasksForClan(IfShown<NimboGetTasksForClanResult>(OnGetTasks));

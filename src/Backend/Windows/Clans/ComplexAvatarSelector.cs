@@ -94,7 +94,7 @@ public sealed partial class ComplexAvatarSelector : Component
 
     /// <summary>Colors a layer. Clamps its stored index, because the palette may have become smaller.</summary>
     public void DrawAvatarColor(AvatarComplexPart part) =>
-        Layers.Tint(part, Colors.Count == 0 ? Color.White : Colors[Math.Clamp(ColorsIndex[part], 0, Colors.Count - 1)]);
+        Layers.SetColor(part, Colors.Count == 0 ? Color.White : Colors[Math.Clamp(ColorsIndex[part], 0, Colors.Count - 1)]);
 
     public void DrawAvatarSprite(AvatarComplexPart part, Sprite? picture) => Layers.Draw(part, picture);
 
@@ -102,10 +102,10 @@ public sealed partial class ComplexAvatarSelector : Component
 
     public void SelectLeftHandler() => Select(-1);
 
-    void Select(int way)
+    void Select(int step)
     {
         var part = TabListener.ActiveTab;
-        var next = IconsIndex[part] + way;
+        var next = IconsIndex[part] + step;
         if (next < 0 || next >= IconsPreset[part].Count)
             return;
         IconsIndex[part] = next;

@@ -4,10 +4,10 @@ namespace Nimbo.UI;
 public sealed class CreateClanForm : BaseClanScreen
 {
     /// <summary>Maximum length that the service accepts.</summary>
-    internal const int LongestName = 25;
+    internal const int MaxNameLength = 25;
 
     /// <summary>Maximum length that the service accepts.</summary>
-    internal const int LongestDescription = 300;
+    internal const int MaxDescriptionLength = 300;
 
     [Authored]
     public InputField NameInput = null!;
@@ -34,7 +34,7 @@ public sealed class CreateClanForm : BaseClanScreen
     {
         base.Show();
         CreateButton.Interactable = true;
-        AvatarSelector.Load(NimboScriptable.Get<ClanIcons>().AnyBadge());
+        AvatarSelector.Load(NimboScriptable.Get<ClanIcons>().RandomBadge());
     }
 
     public bool ValidInputs()
@@ -82,8 +82,8 @@ public sealed class CreateClanForm : BaseClanScreen
     internal static CreateClanForm Add(Component window) => Add<CreateClanForm>(window, "CREATE A CLAN", static (area, form) =>
         {
             var column = Kit.Column(area, "Form").Filling();
-            form.NameInput = Kit.Input(column, "Name of the clan", limit: LongestName, name: "Name");
-            form.DescriptionInput = Kit.Input(column, "What is it about?", limit: LongestDescription, name: "Description");
+            form.NameInput = Kit.Input(column, "Name of the clan", limit: MaxNameLength, name: "Name");
+            form.DescriptionInput = Kit.Input(column, "What is it about?", limit: MaxDescriptionLength, name: "Description");
             form.AvatarSelector = ClanAvatarSelector.Add(column);
             form.VisibilityToggle = Kit.ToggleRow(column, "Open to everybody", isOn: true, detail: "Otherwise players ask to join.");
             form.CreateButton = Kit.Button(column, "Create", ButtonStyle.Accent, Icons.Check).Calls(form, nameof(CreateClan));

@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>Lists the clans that have invited the player.</summary>
-public sealed class ProfileInvitations : WaitingList
+public sealed class ProfileInvitations : PendingList
 {
     [Runtime]
     public List<ClanInvitationInfo> Invitations { get; private set; } = [];
@@ -20,7 +20,7 @@ public sealed class ProfileInvitations : WaitingList
         var invitation = row.GetComponent<ClanInvationResult>()!;
         invitation.Display(Invitations[index]);
         invitation.AcceptAction = BackHandler;
-        invitation.OnAnswered = TellIfEmpty;
+        invitation.OnAnswered = ShowHintIfEmpty;
     }
 
     internal static ProfileInvitations Add(Component window) =>

@@ -68,7 +68,7 @@ public sealed partial class CraftingWindow : Component
             return;
         isOutdated = false;
         var onBench = DroppedSlot.Alive()?.Item.InstanceID;
-        TakeAway();
+        ClearBench();
         Recipes.Load();
         if (Recipes.SlotOf(onBench) is { } slot)
             OnDropInventoryItem(slot); // Keep the recipe on the bench.
@@ -76,7 +76,7 @@ public sealed partial class CraftingWindow : Component
 
     protected override void OnDisabled()
     {
-        TakeAway();
+        ClearBench();
         CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
     }
 
@@ -89,7 +89,7 @@ public sealed partial class CraftingWindow : Component
     public void OnDropInventoryItem(DraggableInventorySlot slot)
     {
         var isSame = ReferenceEquals(slot, DroppedSlot);
-        TakeAway();
+        ClearBench();
         if (isSame)
             return; // Pressing the recipe on the bench only puts it back.
         DroppedSlot = slot;
@@ -123,7 +123,7 @@ public sealed partial class CraftingWindow : Component
         UnloadRecipe();
     }
 
-    void TakeAway()
+    void ClearBench()
     {
         if (DroppedSlot.Alive() is not { } slot)
             return;
@@ -136,7 +136,7 @@ public sealed partial class CraftingWindow : Component
         CraftButton.Interactable =
             !isCrafting
             && state.ReadyToGraft
-            && !NimboModule.Get<NimboInventoryModule>().NeedsNoSecond(DroppedSlot.Alive()?.Item.GetRecipeData()?.ItemIdToGraft);
+            && !NimboModule.Get<NimboInventoryModule>().OwnsLastingItem(DroppedSlot.Alive()?.Item.GetRecipeData()?.ItemIdToGraft);
 
     // ---- Making it ----
 

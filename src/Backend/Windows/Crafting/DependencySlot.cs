@@ -31,7 +31,7 @@ public sealed class DependencySlot : Component, IScrollableItem<ItemDependencySt
         Close.SetActive(!state.IsValid);
         if (state.Type == ItemDependencyType.ITEM)
         {
-            Icon.ShowThing(state.ID);
+            Icon.ShowItem(state.ID);
             ThingName.Say(NimboModule.Get<NimboItemsModule>().GetFromCache(state.ID)?.DisplayName ?? "");
         }
         else
@@ -39,8 +39,8 @@ public sealed class DependencySlot : Component, IScrollableItem<ItemDependencySt
             (Icon.Texture, Icon.Sprite, Icon.Color) = (null, NimboScriptable.Get<CurrencyIcons>().GetSprite(state.ID), Color.White);
             ThingName.Say(CurrencyPanel.Instance.Alive()?.GetCurrencyName(state.ID) ?? "");
         }
-        NeedTitle.Text = "/ " + state.NeedCount.Written();
-        PresentTitle.Text = state.PresentCount.Written();
+        NeedTitle.Text = "/ " + state.NeedCount.Localized();
+        PresentTitle.Text = state.PresentCount.Localized();
         PresentTitle.Color = state.IsValid ? Palette.Good : Palette.Bad;
     }
 

@@ -24,15 +24,15 @@ public sealed class ItemUpgradeDrawer : Component
 
     /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     protected override void OnCreated() => Crafting = NimboModule.Get<NimboCraftingModule>();
 
-    protected override void OnDisabled() => request++;
+    protected override void OnDisabled() => latestRequest++;
 
     public void Load(NimboInventoryItem item, bool fromCache)
     {
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         DependencyContainer.SetActive(false);
         UpgradeTitle.Say(ItemTXTHandler.GetUpgradeTitle(item.UpgradeIndex + 1, item.IsMaxUpgrade()));
         UpgradeData.Text = TextUtils.GetNextUpgradeCustomDataAsReadableText(item, CustomDataTitleColor, CustomDataValueColor);
@@ -43,7 +43,7 @@ public sealed class ItemUpgradeDrawer : Component
 
         void Show(NimboGetNextUpgradeStateResult answer)
         {
-            if (own != request)
+            if (thisRequest != latestRequest)
                 return;
             if (!answer.IsSuccess)
             {

@@ -31,7 +31,7 @@ public sealed class RecipeDependencyDrawer : Component
 
     /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     protected override void OnCreated()
     {
@@ -39,11 +39,11 @@ public sealed class RecipeDependencyDrawer : Component
         Items = NimboModule.Get<NimboItemsModule>();
     }
 
-    protected override void OnDisabled() => request++;
+    protected override void OnDisabled() => latestRequest++;
 
     public void Load(string recipeItemID, bool fromCache)
     {
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         TargetContainer.SetActive(false);
         DependencyContainer.SetActive(false);
         if (fromCache)
@@ -53,7 +53,7 @@ public sealed class RecipeDependencyDrawer : Component
 
         void Show(NimboGetRecipeDependencyStateResult answer)
         {
-            if (own != request)
+            if (thisRequest != latestRequest)
                 return;
             if (answer is not { IsSuccess: true, DependencyState: { } state })
             {
@@ -68,15 +68,15 @@ public sealed class RecipeDependencyDrawer : Component
     void Draw(string itemID, CraftStateContainer state)
     {
         TargetContainer.SetActive(true);
-        var isOwned = NimboModule.Get<NimboInventoryModule>().NeedsNoSecond(itemID);
+        var isOwned = NimboModule.Get<NimboInventoryModule>().OwnsLastingItem(itemID);
         DependencyContainer.SetActive(!isOwned && !state.IsFreeToCraft);
         var item = Items.GetFromCache(itemID);
-        TargetIcon.ShowThing(itemID);
+        TargetIcon.ShowItem(itemID);
         TargetTitle.Say(item?.NameWithFigure() ?? "");
         // Not the item's own description, which may contain data instead of text.
         TargetDescription.Say(
             isOwned ? "You own this already."
-            : Array.Exists(UpgradePart.All, part => part.Resources == item?.Category) ? "For upgrades"
+            : Array.Exists(UpgradePart.All, part => part.ResourceCategory == item?.Category) ? "For upgrades"
             : ""
         );
         DependencyDrawer.Draw(state);

@@ -85,9 +85,9 @@ public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
     internal static void Build(RectTransform root)
     {
         var card = Kit.PhotoCard(root, "", "", name: "Card").Filling();
-        var grey = Kit.Fill(card, "Not yet", Palette.BackLow with { A = 0.5f }, Sizes.Radius).Filling();
-        grey.CatchesPointer = false;
-        grey.Transform.SiblingIndex = 1; // Above the photo, below the text.
+        var gray = Kit.Fill(card, "Not yet", Palette.BackLow with { A = 0.5f }, Sizes.Radius).Filling();
+        gray.CatchesPointer = false;
+        gray.Transform.SiblingIndex = 1; // Above the photo, below the text.
         var now = Kit.Badge(card.Corner, "NOW");
         var locked = Kit.Icon(card.Corner, Icons.Lock, 34f, Palette.Text);
         card.Detail.HasEvenDigits = true;
@@ -99,7 +99,7 @@ public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
             s.DisplayName = card.Title;
             s.Date = card.Detail;
             s.ActiveBack = now.Transform.Parent!.SceneObject;
-            s.InactiveBack = grey.SceneObject;
+            s.InactiveBack = gray.SceneObject;
             s.Locker = locked.SceneObject;
         });
         card.Button.Calls(slot, nameof(OnClickView));

@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>Current and upcoming events. Pressing one shows its details.</summary>
 public sealed class EventsWindow : Component
 {
-    const int MostEvents = 12;
+    const int MaxEvents = 12;
 
     [Authored]
     public EventsScroller Scroller = null!;
@@ -21,7 +21,7 @@ public sealed class EventsWindow : Component
 
     /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     protected override void OnCreated() => (Events, Prefabs) = (NimboModule.Get<NimboEventsModule>(), NimboScriptable.Get<EventsPrefabs>());
 
@@ -35,10 +35,10 @@ public sealed class EventsWindow : Component
 
     public void GetEventsList()
     {
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         Events.GetEvents(new() { ByCategory = ByCategory, ActiveOnly = ActiveOnly }, answer =>
         {
-            if (own == request)
+            if (thisRequest == latestRequest)
                 OnGetEvents(answer);
         });
     }
@@ -50,7 +50,7 @@ public sealed class EventsWindow : Component
         if (result.IsSuccess)
             DisplayEvents(result.Events);
         else
-            LoadTrouble.Retry(this, result.Error!, GetEventsList);
+            PageReloader.Retry(this, result.Error!, GetEventsList);
     }
 
     public void DisplayEvents(List<NimboEvent> events)
@@ -78,7 +78,7 @@ public sealed class EventsWindow : Component
         var page = Kit.Page(root, "EVENTS");
         var list = Kit.GridList(page.Content, EventSlot.Width, EventSlot.Height, "Events", 20f).Filling(margin, 20f, margin, 0f);
         var window = root.SceneObject.AddComponent<EventsWindow>(w =>
-            (w.Scroller, w.EventDrawer) = (list.Rows<EventsScroller>(MostEvents), EventDetailDrawer.Add(root))
+            (w.Scroller, w.EventDrawer) = (list.Rows<EventsScroller>(MaxEvents), EventDetailDrawer.Add(root))
         );
         page.Back.Calls(window, nameof(Close));
     }

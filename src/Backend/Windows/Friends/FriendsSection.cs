@@ -15,26 +15,26 @@ public abstract class FriendsSection : Component
 
     /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     public IFriends Friends => NimboModule.Get<NimboFriendsModule>();
     protected static FriendsPrefabs Prefabs => NimboScriptable.Get<FriendsPrefabs>();
 
     public abstract FriendsTabTitle TabTitle { get; }
     protected abstract SceneObject Row { get; }
-    protected abstract void Ask(Action<NimboGetFriendsResult> done);
+    protected abstract void Request(Action<NimboGetFriendsResult> done);
 
     public void Display()
     {
-        var own = ++request;
-        Ask(answer =>
+        var thisRequest = ++latestRequest;
+        Request(answer =>
         {
-            if (own != request || !IsActiveAndEnabled)
+            if (thisRequest != latestRequest || !IsActiveAndEnabled)
                 return;
             if (answer.IsSuccess)
                 OnFriendsGet(answer.Friends);
             else
-                LoadTrouble.Retry(this, answer.Error!, Display);
+                PageReloader.Retry(this, answer.Error!, Display);
         });
     }
 
@@ -42,7 +42,7 @@ public abstract class FriendsSection : Component
     {
         Empty.SceneObject.SetActive(friends.Count == 0);
         if (isFilled)
-            Scroller.Renew(friends);
+            Scroller.Refresh(friends);
         else
             Scroller.Spawn(Row, friends);
         isFilled = true;
@@ -51,7 +51,7 @@ public abstract class FriendsSection : Component
     public void Clean()
     {
         isFilled = false;
-        request = request + 1;
+        latestRequest = latestRequest + 1;
         Scroller.HideAll();
         Empty.Hidden();
     }

@@ -6,7 +6,7 @@ public class FriendsView : FriendsSection
     public override FriendsTabTitle TabTitle => FriendsTabTitle.FRIENDS;
     protected override SceneObject Row => Prefabs.FriendUI;
 
-    protected override void Ask(Action<NimboGetFriendsResult> done) => Friends.GetFriends(null, done);
+    protected override void Request(Action<NimboGetFriendsResult> done) => Friends.GetFriends(null, done);
 
     /// <summary>Reloads the list when a friendship ends, for example on the card in front of the list.</summary>
     protected override void OnEnabled()

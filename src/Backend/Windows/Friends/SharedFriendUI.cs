@@ -37,7 +37,7 @@ public sealed class SharedFriendUI : Component, IScrollableItem<ProfileEntity>
         var name = Kit.Text(ground, "", 20f, "Name", alignment: TextAlignment.Middle).Filling(8f, 8f, 8f, 116f);
         name.Wraps = false;
         name.MinFontSize = 11f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         Kit.Clickable(ground).Calls(avatar, nameof(AvatarDrawer.ClickAvatar));
         root.SceneObject.AddComponent<SharedFriendUI>(f => (f.DisplayName, f.Avatar) = (name, avatar));
     }

@@ -19,7 +19,7 @@ public sealed class SharedFriendsLoader : Component
 
     /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     protected override void OnCreated()
     {
@@ -31,10 +31,10 @@ public sealed class SharedFriendsLoader : Component
     {
         Scroller.HideAll();
         Empty.Hidden();
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         Friends.GetSharedFriendsWithProfile(profileID, null, answer =>
         {
-            if (own == request && !IsDestroyed)
+            if (thisRequest == latestRequest && !IsDestroyed)
                 OnFriendsGet(answer);
         });
     }

@@ -4,7 +4,7 @@ public static class ItemPictures
 {
     /// <summary>Shows the item's photo if the game has one, otherwise its icon. The image may have shown another item before.</summary>
     /// <param name="icon">Icon to use instead of the one in the item tables.</param>
-    public static void ShowThing(this Image image, string id, Sprite? icon = null)
+    public static void ShowItem(this Image image, string id, Sprite? icon = null)
     {
         var icons = NimboScriptable.Get<ItemsIcons>();
         image.Texture = null;
@@ -12,6 +12,6 @@ public static class ItemPictures
         image.CornerRadius = 0f;
         image.Sprite = icon ?? icons.GetSprite(id);
         // An image without a picture would be a plain rectangle.
-        image.Enabled = icons.ShowReal?.Invoke(id, image) == true || image.Sprite;
+        image.Enabled = icons.ShowActualItem?.Invoke(id, image) == true || image.Sprite;
     }
 }

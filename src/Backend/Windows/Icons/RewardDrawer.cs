@@ -39,13 +39,13 @@ public class RewardDrawer : Component
             return;
         List<string> entries = [.. reward.BundledItems ??= [], .. reward.Lootboxes ??= []];
         for (var i = 0; i < entries.Count; i++)
-            DrawThing(Tile(i), entries[i]);
+            DrawItem(Tile(i), entries[i]);
         foreach (var (code, amount) in reward.BundledVirtualCurrencies ??= [])
         {
             var tile = Tile(entries.Count);
             entries.Add(code);
             tile.DrawCurrency(code);
-            tile.DrawValue(amount.Written());
+            tile.DrawValue(amount.Localized());
         }
     }
 
@@ -64,13 +64,13 @@ public class RewardDrawer : Component
         }
     }
 
-    void DrawThing(SimpleIcon tile, string id)
+    void DrawItem(SimpleIcon tile, string id)
     {
         tile.DrawItem(id, Items);
         if (Items.GetFromCache(id) is null or NimboItem { UsageCount: < 0 })
             tile.HideValue();
         else
-            tile.DrawValue(SingleThings.NameOf(id, Items));
+            tile.DrawValue(SingleItemBoxes.NameOf(id, Items));
     }
 
     SimpleIcon Tile(int index)

@@ -63,7 +63,7 @@ public class SimpleIcon : Component
     {
         Init();
         allLootboxes = items.AllLootboxes;
-        (curID, curCount) = allLootboxes.Find(box => box.ItemID == id)?.SingleThing() ?? (id, "1");
+        (curID, curCount) = allLootboxes.Find(box => box.ItemID == id)?.SingleItem() ?? (id, "1");
         Log.Detail("Draw Item : " + curID);
         Show(PictureOf(curID) ?? currencyIcon, ItemsIcons.GetSprite(curID), curID);
     }
@@ -103,7 +103,7 @@ public class SimpleIcon : Component
     {
         foreach (var one in (Image[])[currencyIcon, dressIcon, carIcon, partIcon, zarnIcon])
             one.SceneObject.SetActive(ReferenceEquals(one, picture));
-        picture.ShowThing(thing, sprite);
+        picture.ShowItem(thing, sprite);
     }
 
     internal static void Build(RectTransform root)

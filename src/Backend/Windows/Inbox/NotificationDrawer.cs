@@ -63,7 +63,7 @@ public sealed class NotificationDrawer : Component
     public void MarkAsRead() => NotificationCenter.MarkNotificationAsRead(Notification!.InstanceID, answer =>
         {
             if (answer.IsSuccess)
-                Take(answer.Notification!);
+                ApplyChange(answer.Notification!);
         });
 
     public void ClaimHandler()
@@ -79,7 +79,7 @@ public sealed class NotificationDrawer : Component
                 new PopupViewer().ShowFabError(answer.Error!);
                 return;
             }
-            Take(answer.Notification!);
+            ApplyChange(answer.Notification!);
             RewardReveal.Open(answer.RewardResult);
         });
     }
@@ -104,7 +104,7 @@ public sealed class NotificationDrawer : Component
     }
 
     /// <summary>Applies a letter's new state. The player may have opened another letter in the meantime.</summary>
-    void Take(NimboNotification changed)
+    void ApplyChange(NimboNotification changed)
     {
         if (IsDestroyed)
             return;

@@ -27,7 +27,7 @@ public sealed class NotificationSlot : Component, IScrollableItem<NotificationSl
         DisplayName.Say(letter.Title);
         DateTitle.Text = TimeZoneInfo
             .ConvertTimeFromUtc(DateTime.SpecifyKind(letter.CreatedDate, DateTimeKind.Utc), Game.Current.Clock.TimeZone)
-            .Written();
+            .Localized();
         UnreadDot.SetActive(!letter.ReadAndRewarded());
         SelectView.SetActive(shown.Active?.InstanceID == letter.InstanceID);
     }
@@ -53,7 +53,7 @@ public sealed class NotificationSlot : Component, IScrollableItem<NotificationSl
         {
             label.Wraps = false;
             label.MinFontSize = 16f;
-            label.ReadsMarks = false;
+            label.ReadsMarkup = false;
         }
         var slot = root.SceneObject.AddComponent<NotificationSlot>(s =>
         {

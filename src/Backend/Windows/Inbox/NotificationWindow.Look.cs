@@ -2,7 +2,7 @@ namespace Nimbo.UI;
 
 public sealed partial class NotificationWindow
 {
-    const int MostRows = 18;
+    const int MaxRows = 18;
     const float ListWidth = 700f;
     const float TabsHeight = 68f;
 
@@ -25,8 +25,8 @@ public sealed partial class NotificationWindow
                     ),
                 ]
             );
-            w.NotificationScroller = letters.Rows<NotificationTitleScroller>(MostRows);
-            w.DialogScroller = dialogs.Rows<MessageDialogScroller>(MostRows);
+            w.NotificationScroller = letters.Rows<NotificationTitleScroller>(MaxRows);
+            w.DialogScroller = dialogs.Rows<MessageDialogScroller>(MaxRows);
             w.MessageBadge = BaseBadge.Add<ManualUpdateBadge>(tabs[0], overhang: 16f);
             w.NotificationDrawer = BuildLetter(Kit.Area(page.Content, "Letter").Filling(ListWidth + 64f, Sizes.Margin, Sizes.Margin, 16f));
             w.Conversation = talk.SceneObject.AddComponent<PrivateMessageView>(v => v.ChatView = chat).Hidden();
@@ -57,7 +57,7 @@ public sealed partial class NotificationWindow
         title.MinFontSize = 20f;
         var scroll = Kit.List(area, "Text").Filling(0f, Sizes.ButtonHeight + rewardsHeight + 32f, 0f, 64f);
         var body = Kit.Body(scroll.Content!, "", "Body");
-        title.ReadsMarks = body.ReadsMarks = false;
+        title.ReadsMarkup = body.ReadsMarkup = false;
 
         var tiles = Kit.RowList(area, "Rewards", 14f); // Scrolls, since a season can leave many unclaimed rewards.
         tiles.RectOf().Pin(default, new(0f, Sizes.ButtonHeight + 8f), new(866f, rewardsHeight));

@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>The player's inbox: letters or private conversations on the left, the open one on the right.</summary>
 public sealed partial class NotificationWindow : Component
 {
-    const int AskedEachMilliseconds = 5000;
+    const int RefreshMilliseconds = 5000;
 
     [Authored]
     public NotificationTabListener TabListener = null!;
@@ -45,7 +45,7 @@ public sealed partial class NotificationWindow : Component
 
     /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     protected override void OnCreated()
     {
@@ -93,14 +93,14 @@ public sealed partial class NotificationWindow : Component
 
     void LoadLetters()
     {
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         Notification.GetNotificationList(new() { Request = Query, SpecificCategory = SpecificCategory }, answer =>
         {
-            if (own != request || !IsActiveAndEnabled)
+            if (thisRequest != latestRequest || !IsActiveAndEnabled)
                 return;
             if (!answer.IsSuccess)
             {
-                LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
+                PageReloader.Retry(this, answer.Error!, LoadActiveTab);
                 return;
             }
             ActiveNotifications = [.. answer.Notifications];
@@ -112,7 +112,7 @@ public sealed partial class NotificationWindow : Component
     public void OnSelectNotification(NimboNotification letter)
     {
         NotificationDrawer.Open(letter);
-        NotificationScroller.Renew(Rows());
+        NotificationScroller.Refresh(Rows());
     }
 
     public void OnModifyNotification(NimboNotification changed)
@@ -138,7 +138,7 @@ public sealed partial class NotificationWindow : Component
     /// <summary>Updates the list without scrolling it.</summary>
     void Redraw()
     {
-        NotificationScroller.Renew(Rows());
+        NotificationScroller.Refresh(Rows());
         ShowCount();
     }
 
@@ -146,7 +146,7 @@ public sealed partial class NotificationWindow : Component
     {
         MessageBadge.UpdateManual(ActiveNotifications.Count(static letter => !letter.ReadAndRewarded()));
         if (TabListener.ActiveTab == NotificationMenu.MESSAGES)
-            TellIfEmpty(ActiveNotifications.Count, "No letters. What others and the game send you arrives here.");
+            ShowHintIfEmpty(ActiveNotifications.Count, "No letters. What others and the game send you arrives here.");
     }
 
     IEnumerable<NotificationSlotRequest> Rows() =>
@@ -157,29 +157,29 @@ public sealed partial class NotificationWindow : Component
     /// <summary>Loads the conversations, and again every few seconds, since new messages may arrive while the list is open.</summary>
     async void LoadDialogs()
     {
-        var own = ++request;
-        for (var (isFirst, isShown) = (true, false); own == request && IsActiveAndEnabled; isFirst = false)
+        var thisRequest = ++latestRequest;
+        for (var (isFirst, isShown) = (true, false); thisRequest == latestRequest && IsActiveAndEnabled; isFirst = false)
         {
             var answer = await this.Ask<NimboGetDialogListResult>(done => NimboChat.GetProfileDialogList(done));
-            if (own != request || !IsActiveAndEnabled)
+            if (thisRequest != latestRequest || !IsActiveAndEnabled)
                 return;
             if (isFirst && !answer.IsSuccess)
             {
-                LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
+                PageReloader.Retry(this, answer.Error!, LoadActiveTab);
                 return;
             }
             if (answer.IsSuccess)
             {
                 dialogs = answer.DialogList;
                 if (isShown)
-                    DialogScroller.Renew(DialogRows());
+                    DialogScroller.Refresh(DialogRows());
                 else
                     DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, DialogRows());
                 isShown = true;
-                TellIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
+                ShowHintIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
             }
             // Continue even after an error: the next response may contain a new conversation.
-            await Delay.Milliseconds(AskedEachMilliseconds, this);
+            await Delay.Milliseconds(RefreshMilliseconds, this);
         }
     }
 
@@ -190,7 +190,7 @@ public sealed partial class NotificationWindow : Component
             return;
         Conversation.SceneObject.SetActive(true);
         Conversation.Setup(other);
-        DialogScroller.Renew(DialogRows());
+        DialogScroller.Refresh(DialogRows());
     }
 
     /// <summary>Marks the open conversation. A new message moves its conversation up, so the mark can't depend on the position.</summary>
@@ -203,7 +203,7 @@ public sealed partial class NotificationWindow : Component
 
     // ---- Both ----
 
-    void TellIfEmpty(int count, string hint)
+    void ShowHintIfEmpty(int count, string hint)
     {
         Empty.SceneObject.SetActive(count == 0);
         Empty.Say(hint);

@@ -32,7 +32,7 @@ public sealed class DraggableInventorySlot : InventorySlot, IDraggable
     }
 
     /// <summary>Shows a recipe as the item that it makes.</summary>
-    protected override void DrawIcon() => Icon.ShowThing(Item.GetRecipeData()?.ItemIdToGraft ?? Item.ItemID);
+    protected override void DrawIcon() => Icon.ShowItem(Item.GetRecipeData()?.ItemIdToGraft ?? Item.ItemID);
 
     public void SetParent(Transform parent)
     {

@@ -100,13 +100,13 @@ public sealed partial class InventoryItemInfo : Component
 
     public void Draw(NimboInventoryItem item) => Draw(item, Preloads is { PreloadCurrency: true, PreloadInventory: true });
 
-    /// <param name="isKnown">Whether the cached items and money are up to date: they were loaded, and nothing has been spent since.</param>
-    void Draw(NimboInventoryItem item, bool isKnown)
+    /// <param name="useCache">Whether the cached items and money are up to date: they were loaded, and nothing has been spent since.</param>
+    void Draw(NimboInventoryItem item, bool useCache)
     {
         Item = item;
         var isUsed = item.IsEquippable && IsInUse(item);
         Switch(EquipButton, item.IsEquippable && !isUsed && Garage?.CanUse(item) != false);
-        Switch(UnEquipButton, isUsed && Garage?.CanBePutAway(item) != false);
+        Switch(UnEquipButton, isUsed && Garage?.CanBeRemoved(item) != false);
         Switch(ConsumeButton, item.IsConsumable);
         Switch(ThrowButton, CanThrowOut(item));
         Switch(UpgradeButton, item.IsUpgradable && !item.IsMaxUpgrade());
@@ -128,15 +128,15 @@ public sealed partial class InventoryItemInfo : Component
         );
         TimeContainer.SetActive(item.Expiration is not null);
         TimeLeft.GetComponent<CountdownLabel>()!.Run(item.Expiration is { } end ? () => WriteTimeLeft(end) : null);
-        Icon.ShowThing(item.ItemID);
+        Icon.ShowItem(item.ItemID);
         CustomData.Text = item.IsUpgradable
             ? TextUtils.GetCurrentUpgradeCustomDataAsReadableText(item, CustomDataTitleColor, CustomDataValueColor)
             : "";
 
         if (item.IsUpgradable)
-            UpgradeContainer.Load(item, isKnown);
+            UpgradeContainer.Load(item, useCache);
         if (item.IsRecipe)
-            RecipeContainer.Load(item.ItemID, isKnown);
+            RecipeContainer.Load(item.ItemID, useCache);
 
         static void Switch(Button button, bool on) => button.SceneObject.SetActive(on);
     }
@@ -198,7 +198,7 @@ public sealed partial class InventoryItemInfo : Component
             if (!answer.IsSuccess)
                 new PopupViewer().ShowFabError(answer.Error!);
             if (ReferenceEquals(item, Item) && IsActiveAndEnabled)
-                Draw(answer.UpgradedItem ?? item, isKnown: false);
+                Draw(answer.UpgradedItem ?? item, useCache: false);
         });
     }
 }

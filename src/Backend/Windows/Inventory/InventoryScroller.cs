@@ -16,7 +16,7 @@ public sealed class InventoryScroller : PreloadScroller<ItemStack[]>
         if (fromStart || !IsInited)
             Spawn(NimboScriptable.Get<InventoryPrefabs>().InventorySlot, rows);
         else
-            Renew(rows);
+            Refresh(rows);
     }
 
     internal static InventoryScroller Add(Component parent, int rows = Rows) =>

@@ -44,7 +44,7 @@ public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboard
         var name = Kit.Text(line, "", Sizes.Body, "Name").Sized(0f, 40f).Growing();
         name.Wraps = false;
         name.MinFontSize = 16f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         var value = LeaderboardUser.AddValue(line);
         root.SceneObject.AddComponent<LeaderboardClan>(c =>
         {

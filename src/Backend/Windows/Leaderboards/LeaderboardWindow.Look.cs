@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 public sealed partial class LeaderboardWindow
 {
     const int Rows = 18;
-    const int MostEntries = 50;
+    const int MaxEntries = 50;
 
     /// <summary>The tabs. The first one is open at first, and shows the player's own row right away.</summary>
     static readonly (string Title, LeaderboardTabType Kind, LeaderboardView View, string Statistic)[] lists =
@@ -36,7 +36,7 @@ public sealed partial class LeaderboardWindow
                     t.TabType = list.Kind;
                     t.TabView = list.View;
                     t.StatisticName = list.Statistic;
-                    t.MaxCount = MostEntries;
+                    t.MaxCount = MaxEntries;
                 });
         }
 

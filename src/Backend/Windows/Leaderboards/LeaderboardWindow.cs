@@ -35,7 +35,7 @@ public sealed partial class LeaderboardWindow : Component
 
     /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     protected override void OnCreated()
     {
@@ -67,38 +67,38 @@ public sealed partial class LeaderboardWindow : Component
         var isOfClans = tab.TabType == LeaderboardTabType.CLANS;
         ProfileScroller.SceneObject.SetActive(!isOfClans);
         ClanScroller.SceneObject.SetActive(isOfClans);
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         if (isOfClans)
-            LoadClans(tab, IfNewest<NimboGetClanLeaderboardResult>(OnGetClanLeaderboard));
+            LoadClans(tab, IfCurrent<NimboGetClanLeaderboardResult>(OnGetClanLeaderboard));
         else
-            LoadPlayers(tab, IfNewest<NimboGetLeaderboardResult>(OnGetLeaderboard));
+            LoadPlayers(tab, IfCurrent<NimboGetLeaderboardResult>(OnGetLeaderboard));
 
-        Action<T> IfNewest<T>(Action<T> draw) =>
+        Action<T> IfCurrent<T>(Action<T> draw) =>
             answer =>
             {
-                if (own == request && IsActiveAndEnabled)
+                if (thisRequest == latestRequest && IsActiveAndEnabled)
                     draw(answer);
             };
     }
 
     void LoadPlayers(LeaderboardTab tab, Action<NimboGetLeaderboardResult> done)
     {
-        var asked = new NimboGetLeaderboardRequest { StatisticName = tab.StatisticName, MaxCount = tab.MaxCount };
+        var query = new NimboGetLeaderboardRequest { StatisticName = tab.StatisticName, MaxCount = tab.MaxCount };
         if (tab.TabType == LeaderboardTabType.FRIENDS)
-            Leaderboard.GetFriendsLeadearboard(asked, done);
+            Leaderboard.GetFriendsLeadearboard(query, done);
         else if (tab.TabView == LeaderboardView.AROUND)
-            Leaderboard.GetLeadearboardAround(asked, done);
+            Leaderboard.GetLeadearboardAround(query, done);
         else
-            Leaderboard.GetLeadearboard(asked, done);
+            Leaderboard.GetLeadearboard(query, done);
     }
 
     void LoadClans(LeaderboardTab tab, Action<NimboGetClanLeaderboardResult> done)
     {
-        var asked = new NimboGetClanLeaderboardRequest { StatisticName = tab.StatisticName, MaxCount = tab.MaxCount };
+        var query = new NimboGetClanLeaderboardRequest { StatisticName = tab.StatisticName, MaxCount = tab.MaxCount };
         if (tab.TabView == LeaderboardView.AROUND && Profile.ExistInClan)
-            Leaderboard.GetLeaderboardAroundClan(Profile.ClanID, asked, done);
+            Leaderboard.GetLeaderboardAroundClan(Profile.ClanID, query, done);
         else
-            Leaderboard.GetClanLeaderboard(asked, done);
+            Leaderboard.GetClanLeaderboard(query, done);
     }
 
     public void ResetTimer() => ShowReset(null);
@@ -107,7 +107,7 @@ public sealed partial class LeaderboardWindow : Component
     {
         ResetDate = date;
         TimerContainer.SetActive(date is not null);
-        TimerLabel.RunTo(date, LeaderboardTXTHandler.GetNextResetNotification, LoadActiveTab);
+        TimerLabel.CountDownTo(date, LeaderboardTXTHandler.GetNextResetNotification, LoadActiveTab);
     }
 
     /// <summary>Shows how often the leaderboard has been reset; nothing if never.</summary>
@@ -121,7 +121,7 @@ public sealed partial class LeaderboardWindow : Component
     {
         if (!answer.IsSuccess)
         {
-            LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
+            PageReloader.Retry(this, answer.Error!, LoadActiveTab);
             return;
         }
         List<ProfileLeaderboardEntry> rows = [.. answer.Leaderboard ?? []];
@@ -138,7 +138,7 @@ public sealed partial class LeaderboardWindow : Component
     {
         if (!answer.IsSuccess)
         {
-            LoadTrouble.Retry(this, answer.Error!, LoadActiveTab);
+            PageReloader.Retry(this, answer.Error!, LoadActiveTab);
             return;
         }
         List<ClanLeaderboardEntry> rows = [.. answer.Leaderboard ?? []];

@@ -50,22 +50,22 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         Init();
         ResetSroll();
         for (var i = 0; i < Math.Min(List.Count, PoolCount); i++)
-            ShowIn(RowAt(i), List[i]);
-        ShowUnmade();
+            ShowEntry(RowAt(i), List[i]);
+        UpdatePadding();
         return PoolItems;
     }
 
     /// <summary>Shows a slightly changed list at the current scroll position.</summary>
-    public void Renew(IEnumerable<T> list)
+    public void Refresh(IEnumerable<T> list)
     {
         List = [.. list];
         PoolIndex = Math.Clamp(PoolIndex, 0, Math.Max(List.Count - PoolCount, 0));
         var shown = Math.Min(List.Count - PoolIndex, PoolCount);
         for (var i = 0; i < shown; i++)
-            ShowIn(RowAt(i), List[PoolIndex + i]);
+            ShowEntry(RowAt(i), List[PoolIndex + i]);
         for (var i = shown; i < PoolItems.Count; i++)
             PoolItems[i].SetActive(false);
-        ShowUnmade();
+        UpdatePadding();
     }
 
     /// <summary>Scrolls to an entry, with a few of the following ones in view.</summary>
@@ -75,7 +75,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         if (index < 0)
             return;
         PoolIndex = index - PoolCount / 2;
-        Renew(List);
+        Refresh(List);
         var (shown, first) = (List, PoolIndex);
         await Delay.NextFrame(this); // New rows are laid out by then.
         if (IsDestroyed || shown != List)
@@ -83,7 +83,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         if (PoolIndex != first) // Scrolling has moved rows in the meantime.
         {
             PoolIndex = first;
-            Renew(List);
+            Refresh(List);
         }
         Scroll.Show((RectTransform)PoolItems[Math.Min(index + inSightBelow, List.Count - 1) - PoolIndex].Transform);
     }
@@ -94,12 +94,12 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         List.Add(item);
         if (List.Count <= PoolCount)
         {
-            ShowIn(RowAt(List.Count - 1), item);
+            ShowEntry(RowAt(List.Count - 1), item);
             return;
         }
         List.RemoveAt(0);
         Scroll.Shift(StepOf(PoolItems[0]));
-        ShowIn(MoveToEnd(), item);
+        ShowEntry(MoveToEnd(), item);
     }
 
     /// <summary>Replaces an entry, and updates its row if it has one.</summary>
@@ -107,7 +107,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     {
         List[index] = entry;
         if (index >= PoolIndex && index < PoolIndex + PoolCount)
-            ShowIn(PoolItems[index - PoolIndex], entry);
+            ShowEntry(PoolItems[index - PoolIndex], entry);
     }
 
     public void HideAll()
@@ -189,7 +189,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         PoolIndex++;
         var row = MoveToEnd();
         Shift(row, 1f);
-        ShowIn(row, List[PoolCount + PoolIndex - 1]);
+        ShowEntry(row, List[PoolCount + PoolIndex - 1]);
     }
 
     /// <summary>Moves the last row to the start, where it shows the previous entry.</summary>
@@ -203,7 +203,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         PoolItems.Insert(0, row);
         row.Transform.SetAsFirstSibling();
         Shift(row, -1f);
-        ShowIn(row, List[PoolIndex]);
+        ShowEntry(row, List[PoolIndex]);
     }
 
     SceneObject MoveToEnd()
@@ -216,14 +216,14 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     }
 
     /// <summary>Moves the content by a row's size, so that visible rows stay in place when a row has changed ends.</summary>
-    void Shift(SceneObject row, float way)
+    void Shift(SceneObject row, float sign)
     {
-        var step = StepOf(row) * way;
+        var step = StepOf(row) * sign;
         if (Direction == ScrollerSide.HORISONTAL)
             Scroll.Content!.AnchoredPosition += new Vector2(step, 0f);
         if (Direction == ScrollerSide.VERTICAL)
             Scroll.Content!.AnchoredPosition -= new Vector2(0f, step);
-        ShowUnmade();
+        UpdatePadding();
     }
 
     private protected float StepOf(SceneObject row)
@@ -232,13 +232,13 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         return (Direction == ScrollerSide.HORISONTAL ? size.X : size.Y) + (Layout is LinearLayout line ? line.Spacing : 0f);
     }
 
-    void ShowUnmade()
+    void UpdatePadding()
     {
         var step = PoolItems.Count > 0 ? StepOf(PoolItems[0]) : 0f;
-        Scroll.Unmade = (PoolIndex * step, Math.Max(List.Count - PoolCount - PoolIndex, 0) * step);
+        Scroll.HiddenRowHeights = (PoolIndex * step, Math.Max(List.Count - PoolCount - PoolIndex, 0) * step);
     }
 
-    static void ShowIn(SceneObject row, T entry)
+    static void ShowEntry(SceneObject row, T entry)
     {
         row.SetActive(true);
         foreach (var component in row.Components)

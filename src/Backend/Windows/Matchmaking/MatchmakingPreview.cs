@@ -7,16 +7,16 @@ public abstract class MatchmakingPreview : Component, IMatchmakingPreview
 
     /// <summary>Number of times that the preview was opened. The timer of an earlier opening is ignored.</summary>
     [Runtime]
-    int showing;
+    int latestOpening;
 
     public abstract void Draw(NimboStartMatchResult match);
 
     protected override async void OnEnabled()
     {
         const int milliseconds = 5000;
-        var own = ++showing;
+        var thisOpening = ++latestOpening;
         await Delay.Milliseconds(milliseconds, this);
-        if (own == showing)
+        if (thisOpening == latestOpening)
             StartMatch();
     }
 
@@ -25,7 +25,7 @@ public abstract class MatchmakingPreview : Component, IMatchmakingPreview
     private protected static T Add<T>(RectTransform root, string title, Action<T> setUp)
         where T : MatchmakingPreview, new()
     {
-        root.SceneObject.AddComponent<Appearing>();
+        root.SceneObject.AddComponent<FadeIn>();
         Kit.Fill(root, "Veil", Palette.BackLow with { A = 0.94f }).Filling();
         var heading = Kit.Title(root, title);
         heading.Sized(1500f, 76f).At(0.5f, 1f, 0f, -120f);

@@ -71,7 +71,7 @@ public sealed class MatchmakingPreviewPlayer : Component
         name.Sized(WidthFor(pictureSize) - 24f, 56f).At(0.5f, 0f, 0f, 14f);
         name.Wraps = false;
         name.MinFontSize = 15f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         return place.SceneObject.AddComponent<MatchmakingPreviewPlayer>(p => (p.Avatar, p.DisplayName) = (avatar, name));
     }
 }

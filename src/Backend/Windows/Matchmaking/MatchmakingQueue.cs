@@ -6,7 +6,7 @@ namespace Nimbo.UI;
 public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmakingQueue>
 {
     /// <summary>Some queues only match players with the same value, so all players send this one.</summary>
-    const string Wish = "val";
+    const string SharedValue = "val";
 
     const int DifferenceValues = 5;
 
@@ -51,7 +51,7 @@ public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmaki
             new()
             {
                 QueueName = Queue!.QueueName,
-                StringEqualityValue = Wish,
+                StringEqualityValue = SharedValue,
                 DifferenceValue = Game.Random.Next(DifferenceValues),
             },
             answer =>

@@ -32,7 +32,7 @@ public sealed class MatchmakingWindow : Component
             if (answer.IsSuccess)
                 Scroller.Spawn(Prefabs.MatchmakingQueue, answer.Queues);
             else
-                LoadTrouble.Retry(this, answer.Error!, LoadQueues);
+                PageReloader.Retry(this, answer.Error!, LoadQueues);
         });
     }
 

@@ -81,7 +81,7 @@ public sealed class WaitOpponent : Component
     internal static void Build(RectTransform root)
     {
         const float width = 720f;
-        root.SceneObject.AddComponent<Appearing>();
+        root.SceneObject.AddComponent<FadeIn>();
         Kit.Fill(root, "Veil", Palette.Veil).Filling();
         var window = Kit.Panel(root, "Window").Sized(width, 560f).At(0.5f, 0.5f);
         window.Color = window.Color with { A = 1f };

@@ -46,7 +46,7 @@ public sealed class CurrencyItem : Component
     public void ShowCurrenciesWindow()
     {
         if (Currency is { } currency)
-            NimboModule.Get<NimboCurrencyModule>().OnPacksWanted.Invoke(currency.Code);
+            NimboModule.Get<NimboCurrencyModule>().OnBuyCurrencyClicked.Invoke(currency.Code);
     }
 
     void Show(NimboCurrency currency)

@@ -77,10 +77,10 @@ public sealed partial class CurrencyPanel : Component
     public void ComeForward(Component window, bool isOpen)
     {
         if (isOpen)
-            before.Add(window);
+            frontWindows.Add(window);
         else
-            before.Remove(window);
-        GetComponent<Canvas>()!.SortingOrder = before.Count > 0 ? CurrencyTemplates.ForwardOrder : CurrencyTemplates.CanvasOrder;
+            frontWindows.Remove(window);
+        GetComponent<Canvas>()!.SortingOrder = frontWindows.Count > 0 ? CurrencyTemplates.ForwardOrder : CurrencyTemplates.CanvasOrder;
     }
 
     /// <summary>
@@ -95,7 +95,7 @@ public sealed partial class CurrencyPanel : Component
     }
 
     [Runtime]
-    readonly HashSet<Component> before = [];
+    readonly HashSet<Component> frontWindows = [];
 
     [Runtime]
     readonly HashSet<Component> holding = [];
@@ -121,7 +121,7 @@ public sealed partial class CurrencyPanel : Component
         Currencies.OnCurrencyUpdated.AddListener(OnCurrencyUpdated);
         started = true;
         foreach (var code in Enum.GetNames<CurrencyEnum>())
-            OfferBalance(code);
+            RegisterBalance(code);
         if (AuthData.PreloadCurrency)
             Spawn(Currencies.CacheCurrencies);
         else
@@ -218,5 +218,5 @@ public sealed partial class CurrencyPanel : Component
             item.UpdateCurrency(currency);
     }
 
-    void OfferBalance(string code) => Game.Current.Figures.Offer(code, this, () => GetCurrency(code));
+    void RegisterBalance(string code) => Game.Current.NamedValues.Offer(code, this, () => GetCurrency(code));
 }

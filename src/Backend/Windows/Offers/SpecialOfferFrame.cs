@@ -31,7 +31,7 @@ public class SpecialOfferFrame : Component
     {
         Offer = offer;
         Name = offer.ItemID;
-        Icon.ShowThing(offer.ItemID, AvatarUtils.GetSprite(offer));
+        Icon.ShowItem(offer.ItemID, AvatarUtils.GetSprite(offer));
         if (Title)
             Title!.Say(offer.DisplayName);
         Label.GetComponent<CountdownLabel>()!.Run(offer.OfferEndDate is { } end ? () => TimeLeft(end) : null);

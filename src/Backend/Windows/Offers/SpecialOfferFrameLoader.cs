@@ -53,7 +53,7 @@ public sealed class SpecialOfferFrameLoader : Component
         Store.GetSpecialOffers(answer =>
         {
             if (!answer.IsSuccess)
-                LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
+                PageReloader.Retry(this, answer.Error!, LoadAllFrames);
             else if (IsActiveAndEnabled)
                 DrawOffers(answer.Offers);
         });

@@ -49,7 +49,7 @@ public sealed class BattlePassFrame : Component
             Progress.FillAmount = (float)state.ExpOfCurrentLevel / Math.Max(state.ExpStep, 1);
         Badge.UpdatePassBadge(state.RewardBadgeCount);
         LockBlock.SetActive(!state.IsActive);
-        Time.GetComponent<CountdownLabel>()!.RunTo(EndDate, BattlePassUtils.GetFrameTimeLabel, ended);
+        Time.GetComponent<CountdownLabel>()!.CountDownTo(EndDate, BattlePassUtils.GetFrameTimeLabel, ended);
         Transform.SetAsFirstSibling();
     }
 

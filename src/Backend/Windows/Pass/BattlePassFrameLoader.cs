@@ -36,7 +36,7 @@ public sealed class BattlePassFrameLoader : Component
         BattlePass.GetBattlePassStates(answer =>
         {
             if (!answer.IsSuccess)
-                LoadTrouble.Retry(this, answer.Error!, LoadAllFrames);
+                PageReloader.Retry(this, answer.Error!, LoadAllFrames);
             if (!answer.IsSuccess || !IsActiveAndEnabled)
                 return;
             for (var i = 0; i < answer.States.Count; i++)

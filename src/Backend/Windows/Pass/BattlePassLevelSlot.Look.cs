@@ -19,9 +19,9 @@ public sealed partial class BattlePassLevelSlot
         slider.Look = slider.Look with { DisabledOpacity = 1f };
         (slider.RectOf().AnchorMin, slider.RectOf().AnchorMax, slider.RectOf().Pivot) = (new(0f, 0.5f), new(1f, 0.5f), new(0f, 0.5f));
         (slider.RectOf().OffsetMin, slider.RectOf().OffsetMax) = (new(Width / 2f, -20f), new(Width / 2f + 12f, 20f));
-        var way = ((RectTransform)slider.HandleRect!.Parent!).Filling();
+        var track = ((RectTransform)slider.HandleRect!.Parent!).Filling();
         slider.HandleRect.Hidden();
-        var rail = way.GetChild(0).GetComponent<Image>()!;
+        var rail = track.GetChild(0).GetComponent<Image>()!;
 
         var extra = Kit.Fill(root, "Extra", Palette.Gold, FrameSize + 12f).Sized(FrameSize + 12f, FrameSize + 12f).At(0.5f, 0.5f);
         var frame = Kit.Fill(root, "Frame", Palette.Accent, FrameSize).Sized(FrameSize, FrameSize).At(0.5f, 0.5f);

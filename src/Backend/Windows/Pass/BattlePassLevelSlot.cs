@@ -103,8 +103,8 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         ExtraLevelFrame.SetActive(level.IsExtraLevel);
         SliderBackground.Color = level.IsExtraLevel ? ExtraLineColor : DefaultLineColor;
 
-        var widest = Math.Max(CountOf(BattlePassRewardType.PREMIUM), CountOf(BattlePassRewardType.DEFAULT));
-        this.Sized(MathF.Max(DefaultFrameWith, ExpandWidthPerReward * widest));
+        var maxCount = Math.Max(CountOf(BattlePassRewardType.PREMIUM), CountOf(BattlePassRewardType.DEFAULT));
+        this.Sized(MathF.Max(DefaultFrameWith, ExpandWidthPerReward * maxCount));
         SetTimerActivity(false);
 
         int CountOf(BattlePassRewardType type) => level.GetReward(type)?.GetPositionCount() ?? 0;
@@ -116,7 +116,7 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         IsTimerSlot = on;
         TimerDate = on ? LevelInfo?.GetLimitDate() : null;
         TimeLocker.SetActive(on);
-        TimeLablel.GetComponent<CountdownLabel>()!.RunTo(TimerDate, BattlePassUtils.GetRewardLimitLabel, () => opened?.Invoke());
+        TimeLablel.GetComponent<CountdownLabel>()!.CountDownTo(TimerDate, BattlePassUtils.GetRewardLimitLabel, () => opened?.Invoke());
     }
 
     /// <summary>Highlights the level's frame if the level comes before the given one.</summary>

@@ -33,7 +33,7 @@ public sealed partial class BattlePassLevelTreeDrawer
         (prize.RectOf().OffsetMin, prize.RectOf().OffsetMax) = (new(-PrizeWidth, 0f), new(0f, -InfoHeight - 12f));
         prize.SceneObject.AddComponent<Mask>();
         var light = Kit.Icon(prize, Glows.Beams, 620f, Palette.Gold with { A = 0.35f }).At(0.5f, 0.5f).Named("Light");
-        light.SceneObject.AddComponent<Turning>(t => t.DegreesPerSecond = 6f);
+        light.SceneObject.AddComponent<Spinning>(t => t.DegreesPerSecond = 6f);
         Kit.Text(
                 prize,
                 "GRAND PRIZE",

@@ -13,28 +13,28 @@ public sealed class BattlePassScroller : PreloadScroller<BattlePassLevelInfo>
 
     /// <summary>Scroll position that hasn't been applied yet.</summary>
     [Runtime]
-    float? wanted;
+    float? pendingPosition;
 
     /// <summary>Scrolls to a share of the road, once it is visible and laid out.</summary>
     public void SetScrollPosition(float position)
     {
-        wanted = position;
+        pendingPosition = position;
         if (SceneObject.ActiveInHierarchy)
-            StartRoutine(Scrolled());
+            StartRoutine(ApplyPosition());
     }
 
     protected override void OnEnabled()
     {
-        if (wanted is not null)
-            StartRoutine(Scrolled());
+        if (pendingPosition is not null)
+            StartRoutine(ApplyPosition());
     }
 
-    IEnumerator Scrolled()
+    IEnumerator ApplyPosition()
     {
         yield return Wait.EndOfFrame;
-        if (wanted is not { } position)
+        if (pendingPosition is not { } position)
             yield break;
-        wanted = null;
+        pendingPosition = null;
         if (Direction == ScrollerSide.VERTICAL)
             Scroll.NormalizedPosition = Scroll.NormalizedPosition with { Y = position };
         if (Direction == ScrollerSide.HORISONTAL)

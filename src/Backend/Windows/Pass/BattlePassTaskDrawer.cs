@@ -58,11 +58,11 @@ public sealed class BattlePassTaskDrawer : Component
             if (answer.Error!.NimboCode == ErrorCode.TASKS_NOT_AVAILABLE)
                 NotificationLabel.Say("Tasks is not enabled for you. Purchase ticket to unlock tasks");
             else
-                LoadTrouble.Retry(this, answer.Error, LoadTasks);
+                PageReloader.Retry(this, answer.Error, LoadTasks);
             return;
         }
         ResetDate = answer.ResetDate;
-        ResetDateLabel.GetComponent<CountdownLabel>()!.RunTo(ResetDate, TasksTXTHandler.GetNextResetDateNotification, LoadTasks);
+        ResetDateLabel.GetComponent<CountdownLabel>()!.CountDownTo(ResetDate, TasksTXTHandler.GetNextResetDateNotification, LoadTasks);
         foreach (var row in Scroller.Spawn(PassPrefabs.TaskSlot, answer.Tasks))
             row.GetComponent<BattlePassTaskUI>()!.SetBattlePassID(BattlePassID);
     }

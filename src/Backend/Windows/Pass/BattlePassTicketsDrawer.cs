@@ -60,11 +60,11 @@ public sealed class BattlePassTicketsDrawer : Component
     {
         Hear(BattlePass.OnTicketPurchased, _ => ReloadRequest?.Invoke());
         Hear(paidButton.OnClick, () => Service.Buy(ProductID)); // The game delivers the purchase, whichever page is open by then.
-        Service.Initialised += GetFetched;
+        Service.Initialized += GetFetched;
         GetFetched();
     }
 
-    protected override void OnDisabled() => Service.Initialised -= GetFetched;
+    protected override void OnDisabled() => Service.Initialized -= GetFetched;
 
     /// <summary>Shows the price once the purchase service knows it.</summary>
     public void GetFetched()
@@ -110,8 +110,8 @@ public sealed class BattlePassTicketsDrawer : Component
             var tile = SceneObject.Instantiate(battlePassPremiumItemPrefab, rootPremiumItems);
             premiumItems.Add(tile.SceneObject);
             tile.SceneObject.SetActive(true);
-            tile.iconImage.ShowThing((items.GetFromCache(id) as NimboLootbox)?.SingleThing()?.ID ?? id);
-            tile.valueText.Say(SingleThings.NameOf(id, items));
+            tile.iconImage.ShowItem((items.GetFromCache(id) as NimboLootbox)?.SingleItem()?.ID ?? id);
+            tile.valueText.Say(SingleItemBoxes.NameOf(id, items));
         }
     }
 

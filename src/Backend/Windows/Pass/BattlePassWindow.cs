@@ -42,7 +42,7 @@ public sealed partial class BattlePassWindow : Component
 
     /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     [Runtime]
     bool isClaiming;
@@ -71,13 +71,13 @@ public sealed partial class BattlePassWindow : Component
     protected override void OnEnabled()
     {
         Hear(claimAllButton.OnClick, ClaimButtonClicked);
-        Hear(BattlePass.OnRewardRecived, _ => ShowWhetherToClaim());
+        Hear(BattlePass.OnRewardRecived, _ => UpdateClaimButton());
         CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
     }
 
     protected override void OnDisabled()
     {
-        request++;
+        latestRequest++;
         IsLoaded = false;
         isClaiming = false;
         PassInstance = null;
@@ -97,10 +97,10 @@ public sealed partial class BattlePassWindow : Component
             EnableTitle(BattlePassTitle.NONE);
             claimAllButton.Interactable = false;
         }
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         BattlePass.GetBattlePassFullInformation(battlePassID, answer =>
         {
-            if (own == request)
+            if (thisRequest == latestRequest)
                 OnGetBattlePassInfo(answer);
         });
     }
@@ -108,7 +108,7 @@ public sealed partial class BattlePassWindow : Component
     void OnGetBattlePassInfo(NimboGetBattlePassFullInformationResult answer)
     {
         if (!answer.IsSuccess)
-            LoadTrouble.Retry(this, answer.Error!, OnReload);
+            PageReloader.Retry(this, answer.Error!, OnReload);
         if (answer.Instance is not { } pass || answer.ProfileState is not { } state)
             return;
         PassInstance = pass;
@@ -131,7 +131,7 @@ public sealed partial class BattlePassWindow : Component
         TicketsDrawer.Draw(pass, state);
         hasPremium = state.PremiumAccess;
         OnChangeTab(TabListener.ActiveTab);
-        ShowWhetherToClaim();
+        UpdateClaimButton();
     }
 
     void OnReload()
@@ -165,13 +165,13 @@ public sealed partial class BattlePassWindow : Component
 
     // ---- Claiming all ----
 
-    IEnumerable<(BattlePassLevelSlot Slot, BattlePassRewardType Type)> Waiting =>
+    IEnumerable<(BattlePassLevelSlot Slot, BattlePassRewardType Type)> ClaimableRewards =>
         from slot in LevelDrawer.uiList.Select(static one => one.GetComponent<BattlePassLevelSlot>()!)
         from type in (BattlePassRewardType[])[BattlePassRewardType.PREMIUM, BattlePassRewardType.DEFAULT]
         where slot.CanCollect(type)
         select (slot, type);
 
-    void ShowWhetherToClaim() => claimAllButton.Interactable = !isClaiming && Waiting.Any();
+    void UpdateClaimButton() => claimAllButton.Interactable = !isClaiming && ClaimableRewards.Any();
 
     /// <summary>Claims each reward with a request of its own, and reveals them all together.</summary>
     public async void ClaimButtonClicked()
@@ -181,15 +181,15 @@ public sealed partial class BattlePassWindow : Component
         isClaiming = true;
         claimAllButton.Interactable = false;
         CurrencyPanel.Instance.Alive()?.Hold(this, true);
-        var asked = Waiting.ToList().ConvertAll(static one => one.Slot.Grant(one.Type));
+        var claims = ClaimableRewards.ToList().ConvertAll(static one => one.Slot.Grant(one.Type));
         var granted = new List<GrantRewardResult?>();
-        foreach (var one in asked)
+        foreach (var one in claims)
             granted.Add(await one);
         isClaiming = false;
         if (!IsActiveAndEnabled)
             return;
         RewardReveal.Open(granted);
         CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal keeps the amounts frozen now.
-        ShowWhetherToClaim();
+        UpdateClaimButton();
     }
 }

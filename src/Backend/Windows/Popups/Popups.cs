@@ -38,7 +38,7 @@ public static class Popups
     {
         Kit.Fill(root, "Veil", Palette.Veil).Filling();
         Kit.Spinner(root);
-        root.SceneObject.AddComponent<Appearing>();
+        root.SceneObject.AddComponent<FadeIn>();
     }
 
     /// <summary>Builds a cover that is opaque from its first frame on, to hide changes behind it.</summary>

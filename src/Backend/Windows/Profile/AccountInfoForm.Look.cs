@@ -65,7 +65,7 @@ public sealed partial class AccountInfoForm
             var value = Kit.Text(row, "", Sizes.Body, "Value", isBold: true).Sized(0f, 40f).Growing();
             value.Wraps = false;
             value.MinFontSize = 14f;
-            value.ReadsMarks = false;
+            value.ReadsMarkup = false;
             return value;
         }
     }

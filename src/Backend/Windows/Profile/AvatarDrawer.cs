@@ -3,8 +3,8 @@ namespace Nimbo.UI;
 /// <summary>A player's picture: a built-in avatar, one from the web, or the default.</summary>
 public partial class AvatarDrawer : Component
 {
-    const int LargestPicture = 5 * 1024 * 1024;
-    static readonly TimeSpan LongestDownload = TimeSpan.FromSeconds(10);
+    const int MaxPictureBytes = 5 * 1024 * 1024;
+    static readonly TimeSpan DownloadTimeout = TimeSpan.FromSeconds(10);
 
     /// <summary>The drawer created last.</summary>
     public static AvatarDrawer? instance;
@@ -30,7 +30,7 @@ public partial class AvatarDrawer : Component
     /// Number of the latest request. Responses to older ones are ignored, because the row may show another player by now.
     /// </summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     /// <summary>
     /// Whether a picture has been drawn since the drawer was enabled, or just before: some windows draw their parts before enabling them.
@@ -51,7 +51,7 @@ public partial class AvatarDrawer : Component
             DisplayDefaultAvatar();
     }
 
-    protected override void OnDisabled() => (ProfileID, request, isDrawn) = ("", request + 1, false);
+    protected override void OnDisabled() => (ProfileID, latestRequest, isDrawn) = ("", latestRequest + 1, false);
 
     public void SetClickable(string profileID) => ProfileID = profileID;
 
@@ -98,19 +98,19 @@ public partial class AvatarDrawer : Component
         switch (DisplayOption)
         {
             case AvatarDisplayOptions.LOAD_AVATAR_SPRITE:
-                var own = request;
+                var thisRequest = latestRequest;
                 profile.GetProfileAvatarID(profileID, answer =>
                 {
-                    if (!IsDestroyed && own == request)
+                    if (!IsDestroyed && thisRequest == latestRequest)
                         DisplaySpriteAvatar(answer.IsSuccess ? answer.AvatarID : null);
                 });
                 break;
             case AvatarDisplayOptions.LOAD_AVATAR_URL:
                 DrawCached(profileID);
-                own = request;
+                thisRequest = latestRequest;
                 profile.GetProfileDetail(new() { ProfileID = profileID }, answer =>
                 {
-                    if (IsDestroyed || own != request)
+                    if (IsDestroyed || thisRequest != latestRequest)
                         return;
                     if (!answer.IsSuccess)
                         DisplayDefaultAvatar();
@@ -140,15 +140,15 @@ public partial class AvatarDrawer : Component
     {
         if (string.IsNullOrEmpty(url) || DrawCached(url))
             return;
-        var own = ++request;
-        var file = await Game.Current.Outside.Downloads.Get(url, LargestPicture, LongestDownload);
+        var thisRequest = ++latestRequest;
+        var file = await Game.Current.Outside.Downloads.Get(url, MaxPictureBytes, DownloadTimeout);
         var picture = file is null ? null : await Background.Run(() => PictureTexture.Decode(file));
         if (picture is not null && UseCache)
         {
             CacheUtils.Save(url, file!);
             CacheUtils.Save(profileID, file!);
         }
-        if (IsDestroyed || own != request)
+        if (IsDestroyed || thisRequest != latestRequest)
             return;
         if (picture is null)
             DisplayDefaultAvatar();
@@ -166,7 +166,7 @@ public partial class AvatarDrawer : Component
 
     void Draw(Sprite? sprite)
     {
-        request = request + 1;
+        latestRequest = latestRequest + 1;
         isDrawn = true;
         AvatarImage.Sprite = sprite;
     }

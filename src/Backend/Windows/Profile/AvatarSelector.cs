@@ -34,7 +34,7 @@ public sealed class AvatarSelector : Component
             if (answer.IsSuccess)
                 Show(answer, answer.TableWithStates);
             else
-                LoadTrouble.Retry(this, answer.Error!, LoadAvatars);
+                PageReloader.Retry(this, answer.Error!, LoadAvatars);
         });
 
     public void DisplayAvatars(AvatarsTableWithStates? table)

@@ -37,7 +37,7 @@ public sealed class AvatarWindow : Component
         Kit.Button(address, "Save").Calls(form, nameof(UpdateAvatarUrlForm.UploadUrl));
 
         var list = Kit.GridList(window, AvatarStateDrawer.Width, AvatarStateDrawer.Height, "Built-in").Filling();
-        var scroller = list.Rows<AvatarListScroller>(AvatarListScroller.Most);
+        var scroller = list.Rows<AvatarListScroller>(AvatarListScroller.MaxAvatars);
         list.SceneObject.AddComponent<AvatarSelector>(s => s.Scroller = scroller);
         return window.SceneObject.AddComponent<AvatarWindow>(w =>
             (w.UrlUploadForm, w.AvatarSelectForm) = (address.SceneObject, list.SceneObject)

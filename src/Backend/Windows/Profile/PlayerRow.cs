@@ -18,7 +18,7 @@ sealed record PlayerRow(HorizontalLayout Line, Image Ground, AvatarDrawer Avatar
         var name = Kit.Text(words, "", Sizes.Body, "Name", isBold: true).Sized(0f, 36f);
         name.Wraps = false;
         name.MinFontSize = 16f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         var detail = Kit.Caption(words, "", "Detail").Sized(0f, 28f);
         detail.Wraps = false;
         detail.MinFontSize = 14f;

@@ -26,7 +26,7 @@ public sealed class ProfileCarPrefab : Component
     {
         carUI = car;
         carText.Text = car.carName;
-        carLogoImage.ShowThing(car.carString);
+        carLogoImage.ShowItem(car.carString);
         Group.Opacity = car.locked ? DimmedOpacity : 1f;
     }
 

@@ -52,7 +52,7 @@ public sealed class ProfileIcon : Component
         if (ExpLabel)
             ExpLabel!.Text = level.Progress;
         if (ExpSlider)
-            ExpSlider!.SetSilently(level.ShareOfLevel());
+            ExpSlider!.SetSilently(level.LevelProgress());
     }
 
     public void DrawAvatar()

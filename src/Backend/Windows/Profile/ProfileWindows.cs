@@ -92,7 +92,7 @@ public sealed partial class ProfileWindows : Component
                 if (answer.IsSuccess)
                     ShowRecord(answer.Statistics?.Statistics ?? []);
                 else
-                    LoadTrouble.Retry(this, answer.Error!, LoadRecord);
+                    PageReloader.Retry(this, answer.Error!, LoadRecord);
             }
         );
 
@@ -124,7 +124,7 @@ public sealed partial class ProfileWindows : Component
     {
         var level = Profile.CachedLevelInfo;
         levelText.Say("Lv {0}", level.CurrentLevel);
-        fillBar.FillAmount = level.ShareOfLevel();
+        fillBar.FillAmount = level.LevelProgress();
         fillBarLevelText.Text = level.Progress;
     }
 
@@ -135,7 +135,7 @@ public sealed partial class ProfileWindows : Component
         var winRate = finished == 0 ? 0 : (int)MathF.Round(Math.Min(100f * won / finished, 100f));
         winRateText.Say("{0}%", winRate);
         loseRateText.Say("{0}%", finished == 0 ? 0 : 100 - winRate);
-        kmText.Say("{0} km", Of(StatisticNames.Kilometres).Written());
+        kmText.Say("{0} km", Of(StatisticNames.Kilometres).Localized());
         var minutes = Of(StatisticNames.MinutesPlayed);
         totalTimeText.Say("{0} h {1} min", minutes / 60, minutes % 60);
 

@@ -17,7 +17,7 @@ public sealed partial class UserInfoForm
         var name = Kit.Text(words, "", Sizes.Heading + 4f, "Name", isBold: true).Sized(0f, 54f);
         name.Wraps = false;
         name.MinFontSize = 18f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         var online = Kit.Text(Line(), "", Sizes.Caption, "Online", color: Palette.Good);
         var game = Kit.Caption(online.Transform.Parent!, "Played by the game", "Played by the game");
         var levelLine = Line();
@@ -31,7 +31,7 @@ public sealed partial class UserInfoForm
         clan.Sized(330f, 36f);
         clan.Wraps = false;
         clan.MinFontSize = 14f;
-        clan.ReadsMarks = false;
+        clan.ReadsMarkup = false;
 
         var friends = SharedFriendsLoader.Add(content);
         friends.RectOf().Pin(new(0f, 1f), new(0f, -pictureSize - 36f), new(width - 2f * Sizes.Margin, 236f));

@@ -76,7 +76,7 @@ public sealed partial class UserInfoForm : Component
         ProfileID = info.ProfileID;
         DisplayName.Text = info.DisplayName;
         Level.Say("{0} Level", info.Level?.Level?.ToString() ?? "");
-        Exp.Text = info.Level?.Expirience?.Written() ?? "";
+        Exp.Text = info.Level?.Expirience?.Localized() ?? "";
         if (string.IsNullOrEmpty(info.ClanID))
             Clan.Say("Not Exist");
         else
@@ -95,10 +95,10 @@ public sealed partial class UserInfoForm : Component
     public void CheckFriendsExist()
     {
         ShowFriendButtons(new());
-        var asked = ProfileID;
-        NimboFriends.CheckFriendship(asked, answer =>
+        var requestedID = ProfileID;
+        NimboFriends.CheckFriendship(requestedID, answer =>
         {
-            if (answer.IsSuccess && !IsDestroyed && asked == ProfileID)
+            if (answer.IsSuccess && !IsDestroyed && requestedID == ProfileID)
                 ShowFriendButtons(answer, isKnown: true);
         });
     }
@@ -114,14 +114,14 @@ public sealed partial class UserInfoForm : Component
 
     public void CheckClanInvite() => InviteToClanBtn.SetActive(NimboProfile.ExistInClan);
 
-    public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, Tell("Request sent"));
+    public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, ShowOutcome("Request sent"));
 
-    public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, Tell("You are no longer friends"));
+    public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, ShowOutcome("You are no longer friends"));
 
-    public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, Tell("Request declined"));
+    public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, ShowOutcome("Request declined"));
 
     /// <summary>Returns a callback that shows the player the outcome.</summary>
-    Action<NimboBaseResult> Tell(string success) =>
+    Action<NimboBaseResult> ShowOutcome(string success) =>
         answer =>
         {
             if (!IsDestroyed)
@@ -137,5 +137,5 @@ public sealed partial class UserInfoForm : Component
 
     public void ShowClanInfo() => new PopupViewer().ShowClanInfo(CurrentInfo!.ClanID ?? "");
 
-    public void InviteToClan() => NimboClan.InviteToClan(ProfileID, Tell("Invite sent. Waiting for accept"));
+    public void InviteToClan() => NimboClan.InviteToClan(ProfileID, ShowOutcome("Invite sent. Waiting for accept"));
 }

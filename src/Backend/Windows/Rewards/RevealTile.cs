@@ -13,9 +13,9 @@ public sealed class RevealTile : Component
 
     /// <summary>ID of an item, or code of a currency.</summary>
     [Runtime]
-    public string Thing = "";
+    public string RewardID = "";
 
-    Color? Shine => Rarity.LightOf(Thing);
+    Color? Shine => Rarity.LightOf(RewardID);
     public bool IsRare => Shine is not null;
 
     public void PopUp(float seconds)
@@ -27,7 +27,7 @@ public sealed class RevealTile : Component
     }
 
     /// <summary>Shows the final state at once.</summary>
-    public void Stand()
+    public void SkipAnimation()
     {
         Tween.Stop(this);
         Light.SceneObject.SetActive(IsRare);

@@ -36,15 +36,15 @@ public partial class RewardReveal
         return next > 0;
     }
 
-    /// <param name="late">0 to 1. Coins with a higher value take longer and fly in a curve further to the right.</param>
-    void Fly(Image coin, Sprite? icon, Vector3 from, Vector3 to, float late)
+    /// <param name="spread">0 to 1. Coins with a higher value take longer and fly in a curve further to the right.</param>
+    void Fly(Image coin, Sprite? icon, Vector3 from, Vector3 to, float spread)
     {
         const float bow = 160f;
         coin.SceneObject.SetActive(true);
         coin.Sprite = icon;
-        var side = new Vector3((late - 0.4f) * bow * 2f, -bow, 0f);
+        var side = new Vector3((spread - 0.4f) * bow * 2f, -bow, 0f);
         Tween
-            .Progress(FlightSeconds * (0.7f + 0.3f * late), share =>
+            .Progress(FlightSeconds * (0.7f + 0.3f * spread), share =>
             {
                 coin.Transform.Position = Vector3.Lerp(from, to, share * share) + side * (MathF.Sin(share * MathF.PI) * 0.5f);
                 coin.Color = Color.White with { A = MathF.Min((1f - share) * 6f, 1f) };
@@ -52,6 +52,6 @@ public partial class RewardReveal
             .Ease(Easings.Linear)
             .Unscaled()
             .For(this)
-            .OnComplete(Lands.Invoke);
+            .OnComplete(OnCoinLanded.Invoke);
     }
 }

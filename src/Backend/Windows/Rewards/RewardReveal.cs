@@ -9,10 +9,10 @@ namespace Nimbo.UI;
 /// </summary>
 public partial class RewardReveal : RewardDrawer, IPressable
 {
-    private protected const int MostColumns = 7;
+    private protected const int MaxColumns = 7;
 
     /// <summary>Maximum number of rows. Beyond that, rows get longer and tiles smaller.</summary>
-    const int MostRows = 3;
+    const int MaxRows = 3;
 
     /// <summary>Number of columns up to which tiles have their largest size.</summary>
     const int ColumnsInLarge = 4;
@@ -21,22 +21,22 @@ public partial class RewardReveal : RewardDrawer, IPressable
     const float SecondsBetween = 0.1f;
 
     /// <summary>Maximum time for all tiles to appear, in seconds.</summary>
-    const float LongestRow = 0.7f;
+    const float MaxTotalSeconds = 0.7f;
 
     /// <summary>Raised when a common reward appears. Used for sounds.</summary>
-    public static readonly Signal Shows = new();
+    public static readonly Signal OnRewardShown = new();
 
     /// <summary>Raised when a rare reward appears. Used for sounds.</summary>
-    public static readonly Signal ShowsRare = new();
+    public static readonly Signal OnRareRewardShown = new();
 
     /// <summary>Raised when a coin reaches the money bar. Used for sounds.</summary>
-    public static readonly Signal Lands = new();
+    public static readonly Signal OnCoinLanded = new();
 
     [Authored]
     public Button Done = null!;
 
     /// <summary>Scale of the tiles when there are only a few.</summary>
-    public float Largest = 1f;
+    public float MaxScale = 1f;
 
     [Runtime]
     bool isPlaying;
@@ -47,7 +47,7 @@ public partial class RewardReveal : RewardDrawer, IPressable
         set => base.RewardPrefab = value;
     }
 
-    public static void Open(params IEnumerable<GrantRewardResult?> granted) => Open(Spoils.Of(granted));
+    public static void Open(params IEnumerable<GrantRewardResult?> granted) => Open(RewardObjects.Combine(granted));
 
     /// <summary>Opens the reveal, unless the reward is empty.</summary>
     public static void Open(RewardObject all)
@@ -77,7 +77,7 @@ public partial class RewardReveal : RewardDrawer, IPressable
     }
 
     /// <summary>Called by the button: skips to the end, or closes the window if everything is shown.</summary>
-    public void GoOn()
+    public void Continue()
     {
         if (isPlaying)
             Finish();
@@ -100,8 +100,8 @@ public partial class RewardReveal : RewardDrawer, IPressable
         foreach (var tile in tiles)
         {
             tile.PopUp(PopSeconds);
-            (tile.IsRare ? ShowsRare : Shows).Invoke();
-            yield return Wait.RealSeconds(MathF.Min(SecondsBetween, LongestRow / tiles.Count));
+            (tile.IsRare ? OnRareRewardShown : OnRewardShown).Invoke();
+            yield return Wait.RealSeconds(MathF.Min(SecondsBetween, MaxTotalSeconds / tiles.Count));
         }
         if (FlyMoney(reward, tiles))
             yield return Wait.RealSeconds(FlightSeconds);
@@ -112,10 +112,10 @@ public partial class RewardReveal : RewardDrawer, IPressable
     {
         DisplaySums(reward);
         List<string> shown = [.. (reward.BundledItems ?? []).Distinct(), .. (reward.BundledVirtualCurrencies ?? []).Keys];
-        var columns = Math.Max(Math.Clamp(shown.Count, 1, MostColumns), (shown.Count + MostRows - 1) / MostRows);
+        var columns = Math.Max(Math.Clamp(shown.Count, 1, MaxColumns), (shown.Count + MaxRows - 1) / MaxRows);
         BundleRoot.GetComponent<GridLayout>()!.Columns = columns;
         BundleRoot.LocalScale = new(
-            columns > MostColumns ? MostColumns / (float)columns : Math.Clamp(Largest * ColumnsInLarge / columns, 1f, Largest)
+            columns > MaxColumns ? MaxColumns / (float)columns : Math.Clamp(MaxScale * ColumnsInLarge / columns, 1f, MaxScale)
         );
         List<RevealTile> tiles =
         [
@@ -124,7 +124,7 @@ public partial class RewardReveal : RewardDrawer, IPressable
         foreach (var (tile, thing) in tiles.Zip(shown))
         {
             tile.Transform.LocalScale = Vector3.Zero;
-            tile.Thing = thing;
+            tile.RewardID = thing;
         }
         return tiles;
     }
@@ -136,17 +136,17 @@ public partial class RewardReveal : RewardDrawer, IPressable
     }
 
     /// <summary>Shows the final state of the introduction.</summary>
-    protected virtual void ShowEnd() { }
+    protected virtual void FinishIntroduction() { }
 
     void Finish()
     {
         isPlaying = false;
         StopAllRoutines();
         Tween.Stop(this);
-        ShowEnd();
+        FinishIntroduction();
         foreach (var tile in LootPool)
             if (tile.ActiveSelf)
-                tile.GetComponent<RevealTile>()!.Stand();
+                tile.GetComponent<RevealTile>()!.SkipAnimation();
         foreach (var coin in coins)
             coin.SceneObject.SetActive(false);
         CurrencyPanel.Instance.Alive()?.Hold(this, false);

@@ -5,13 +5,13 @@ namespace Nimbo.UI;
 public sealed partial class RouletteWindow
 {
     /// <summary>Distance to the final position, in canvas units, below which the strip counts as stopped.</summary>
-    const float Standing = 2f;
+    const float StopDistance = 2f;
 
     /// <summary>Time to see the prize before the reveal covers the window.</summary>
     const float SecondsToLook = 0.6f;
 
     /// <summary>Raised when a sector passes the marker. Used for sounds.</summary>
-    public static readonly Signal Ticks = new();
+    public static readonly Signal OnSectorPassed = new();
 
     [Runtime]
     RoulettePosition? won;
@@ -24,10 +24,10 @@ public sealed partial class RouletteWindow
             return;
         SpinButton.Interactable = false;
         CurrencyPanel.Instance.Alive()?.Hold(this, true); // Otherwise the amounts would give away the prize.
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         Roulette.Spin(answer =>
         {
-            if (own != request)
+            if (thisRequest != latestRequest)
             {
                 RewardReveal.Open(answer.RewardResult); // The player has closed the window in the meantime.
                 return;
@@ -50,15 +50,15 @@ public sealed partial class RouletteWindow
     {
         IsAnimationNow = true;
         ShowSpinsLeft();
-        GoOnFromWhatIsSeen();
+        RefillFromVisibleSectors();
         var firstIndex = CachePositions.FindIndex(position => position.ID == id);
         var step = RouletteSlot.Width + Scroller.GetContentSpace();
-        var travelled = 0f;
+        var traveled = 0f;
         yield return null;
 
         while (ItemsCount + Scroller.PoolIndex - 1 < AnimationCircleCount * ItemsCount + firstIndex)
         {
-            Go(Time.UnscaledDelta * AnimationSpeed);
+            ScrollBy(Time.UnscaledDelta * AnimationSpeed);
             yield return null;
         }
 
@@ -66,12 +66,12 @@ public sealed partial class RouletteWindow
         var last = Scroller.GetLastViewObject();
         Scroller.PushForward(4);
         Game.Current.Interface.Refresh();
-        while (DistanceOf(last) is var distance && MathF.Abs(distance) > Standing)
+        while (DistanceOf(last) is var distance && MathF.Abs(distance) > StopDistance)
         {
-            Go(distance * Math.Clamp(Time.UnscaledDelta * AnimationSpeed * 0.001f, 0f, 1f));
+            ScrollBy(distance * Math.Clamp(Time.UnscaledDelta * AnimationSpeed * 0.001f, 0f, 1f));
             yield return null;
         }
-        Go(DistanceOf(last));
+        ScrollBy(DistanceOf(last));
         last.GetComponent<RouletteSlot>()!.Activate();
         yield return Wait.RealSeconds(SecondsToLook);
         IsAnimationNow = false;
@@ -79,18 +79,18 @@ public sealed partial class RouletteWindow
         RewardReveal.Open(reward);
         CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal keeps the amounts frozen now.
 
-        void Go(float way)
+        void ScrollBy(float delta)
         {
-            Scroller.SetPosition(Scroller.GetPositionX() - way);
-            var before = travelled;
-            travelled += way;
-            if ((int)(before / step) != (int)(travelled / step))
-                Ticks.Invoke();
+            Scroller.SetPosition(Scroller.GetPositionX() - delta);
+            var before = traveled;
+            traveled += delta;
+            if ((int)(before / step) != (int)(traveled / step))
+                OnSectorPassed.Invoke();
         }
     }
 
     /// <summary>Refills the strip, starting with the sectors in view, so that nothing jumps.</summary>
-    void GoOnFromWhatIsSeen()
+    void RefillFromVisibleSectors()
     {
         var left = View.LocalMin.X;
         var seen = CacheSlots.Find(slot => EdgeOf(slot) + RouletteSlot.Width > left);
@@ -118,11 +118,11 @@ public sealed partial class RouletteWindow
     void OfferFigures()
     {
         const float near = 3f;
-        Game.Current.Figures.Offer("wheelGives", this, () => IndexOf(won?.ID));
-        Game.Current.Figures.Offer("wheelShows", this, () =>
+        Game.Current.NamedValues.Offer("wheelGives", this, () => IndexOf(won?.ID));
+        Game.Current.NamedValues.Offer("wheelShows", this, () =>
             IndexOf(CacheSlots.Find(slot => slot.ActiveSelf && MathF.Abs(DistanceOf(slot)) <= near)?.GetComponent<RouletteSlot>()!.ID)
         );
-        Game.Current.Figures.Offer("wheelTurns", this, () => IsAnimationNow ? 1 : 0);
+        Game.Current.NamedValues.Offer("wheelTurns", this, () => IsAnimationNow ? 1 : 0);
 
         int IndexOf(string? id) => table.Positions.FindIndex(position => position.ID == id);
     }

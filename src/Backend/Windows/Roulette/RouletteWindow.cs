@@ -43,7 +43,7 @@ public sealed partial class RouletteWindow : Component
 
     /// <summary>The newest request's number: only that one draws.</summary>
     [Runtime]
-    int request;
+    int latestRequest;
 
     protected override void OnCreated()
     {
@@ -63,7 +63,7 @@ public sealed partial class RouletteWindow : Component
     /// <summary>Ends a running spin. The player already owns the prize.</summary>
     protected override void OnDisabled()
     {
-        request++;
+        latestRequest++;
         IsAnimationNow = false;
         StopAllRoutines();
         CurrencyPanel.Instance.Alive()?.Hold(this, false);
@@ -78,14 +78,14 @@ public sealed partial class RouletteWindow : Component
 
     void LoadTable()
     {
-        var own = ++request;
+        var thisRequest = ++latestRequest;
         Roulette.GetRouletteTable(answer =>
         {
-            if (own != request)
+            if (thisRequest != latestRequest)
                 return;
             if (answer is not { IsSuccess: true, Table: { } found })
             {
-                LoadTrouble.Retry(this, answer.Error!, LoadTable);
+                PageReloader.Retry(this, answer.Error!, LoadTable);
                 return;
             }
             table = found;

@@ -8,16 +8,16 @@ public sealed partial class StoreItem
     internal const float Height = 312f;
 
     /// <summary>Background colors of special stores.</summary>
-    static readonly Dictionary<string, Color> Grounds = new()
+    static readonly Dictionary<string, Color> BackgroundColors = new()
     {
         ["store114"] = Color.Parse("#4A3410"),
         ["store115"] = Color.Parse("#123E2C"),
     };
 
-    static Color LookOf(string store) => Grounds.GetValueOrDefault(store, Palette.Card);
+    static Color BackgroundOf(string store) => BackgroundColors.GetValueOrDefault(store, Palette.Card);
 
     /// <summary>Enlarges the icon for a moment after a purchase.</summary>
-    void ShowThanks()
+    void AnimatePurchase()
     {
         const float higher = 0.35f;
         const float seconds = 0.3f;

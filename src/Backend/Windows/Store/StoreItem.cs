@@ -84,9 +84,9 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         Name = item.ItemID;
         DisplayName.Say(item.DisplayName);
         Description.Say(item.Description.Split('_')[0]);
-        Icon.ShowThing(item.ItemID, AvatarUtils.GetSprite(item));
-        bg.LowerColor = LookOf(item.StoreID);
-        ContentsButton.SceneObject.SetActive(BoxContents.BestOf(item.ItemID, Items) is not null);
+        Icon.ShowItem(item.ItemID, AvatarUtils.GetSprite(item));
+        bg.LowerColor = BackgroundOf(item.StoreID);
+        ContentsButton.SceneObject.SetActive(BoxContents.GetBestContents(item.ItemID, Items) is not null);
         SpawnPrices();
         DisplayNotification(item.HasQuantityLimit ? item.Limitation : null);
         ShowOwned();
@@ -121,7 +121,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     void ShowOwned()
     {
         var count = Inventory.InventoryCache.Values.Count(item => item.ItemID == Item.ItemID);
-        var isKept = Inventory.NeedsNoSecond(Item.ItemID);
+        var isKept = Inventory.OwnsLastingItem(Item.ItemID);
         PriceRoot.SceneObject.SetActive(!isKept);
         if (isKept)
             Owned.Say("Owned");
@@ -131,7 +131,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
 
     public void ShowContents()
     {
-        if (BoxContents.BestOf(Item.ItemID, Items) is { } best)
+        if (BoxContents.GetBestContents(Item.ItemID, Items) is { } best)
             new PopupViewer().ShowRewardPopup(best, "The best that can be in it.");
     }
 
@@ -141,13 +141,13 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         isSoldOut = limit is { LeftQuantity: <= 0 };
         Notification
             .GetComponent<CountdownLabel>()!
-            .RunTo(
+            .CountDownTo(
                 limit?.ResetLimitDate,
                 date =>
                     isSoldOut
                         ? StoreTXTHandler.GetNextResetLimitNotification(date, limit!.LimitPeriod)
                         : StoreTXTHandler.GetLimitationNotification(limit!.LimitPeriod, limit.LeftQuantity),
-                AskForLimit
+                ReloadLimit
             );
         if (limit is { ResetLimitDate: null } && !isSoldOut)
             Notification.Say(StoreTXTHandler.GetLimitationNotification(limit.LimitPeriod, limit.LeftQuantity));
@@ -155,7 +155,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     }
 
     /// <summary>Requests the current limit, for example after it has been reset.</summary>
-    void AskForLimit()
+    void ReloadLimit()
     {
         var item = Item;
         Store.GetStoreItemByID(item.StoreID, item.ItemID, answer =>
@@ -196,13 +196,13 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         if (answer.IsSuccess)
         {
             if (limit is null && Item.HasQuantityLimit)
-                AskForLimit();
+                ReloadLimit();
             else
             {
                 Item.Limitation = limit;
                 DisplayNotification(limit);
             }
-            ShowThanks();
+            AnimatePurchase();
         }
         else
         {

@@ -27,7 +27,7 @@ public sealed partial class StoreWindow
         side.OffsetMin = new(16f, 20f);
         side.OffsetMax = new(16f + StoreTitle.Width + 26f, 0f);
         var group = titles.SceneObject.AddComponent<ToggleGroup>();
-        titles.SceneObject.AddComponent<TabTurning>();
+        titles.SceneObject.AddComponent<TabSwitching>();
         var shelves = Kit.List(page.Content, "Shelves", 36f).Filling(StoreTitle.Width + 56f, 20f, 20f, 0f);
         var window = root.SceneObject.AddComponent<StoreWindow>(w =>
         {

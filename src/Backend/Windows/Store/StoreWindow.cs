@@ -32,17 +32,17 @@ public sealed partial class StoreWindow : Component
 
     /// <summary>Number of the latest load. An older one stops as soon as it notices a newer one.</summary>
     [Runtime]
-    int load;
+    int latestLoad;
 
     /// <summary>ID of the store to open the window at.</summary>
-    static string wanted = "";
+    static string requestedStore = "";
 
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
 
     /// <summary>Opens the window at the given store, or at the first one.</summary>
     public static void Open(string store = "")
     {
-        wanted = store;
+        requestedStore = store;
         UIView.ShowWindow(NimboScriptable.Get<StorePrefabs>().StoreWindows);
     }
 
@@ -76,13 +76,13 @@ public sealed partial class StoreWindow : Component
 
     public async void LoadStore()
     {
-        var own = ++load;
+        var thisLoad = ++latestLoad;
         var answer = await this.Ask<NimboGetStoresResult>(Store.GetStores);
-        if (own != load || !IsActiveAndEnabled)
+        if (thisLoad != latestLoad || !IsActiveAndEnabled)
             return;
         if (!answer.IsSuccess)
         {
-            LoadTrouble.Retry(this, answer.Error!, LoadStore);
+            PageReloader.Retry(this, answer.Error!, LoadStore);
             return;
         }
         foreach (var row in TitleScroller.Spawn(NimboScriptable.Get<StorePrefabs>().StoreTitle, answer.Stores))
@@ -91,7 +91,7 @@ public sealed partial class StoreWindow : Component
             title.SetGroup(TitleGroup);
             title.SetChangeAction(OnSelectTitle);
         }
-        var first = answer.Stores.Find(static store => store.ID == wanted) ?? answer.Stores.FirstOrDefault();
+        var first = answer.Stores.Find(static store => store.ID == requestedStore) ?? answer.Stores.FirstOrDefault();
         if (first is null)
             return;
         Shelves.NormalizedPosition = new(0f, 1f);
@@ -103,7 +103,7 @@ public sealed partial class StoreWindow : Component
             if (store == first)
                 Show(first);
             await Delay.NextFrame(this);
-            if (own != load || !IsActiveAndEnabled)
+            if (thisLoad != latestLoad || !IsActiveAndEnabled)
                 return;
         }
         Show(first);
@@ -136,12 +136,12 @@ public sealed partial class StoreWindow : Component
     /// <summary>Marks the name of the topmost visible shelf while the player scrolls.</summary>
     void OnScrolled()
     {
-        const float isRead = 120f;
+        const float margin = 120f;
         var view = Shelves.RectOf();
         foreach (var area in storeAreaPrefabList)
             if (
                 view.InverseTransformPoint(area.RectOf().TransformPoint(new(0f, area.RectOf().LocalMin.Y, 0f))).Y
-                < view.LocalMax.Y - isRead
+                < view.LocalMax.Y - margin
             )
             {
                 MarkTitle(area.Store.ID);

@@ -60,7 +60,7 @@ public sealed partial class ProfileTasksWindow : Component
             Failed.SetActive(!answer.IsSuccess);
             if (!answer.IsSuccess)
             {
-                LoadTrouble.Retry(this, answer.Error!, LoadAndShowDailyTasks);
+                PageReloader.Retry(this, answer.Error!, LoadAndShowDailyTasks);
                 return;
             }
             SetResetDate(answer.ResetDate);
@@ -104,7 +104,7 @@ public sealed partial class ProfileTasksWindow : Component
     public void DisplayResetDate() =>
         ResetDateTitle
             .GetComponent<CountdownLabel>()!
-            .RunTo(ResetDate, TasksTXTHandler.GetNextResetDateNotification, LoadAndShowDailyTasks);
+            .CountDownTo(ResetDate, TasksTXTHandler.GetNextResetDateNotification, LoadAndShowDailyTasks);
 
     void SetResetDate(DateTime? date)
     {

@@ -35,11 +35,11 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
         foreach (var id in (reward.BundledItems ?? []).Concat(reward.Lootboxes ?? []))
         {
             var items = NimboModule.Get<NimboItemsModule>();
-            var (thing, count) = items.AllLootboxes.Find(box => box.ItemID == id)?.SingleThing() ?? (id, "1");
+            var (thing, count) = items.AllLootboxes.Find(box => box.ItemID == id)?.SingleItem() ?? (id, "1");
             if (items.GetFromCache(thing) is not { } item)
                 continue;
             var slot = Fill(next++, item.DisplayName, count);
-            slot.stageImage.ShowThing(thing);
+            slot.stageImage.ShowItem(thing);
         }
         foreach (var (code, amount) in reward.BundledVirtualCurrencies ?? [])
             if (CurrencyPanel.Instance.Alive() is { } money)

@@ -8,7 +8,7 @@ public static class TaskTemplates
         return new()
         {
             ProfileTasksWindow = scenes.MakeWindowTemplate("Tasks window", static root =>
-                ProfileTasksWindow.Add(ClosingWindow.Add(root, "TODAY", 1100f, 800f))
+                ProfileTasksWindow.Add(ClosableWindow.Add(root, "TODAY", 1100f, 800f))
             ),
             TaskSlot = scenes.MakeWindowTemplate("Task", ProfileTasksUI.Build<ProfileTasksUI>),
         };

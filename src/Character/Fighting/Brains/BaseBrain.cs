@@ -50,7 +50,7 @@ public abstract class BaseBrain : AIBase, IBrain
     protected override void OnCreated()
     {
         base.OnCreated();
-        Figure.Follow(this);
+        Figure.SetBrain(this);
         StartingLocation = Transform.Position;
     }
 

@@ -180,14 +180,14 @@ public sealed partial class FighterBrain
         if (HasThreat)
         {
             var cover = ThreatCover;
-            var away = cover is null ? (Transform.Position - LastKnownThreatPosition) with { Y = 0f } : -cover.Forward;
+            var direction = cover is null ? (Transform.Position - LastKnownThreatPosition) with { Y = 0f } : -cover.Forward;
             Message(
                 "ToSearchAt",
                 new SearchPoint
                 {
                     Position = LastKnownThreatPosition,
                     ApproachPosition = LastKnownThreatPosition,
-                    Normal = away.LengthSquared() > 1e-4f ? Vector3.Normalize(away) : Vector3.UnitZ,
+                    Normal = direction.LengthSquared() > 1e-4f ? Vector3.Normalize(direction) : Vector3.UnitZ,
                     HasNormal = cover is not null,
                 }
             );

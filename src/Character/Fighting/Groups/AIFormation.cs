@@ -86,7 +86,7 @@ public sealed partial class AIFormation : AIBase, ICharacterWalkListener
 
     public void OnSprint() => isRunning = true;
 
-    public void OnHoldPosition(Vector3 place) => isHeld = true;
+    public void OnHoldPosition(Vector3 point) => isHeld = true;
 
     public void OnStopHoldingPosition() => isHeld = false;
 

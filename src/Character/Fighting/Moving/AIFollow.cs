@@ -89,13 +89,13 @@ public sealed class AIFollow : AIBase
                 Motor?.InputAim();
             return;
         }
-        var away = (Transform.Position - target) with { Y = 0f };
-        var distance = away.Length();
+        var offset = (Transform.Position - target) with { Y = 0f };
+        var distance = offset.Length();
         if (distance < 0.1f)
             return;
         if (distance < AvoidDistance || distance > FollowDistance)
-            Message("ToWalkTo", AIUtil.GetClosestStandablePosition(target + away / distance * ((AvoidDistance + FollowDistance) / 2f)));
-        else if (Figure.IsOnHisWay && MathF.Abs(distance - (AvoidDistance + FollowDistance) / 2f) < 1f)
+            Message("ToWalkTo", AIUtil.GetClosestStandablePosition(target + offset / distance * ((AvoidDistance + FollowDistance) / 2f)));
+        else if (Figure.IsWalking && MathF.Abs(distance - (AvoidDistance + FollowDistance) / 2f) < 1f)
             Message("ToStopMoving");
     }
 }

@@ -32,7 +32,7 @@ public sealed class AICommunication : AIBase, IHitListener
     {
         if ((wait -= Time.Delta) > 0f)
             return;
-        wait = Between(0.8f, 1.2f) * UpdateDelay;
+        wait = RandomBetween(0.8f, 1.2f) * UpdateDelay;
         for (var i = friends.Count - 1; i >= 0; i--)
         {
             var friend = friends[i];
@@ -71,7 +71,7 @@ public sealed class AICommunication : AIBase, IHitListener
 
     public void OnHit(Hit hit)
     {
-        if (!IsDecidingHere)
+        if (!HasAuthority)
             return;
         for (var i = friends.Count - 1; i >= 0; i--)
             if (byActor.TryGetValue(friends[i], out var friend))

@@ -38,7 +38,7 @@ public sealed class AISight : AIBase
     {
         if ((wait -= Time.Delta) > 0f)
             return;
-        wait = Between(0.8f, 1.2f) * UpdateDelay;
+        wait = RandomBetween(0.8f, 1.2f) * UpdateDelay;
         Refresh();
     }
 

@@ -92,13 +92,13 @@ public sealed partial class AIAim : AIBase
 
     public void ToSlowlyAimAt(Vector3 point) => SetAim(Goal.point, point, SlowSpeed);
 
-    public void ToTurnTo(Vector3 way) => SetBody(Goal.direction, way, Speed);
+    public void ToTurnTo(Vector3 direction) => SetBody(Goal.direction, direction, Speed);
 
-    public void ToSlowlyTurnTo(Vector3 way) => SetBody(Goal.direction, way, SlowSpeed);
+    public void ToSlowlyTurnTo(Vector3 direction) => SetBody(Goal.direction, direction, SlowSpeed);
 
-    public void ToAimTo(Vector3 way) => SetAim(Goal.direction, way, Speed);
+    public void ToAimTo(Vector3 direction) => SetAim(Goal.direction, direction, Speed);
 
-    public void ToSlowlyAimTo(Vector3 way) => SetAim(Goal.direction, way, SlowSpeed);
+    public void ToSlowlyAimTo(Vector3 direction) => SetAim(Goal.direction, direction, SlowSpeed);
 
     public void ToTarget(ActorTarget target)
     {
@@ -116,7 +116,7 @@ public sealed partial class AIAim : AIBase
 
     public void ToTurnToWalkDirection() => SetBody(Goal.walk, default, Speed);
 
-    public void OnWalkDirection(Vector3 way) => walkDirection = way;
+    public void OnWalkDirection(Vector3 direction) => walkDirection = direction;
 
     public void ToScan()
     {

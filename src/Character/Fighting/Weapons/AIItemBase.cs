@@ -59,17 +59,17 @@ public abstract class AIItemBase : AIBase
             : melee;
     }
 
-    bool Take(int place)
+    bool Take(int index)
     {
         if (Motor is not { } motor || InventoryUsage == InventoryUsage.none)
             return false;
         if (InventoryUsage == InventoryUsage.index)
-            place = InventoryIndex;
+            index = InventoryIndex;
         var carried = Carried;
-        if (place < 0 || place >= carried.Length)
+        if (index < 0 || index >= carried.Length)
             return false;
-        if (!carried[place].IsTheSame(motor.Weapon))
-            Figure.InputEquip(carried[place]);
+        if (!carried[index].IsTheSame(motor.Weapon))
+            Figure.InputEquip(carried[index]);
         else
             Figure.InputEquip();
         return true;

@@ -6,12 +6,12 @@ namespace ZarnCharacter.Graph.Actions;
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class Approach : MovingAction
 {
-    const float Moved = 0.5f;
+    const float TargetMovedDistance = 0.5f;
     const float ReachedSide = 0.5f;
     const float Near = 0.1f;
     const float CoverRadius = 1f;
     const float EyeHeight = 2f;
-    const float Allowance = 0.4f;
+    const float ObstructionThreshold = 0.4f;
 
     public Value Position = new(Vector3.Zero);
     public Value StopDistance = new(0f);
@@ -24,33 +24,34 @@ public sealed class Approach : MovingAction
 
     public Value Facing = new(CharacterFacing.None);
 
-    public override void Enter(State state, int layer, ref ActionState values) => FindWay(state, state.GetPosition(Position), ref values);
+    public override void Enter(State state, int layer, ref ActionState values) =>
+        FindApproach(state, state.GetPosition(Position), ref values);
 
-    void FindWay(State state, Vector3 target, ref ActionState values)
+    void FindApproach(State state, Vector3 target, ref ActionState values)
     {
         values.Position = target;
         values.ApproachPosition = target;
         values.ApproachCover = null;
-        var room = new CoverFinds();
-        foreach (var cover in CoverFinds.At(target, CoverRadius, room))
+        var buffer = new CoverBuffer();
+        foreach (var cover in CoverBuffer.Find(target, CoverRadius, buffer))
         {
             if (!cover.IsInFront(target) || FindOpenSide(state, cover) is not { } side)
                 continue;
             var corner = side < 0 ? cover.LeftCorner(target.Y) : cover.RightCorner(target.Y);
-            var way = (side < 0 ? cover.Left : cover.Right) * state.Dereference(CoverSideDistance).Float;
-            var place = AIUtil.GetClosestStandablePosition(corner + way);
-            if (!Sees(place, target))
-                place = AIUtil.GetClosestStandablePosition(corner + way / 2f);
-            if (!Sees(place, target))
+            var offset = (side < 0 ? cover.Left : cover.Right) * state.Dereference(CoverSideDistance).Float;
+            var position = AIUtil.GetClosestStandablePosition(corner + offset);
+            if (!Sees(position, target))
+                position = AIUtil.GetClosestStandablePosition(corner + offset / 2f);
+            if (!Sees(position, target))
                 continue;
-            values.ApproachPosition = place;
+            values.ApproachPosition = position;
             values.ApproachCover = cover;
             return;
         }
     }
 
     static bool Sees(Vector3 from, Vector3 to) =>
-        !AIUtil.IsObstructed(from + new Vector3(0f, EyeHeight, 0f), to + new Vector3(0f, EyeHeight, 0f), Allowance);
+        !AIUtil.IsObstructed(from + new Vector3(0f, EyeHeight, 0f), to + new Vector3(0f, EyeHeight, 0f), ObstructionThreshold);
 
     /// <summary>Returns the end at which to pass the cover: -1 for left, 1 for right, null to ignore the cover.</summary>
     static int? FindOpenSide(State state, Cover cover)
@@ -64,21 +65,21 @@ public sealed class Approach : MovingAction
         return isRightOpen && (isLeftOpen || right > left) ? 1 : null;
     }
 
-    static float LengthTo(State state, Vector3 place) =>
-        AIUtil.Path(state.Position, place, state.Path) ? state.Path.Length : float.MaxValue;
+    static float LengthTo(State state, Vector3 position) =>
+        AIUtil.Path(state.Position, position, state.Path) ? state.Path.Length : float.MaxValue;
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
         var target = state.GetPosition(Position);
-        if (Vector3.Distance(target, values.Position) >= Moved)
-            FindWay(state, target, ref values);
+        if (Vector3.Distance(target, values.Position) >= TargetMovedDistance)
+            FindApproach(state, target, ref values);
         state.Face(Facing);
         var distance = Vector3.Distance(state.Position, values.ApproachPosition);
         state.Actor?.InputMoveTo(values.ApproachPosition, distance <= state.Dereference(WalkDistance).Float ? 0.5f : 1f);
         if (values.ApproachCover is null)
         {
             // The actor stops slightly before its target.
-            if (distance <= MathF.Max(state.Dereference(StopDistance).Float, StoppingShort) + Near)
+            if (distance <= MathF.Max(state.Dereference(StopDistance).Float, ActorStopDistance) + Near)
                 return AIResult.Finish();
         }
         else if (distance <= ReachedSide)
@@ -89,5 +90,5 @@ public sealed class Approach : MovingAction
         return AIResult.Hold();
     }
 
-    const float StoppingShort = 0.35f;
+    const float ActorStopDistance = 0.35f;
 }

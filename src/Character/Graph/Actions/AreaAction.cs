@@ -10,7 +10,7 @@ public abstract class AreaAction : SendingAction
     public Value IncludeSelf = new(false);
 
     /// <summary>Fails at the first character that isn't controlled by a graph.</summary>
-    protected AIResult SendAround(State state, in EventDesc happening)
+    protected AIResult SendAround(State state, in EventDesc sent)
     {
         // Receivers may search for actors, too. These results remain valid, because each state has its own buffer.
         var found = state.FindActors(
@@ -24,7 +24,7 @@ public abstract class AreaAction : SendingAction
         {
             if (AIController.Get(one.SceneObject) is not { } other)
                 return AIResult.Failure();
-            other.State.Feed(happening, isHeard: false);
+            other.State.Feed(sent, isHeard: false);
         }
         return found.Length > 0 ? AIResult.Finish() : AIResult.Failure();
     }

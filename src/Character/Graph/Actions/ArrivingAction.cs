@@ -14,13 +14,13 @@ public abstract class ArrivingAction : MovingAction
     public Value Speed = new(CharacterSpeed.Walk);
     public Value Facing = new(CharacterFacing.None);
 
-    protected AIResult GoTo(State state, Vector3 place)
+    protected AIResult GoTo(State state, Vector3 target)
     {
-        var away = place - state.Position;
-        if (MathF.Abs(away.Y) <= SameFloor && (away with { Y = 0f }).Length() <= Near)
+        var offset = target - state.Position;
+        if (MathF.Abs(offset.Y) <= SameFloor && (offset with { Y = 0f }).Length() <= Near)
             return AIResult.Finish();
         state.Face(Facing);
-        state.Actor?.InputMoveTo(place, state.MagnitudeOf(Speed));
+        state.Actor?.InputMoveTo(target, state.MagnitudeOf(Speed));
         return AIResult.Hold();
     }
 }

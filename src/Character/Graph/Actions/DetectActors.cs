@@ -6,5 +6,5 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class DetectActors : DetectAction
 {
     public override AIResult Update(State state, int layer, ref ActionState values) =>
-        Detect(state, layer, out var array) is var count ? Answer(state, array, count) : default;
+        Detect(state, layer, out var array) is var count ? Result(state, array, count) : default;
 }

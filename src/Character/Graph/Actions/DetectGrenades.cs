@@ -24,15 +24,15 @@ public sealed class DetectGrenades : FindingAction
         for (var i = 0; i < GrenadeList.Count; i++)
         {
             var grenade = GrenadeList.Get(i);
-            var place = grenade.Transform.Position;
+            var position = grenade.Transform.Position;
             if (
                 grenade.IsActivated
                 && grenade.TimeLeft <= seconds
-                && (!onlyNear || Vector3.Distance(place, state.Position) <= grenade.ExplosionRadius)
-                && state.IsInSight(place, distance, state.Dereference(ObstacleIgnoreDistance).Float)
+                && (!onlyNear || Vector3.Distance(position, state.Position) <= grenade.ExplosionRadius)
+                && state.IsInSight(position, distance, state.Dereference(ObstacleIgnoreDistance).Float)
             )
                 array[count++] = new(grenade.SceneObject);
         }
-        return Answer(state, array, count);
+        return Result(state, array, count);
     }
 }

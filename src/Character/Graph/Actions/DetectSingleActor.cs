@@ -7,6 +7,6 @@ public sealed class DetectSingleActor : DetectAction
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
         var count = Detect(state, layer, out var array);
-        return Answer(state, array, count) is { Type: AIResultType.Success } all ? AIResult.Success(all.Values![1]) : AIResult.Failure();
+        return Result(state, array, count) is { Type: AIResultType.Success } all ? AIResult.Success(all.Values![1]) : AIResult.Failure();
     }
 }

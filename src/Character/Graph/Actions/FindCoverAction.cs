@@ -7,20 +7,20 @@ public abstract class FindCoverAction : BaseAction
 {
     protected AIResult Find(State state, float maxDistance, float takenThreshold, Func<State, Cover, Vector3, bool> isGood)
     {
-        var (best, place, least) = (default(Cover), Vector3.Zero, float.MaxValue);
-        var room = new CoverFinds();
-        foreach (var cover in CoverFinds.At(state.Position, maxDistance, room))
+        var (best, bestPosition, closestDistance) = (default(Cover), Vector3.Zero, float.MaxValue);
+        var buffer = new CoverBuffer();
+        foreach (var cover in CoverBuffer.Find(state.Position, maxDistance, buffer))
             if (
                 AICoverUtil.Consider(cover, out var position, state.Position, maxDistance, takenThreshold, state.Actor)
                 && Vector3.Distance(position, state.Position) is var distance
-                && distance < least
+                && distance < closestDistance
                 && isGood(state, cover, position)
             )
             {
                 best = cover;
-                place = position;
-                least = distance;
+                bestPosition = position;
+                closestDistance = distance;
             }
-        return best is null ? AIResult.Failure() : AIResult.Success(new Value(best.SceneObject), new Value(place));
+        return best is null ? AIResult.Failure() : AIResult.Success(new Value(best.SceneObject), new Value(bestPosition));
     }
 }

@@ -7,5 +7,6 @@ namespace ZarnCharacter.Graph.Actions;
 [Failure("Failed"), Immediate]
 public sealed class FindCoverAgainst : FindEnemyCoverAction
 {
-    protected override bool Protects(Cover cover, Vector3 place, Vector3 enemy) => AICoverUtil.IsValidCoverAgainst(cover, place, enemy);
+    protected override bool Protects(Cover cover, Vector3 position, Vector3 enemy) =>
+        AICoverUtil.IsValidCoverAgainst(cover, position, enemy);
 }

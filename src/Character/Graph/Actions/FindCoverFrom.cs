@@ -9,5 +9,5 @@ public sealed class FindCoverFrom : FindEnemyCoverAction
 {
     public FindCoverFrom() => MaxEnemyDistance = new(90f);
 
-    protected override bool Protects(Cover cover, Vector3 place, Vector3 enemy) => AICoverUtil.IsValidCoverFrom(cover, place, enemy);
+    protected override bool Protects(Cover cover, Vector3 position, Vector3 enemy) => AICoverUtil.IsValidCoverFrom(cover, position, enemy);
 }

@@ -8,7 +8,7 @@ public abstract class FindEnemyCoverAction : FindCoverAction
     const float Reach = 0.5f;
 
     /// <summary>Number of path corners that are checked. Longer paths are checked only at their beginning.</summary>
-    const int MostCorners = 32;
+    const int MaxCorners = 32;
 
     public Value EnemyPosition = new(Vector3.Zero);
     public Value MinDistance = new(0f);
@@ -30,17 +30,17 @@ public abstract class FindEnemyCoverAction : FindCoverAction
     public override AIResult Update(State state, int layer, ref ActionState values) =>
         Find(state, state.Dereference(MaxDistance).Float, state.Dereference(TakenThreshold).Float, isGood);
 
-    protected abstract bool Protects(Cover cover, Vector3 place, Vector3 enemy);
+    protected abstract bool Protects(Cover cover, Vector3 position, Vector3 enemy);
 
-    bool IsGood(State state, Cover cover, Vector3 place)
+    bool IsGood(State state, Cover cover, Vector3 position)
     {
         var enemy = state.GetPosition(EnemyPosition);
-        var (away, fromEnemy) = (Vector3.Distance(state.Position, place), Vector3.Distance(enemy, place));
-        return away >= state.Dereference(MinDistance).Float
+        var (distance, fromEnemy) = (Vector3.Distance(state.Position, position), Vector3.Distance(enemy, position));
+        return distance >= state.Dereference(MinDistance).Float
             && fromEnemy >= state.Dereference(MinEnemyDistance).Float
             && fromEnemy <= state.Dereference(MaxEnemyDistance).Float
-            && Protects(cover, place, enemy)
-            && Navigation.FindPath(state.Position, place, path, NavigationAreas.Walkable)
+            && Protects(cover, position, enemy)
+            && Navigation.FindPath(state.Position, position, path, NavigationAreas.Walkable)
             && KeepsAway(state, enemy);
     }
 
@@ -49,7 +49,7 @@ public abstract class FindEnemyCoverAction : FindCoverAction
         var distance = state.Dereference(AvoidDistance).Float;
         if (distance >= Vector3.Distance(state.Position, enemy) + Reach)
             return true;
-        for (var i = 1; i < Math.Min(path.Corners.Count, MostCorners); i++)
+        for (var i = 1; i < Math.Min(path.Corners.Count, MaxCorners); i++)
             if (Vector3.Distance(Util.FindClosestToPath(path.Corners[i - 1], path.Corners[i], enemy), enemy) < distance)
                 return false;
         return true;

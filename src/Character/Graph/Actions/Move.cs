@@ -1,7 +1,7 @@
 namespace ZarnCharacter.Graph.Actions;
 
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
-public sealed class Move : CoveringAction
+public sealed class Move : MoveDistanceAction
 {
     public Value Direction = new(Graph.Direction.Forward);
     public Value Speed = new(CharacterSpeed.Walk);

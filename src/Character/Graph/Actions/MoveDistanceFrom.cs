@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnCharacter.Graph.Actions;
 
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
-public sealed class MoveDistanceFrom : CoveringAction
+public sealed class MoveDistanceFrom : MoveDistanceAction
 {
     public Value Position = new(Vector3.Zero);
     public Value Speed = new(CharacterSpeed.Walk);

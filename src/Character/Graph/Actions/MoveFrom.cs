@@ -11,9 +11,9 @@ public sealed class MoveFrom : MovingAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        var way = State.Unit(state.Position - state.GetPosition(Position));
-        state.Face(Facing, way);
-        state.Move(way, Speed);
+        var direction = State.Unit(state.Position - state.GetPosition(Position));
+        state.Face(Facing, direction);
+        state.Move(direction, Speed);
         return AIResult.Hold();
     }
 }

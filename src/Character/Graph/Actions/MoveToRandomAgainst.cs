@@ -7,7 +7,7 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class MoveToRandomAgainst : ArrivingAction
 {
     const float EyeHeight = 2f;
-    const float Allowance = 0.4f;
+    const float ObstructionThreshold = 0.4f;
 
     public Value SightGround = new(Vector3.Zero);
     public Value MaintainSight = new(true);
@@ -25,21 +25,21 @@ public sealed class MoveToRandomAgainst : ArrivingAction
     public override void Enter(State state, int layer, ref ActionState values) =>
         RandomGoal.Find(state, state.Dereference(MinDistance).Float, state.Dereference(MaxDistance).Float, fits, out values.Position);
 
-    bool Fits(State state, Vector3 place)
+    bool Fits(State state, Vector3 position)
     {
         if (state.Dereference(MaintainSight).Bool)
         {
             var (seen, eyes) = (state.GetPosition(SightGround), new Vector3(0f, EyeHeight, 0f));
             if (
-                Vector3.Distance(place, seen) >= state.Dereference(SightDistance).Float
-                || AIUtil.IsObstructed(place + eyes, seen + eyes, Allowance)
+                Vector3.Distance(position, seen) >= state.Dereference(SightDistance).Float
+                || AIUtil.IsObstructed(position + eyes, seen + eyes, ObstructionThreshold)
             )
                 return false;
         }
         var range = state.Dereference(AvoidRange).Float;
-        return (range <= 0.01f || AIUtil.FindClosestActor(place, range, state.Actor) is null)
+        return (range <= 0.01f || AIUtil.FindClosestActor(position, range, state.Actor) is null)
             && state.Actor is { } actor
-            && actor.CanMoveTo(place);
+            && actor.CanMoveTo(position);
     }
 
     public override AIResult Update(State state, int layer, ref ActionState values) => GoTo(state, values.Position);

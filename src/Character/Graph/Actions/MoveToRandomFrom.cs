@@ -14,11 +14,11 @@ public sealed class MoveToRandomFrom : ArrivingAction
 
     public MoveToRandomFrom() => (fits, Speed) = (Fits, new(CharacterSpeed.Run));
 
-    bool Fits(State state, Vector3 place)
+    bool Fits(State state, Vector3 position)
     {
         var avoided = state.GetPosition(Target);
         var distance = MathF.Min(state.Dereference(MinDistance).Float, Vector3.Distance(state.Position, avoided));
-        return state.Actor is { } actor && actor.CanMoveToAvoiding(place, avoided, distance);
+        return state.Actor is { } actor && actor.CanMoveToAvoiding(position, avoided, distance);
     }
 
     public override AIResult Update(State state, int layer, ref ActionState values)

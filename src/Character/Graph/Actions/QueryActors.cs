@@ -21,6 +21,6 @@ public sealed class QueryActors : FindingAction
         var array = ArrayOf(state, layer, found.Length);
         for (var i = 0; i < found.Length; i++)
             array[i] = new(found[i].SceneObject);
-        return Answer(state, array, found.Length);
+        return Result(state, array, found.Length);
     }
 }

@@ -9,11 +9,11 @@ public sealed class QueryCovers : FindingAction
 
     public override AIResult Update(State state, int layer, ref ActionState values)
     {
-        var room = new CoverFinds();
-        var found = CoverFinds.At(state.Position, state.Dereference(Distance).Float, room);
+        var buffer = new CoverBuffer();
+        var found = CoverBuffer.Find(state.Position, state.Dereference(Distance).Float, buffer);
         var array = ArrayOf(state, layer, found.Length);
         for (var i = 0; i < found.Length; i++)
             array[i] = new(found[i].SceneObject);
-        return Answer(state, array, found.Length);
+        return Result(state, array, found.Length);
     }
 }

@@ -5,14 +5,14 @@ namespace ZarnCharacter.Graph.Actions;
 /// <summary>Picks random destinations until one is suitable.</summary>
 static class RandomGoal
 {
-    const int Tries = 32;
+    const int MaxTries = 32;
 
-    public static bool Find(State state, float least, float most, Func<State, Vector3, bool> fits, out Vector3 goal)
+    public static bool Find(State state, float minDistance, float maxDistance, Func<State, Vector3, bool> fits, out Vector3 goal)
     {
-        for (var i = 0; i < Tries; i++)
+        for (var i = 0; i < MaxTries; i++)
         {
-            var away = least + Game.Random.NextSingle() * (most - least);
-            if (!Navigation.FindNearest(state.Position + Util.HorizontalVector(Game.Random.Next(360)) * away, 3f, out goal))
+            var distance = minDistance + Game.Random.NextSingle() * (maxDistance - minDistance);
+            if (!Navigation.FindNearest(state.Position + Util.HorizontalVector(Game.Random.Next(360)) * distance, 3f, out goal))
                 continue;
             if (fits(state, goal))
                 return true;

@@ -4,7 +4,7 @@ namespace ZarnCharacter.Graph.Actions;
 public abstract class RollingAction : BaseAction
 {
     /// <summary>Time limit for starting the roll, in seconds, in case the character can't roll.</summary>
-    const float Patience = 1f;
+    const float StartTimeoutSeconds = 1f;
 
     protected abstract float AngleOf(State state);
 
@@ -17,7 +17,7 @@ public abstract class RollingAction : BaseAction
         values.Time += Time.Delta;
         if (actor.IsRolling)
             values.HasStarted = true;
-        else if (values.HasStarted || values.Time > Patience)
+        else if (values.HasStarted || values.Time > StartTimeoutSeconds)
             return AIResult.Finish();
         else
             actor.InputRoll(values.Angle);

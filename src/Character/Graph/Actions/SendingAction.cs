@@ -22,20 +22,20 @@ public abstract class SendingAction : BaseAction
         };
 
     /// <summary>Sends an event to one or several characters. Returns false if no receiver is controlled by a graph.</summary>
-    protected static bool SendTo(State state, in Value target, in EventDesc happening)
+    protected static bool SendTo(State state, in Value target, in EventDesc sent)
     {
         var known = state.Dereference(target);
-        var isAnyTold = Tell(known.SceneObject, happening);
+        var isAnyTold = Send(known.SceneObject, sent);
         foreach (var one in known.Elements)
-            isAnyTold |= Tell(one.SceneObject, happening);
+            isAnyTold |= Send(one.SceneObject, sent);
         return isAnyTold;
     }
 
-    static bool Tell(SceneObject? thing, in EventDesc happening)
+    static bool Send(SceneObject? thing, in EventDesc sent)
     {
         if (AIController.Get(thing) is not { } other)
             return false;
-        other.State.Feed(happening, isHeard: false);
+        other.State.Feed(sent, isHeard: false);
         return true;
     }
 }

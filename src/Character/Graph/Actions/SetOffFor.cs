@@ -9,7 +9,7 @@ public sealed class SetOffFor : SendingAction
     public override Trigger? GetTrigger(Brain brain) => brain.GetTrigger(Trigger.ID);
 
     public override AIResult Update(State state, int layer, ref ActionState values) =>
-        GetTrigger(state.Brain!) is { } signal && SendTo(state, Target, Make(state, AIEvent.Trigger, name: signal.Name))
+        GetTrigger(state.Brain!) is { } trigger && SendTo(state, Target, Make(state, AIEvent.Trigger, name: trigger.Name))
             ? AIResult.Success()
             : AIResult.Failure();
 }

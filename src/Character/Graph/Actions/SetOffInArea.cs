@@ -22,5 +22,5 @@ public sealed class SetOffInArea : AreaAction
     public override Trigger? GetTrigger(Brain brain) => brain.GetTrigger(Trigger.ID);
 
     public override AIResult Update(State state, int layer, ref ActionState values) =>
-        GetTrigger(state.Brain!) is { } signal ? SendAround(state, Make(state, AIEvent.Trigger, name: signal.Name)) : AIResult.Failure();
+        GetTrigger(state.Brain!) is { } trigger ? SendAround(state, Make(state, AIEvent.Trigger, name: trigger.Name)) : AIResult.Failure();
 }

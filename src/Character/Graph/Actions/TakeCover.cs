@@ -6,16 +6,16 @@ namespace ZarnCharacter.Graph.Actions;
 public sealed class TakeCover : MovingAction
 {
     /// <summary>Distance kept to the cover's ends, in meters.</summary>
-    const float Margin = 0.4f;
+    const float EndMargin = 0.4f;
 
     /// <summary>Distance between the character and the wall, in meters.</summary>
-    const float Before = 0.25f;
+    const float WallDistance = 0.25f;
 
     /// <summary>Distance, in meters, within which the character walks straight to the cover, because paths keep away from walls.</summary>
-    const float Near = 1f;
+    const float DirectWalkDistance = 1f;
 
     /// <summary>Time limit for getting into cover once the character has arrived, in seconds.</summary>
-    const float Patience = 1f;
+    const float TimeoutSeconds = 1f;
 
     public Value Cover = Value.Empty(ValueType.SceneObject);
     public Value Speed = new(CharacterSpeed.Walk);
@@ -27,14 +27,14 @@ public sealed class TakeCover : MovingAction
             return AIResult.Failure();
         if (actor.Cover == cover)
             return AIResult.Finish();
-        if (values.HasStarted && (values.Time += Time.Delta) > Patience)
+        if (values.HasStarted && (values.Time += Time.Delta) > TimeoutSeconds)
             return AIResult.Failure();
         state.Face(Facing);
-        var way = (cover.ClosestPointTo(state.Position, Margin, -Before) - state.Position) with { Y = 0f };
-        if (way.Length() > Near || !cover.IsInFront(state.Position, isRelaxed: true))
+        var offset = (cover.ClosestPointTo(state.Position, EndMargin, -WallDistance) - state.Position) with { Y = 0f };
+        if (offset.Length() > DirectWalkDistance || !cover.IsInFront(state.Position, isRelaxed: true))
         {
             values.HasStarted = false;
-            actor.InputMoveTo(state.Position + way, state.MagnitudeOf(Speed));
+            actor.InputMoveTo(state.Position + offset, state.MagnitudeOf(Speed));
             return AIResult.Hold();
         }
         if (!values.HasStarted)
@@ -42,7 +42,7 @@ public sealed class TakeCover : MovingAction
             values.HasStarted = true;
             values.Time = 0f;
         }
-        state.Move(State.Unit(way), new(CharacterSpeed.Walk));
+        state.Move(State.Unit(offset), new(CharacterSpeed.Walk));
         actor.InputTakeCover();
         return AIResult.Hold();
     }

@@ -6,14 +6,16 @@ namespace ZarnCharacter.Graph.Actions;
 public abstract class TurningAction : BaseAction
 {
     /// <summary>Cosine of 10°, the remaining angle at which the turn is complete.</summary>
-    const float Turned = 0.985f;
+    const float TurnedCosine = 0.985f;
 
-    protected static AIResult Turn(State state, Vector3 way)
+    protected static AIResult Turn(State state, Vector3 direction)
     {
-        way = State.Unit(way with { Y = 0f });
-        if (state.Actor is not { } actor || way == default)
+        direction = State.Unit(direction with { Y = 0f });
+        if (state.Actor is not { } actor || direction == default)
             return AIResult.Finish();
-        state.LookAlong(way);
-        return Vector3.Dot(State.Unit(actor.Transform.Forward with { Y = 0f }), way) >= Turned ? AIResult.Finish() : AIResult.Hold();
+        state.LookAlong(direction);
+        return Vector3.Dot(State.Unit(actor.Transform.Forward with { Y = 0f }), direction) >= TurnedCosine
+            ? AIResult.Finish()
+            : AIResult.Hold();
     }
 }

@@ -11,9 +11,9 @@ public sealed class AnyGrenadesAt : BaseExpression
 
     public override Value Evaluate(int id, State state)
     {
-        var place = state.GetPosition(Position);
+        var position = state.GetPosition(Position);
         for (var i = 0; i < GrenadeList.Count; i++)
-            if (Vector3.Distance(GrenadeList.Get(i).Transform.Position, place) < GrenadeList.Get(i).ExplosionRadius)
+            if (Vector3.Distance(GrenadeList.Get(i).Transform.Position, position) < GrenadeList.Get(i).ExplosionRadius)
                 return new(true);
         return new(false);
     }

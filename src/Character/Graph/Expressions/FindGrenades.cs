@@ -11,10 +11,10 @@ public sealed class FindGrenades : BaseExpression
 
     public override Value Evaluate(int id, State state)
     {
-        var (place, radius, count) = (state.GetPosition(Position), state.Dereference(Radius).Float, 0);
+        var (position, radius, count) = (state.GetPosition(Position), state.Dereference(Radius).Float, 0);
         var array = state.GetArray(id, GrenadeList.Count);
         for (var i = 0; i < GrenadeList.Count; i++)
-            if (Vector3.Distance(GrenadeList.Get(i).Transform.Position, place) <= radius)
+            if (Vector3.Distance(GrenadeList.Get(i).Transform.Position, position) <= radius)
                 array[count++] = new(GrenadeList.Get(i).SceneObject);
         return new(array, count, ValueType.SceneObject);
     }

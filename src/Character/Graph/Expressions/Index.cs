@@ -10,7 +10,7 @@ public sealed class Index : BaseExpression
 
     public override Value Evaluate(int id, State state)
     {
-        var (place, array) = (state.Dereference(Value).Float, state.Dereference(Array));
-        return place >= 0f && (int)place < array.Elements.Length ? array.Elements[(int)place] : Graph.Value.Empty(array.SubType);
+        var (index, array) = (state.Dereference(Value).Float, state.Dereference(Array));
+        return index >= 0f && (int)index < array.Elements.Length ? array.Elements[(int)index] : Graph.Value.Empty(array.SubType);
     }
 }

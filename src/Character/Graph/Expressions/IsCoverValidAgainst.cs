@@ -5,7 +5,7 @@ namespace ZarnCharacter.Graph.Expressions;
 public sealed class IsCoverValidAgainst : BaseExpression
 {
     const float TakenThreshold = 1f;
-    const float Allowance = 0.5f;
+    const float DistanceTolerance = 0.5f;
 
     public Value Cover = Value.Empty(ValueType.SceneObject);
     public Value PositionInCover = new(Vector3.Zero);
@@ -21,13 +21,13 @@ public sealed class IsCoverValidAgainst : BaseExpression
     {
         if (CoverSearch.GetCover(state.Dereference(Cover).SceneObject) is not { } cover)
             return new(false);
-        var (place, enemy) = (state.GetPosition(PositionInCover), state.Dereference(Enemy).Vector);
-        var distance = Vector3.Distance(place, enemy);
+        var (position, enemy) = (state.GetPosition(PositionInCover), state.Dereference(Enemy).Vector);
+        var distance = Vector3.Distance(position, enemy);
         return new(
             distance >= state.Dereference(MinDistance).Float
-                && distance <= state.Dereference(MaxDistance).Float + Allowance
-                && AICoverUtil.IsCoverPositionFree(cover, place, TakenThreshold, state.Actor)
-                && AICoverUtil.IsValidCoverAgainst(cover, place, enemy)
+                && distance <= state.Dereference(MaxDistance).Float + DistanceTolerance
+                && AICoverUtil.IsCoverPositionFree(cover, position, TakenThreshold, state.Actor)
+                && AICoverUtil.IsValidCoverAgainst(cover, position, enemy)
         );
     }
 }

@@ -4,9 +4,9 @@ public sealed class Max : ListExpression
 {
     public override Value Evaluate(int id, State state)
     {
-        var most = float.NegativeInfinity;
+        var max = float.NegativeInfinity;
         foreach (var value in Values)
-            most = MathF.Max(most, state.Dereference(value).Float);
-        return new(Values.Length == 0 ? 0f : most);
+            max = MathF.Max(max, state.Dereference(value).Float);
+        return new(Values.Length == 0 ? 0f : max);
     }
 }

@@ -8,10 +8,10 @@ public abstract class ObjectsExpression : BaseExpression
     /// <summary>Stores the positions of all existing objects in the array that the state keeps for this ID.</summary>
     protected int CollectPositions(int id, State state, out Value[] positions)
     {
-        var most = 0;
+        var maxCount = 0;
         foreach (var value in Objects)
-            most += Math.Max(state.Dereference(value).Elements.Length, 1);
-        positions = state.GetArray(id, most);
+            maxCount += Math.Max(state.Dereference(value).Elements.Length, 1);
+        positions = state.GetArray(id, maxCount);
         var count = 0;
         foreach (var value in Objects)
         {

@@ -9,7 +9,7 @@ public sealed class Random : BaseExpression
 
     public override Value Evaluate(int id, State state)
     {
-        var (least, most) = (state.Dereference(Min).Float, state.Dereference(Max).Float);
-        return new(least + Game.Random.NextSingle() * (most - least));
+        var (min, max) = (state.Dereference(Min).Float, state.Dereference(Max).Float);
+        return new(min + Game.Random.NextSingle() * (max - min));
     }
 }

@@ -16,9 +16,11 @@ public sealed class Raycast : BaseExpression
     public override Value Evaluate(int id, State state)
     {
         var (from, to) = (state.GetPosition(Origin), state.GetPosition(Target));
-        var way = State.Unit(to - from);
+        var direction = State.Unit(to - from);
         var skipped = state.Dereference(MinDistance).Float;
         var left = Vector3.Distance(from, to) - skipped;
-        return new(left > 0f && Physics.Raycast(from + way * skipped, way, out var hit, left, AIUtil.Geometry) ? hit.Point : to);
+        return new(
+            left > 0f && Physics.Raycast(from + direction * skipped, direction, out var hit, left, AIUtil.Geometry) ? hit.Point : to
+        );
     }
 }

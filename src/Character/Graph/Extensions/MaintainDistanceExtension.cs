@@ -28,26 +28,26 @@ public sealed class MaintainDistanceExtension : BaseExtension
     internal static void Keep(
         State state,
         in Value position,
-        in Value least,
-        in Value most,
-        in Value charge,
+        in Value minDistance,
+        in Value maxDistance,
+        in Value chargeDistance,
         in Value avoidSpeed,
         in Value followSpeed,
         in Value chargeSpeed
     )
     {
-        var place = state.GetPosition(position);
-        var distance = Vector3.Distance(state.Position, place);
-        if (distance > state.Dereference(charge).Float)
-            state.Actor?.InputMoveTo(place, state.MagnitudeOf(chargeSpeed));
-        else if (distance > state.Dereference(most).Float)
-            state.Actor?.InputMoveTo(place, state.MagnitudeOf(followSpeed));
+        var target = state.GetPosition(position);
+        var distance = Vector3.Distance(state.Position, target);
+        if (distance > state.Dereference(chargeDistance).Float)
+            state.Actor?.InputMoveTo(target, state.MagnitudeOf(chargeSpeed));
+        else if (distance > state.Dereference(maxDistance).Float)
+            state.Actor?.InputMoveTo(target, state.MagnitudeOf(followSpeed));
         else
         {
             // Otherwise the character would continue to the last position that it was sent to.
             state.Actor?.InputStopMoving();
-            if (distance < state.Dereference(least).Float)
-                state.Move(State.Unit(state.Position - place), avoidSpeed);
+            if (distance < state.Dereference(minDistance).Float)
+                state.Move(State.Unit(state.Position - target), avoidSpeed);
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class AttachmentKind
         Name = BaseOf(type) == typeof(BaseExtension) ? BaseExtension.GetName(type) : type.Name;
         // Reflection doesn't guarantee the order of fields.
         Fields = [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).OrderBy(static field => field.MetadataToken)];
-        Fresh = Make();
+        Defaults = Make();
     }
 
     public Type Type { get; }
@@ -26,7 +26,7 @@ public sealed class AttachmentKind
     public IReadOnlyList<FieldInfo> Fields { get; }
 
     /// <summary>An instance with default values. Don't modify it.</summary>
-    public object Fresh { get; }
+    public object Defaults { get; }
 
     public static IEnumerable<AttachmentKind> All => all.Values;
 

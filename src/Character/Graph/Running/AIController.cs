@@ -1,7 +1,7 @@
 namespace ZarnCharacter.Graph;
 
 /// <summary>Lets a graph control the character on its object. The graph runs only on the peer that decides on the character.</summary>
-public sealed class AIController : FigurePart, IHitListener, ICharacterHealthListener, IAlertReceiver
+public sealed class AIController : CharacterComponent, IHitListener, ICharacterHealthListener, IAlertReceiver
 {
     static readonly Registry<AIController> running = new();
 
@@ -47,7 +47,7 @@ public sealed class AIController : FigurePart, IHitListener, ICharacterHealthLis
 
     protected override void OnFrame()
     {
-        if (!IsDecidingHere)
+        if (!HasAuthority)
             return;
         if (!ReferenceEquals(Brain.Alive(), State.Brain))
             State.Setup(Brain.Alive(), actor);
@@ -56,7 +56,7 @@ public sealed class AIController : FigurePart, IHitListener, ICharacterHealthLis
         if (!hasSpawned)
         {
             hasSpawned = true;
-            TellAll(AIEvent.Spawned);
+            NotifyAll(AIEvent.Spawned);
         }
         State.FieldOfView = FieldOfView;
         State.ViewDistance = ViewDistance;
@@ -66,18 +66,18 @@ public sealed class AIController : FigurePart, IHitListener, ICharacterHealthLis
     public void OnHit(Hit hit) =>
         State.Feed(AIEvent.GetHit, new Value(hit.Position), new Value(hit.Normal), new Value(hit.Attacker), isHeard: false);
 
-    public void OnDead() => TellAll(AIEvent.Dead);
+    public void OnDead() => NotifyAll(AIEvent.Dead);
 
-    public void OnResurrect() => TellAll(AIEvent.Resurrected);
+    public void OnResurrect() => NotifyAll(AIEvent.Resurrected);
 
     public void Hear(GeneratedAlert alert) => State.Feed(alert);
 
-    void TellAll(AIEvent happening)
+    void NotifyAll(AIEvent eventType)
     {
         var all = running.All;
         // A listener may disable itself or others, so the list can shrink.
         for (var i = all.Count - 1; i >= 0; i--)
             if (i < all.Count)
-                all[i].State.Feed(happening, new Value(SceneObject), isHeard: false);
+                all[i].State.Feed(eventType, new Value(SceneObject), isHeard: false);
     }
 }

@@ -4,7 +4,7 @@ namespace ZarnCharacter.Graph;
 public sealed class LayerState
 {
     /// <summary>Maximum number of queued events. Layers that are frozen or belong to a dead character keep only the latest ones.</summary>
-    const int MostEvents = 32;
+    const int MaxEvents = 32;
 
     public int CurrentNode;
     public readonly Dictionary<int, NodeState> ActionStates = [];
@@ -79,7 +79,7 @@ public sealed class LayerState
     public void Add(in EventDesc one)
     {
         var events = isUpdating ? FutureEvents : CurrentEvents;
-        if (events.Count == MostEvents)
+        if (events.Count == MaxEvents)
             events.RemoveAt(0);
         events.Add(one);
     }

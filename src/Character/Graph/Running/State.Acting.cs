@@ -6,7 +6,7 @@ namespace ZarnCharacter.Graph;
 public sealed partial class State
 {
     /// <summary>Distance of the look target when the character looks in a direction, in meters.</summary>
-    const float FarAway = 100f;
+    const float LookDistance = 100f;
 
     BaseActor[] found = new BaseActor[16];
     CharacterInventory? inventory;
@@ -21,12 +21,12 @@ public sealed partial class State
 
     internal float MagnitudeOf(in Value speed) => MagnitudeOf(Dereference(speed).Speed);
 
-    internal void LookAlong(Vector3 direction) => Actor?.InputLook(Position + direction * FarAway);
+    internal void LookAlong(Vector3 direction) => Actor?.InputLook(Position + direction * LookDistance);
 
     /// <summary>Looks where a facing value says, relative to the direction of movement.</summary>
-    internal void Face(in Value facing, Vector3 way)
+    internal void Face(in Value facing, Vector3 movement)
     {
-        if (GetFacing(facing, way, out var direction))
+        if (GetFacing(facing, movement, out var direction))
             LookAlong(direction);
     }
 
@@ -40,10 +40,10 @@ public sealed partial class State
     }
 
     /// <summary>Finds actors by their team, relative to this character's side. The next search overwrites the results.</summary>
-    internal ReadOnlySpan<BaseActor> FindActors(Vector3 place, float radius, ActorTeam team, bool includesDead, bool includesSelf)
+    internal ReadOnlySpan<BaseActor> FindActors(Vector3 position, float radius, ActorTeam team, bool includesDead, bool includesSelf)
     {
         var ignored = includesSelf ? null : Actor;
-        var all = includesDead ? AIUtil.FindActorsIncludingDead(place, radius, ignored) : AIUtil.FindActors(place, radius, ignored);
+        var all = includesDead ? AIUtil.FindActorsIncludingDead(position, radius, ignored) : AIUtil.FindActors(position, radius, ignored);
         if (found.Length < all)
             found = new BaseActor[all * 2];
         var count = 0;

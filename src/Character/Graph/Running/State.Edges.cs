@@ -27,7 +27,7 @@ public sealed partial class State
     }
 
     /// <summary>Consumes the first matching event and stores its values. Returns false if there is none.</summary>
-    bool TakeEvent(int index, NodeTrigger edge, AIEvent type, int signal)
+    bool TakeEvent(int index, NodeTrigger edge, AIEvent type, int trigger)
     {
         var events = Layers[index].CurrentEvents;
         for (var i = 0; i < events.Count; i++)
@@ -35,7 +35,7 @@ public sealed partial class State
             var one = events[i];
             if (
                 one.Type != type
-                || signal != 0 && one.ID != signal && !(one.ID == 0 && Brain!.GetTrigger(signal) is { } known && known.Name == one.Name)
+                || trigger != 0 && one.ID != trigger && !(one.ID == 0 && Brain!.GetTrigger(trigger) is { } known && known.Name == one.Name)
             )
                 continue;
             events.RemoveAt(i);

@@ -56,42 +56,42 @@ public sealed partial class State
     }
 
     /// <param name="isHeard">True if the character has heard of the event, so it doesn't have to see it.</param>
-    public void Feed(in EventDesc happening, bool isHeard)
+    public void Feed(in EventDesc received, bool isHeard)
     {
         if (Brain is not { } brain)
             return;
-        var isNoticed = happening.Type switch
+        var isNoticed = received.Type switch
         {
-            AIEvent.Dead => Notice(happening, brain.OnlyVisibleDeath && !isHeard, DeadHeight, deathCheck),
-            AIEvent.Resurrected => Notice(happening, brain.OnlyVisibleResurrection && !isHeard, CloseHeight, deathCheck),
-            AIEvent.Spawned => Notice(happening, brain.OnlyVisibleSpawn && !isHeard, CloseHeight, spawnCheck),
+            AIEvent.Dead => Notice(received, brain.OnlyVisibleDeath && !isHeard, DeadHeight, deathCheck),
+            AIEvent.Resurrected => Notice(received, brain.OnlyVisibleResurrection && !isHeard, CloseHeight, deathCheck),
+            AIEvent.Spawned => Notice(received, brain.OnlyVisibleSpawn && !isHeard, CloseHeight, spawnCheck),
             _ => true,
         };
         if (!isNoticed)
             return;
         for (var i = Layers.Length - 1; i >= 0; i--)
-            Layers[i].Add(happening);
-        React(brain, happening);
+            Layers[i].Add(received);
+        React(brain, received);
     }
 
     /// <summary>Whether the character notices an event. If it has to see somebody and can't, it checks again later.</summary>
-    bool Notice(in EventDesc happening, bool mustBeSeen, float height, List<SceneObject> later)
+    bool Notice(in EventDesc received, bool mustBeSeen, float height, List<SceneObject> pending)
     {
-        if (happening.Value0.SceneObject is not { } thing)
+        if (received.Value0.SceneObject is not { } thing)
             return false;
         if (!mustBeSeen || isVisible(thing, height))
         {
-            later.Remove(thing);
+            pending.Remove(thing);
             return true;
         }
-        if (!later.Contains(thing))
-            later.Add(thing);
+        if (!pending.Contains(thing))
+            pending.Add(thing);
         return false;
     }
 
-    void React(Brain brain, in EventDesc happening)
+    void React(Brain brain, in EventDesc received)
     {
-        switch (happening.Type)
+        switch (received.Type)
         {
             case AIEvent.TargetVisible when brain.UnsetDeadTargets && TargetActor is { IsDestroyed: false, IsAlive: false }:
             case AIEvent.TargetDead when brain.UnsetDeadTargets:
@@ -104,46 +104,46 @@ public sealed partial class State
                 wasInvestigationTriggered = true;
                 break;
             case AIEvent.GetHit when brain.HandleReceivedHits:
-                ReactToHit(brain, happening);
+                ReactToHit(brain, received);
                 break;
             case AIEvent.HearEnemySound when brain.ReactToEnemySounds:
-                ReactToSound(brain, happening);
+                ReactToSound(brain, received);
                 break;
             case AIEvent.HearFriendTarget when brain.ReactToFriendTargets:
-                ReactToReport(brain, happening);
+                ReactToReport(brain, received);
                 break;
             case AIEvent.Dead:
-                ReactToDeath(brain, happening);
+                ReactToDeath(brain, received);
                 break;
             case AIEvent.Resurrected when brain.GenerateSpecificResurrectionEvents:
-                TellSpecific(happening, AIEvent.SelfResurrected, AIEvent.FriendResurrected, AIEvent.EnemyResurrected);
+                FeedSpecific(received, AIEvent.SelfResurrected, AIEvent.FriendResurrected, AIEvent.EnemyResurrected);
                 break;
             case AIEvent.Spawned when brain.GenerateSpecificSpawnEvents:
-                TellSpecific(happening, AIEvent.SelfSpawned, AIEvent.FriendSpawned, AIEvent.EnemySpawned);
+                FeedSpecific(received, AIEvent.SelfSpawned, AIEvent.FriendSpawned, AIEvent.EnemySpawned);
                 break;
         }
     }
 
-    void ReactToHit(Brain brain, in EventDesc happening)
+    void ReactToHit(Brain brain, in EventDesc received)
     {
-        if (Actors.Get(happening.Value2.SceneObject) is not { } attacker)
+        if (Actors.Get(received.Value2.SceneObject) is not { } attacker)
         {
             if (brain.SearchIfUnknownEnemies && !Target)
-                Feed(AIEvent.Search, happening.Value0);
+                Feed(AIEvent.Search, received.Value0);
         }
         else if (brain.SetAttackerAsTarget && IsEnemy(attacker))
             SetTarget(attacker.SceneObject);
     }
 
-    void ReactToSound(Brain brain, in EventDesc happening)
+    void ReactToSound(Brain brain, in EventDesc received)
     {
-        var source = happening.Value1.SceneObject;
+        var source = received.Value1.SceneObject;
         if (!Target || !IsTargetVisible)
         {
             if (Actors.Get(source))
                 SetTarget(source);
             else if (wasSearchTriggered)
-                Feed(AIEvent.Search, happening.Value0);
+                Feed(AIEvent.Search, received.Value0);
         }
         else if (
             brain.SetVeryCloseTargets
@@ -154,9 +154,9 @@ public sealed partial class State
             SetTarget(source);
     }
 
-    void ReactToReport(Brain brain, in EventDesc happening)
+    void ReactToReport(Brain brain, in EventDesc received)
     {
-        var (reported, position) = (happening.Value0.SceneObject, happening.Value1.Vector);
+        var (reported, position) = (received.Value0.SceneObject, received.Value1.Vector);
         if (!Target)
         {
             if (brain.SetFriendTargetIfNone)
@@ -166,16 +166,16 @@ public sealed partial class State
             return;
         else if (reported == Target)
         {
-            if (happening.Value2.Bool && brain.UpdateFriendTargetIfSameAndVisible)
+            if (received.Value2.Bool && brain.UpdateFriendTargetIfSameAndVisible)
                 SetTargetPosition(position);
         }
         else if (brain.SetNewFriendTargetIfOwnInvisible)
             SetTargetAt(reported, position);
     }
 
-    void ReactToDeath(Brain brain, in EventDesc happening)
+    void ReactToDeath(Brain brain, in EventDesc received)
     {
-        var dead = happening.Value0.SceneObject!;
+        var dead = received.Value0.SceneObject!;
         if (!Target)
         {
             if (brain.SearchIfFindDeathWithNoTarget)
@@ -184,15 +184,15 @@ public sealed partial class State
         else if (dead == Target)
             Feed(AIEvent.TargetDead);
         if (brain.GenerateSpecificDeathEvents)
-            TellSpecific(happening, AIEvent.SelfDead, AIEvent.FriendDead, AIEvent.EnemyDead);
+            FeedSpecific(received, AIEvent.SelfDead, AIEvent.FriendDead, AIEvent.EnemyDead);
     }
 
-    void TellSpecific(in EventDesc happening, AIEvent self, AIEvent friend, AIEvent enemy)
+    void FeedSpecific(in EventDesc received, AIEvent self, AIEvent friend, AIEvent enemy)
     {
-        var thing = happening.Value0.SceneObject;
+        var thing = received.Value0.SceneObject;
         if (thing == Object)
             Feed(self);
         else if (Actors.Get(thing) is { } other && Actor is { } character)
-            Feed(other.Side == character.Side ? friend : enemy, happening.Value0);
+            Feed(other.Side == character.Side ? friend : enemy, received.Value0);
     }
 }

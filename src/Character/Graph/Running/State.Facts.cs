@@ -7,19 +7,19 @@ public sealed partial class State
     /// <summary>
     /// How far ahead the character aims when a target has disappeared in the open, in meters. The target has probably moved on.
     /// </summary>
-    const float Ahead = 4f;
+    const float LeadDistance = 4f;
 
     /// <summary>Height to aim at with a gun, as a share of the target's height.</summary>
     const float GunHeight = 0.75f;
 
     /// <summary>Height to aim at without a gun, as a share of the target's height.</summary>
-    const float StrikeHeight = 0.5f;
+    const float MeleeHeight = 0.5f;
 
     /// <summary>Height to aim at on a target that isn't an actor, in meters.</summary>
-    const float ThingHeight = 1.5f;
+    const float ObjectHeight = 1.5f;
 
-    public Value GetBuiltin(BuiltinValue fact) =>
-        fact switch
+    public Value GetBuiltin(BuiltinValue value) =>
+        value switch
         {
             BuiltinValue.Self => new(Object),
             BuiltinValue.SelfPosition => new(Position),
@@ -45,8 +45,8 @@ public sealed partial class State
             _ => default,
         };
 
-    public static ValueType GetBuiltinValueType(BuiltinValue fact) =>
-        fact switch
+    public static ValueType GetBuiltinValueType(BuiltinValue value) =>
+        value switch
         {
             BuiltinValue.Self or BuiltinValue.Target => ValueType.SceneObject,
             BuiltinValue.SelfPosition or BuiltinValue.TargetPosition or BuiltinValue.AimTarget => ValueType.Vector3,
@@ -58,7 +58,7 @@ public sealed partial class State
             or BuiltinValue.HasMelee
             or BuiltinValue.IsInCover => ValueType.Boolean,
             BuiltinValue.EquipppedWeaponType => ValueType.Weapon,
-            _ => Enum.IsDefined(fact) ? ValueType.Float : ValueType.Unknown,
+            _ => Enum.IsDefined(value) ? ValueType.Float : ValueType.Unknown,
         };
 
     BaseGun? Gun => Actor?.Weapon.Gun.Alive();
@@ -67,14 +67,14 @@ public sealed partial class State
     {
         var point = TargetPosition;
         if (!IsTargetVisible && !WasTargetLastSeenNearCover && Actor is { } searcher)
-            point += searcher.Transform.Forward * Ahead;
+            point += searcher.Transform.Forward * LeadDistance;
         if (!TargetActor)
-            return point + new Vector3(0f, ThingHeight, 0f);
+            return point + new Vector3(0f, ObjectHeight, 0f);
         // If the target's cover is in the way, aim at where the target appears when it stands up.
         var top =
             TargetActor.Cover is { } cover && !cover.IsInFront(Position)
                 ? TargetActor.RelativeStandingTopPosition
                 : TargetActor.RelativeTopPosition;
-        return point + top * (Actor is not null && Gun is null ? StrikeHeight : GunHeight);
+        return point + top * (Actor is not null && Gun is null ? MeleeHeight : GunHeight);
     }
 }

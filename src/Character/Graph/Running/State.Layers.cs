@@ -4,7 +4,7 @@ namespace ZarnCharacter.Graph;
 public sealed partial class State
 {
     /// <summary>Maximum number of nodes that can follow each other in one frame.</summary>
-    const int MostPasses = 100;
+    const int MaxPasses = 100;
 
     /// <summary>Updates a layer. Returns true if the layers with a lower index are frozen in this frame.</summary>
     bool UpdateLayer(int index)
@@ -12,7 +12,7 @@ public sealed partial class State
         var (brain, layer) = (Brain!, Layers[index]);
         if (layer.CurrentNode != 0 && brain.GetAction(layer.CurrentNode) is null)
             layer.ReInit();
-        CountHolds(layer);
+        UpdateHolds(layer);
         EvaluateGlobalSaves(index);
 
         layer.BeginUpdate();
@@ -34,7 +34,7 @@ public sealed partial class State
             );
     }
 
-    static void CountHolds(LayerState layer)
+    static void UpdateHolds(LayerState layer)
     {
         foreach (var id in layer.ActiveActions)
         {
@@ -60,7 +60,7 @@ public sealed partial class State
             {
                 hasMoved = true;
                 var passes = 1;
-                while (passes++ < MostPasses && Pass(index, container, usesAny: false, usesAnyExpressions: false, ref hasAnyFired)) { }
+                while (passes++ < MaxPasses && Pass(index, container, usesAny: false, usesAnyExpressions: false, ref hasAnyFired)) { }
             }
             // From now on, check only events, because they are used up. A condition that stays true would repeat forever.
             isFirst = false;

@@ -42,7 +42,7 @@ public sealed partial class State
         if ((closeUpdateDelay -= seconds) <= 0f)
         {
             UpdateFriendsAndCloseEnemies();
-            closeUpdateDelay = Between(0.4f, 0.8f);
+            closeUpdateDelay = RandomBetween(0.4f, 0.8f);
         }
         if (targetSearchDelay >= 0f)
             targetSearchDelay -= seconds;
@@ -51,7 +51,7 @@ public sealed partial class State
         if (visibilityDelay <= 0f)
         {
             UpdateTargetVisibility(IsTargetVisible);
-            visibilityDelay = Between(0.1f, 0.2f);
+            visibilityDelay = RandomBetween(0.1f, 0.2f);
         }
         if (brain.SetVeryCloseTargets)
             CheckVeryCloseEnemies();
@@ -63,7 +63,7 @@ public sealed partial class State
             WaitForHiddenTarget(seconds);
     }
 
-    static float Between(float least, float most) => least + Game.Random.NextSingle() * (most - least);
+    static float RandomBetween(float min, float max) => min + Game.Random.NextSingle() * (max - min);
 
     void FollowVisibleTarget(float seconds)
     {
@@ -79,8 +79,8 @@ public sealed partial class State
     {
         TargetVisibleTime = 0f;
         TargetInvisibleTime += seconds;
-        var patience = WasTargetLastSeenNearCover ? Brain!.CoverInvestigationTimer : Brain!.UncoveredInvestigationTimer;
-        if (Brain.TriggerInvestigation && !wasInvestigationTriggered && TargetInvisibleTime > patience)
+        var delay = WasTargetLastSeenNearCover ? Brain!.CoverInvestigationTimer : Brain!.UncoveredInvestigationTimer;
+        if (Brain.TriggerInvestigation && !wasInvestigationTriggered && TargetInvisibleTime > delay)
             Feed(AIEvent.Investigate, new Value(TargetPosition));
         if (!Brain.TriggerTargetTooClose || wasTargetTooClose || Vector3.Distance(Position, TargetPosition) > Brain.TargetTooCloseThreshold)
             return;
@@ -98,20 +98,20 @@ public sealed partial class State
         if (!Brain!.SetVisibleTargetIfNone || targetSearchDelay > 0f || Actor is not { } character)
             return;
         var distance = character.GetViewDistance(ViewDistance, isAlerted: false);
-        var (nearest, least) = (default(BaseActor), float.MaxValue);
+        var (nearest, nearestDistance) = (default(BaseActor), float.MaxValue);
         var count = AIUtil.FindActors(Position, distance, character);
         foreach (var other in AIUtil.Found[..count])
         {
-            var away = Vector3.DistanceSquared(other.Transform.Position, Position);
-            if (away < least && IsEnemy(other) && IsInSight(other.TopPosition, distance, SightAllowance))
+            var distanceSquared = Vector3.DistanceSquared(other.Transform.Position, Position);
+            if (distanceSquared < nearestDistance && IsEnemy(other) && IsInSight(other.TopPosition, distance, SightAllowance))
             {
                 nearest = other;
-                least = away;
+                nearestDistance = distanceSquared;
             }
         }
         if (nearest)
             SetTarget(nearest.SceneObject);
-        targetSearchDelay = Between(0.4f, 0.6f);
+        targetSearchDelay = RandomBetween(0.4f, 0.6f);
     }
 
     void UpdateFriendsAndCloseEnemies()
@@ -148,16 +148,16 @@ public sealed partial class State
     {
         if (Target is { } thing && Vector3.Distance(thing.Transform.Position, Position) <= Brain!.SetCloseTargetThreshold)
             return;
-        var (nearest, least) = (default(BaseActor), float.MaxValue);
+        var (nearest, nearestDistance) = (default(BaseActor), float.MaxValue);
         for (var i = 0; i < closeEnemyCount; i++)
             if (
                 closeEnemies[i] is { IsDestroyed: false, IsAlive: true } enemy
-                && Vector3.DistanceSquared(enemy.Transform.Position, Position) is var away
-                && away < least
+                && Vector3.DistanceSquared(enemy.Transform.Position, Position) is var distanceSquared
+                && distanceSquared < nearestDistance
             )
             {
                 nearest = enemy;
-                least = away;
+                nearestDistance = distanceSquared;
             }
         if (nearest)
             SetTarget(nearest.SceneObject);

@@ -136,7 +136,7 @@ public sealed partial class State
         IsTargetVisible =
             Target is { } thing
             && IsInSight(
-                TargetActor ? TargetActor.TopPosition : thing.Transform.Position + new Vector3(0f, ThingHeight, 0f),
+                TargetActor ? TargetActor.TopPosition : thing.Transform.Position + new Vector3(0f, ObjectHeight, 0f),
                 ViewDistance,
                 SightAllowance
             );
@@ -154,10 +154,10 @@ public sealed partial class State
     }
 
     /// <summary>Whether there is cover nearby that could hide somebody from this character.</summary>
-    internal bool AnyCoverHidingFromHere(Vector3 place, float radius)
+    internal bool AnyCoverHidingFromHere(Vector3 position, float radius)
     {
-        var room = new CoverFinds();
-        foreach (var cover in CoverFinds.At(place, radius, room))
+        var buffer = new CoverBuffer();
+        foreach (var cover in CoverBuffer.Find(position, radius, buffer))
             if (!cover.IsInFront(Position))
                 return true;
         return false;

@@ -5,7 +5,7 @@ namespace ZarnCharacter.Graph;
 /// <remarks>Evaluates values for this character.</remarks>
 public sealed partial class State
 {
-    const float Shortest = 1e-5f;
+    const float MinLength = 1e-5f;
 
     public Value Dereference(in Value value) => value.IsConstant ? value : Evaluate(value.ID);
 
@@ -84,7 +84,7 @@ public sealed partial class State
     }
 
     /// <summary>Normalizes a vector. Returns zero if it is too short.</summary>
-    internal static Vector3 Unit(Vector3 way) => way.Length() is var length && length < Shortest ? default : way / length;
+    internal static Vector3 Unit(Vector3 vector) => vector.Length() is var length && length < MinLength ? default : vector / length;
 
     internal static Vector3 Relative(Direction direction, Vector3 forward)
     {

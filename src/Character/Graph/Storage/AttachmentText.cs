@@ -11,8 +11,8 @@ static class AttachmentText
         foreach (var field in kind.Fields)
         {
             var (now, fresh) = (
-                Write(field.GetValue(attachment), field.GetValue(kind.Fresh), brain, names),
-                Write(field.GetValue(kind.Fresh), field.GetValue(kind.Fresh), brain, names)
+                Write(field.GetValue(attachment), field.GetValue(kind.Defaults), brain, names),
+                Write(field.GetValue(kind.Defaults), field.GetValue(kind.Defaults), brain, names)
             );
             if (!JsonNode.DeepEquals(now, fresh))
                 line[field.Name] = now;
@@ -26,7 +26,7 @@ static class AttachmentText
             Value[] list => new JsonArray([.. list.Select(one => ValueText.Write(one, ValueType.Unknown, names))]),
             VariableReference { ID: not 0 and var id } => names.Reference(id),
             TriggerReference { ID: not 0 and var id } => brain.GetTrigger(id)?.Name ?? (JsonNode)id,
-            AIEvent happening => happening.ToString(),
+            AIEvent eventType => eventType.ToString(),
             _ => null,
         };
 
@@ -55,7 +55,7 @@ static class AttachmentText
             Value before => Fitting(ValueText.Read(node, before.Type, names), before.Type),
             Value[] => ((JsonArray)node!).Select(one => ValueText.Read(one, ValueType.Unknown, names)).ToArray(),
             VariableReference => new VariableReference(node is null ? 0 : names.FindVariable(node.GetValue<string>().TrimStart('='))),
-            TriggerReference => new TriggerReference(node is null ? 0 : FindSignal(node, brain)),
+            TriggerReference => new TriggerReference(node is null ? 0 : FindTrigger(node, brain)),
             AIEvent => Enum.Parse<AIEvent>(node!.GetValue<string>()),
             _ => fresh,
         };
@@ -71,7 +71,7 @@ static class AttachmentText
             ? throw new FormatException($"a {expected} is needed")
             : value;
 
-    internal static int FindSignal(JsonNode named, Brain brain) =>
+    internal static int FindTrigger(JsonNode named, Brain brain) =>
         named.GetValueKind() == System.Text.Json.JsonValueKind.Number ? named.GetValue<int>()
         : brain.Triggers.Where(one => one.Value.Name == named.GetValue<string>()).Select(static one => one.Key).DefaultIfEmpty(0).First()
             is not 0

@@ -6,7 +6,7 @@ namespace ZarnCharacter.Graph;
 public static partial class BrainFile
 {
     /// <summary>Properties of an item itself. All others are parameters of its class.</summary>
-    internal static readonly HashSet<string> OwnWords =
+    internal static readonly HashSet<string> ItemProperties =
     [
         "id",
         "action",
@@ -48,16 +48,16 @@ public static partial class BrainFile
         return new Reader(name).Read(root);
     }
 
-    internal static void ReadSettings(Brain brain, JsonObject? line, Action<string> complain)
+    internal static void ReadSettings(Brain brain, JsonObject? line, Action<string> reportError)
     {
         foreach (var (key, value) in line ?? [])
             if (settings.FirstOrDefault(field => field.Name == key) is not { } field)
-                complain($"there is no setting \"{key}\"");
+                reportError($"there is no setting \"{key}\"");
             else if (field.FieldType == typeof(bool) && value?.GetValueKind() is JsonValueKind.True or JsonValueKind.False)
                 field.SetValue(brain, value!.GetValue<bool>());
             else if (field.FieldType == typeof(float) && value?.GetValueKind() == JsonValueKind.Number)
                 field.SetValue(brain, value!.GetValue<float>());
             else
-                complain($"the setting \"{key}\" can't be {value?.ToJsonString() ?? "null"}");
+                reportError($"the setting \"{key}\" can't be {value?.ToJsonString() ?? "null"}");
     }
 }

@@ -7,12 +7,12 @@ namespace ZarnCharacter.Graph;
 sealed class Reader(string file)
 {
     readonly Brain brain = new();
-    readonly List<(int Id, JsonObject Line, Action<Names> Fill)> waiting = [];
+    readonly List<(int Id, JsonObject Line, Action<Names> Fill)> references = [];
 
     public Brain Read(JsonObject root)
     {
         brain.Name = file;
-        BrainFile.ReadSettings(brain, root["settings"] as JsonObject, Complain);
+        BrainFile.ReadSettings(brain, root["settings"] as JsonObject, ReportError);
         foreach (var line in Lines(root, "layers"))
             Guard("a layer", () => ReadLayer(line));
         foreach (var line in Lines(root, "items"))
@@ -20,14 +20,14 @@ sealed class Reader(string file)
         brain.lastId = Math.Max(brain.lastId, root["lastId"]?.GetValue<int>() ?? 0);
         brain.Complete();
         var names = new Names(brain);
-        foreach (var (id, _, fill) in waiting)
+        foreach (var (id, _, fill) in references)
             Guard($"item {id}", () => fill(names));
-        BreakCircles();
+        BreakCycles();
         brain.RebuildSaveDatabase();
         return brain;
     }
 
-    void Complain(string what) => Log.Error($"{file}: {what}.");
+    void ReportError(string what) => Log.Error($"{file}: {what}.");
 
     void Guard(string where, Action read)
     {
@@ -46,7 +46,7 @@ sealed class Reader(string file)
                         or OverflowException
             )
         {
-            Complain($"{where}: {e.Message}");
+            ReportError($"{where}: {e.Message}");
         }
     }
 
@@ -56,7 +56,7 @@ sealed class Reader(string file)
             if (node is JsonObject line)
                 yield return line;
             else
-                Complain($"\"{name}\" holds {node?.ToJsonString() ?? "null"}");
+                ReportError($"\"{name}\" holds {node?.ToJsonString() ?? "null"}");
     }
 
     void ReadLayer(JsonObject line)
@@ -125,10 +125,10 @@ sealed class Reader(string file)
             ReadVariable(id, line, variable.GetValue<string>(), IsSet(line, "visible") ? VariableClass.Visible : VariableClass.Listed);
         else if (line["parameter"] is { } parameter)
             ReadVariable(id, line, parameter.GetValue<string>(), VariableClass.Parameter);
-        else if (line["signal"] is { } signal)
+        else if (line["signal"] is { } trigger)
             brain.Triggers[id] = new()
             {
-                Name = signal.GetValue<string>(),
+                Name = trigger.GetValue<string>(),
                 Values =
                 [
                     .. (line["carries"] as JsonObject ?? []).Select(static one => new ValueDesc(
@@ -159,7 +159,7 @@ sealed class Reader(string file)
                 Log.Warning($"{file}: item {id} is of the class \"{type}\", which doesn't exist. It does nothing, and is kept.");
             }
         }
-        waiting.Add((id, line, names =>
+        references.Add((id, line, names =>
             {
                 node.Parent = names.FindNode(line["inside"]);
                 if (node is ExtensionNode extension)
@@ -168,7 +168,7 @@ sealed class Reader(string file)
                     return;
                 AttachmentText.Read(line, attachment, brain, names);
                 foreach (var (word, _) in line)
-                    if (!BrainFile.OwnWords.Contains(word) && node.Kind!.Fields.All(field => field.Name != word))
+                    if (!BrainFile.ItemProperties.Contains(word) && node.Kind!.Fields.All(field => field.Name != word))
                         Log.Warning($"{file}: item {id}, {node.Kind.Name}, has no parameter \"{word}\".");
             }));
     }
@@ -206,7 +206,7 @@ sealed class Reader(string file)
             Extensions = Numbers(line["extensions"]),
         };
         if (line["timeLimit"] is { } limit)
-            waiting.Add((id, line, names => node.TimeLimit = ValueText.Read(limit, ValueType.Float, names)));
+            references.Add((id, line, names => node.TimeLimit = ValueText.Read(limit, ValueType.Float, names)));
         return node;
     }
 
@@ -220,30 +220,30 @@ sealed class Reader(string file)
             Value = Value.Empty(type),
         };
         if (line["value"] is { } value)
-            waiting.Add((id, line, names => variable.Value = ValueText.Read(value, type, names)));
+            references.Add((id, line, names => variable.Value = ValueText.Read(value, type, names)));
     }
 
     void ReadEdge(int id, JsonObject line)
     {
         var edge = brain.NodeTriggers[id] = new() { Name = line["edge"]!.GetValue<string>(), Owner = line["owner"]?.GetValue<int>() ?? 0 };
         edge.Values = Numbers(line["brings"]);
-        if (line["on"] is { } happening)
-            (edge.Type, edge.Event) = (NodeTriggerType.Event, Enum.Parse<AIEvent>(happening.GetValue<string>()));
+        if (line["on"] is { } eventType)
+            (edge.Type, edge.Event) = (NodeTriggerType.Event, Enum.Parse<AIEvent>(eventType.GetValue<string>()));
         else if (line.ContainsKey("onSignal"))
             edge.Type = NodeTriggerType.Custom;
         else if (line.ContainsKey("when") || line.ContainsKey("whenNot"))
             (edge.Type, edge.ExpressionValue) = (NodeTriggerType.Expression, line.ContainsKey("when"));
-        waiting.Add((id, line, names =>
+        references.Add((id, line, names =>
             {
                 edge.Target = names.FindNode(line["to"]);
                 if (edge.Type == NodeTriggerType.Custom)
-                    edge.ID = AttachmentText.FindSignal(line["onSignal"]!, brain);
+                    edge.ID = AttachmentText.FindTrigger(line["onSignal"]!, brain);
                 if (edge.Type == NodeTriggerType.Expression)
                     edge.Expression = ValueText.Read(line["when"] ?? line["whenNot"], ValueType.Unknown, names);
             }));
     }
 
-    void BreakCircles()
+    void BreakCycles()
     {
         foreach (var (id, node) in brain.Actions)
         {
@@ -252,7 +252,7 @@ sealed class Reader(string file)
                 above = brain.GetAction(above)?.Parent ?? 0;
             if (above == 0)
                 continue;
-            Complain($"item {id} lies inside itself");
+            ReportError($"item {id} lies inside itself");
             node.Parent = 0;
         }
     }

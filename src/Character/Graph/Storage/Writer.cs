@@ -45,7 +45,7 @@ sealed class Writer(Brain brain)
         }
         else if (node.Unknown is { } kept)
             foreach (var (name, value) in kept)
-                if (!BrainFile.OwnWords.Contains(name))
+                if (!BrainFile.ItemProperties.Contains(name))
                     line[name] = value?.DeepClone();
         if (node.EditorPosition != default)
             line["at"] = new JsonArray(node.EditorPosition.X, node.EditorPosition.Y);
@@ -105,12 +105,12 @@ sealed class Writer(Brain brain)
         return line;
     }
 
-    static JsonObject Write(int id, Trigger signal)
+    static JsonObject Write(int id, Trigger trigger)
     {
-        var line = new JsonObject { ["id"] = id, ["signal"] = signal.Name };
-        if (signal.Values.Length > 0)
+        var line = new JsonObject { ["id"] = id, ["signal"] = trigger.Name };
+        if (trigger.Values.Length > 0)
             line["carries"] = new JsonObject(
-                signal.Values.Select(static one => KeyValuePair.Create<string, JsonNode?>(one.Name, one.Type.ToString()))
+                trigger.Values.Select(static one => KeyValuePair.Create<string, JsonNode?>(one.Name, one.Type.ToString()))
             );
         return line;
     }

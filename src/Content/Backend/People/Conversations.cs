@@ -139,7 +139,7 @@ static class Conversations
         ];
 
     /// <summary>Messages from a member who has just put {gift} into the clan's chest.</summary>
-    public static List<string> Presents =>
+    public static List<string> GiftMessages =>
         [
             "Left something in the chest: {gift}.",
             "{gift} is in the chest, if somebody needs it.",
@@ -148,7 +148,7 @@ static class Conversations
         ];
 
     /// <summary>Messages from a new member.</summary>
-    public static List<string> Arrivals =>
+    public static List<string> NewMemberMessages =>
         [
             "Hello everybody! Thanks for letting me in.",
             "Hi! Happy to be here. I drive a {mycar}, slowly but with style.",
@@ -158,7 +158,7 @@ static class Conversations
             "Hi. New here. Where do we keep the coffee?",
         ];
 
-    public static List<string> Openings =>
+    public static List<string> Greetings =>
         [
             "Hey {you}! How did your races go today?",
             "{you}, I just did {place} in the {mycar}. You should have seen {spot}.",

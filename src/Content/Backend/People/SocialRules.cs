@@ -57,8 +57,8 @@ static class SocialRules
     // ---- Clans ----
 
     const int ClanLevels = 30;
-    const int FirstClanStep = 1500;
-    const int MoreOfClanStep = 600;
+    const int FirstLevelExperience = 1500;
+    const int ExperienceIncrease = 600;
 
     public static ClanMetaData Clans =>
         new()
@@ -77,7 +77,7 @@ static class SocialRules
                         .Range(0, ClanLevels)
                         .Select(level => new LevelDetail
                         {
-                            Expirience = level * FirstClanStep + level * (level - 1) / 2 * MoreOfClanStep,
+                            Expirience = level * FirstLevelExperience + level * (level - 1) / 2 * ExperienceIncrease,
                             Reward = level == 0 ? null : Reward.Cash((uint)(500 * (level + 1))),
                         }),
                 ],
@@ -149,7 +149,7 @@ static class SocialRules
 
     // ---- Opponents ----
 
-    const int LevelsApart = 5;
+    const int MaxLevelDifference = 5;
 
     public static List<MatchmakingQueueConfig> Queues =>
         [
@@ -171,7 +171,7 @@ static class SocialRules
             {
                 Name = "About as good",
                 MaxMatchSize = 2,
-                DifferenceRules = [new() { Name = NimboConstants.LevelDifferenceRuleName, Difference = LevelsApart }],
+                DifferenceRules = [new() { Name = NimboConstants.LevelDifferenceRuleName, Difference = MaxLevelDifference }],
             },
         ];
 }

@@ -50,6 +50,6 @@ static class Levels
             return level % Milestone == 1 ? money.And(Reward.Gems(4)) : money;
         }
         var (item, count) = MilestoneGifts[(level / Milestone - 1) % MilestoneGifts.Length];
-        return gifts.Of(item, count);
+        return gifts.RewardOf(item, count);
     }
 }

@@ -17,10 +17,10 @@ static class RewardCalendars
                 "Daily Login",
                 "A reward for every day",
                 Reward.Cash(500),
-                gifts.Of("eng21", 2),
+                gifts.RewardOf("eng21", 2),
                 Reward.Gold(5),
                 Reward.Cash(1000),
-                gifts.Of("tr31", 2),
+                gifts.RewardOf("tr31", 2),
                 Reward.Gold(10),
                 Reward.Gems(3)
             ),
@@ -30,11 +30,11 @@ static class RewardCalendars
                     "VIP Week",
                     "Seven days of the good stuff",
                     Reward.Cash(3000),
-                    gifts.Of("eng41", 3),
+                    gifts.RewardOf("eng41", 3),
                     Reward.Cash(4000),
-                    gifts.Of("gr41", 3),
+                    gifts.RewardOf("gr41", 3),
                     Reward.Cash(5000),
-                    gifts.Of("exh51", 3),
+                    gifts.RewardOf("exh51", 3),
                     Reward.Gems(5)
                 )
             ),

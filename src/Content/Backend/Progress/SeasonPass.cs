@@ -12,10 +12,10 @@ static class SeasonPass
     const int DaysPerSeason = 30;
 
     /// <summary>Interval of the levels that pay money into the bank, which is paid out at the end of the season.</summary>
-    const int BankEvery = 10;
+    const int BankInterval = 10;
 
-    static readonly string[] FreeThings = ["eng21", "tr21", "exh21", "gr21", "nr21", "eng31"];
-    static readonly string[] PremiumThings = ["eng41", "tr41", "exh41", "gr41", "nr41", "eng51", "tr51", "exh51", "gr51", "nr51"];
+    static readonly string[] FreeItems = ["eng21", "tr21", "exh21", "gr21", "nr21", "eng31"];
+    static readonly string[] PremiumItems = ["eng41", "tr41", "exh41", "gr41", "nr41", "eng51", "tr51", "exh51", "gr51", "nr51"];
 
     /// <summary>One per season, in this order.</summary>
     static readonly string[] GrandPrizes = CarItems.OfClass("car19");
@@ -61,9 +61,12 @@ static class SeasonPass
             TasksEnabled = true,
             TasksPoolID = TaskTables.Pass,
             BankEnabled = true,
-            BankRewardDelivery = Letter("The bank pays", "The season is over. This is what your levels have put into the bank."),
+            BankRewardDelivery = InboxDelivery("The bank pays", "The season is over. This is what your levels have put into the bank."),
             AutomaticRewardOnEnd = true,
-            AutomaticRewardDelivery = Letter("You forgot something", "The season is over. You had earned this and not collected it."),
+            AutomaticRewardDelivery = InboxDelivery(
+                "You forgot something",
+                "The season is over. You had earned this and not collected it."
+            ),
             TimeLimitedRewardEnabled = true,
             AvailableRewardsPerDay = 5,
             ExpStep = 400,
@@ -77,7 +80,7 @@ static class SeasonPass
                     {
                         DefaultReward = FreeOf(level, gifts),
                         PremiumReward = PremiumOf(level, gifts),
-                        BankReward = level % BankEvery == 0 ? Reward.Cash((uint)(500 * level)) : null,
+                        BankReward = level % BankInterval == 0 ? Reward.Cash((uint)(500 * level)) : null,
                     }),
             ],
             ExtraLevelTree =
@@ -103,7 +106,7 @@ static class SeasonPass
             CustomRawData = JsonPlugin.ToJsonCompress(new NimboBattlePassCustomData { Tag = "season" }),
         };
 
-    static RewardDelivery Letter(string title, string message) =>
+    static RewardDelivery InboxDelivery(string title, string message) =>
         new()
         {
             DeliveryType = RewardDeliveryType.SEND_TO_INBOX,
@@ -112,7 +115,7 @@ static class SeasonPass
         };
 
     public static List<SeasonPrize> MakePrizes(Gifts gifts) =>
-        [.. GrandPrizes.Select(car => new SeasonPrize(car, gifts.Of(car), Reward.Cash(CarItems.CashOf(car))))];
+        [.. GrandPrizes.Select(car => new SeasonPrize(car, gifts.RewardOf(car), Reward.Cash(CarItems.CashOf(car))))];
 
     /// <summary>The catalog "NimboBattlePass".</summary>
     public static List<CatalogItem> MakeCatalog() =>
@@ -132,12 +135,12 @@ static class SeasonPass
     static RewardObject FreeOf(int level, Gifts gifts) =>
         FreeRecipes.TryGetValue(level, out var piece) ? Reward.Items(RecipeItems.Of(piece))
         : level % 5 == 0 ? Reward.Gold(5)
-        : level % 2 == 0 ? gifts.Of(FreeThings[level / 2 % FreeThings.Length], 2)
+        : level % 2 == 0 ? gifts.RewardOf(FreeItems[level / 2 % FreeItems.Length], 2)
         : Reward.Cash((uint)(300 + 40 * level));
 
     static RewardObject PremiumOf(int level, Gifts gifts) =>
-        level == Levels ? gifts.Of(GrandPrizes[0])
+        level == Levels ? gifts.RewardOf(GrandPrizes[0])
         : level % 3 == 0 ? Reward.Gems(1)
         : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level))
-        : gifts.Of(PremiumThings[level / 3 % PremiumThings.Length], 3);
+        : gifts.RewardOf(PremiumItems[level / 3 % PremiumItems.Length], 3);
 }

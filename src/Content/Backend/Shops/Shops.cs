@@ -10,9 +10,9 @@ static class Shops
     const string Boosters = "store114";
     const string Specials = "store115";
 
-    const int HoursOfWelcome = 24;
+    const int WelcomeHours = 24;
 
-    public static List<StoreSetup> Make(IReadOnlyDictionary<string, CatalogItem> catalogue)
+    public static List<StoreSetup> Make(IReadOnlyDictionary<string, CatalogItem> catalog)
     {
         return
         [
@@ -38,8 +38,8 @@ static class Shops
                     shelf.Name,
                     "Resources for upgrades",
                     [
-                        .. from item in catalogue.Values
-                        where item.Tags![0] == shelf.Part.Resources
+                        .. from item in catalog.Values
+                        where item.Tags![0] == shelf.Part.ResourceCategory
                         select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], ""),
                     ]
                 )
@@ -49,7 +49,7 @@ static class Shops
                 "Recipes",
                 "Make things yourself",
                 [
-                    .. from item in catalogue.Values
+                    .. from item in catalog.Values
                     where item.Tags![0] == "recipe" && item.VirtualCurrencyPrices!.Count > 0
                     select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], item.Description),
                 ]
@@ -68,7 +68,7 @@ static class Shops
                 StoresContainer.PROFILE_OFFER_STORE_ID,
                 "Your Offers",
                 "",
-                Slot(Packs.Welcome, "GD", Packs.WelcomeGold, "Only for you", hours: HoursOfWelcome)
+                Slot(Packs.Welcome, "GD", Packs.WelcomeGold, "Only for you", hours: WelcomeHours)
             ),
         ];
 
@@ -79,12 +79,12 @@ static class Shops
                 name,
                 "Something to wear",
                 [
-                    .. from item in catalogue.Values
+                    .. from item in catalog.Values
                     where
                         CharacterItems.Categories.Contains(item.Tags![0])
                         && item.ItemId.EndsWith(figure, StringComparison.Ordinal)
                         && item.VirtualCurrencyPrices!.Count > 0
-                        && !RecipeItems.MakesOnly(item.ItemId)
+                        && !RecipeItems.IsOnlyCrafted(item.ItemId)
                     select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], ""),
                 ]
             );

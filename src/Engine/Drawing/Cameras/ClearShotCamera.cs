@@ -10,7 +10,7 @@ namespace ZarnEngine;
 public sealed class ClearShotCamera : VirtualCamera
 {
     /// <summary>Minimum duration of a shot, in seconds. Prevents flicker when something passes in front of the target.</summary>
-    const float LeastSeconds = 1.5f;
+    const float MinShotSeconds = 1.5f;
 
     /// <summary>Radius of the target, in meters. Whatever a ray hits within it doesn't hide the target.</summary>
     public float TargetRadius { get; set; } = 1f;
@@ -31,7 +31,7 @@ public sealed class ClearShotCamera : VirtualCamera
 
     protected override void Move()
     {
-        if (!Shot || !Shot.IsActiveAndEnabled || Time.Now - changedAt >= LeastSeconds)
+        if (!Shot || !Shot.IsActiveAndEnabled || Time.Now - changedAt >= MinShotSeconds)
             Choose();
     }
 
@@ -62,8 +62,8 @@ public sealed class ClearShotCamera : VirtualCamera
         var distance = Vector3.Distance(from, to);
         if (distance <= TargetRadius)
             return true;
-        var way = (to - from) / distance;
-        return !Physics.Raycast(from, way, out _, distance - TargetRadius, ObstacleMask)
-            && !(Physics.Raycast(to, -way, out var back, distance, ObstacleMask) && !back.Collider.Transform.IsChildOf(target));
+        var direction = (to - from) / distance;
+        return !Physics.Raycast(from, direction, out _, distance - TargetRadius, ObstacleMask)
+            && !(Physics.Raycast(to, -direction, out var back, distance, ObstacleMask) && !back.Collider.Transform.IsChildOf(target));
     }
 }

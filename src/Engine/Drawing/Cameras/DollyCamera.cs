@@ -27,8 +27,8 @@ public sealed class DollyCamera : VirtualCamera
     {
         if (Points.Length > 0)
         {
-            var place = PointAt(Math.Clamp(Position, 0f, 1f));
-            Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, place, ShareOfWay(MoveDamping));
+            var point = PointAt(Math.Clamp(Position, 0f, 1f));
+            Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, point, SmoothingFactor(MoveDamping));
         }
         TurnToSeen();
     }
@@ -39,13 +39,13 @@ public sealed class DollyCamera : VirtualCamera
             return Points[0];
         if (!ReferenceEquals(measured, Points))
             Measure();
-        var way = share * lengths[^1];
-        var step = Array.BinarySearch(lengths, way);
+        var distance = share * lengths[^1];
+        var step = Array.BinarySearch(lengths, distance);
         if (step < 0)
             step = Math.Min(~step, lengths.Length - 1);
         var begin = step == 0 ? 0f : lengths[step - 1];
         var length = lengths[step] - begin;
-        return OnLine((step + (length > 0f ? (way - begin) / length : 0f)) / StepsPerPart);
+        return OnLine((step + (length > 0f ? (distance - begin) / length : 0f)) / StepsPerPart);
     }
 
     void Measure()

@@ -31,7 +31,7 @@ public sealed class OrbitCamera : VirtualCamera
     public float Distance { get; set; } = 6f;
 
     /// <summary>Obstacles closer to the target than this, in meters, are ignored: they are part of the target itself.</summary>
-    public float LeastDistance { get; set; } = 1f;
+    public float MinDistance { get; set; } = 1f;
 
     /// <summary>Clearance around the camera, in meters. 0 ignores obstacles.</summary>
     public float Radius { get; set; } = 0.25f;
@@ -73,25 +73,25 @@ public sealed class OrbitCamera : VirtualCamera
         }
         Vertical = Math.Clamp(Vertical, VerticalRange.X, VerticalRange.Y);
 
-        focus = Vector3.Lerp(focus, followed.TransformPoint(FollowOffset), ShareOfWay(MoveDamping));
-        angles = Vector2.Lerp(angles, new(Horizontal, Vertical), ShareOfWay(TurnDamping));
+        focus = Vector3.Lerp(focus, followed.TransformPoint(FollowOffset), SmoothingFactor(MoveDamping));
+        angles = Vector2.Lerp(angles, new(Horizontal, Vertical), SmoothingFactor(TurnDamping));
         var heading = followed.Forward;
         var yaw = MathF.Atan2(heading.X, heading.Z) * 180f / MathF.PI + angles.X;
         var backwards = -Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(angles.Y, yaw, 0f));
 
         // Move in at once, so that the camera never looks through a wall, but ease back out.
         var free = FreeDistance(backwards);
-        distance = free < distance ? free : float.Lerp(distance, free, ShareOfWay(MoveDamping));
+        distance = free < distance ? free : float.Lerp(distance, free, SmoothingFactor(MoveDamping));
         Transform.Position = focus + backwards * distance;
         Transform.LookAt(focus);
     }
 
     float FreeDistance(Vector3 backwards)
     {
-        if (Radius <= 0f || Distance <= LeastDistance)
+        if (Radius <= 0f || Distance <= MinDistance)
             return Distance;
-        return Physics.SphereCast(focus + backwards * LeastDistance, Radius, backwards, out var hit, Distance - LeastDistance, ObstacleMask)
-            ? LeastDistance + hit.Distance
+        return Physics.SphereCast(focus + backwards * MinDistance, Radius, backwards, out var hit, Distance - MinDistance, ObstacleMask)
+            ? MinDistance + hit.Distance
             : Distance;
     }
 

@@ -86,7 +86,7 @@ public class VirtualCamera : Component
     protected virtual void Move()
     {
         if (Followed is { } followed)
-            Transform.Position = Vector3.Lerp(Transform.Position, followed.TransformPoint(FollowOffset), ShareOfWay(MoveDamping));
+            Transform.Position = Vector3.Lerp(Transform.Position, followed.TransformPoint(FollowOffset), SmoothingFactor(MoveDamping));
         TurnToSeen();
     }
 
@@ -95,9 +95,9 @@ public class VirtualCamera : Component
         if (Seen is not { } seen)
             return;
         var goal = Rotations.Look(seen.TransformPoint(LookAtOffset) - Transform.Position);
-        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, goal, ShareOfWay(TurnDamping));
+        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, goal, SmoothingFactor(TurnDamping));
     }
 
     /// <summary>Share of the remaining distance to cover in this frame, independent of the frame rate.</summary>
-    protected float ShareOfWay(float damping) => isCut || damping <= 0f ? 1f : 1f - MathF.Exp(-Time.Delta / damping);
+    protected float SmoothingFactor(float damping) => isCut || damping <= 0f ? 1f : 1f - MathF.Exp(-Time.Delta / damping);
 }

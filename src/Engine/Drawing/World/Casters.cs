@@ -4,7 +4,7 @@ namespace ZarnEngine;
 [Flags]
 enum Casters
 {
-    Still = 1,
+    Static = 1,
     Movable = 2,
-    All = Still | Movable,
+    All = Static | Movable,
 }

@@ -10,9 +10,9 @@ namespace ZarnEngine;
 sealed class Horizon
 {
     /// <summary>Sectors of a full circle; each is about three pixels wide.</summary>
-    const int Directions = 2048;
+    const int SectorCount = 2048;
 
-    const float PerTurn = Directions / 4f;
+    const float PerTurn = SectorCount / 4f;
 
     /// <summary>Houses farther away than this, in meters, hide too little to be worth it.</summary>
     const float Reach = 260f;
@@ -21,17 +21,17 @@ sealed class Horizon
     static readonly float[] Rings = [15f, 25f, 35f, 50f, 70f, 95f, 130f, 180f, Reach];
 
     /// <summary>Unit vectors through the middle of each sector.</summary>
-    static readonly Vector2[] Ways = [.. Enumerable.Range(0, Directions).Select(static i => WayOf((i + 0.5f) / PerTurn))];
+    static readonly Vector2[] Directions = [.. Enumerable.Range(0, SectorCount).Select(static i => DirectionOf((i + 0.5f) / PerTurn))];
 
     /// <summary>Steepest slope up to a roof, for each ring and sector.</summary>
-    readonly float[][] slopes = Array.ConvertAll(Rings, static _ => new float[Directions]);
+    readonly float[][] slopes = Array.ConvertAll(Rings, static _ => new float[SectorCount]);
 
     Vector3 eye;
 
     /// <summary>True while no house is near enough to hide anything.</summary>
     public bool IsOpen { get; private set; } = true;
 
-    public void Look(List<ClosedBoxes> rows, Vector3 from)
+    public void Look(List<Occluders> rows, Vector3 from)
     {
         eye = from;
         IsOpen = true;
@@ -65,9 +65,9 @@ sealed class Horizon
 
     void Add(in Wall wall)
     {
-        const float leastAbove = 0.3f; // meters above the eye
+        const float minHeight = 0.3f; // meters above the eye
         var height = wall.Top - eye.Y;
-        if (height < leastAbove)
+        if (height < minHeight)
             return;
         var at = new Vector2(eye.X, eye.Z);
         var (a, b, c, d) = (wall.A - at, wall.B - at, wall.C - at, wall.D - at);
@@ -96,8 +96,8 @@ sealed class Horizon
         var wide = Cross(from, side);
         for (var i = (int)MathF.Ceiling(first * PerTurn - 0.5f); i <= last * PerTurn - 0.5f; i++)
         {
-            var way = i & Directions - 1;
-            into[way] = MathF.Max(into[way], height * Cross(Ways[way], side) / wide);
+            var sector = i & SectorCount - 1;
+            into[sector] = MathF.Max(into[sector], height * Cross(Directions[sector], side) / wide);
         }
     }
 
@@ -121,7 +121,7 @@ sealed class Horizon
         Include(new(high.X, low.Y));
         var before = slopes[ring];
         for (var i = (int)MathF.Floor(first * PerTurn); i <= last * PerTurn; i++)
-            if (before[i & Directions - 1] <= slope)
+            if (before[i & SectorCount - 1] <= slope)
                 return false;
         return true;
 
@@ -142,13 +142,13 @@ sealed class Horizon
     /// <summary>
     /// Pseudo-angle: counterclockwise, from 0 to 4 for a full circle. It grows with the real angle but is cheaper to compute.
     /// </summary>
-    static float TurnOf(Vector2 way)
+    static float TurnOf(Vector2 direction)
     {
-        var share = way.X / (MathF.Abs(way.X) + MathF.Abs(way.Y));
-        return way.Y >= 0f ? 1f - share : 3f + share;
+        var share = direction.X / (MathF.Abs(direction.X) + MathF.Abs(direction.Y));
+        return direction.Y >= 0f ? 1f - share : 3f + share;
     }
 
-    static Vector2 WayOf(float turn)
+    static Vector2 DirectionOf(float turn)
     {
         var share = turn < 2f ? 1f - turn : turn - 3f;
         return Vector2.Normalize(new(share, turn < 2f ? 1f - MathF.Abs(share) : MathF.Abs(share) - 1f));

@@ -50,12 +50,12 @@ public readonly struct LocalLight
     /// <summary>Returns the light at a point, by the same formula as in the shaders.</summary>
     public Vector3 At(Vector3 point)
     {
-        var way = point - new Vector3(Place.X, Place.Y, Place.Z);
-        var squared = way.LengthSquared();
+        var offset = point - new Vector3(Place.X, Place.Y, Place.Z);
+        var squared = offset.LengthSquared();
         var near = 1f - squared * Place.W;
         if (near <= 0f || squared < 1e-4f)
             return Vector3.Zero;
-        var cone = Math.Clamp((Vector3.Dot(way, new(Aim.X, Aim.Y, Aim.Z)) / MathF.Sqrt(squared) - Color.W) * Aim.W, 0f, 1f);
+        var cone = Math.Clamp((Vector3.Dot(offset, new(Aim.X, Aim.Y, Aim.Z)) / MathF.Sqrt(squared) - Color.W) * Aim.W, 0f, 1f);
         return new Vector3(Color.X, Color.Y, Color.Z) * (near * near * cone * cone * (3f - 2f * cone));
     }
 }

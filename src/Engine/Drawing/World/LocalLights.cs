@@ -44,13 +44,13 @@ public sealed class LocalLights
     }
 
     /// <summary>Returns the light that smoke gets at a point, in linear color. Smoke has no surface that faces a lamp.</summary>
-    internal Vector3 At(Vector3 place)
+    internal Vector3 At(Vector3 point)
     {
         // Compared with a surface that faces the lamp.
         const float share = 0.5f;
         var sum = Vector3.Zero;
         for (var i = 0; i < Count; i++)
-            sum += lights[i].At(place);
+            sum += lights[i].At(point);
         return sum * share;
     }
 }

@@ -12,7 +12,7 @@ sealed class MeshMerger
 
     /// <summary>Index in the merged mesh for each vertex of the current mesh, or −1. The buffer is reused.</summary>
     [ThreadStatic]
-    static int[]? lastPlaces;
+    static int[]? indexBuffer;
 
     readonly Mesh merged;
     int vertexCount;
@@ -23,7 +23,7 @@ sealed class MeshMerger
         {
             Vertices = new Vector3[vertices],
             Normals = new Vector3[vertices],
-            TexturePoints = new Vector2[vertices],
+            TextureCoordinates = new Vector2[vertices],
             Colors = new Color[vertices],
             Submeshes = [new int[indices]],
         };
@@ -39,18 +39,19 @@ sealed class MeshMerger
 
     static int CountVertices(Part part)
     {
-        var (places, count) = (EmptyPlaces(part.Mesh), 0);
+        var (mergedIndices, count) = (ClearedIndices(part.Mesh), 0);
         foreach (var index in part.Mesh.Submeshes[part.Submesh])
-            if (places[index] < 0)
-                places[index] = count++;
+            if (mergedIndices[index] < 0)
+                mergedIndices[index] = count++;
         return count;
     }
 
-    static int[] EmptyPlaces(Mesh mesh)
+    static int[] ClearedIndices(Mesh mesh)
     {
-        var places = lastPlaces is { } last && last.Length >= mesh.Vertices.Length ? last : lastPlaces = new int[mesh.Vertices.Length * 2];
-        places.AsSpan(0, mesh.Vertices.Length).Fill(-1);
-        return places;
+        var mergedIndices =
+            indexBuffer is { } last && last.Length >= mesh.Vertices.Length ? last : indexBuffer = new int[mesh.Vertices.Length * 2];
+        mergedIndices.AsSpan(0, mesh.Vertices.Length).Fill(-1);
+        return mergedIndices;
     }
 
     void Add(Mesh mesh, int submesh, Matrix4x4 pose)
@@ -58,24 +59,24 @@ sealed class MeshMerger
         // A mirroring pose turns the triangles inside out.
         var isMirrored = pose.GetDeterminant() < 0f;
         var turned = Matrix4x4.Invert(pose, out var inverse) ? Matrix4x4.Transpose(inverse) : pose;
-        var (places, source, indices) = (EmptyPlaces(mesh), mesh.Submeshes[submesh], merged.Submeshes[0]);
+        var (mergedIndices, source, indices) = (ClearedIndices(mesh), mesh.Submeshes[submesh], merged.Submeshes[0]);
         for (var i = 0; i + 2 < source.Length; i += 3)
         {
-            indices[indexCount++] = Place(source[i]);
-            indices[indexCount++] = Place(source[isMirrored ? i + 2 : i + 1]);
-            indices[indexCount++] = Place(source[isMirrored ? i + 1 : i + 2]);
+            indices[indexCount++] = CopyVertex(source[i]);
+            indices[indexCount++] = CopyVertex(source[isMirrored ? i + 2 : i + 1]);
+            indices[indexCount++] = CopyVertex(source[isMirrored ? i + 1 : i + 2]);
         }
 
-        int Place(int index)
+        int CopyVertex(int index)
         {
-            if (places[index] >= 0)
-                return places[index];
+            if (mergedIndices[index] >= 0)
+                return mergedIndices[index];
             merged.Vertices[vertexCount] = Vector3.Transform(mesh.Vertices[index], pose);
             merged.Normals[vertexCount] =
                 index < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[index], turned)) : Vector3.UnitY;
-            merged.TexturePoints[vertexCount] = index < mesh.TexturePoints.Length ? mesh.TexturePoints[index] : default;
+            merged.TextureCoordinates[vertexCount] = index < mesh.TextureCoordinates.Length ? mesh.TextureCoordinates[index] : default;
             merged.Colors[vertexCount] = index < mesh.Colors.Length ? mesh.Colors[index] : Color.White;
-            return places[index] = vertexCount++;
+            return mergedIndices[index] = vertexCount++;
         }
     }
 }

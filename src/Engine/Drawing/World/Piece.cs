@@ -8,14 +8,14 @@ struct Piece
     public Mesh Mesh;
 
     /// <summary>Renderer that skins the mesh once it is visible; null for a rigid mesh.</summary>
-    public SkinnedMeshRenderer? Follower;
+    public SkinnedMeshRenderer? Skinned;
 
     public Material?[] Materials;
     public Matrix4x4 Pose;
     public Bounds Bounds;
     public int LayerBit;
     public bool CastsShadow;
-    public bool IsUnseen;
+    public bool OnlyCastsShadow;
 
     /// <summary>Minimum viewing distance, squared.</summary>
     public float SeenFromSquared;
@@ -32,15 +32,15 @@ struct Piece
     /// <param name="farther">Factor of the distance to pieces with levels of detail.</param>
     public readonly bool FitsFrom(Vector3 eye, float reach, float farther = 1f)
     {
-        var away = HasDetail
+        var distanceSquared = HasDetail
             ? Vector3.DistanceSquared(DetailAt, eye) * (farther * farther)
             : Vector3.DistanceSquared(Bounds.ClosestPoint(eye), eye);
-        away /= reach * reach;
-        return away >= SeenFromSquared && away < SeenToSquared;
+        distanceSquared /= reach * reach;
+        return distanceSquared >= SeenFromSquared && distanceSquared < SeenToSquared;
     }
 
     /// <summary>Triples the distances at which the levels of detail change.</summary>
-    public void CountNearer()
+    public void TripleDetailDistances()
     {
         const float farther = 3f * 3f;
         SeenFromSquared = SeenFromSquared * farther;
@@ -50,21 +50,21 @@ struct Piece
     public static Piece Of(MeshRenderer renderer, Mesh mesh)
     {
         var pose = renderer.Transform.LocalToWorld;
-        var follower = mesh.Skin is null ? null : renderer as SkinnedMeshRenderer;
+        var skinned = mesh.Skin is null ? null : renderer as SkinnedMeshRenderer;
         return new()
         {
-            Mesh = follower is null ? mesh : follower.Posed,
-            Follower = follower,
-            Materials = renderer.WornMaterials,
+            Mesh = skinned is null ? mesh : skinned.Posed,
+            Skinned = skinned,
+            Materials = renderer.EffectiveMaterials,
             Pose = pose,
-            Bounds = follower is null ? mesh.Bounds.Transformed(pose) : follower.Bounds,
+            Bounds = skinned is null ? mesh.Bounds.Transformed(pose) : skinned.Bounds,
             LayerBit = 1 << renderer.SceneObject.Layer,
             CastsShadow = renderer.CastsShadow,
-            IsUnseen = renderer.OnlyCastsShadow,
+            OnlyCastsShadow = renderer.OnlyCastsShadow,
             HasDetail = renderer.DetailOf,
             DetailAt = renderer.DetailOf ? renderer.DetailOf.Position : default,
-            SeenFromSquared = renderer.SeenFrom * renderer.SeenFrom,
-            SeenToSquared = renderer.SeenTo * renderer.SeenTo,
+            SeenFromSquared = renderer.MinDistance * renderer.MinDistance,
+            SeenToSquared = renderer.MaxDistance * renderer.MaxDistance,
         };
     }
 }

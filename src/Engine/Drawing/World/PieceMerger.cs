@@ -12,7 +12,7 @@ sealed class PieceMerger
 
     public void Add(in StaticMember member, float seenTo)
     {
-        var (mesh, materials, pose) = (member.Mesh!, member.Renderer.WornMaterials, member.Renderer.Transform.LocalToWorld);
+        var (mesh, materials, pose) = (member.Mesh!, member.Renderer.EffectiveMaterials, member.Renderer.Transform.LocalToWorld);
         for (var part = 0; part < mesh.Submeshes.Length; part++)
         {
             if (materials[Math.Min(part, materials.Length - 1)].Alive() is not { } material)

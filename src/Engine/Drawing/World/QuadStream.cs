@@ -31,19 +31,19 @@ public sealed class QuadStream
 
     /// <summary>Adds a puff of smoke, bright towards the sun and darker on the other side.</summary>
     /// <param name="right">From the middle to the edge, like <paramref name="up"/>.</param>
-    internal void AddPuff(Vector3 place, Vector3 right, Vector3 up, Color color)
+    internal void AddPuff(Vector3 position, Vector3 right, Vector3 up, Color color)
     {
         const float middle = 0.92f;
         const float sideways = 0.24f;
         const float towardsEye = 0.1f;
-        var perMetre = 1f / MathF.Max(right.Length(), 1e-4f);
-        var (across, upwards) = (sideways * perMetre * Vector3.Dot(right, sun), sideways * perMetre * Vector3.Dot(up, sun));
-        var light = middle + towardsEye * Vector3.Dot(Vector3.Normalize(Eye - place), sun);
+        var perMeter = 1f / MathF.Max(right.Length(), 1e-4f);
+        var (across, upwards) = (sideways * perMeter * Vector3.Dot(right, sun), sideways * perMeter * Vector3.Dot(up, sun));
+        var light = middle + towardsEye * Vector3.Dot(Vector3.Normalize(Eye - position), sun);
         Add(
-            place - right - up,
-            place - right + up,
-            place + right + up,
-            place + right - up,
+            position - right - up,
+            position - right + up,
+            position + right + up,
+            position + right - up,
             (
                 (color * (light - across - upwards)).ToBytes(),
                 (color * (light - across + upwards)).ToBytes(),

@@ -10,7 +10,7 @@ sealed class StaticBlock
     const int MaxMergedVertices = 3000;
 
     /// <summary>Frames without a change before merging begins.</summary>
-    const int QuietPictures = 4;
+    const int QuietFrames = 4;
 
     readonly List<StaticMember> members = [];
 
@@ -44,9 +44,9 @@ sealed class StaticBlock
 
     public void Remove(MeshRenderer renderer)
     {
-        var place = members.FindIndex(one => ReferenceEquals(one.Renderer, renderer));
-        members.RemoveAt(place);
-        if (place < mergedCount)
+        var index = members.FindIndex(one => ReferenceEquals(one.Renderer, renderer));
+        members.RemoveAt(index);
+        if (index < mergedCount)
             Split();
         Change();
     }
@@ -103,8 +103,8 @@ sealed class StaticBlock
     /// <summary>Counts a frame without a change. Called until the block is finished.</summary>
     public void Wait()
     {
-        if (made is null && !isMerging && ++quiet >= QuietPictures)
-            MergeAside();
+        if (made is null && !isMerging && ++quiet >= QuietFrames)
+            MergeInBackground();
     }
 
     public void ShowMade() => Show(made!);
@@ -119,15 +119,15 @@ sealed class StaticBlock
         Pieces = [.. all.Single, .. all.Made];
     }
 
-    async void MergeAside()
+    async void MergeInBackground()
     {
-        var begun = changes;
+        var changesAtStart = changes;
         isMerging = true;
         try
         {
             var gathered = Gather();
             var built = await Background.Run(() => Merge(gathered));
-            if (begun == changes)
+            if (changesAtStart == changes)
                 (made, WaitingVertices) = (built, built.Made.Sum(static piece => piece.Mesh.Vertices.Length));
         }
         // A mesh was modified meanwhile. Try again once the change has been detected.

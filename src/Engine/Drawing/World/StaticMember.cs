@@ -14,7 +14,7 @@ readonly record struct StaticMember(
 {
     public static StaticMember Of(MeshRenderer renderer)
     {
-        var (mesh, materials) = (renderer.Mesh, renderer.WornMaterials);
+        var (mesh, materials) = (renderer.Mesh, renderer.EffectiveMaterials);
         return new(
             renderer,
             mesh,
@@ -31,7 +31,7 @@ readonly record struct StaticMember(
         Renderer.Mesh is var mesh
         && ReferenceEquals(mesh, Mesh)
         && (mesh is null || mesh.IsDestroyed ? -1 : mesh.Version) == Version
-        && Renderer.WornMaterials is var materials
+        && Renderer.EffectiveMaterials is var materials
         && materials.Length == MaterialCount
         && (MaterialCount == 0 || ReferenceEquals(materials[0], FirstMaterial) && ReferenceEquals(materials[^1], LastMaterial))
         && Renderer.SceneObject.Layer == Layer
@@ -41,7 +41,7 @@ readonly record struct StaticMember(
     public bool IsSeen => Mesh && MaterialCount > 0;
 
     public bool IsSeenFrom(float distance) =>
-        IsSeen && !Renderer.OnlyCastsShadow && distance < SeenTo && !(Renderer.DetailOf && distance < Renderer.SeenFrom);
+        IsSeen && !Renderer.OnlyCastsShadow && distance < SeenTo && !(Renderer.DetailOf && distance < Renderer.MinDistance);
 
     /// <summary>
     /// Maximum viewing distance, in meters: beyond it, the object would fill only a few pixels. It has few steps, so that neighbors of
@@ -52,7 +52,7 @@ readonly record struct StaticMember(
         get
         {
             if (Renderer.DetailOf)
-                return Renderer.SeenTo;
+                return Renderer.MaxDistance;
             var size = Renderer.Bounds.Size;
             return MathF.Max(size.X, MathF.Max(size.Y, size.Z)) switch
             {

@@ -6,10 +6,10 @@ namespace ZarnEngine;
 sealed class StaticPieces
 {
     /// <summary>Approximate number of merged vertices that are uploaded per frame.</summary>
-    const int MostNewVertices = 20_000;
+    const int MaxNewVertices = 20_000;
 
     readonly List<MeshRenderer> joining = [];
-    readonly Dictionary<(int, int), StaticRegion> places = [];
+    readonly Dictionary<(int, int), StaticRegion> regionsByPosition = [];
     readonly List<StaticRegion> regions = [];
     int next;
 
@@ -21,7 +21,7 @@ sealed class StaticPieces
     public void Remove(MeshRenderer renderer)
     {
         if (renderer.StaticBlock is { } block)
-            places[StaticRegion.PlaceOf(block)].Remove(renderer, block);
+            regionsByPosition[StaticRegion.RegionOf(block)].Remove(renderer, block);
         else
             joining.Remove(renderer);
     }
@@ -32,9 +32,9 @@ sealed class StaticPieces
         foreach (var renderer in joining)
         {
             var block = StaticRegion.BlockOf(renderer);
-            var place = StaticRegion.PlaceOf(block);
-            if (!places.TryGetValue(place, out var region))
-                regions.Add(places[place] = region = new());
+            var position = StaticRegion.RegionOf(block);
+            if (!regionsByPosition.TryGetValue(position, out var region))
+                regions.Add(regionsByPosition[position] = region = new());
             region.Add(renderer, block);
         }
         joining.Clear();
@@ -42,7 +42,7 @@ sealed class StaticPieces
         if (regions.Count > 0)
             regions[next = (next + 1) % regions.Count].LookForChanges();
         var isStepped = Game.Current.Options.IsStepped;
-        var (hasChanged, vertices) = (false, MostNewVertices);
+        var (hasChanged, vertices) = (false, MaxNewVertices);
         foreach (var region in regions)
             hasChanged |= region.Refresh(atOnce: isStepped);
         foreach (var region in regions)
@@ -66,8 +66,8 @@ sealed class StaticPieces
     {
         if (regions.RemoveAll(static r => r.IsEmpty) == 0)
             return;
-        foreach (var (place, region) in places)
+        foreach (var (position, region) in regionsByPosition)
             if (region.IsEmpty)
-                places.Remove(place);
+                regionsByPosition.Remove(position);
     }
 }

@@ -14,7 +14,7 @@ sealed class StaticRegion
     /// <summary>
     /// Frames without a change before the far levels are built. Otherwise, a place that fills up gradually would rebuild them each time.
     /// </summary>
-    const int QuietPictures = 12;
+    const int QuietFrames = 12;
 
     /// <summary>Distance at which each far level begins, in meters.</summary>
     static readonly float[] FarLevels = [200f, 500f];
@@ -42,11 +42,11 @@ sealed class StaticRegion
 
     public static (int X, int Z) BlockOf(MeshRenderer renderer)
     {
-        var centre = renderer.Bounds.Centre;
-        return ((int)MathF.Floor(centre.X / BlockSize), (int)MathF.Floor(centre.Z / BlockSize));
+        var center = renderer.Bounds.Center;
+        return ((int)MathF.Floor(center.X / BlockSize), (int)MathF.Floor(center.Z / BlockSize));
     }
 
-    public static (int, int) PlaceOf((int X, int Z) block) =>
+    public static (int, int) RegionOf((int X, int Z) block) =>
         ((int)MathF.Floor((float)block.X / BlocksPerSide), (int)MathF.Floor((float)block.Z / BlocksPerSide));
 
     public static int LevelAt(float distance)
@@ -57,20 +57,20 @@ sealed class StaticRegion
         return level;
     }
 
-    public void Add(MeshRenderer renderer, (int, int) place)
+    public void Add(MeshRenderer renderer, (int, int) position)
     {
-        renderer.StaticBlock = place;
-        if (!blocks.TryGetValue(place, out var block))
-            blocks[place] = block = new();
+        renderer.StaticBlock = position;
+        if (!blocks.TryGetValue(position, out var block))
+            blocks[position] = block = new();
         block.Add(StaticMember.Of(renderer));
         changed.Add(block);
     }
 
-    public void Remove(MeshRenderer renderer, (int, int) place)
+    public void Remove(MeshRenderer renderer, (int, int) position)
     {
-        blocks[place].Remove(renderer);
+        blocks[position].Remove(renderer);
         renderer.StaticBlock = null;
-        changed.Add(blocks[place]);
+        changed.Add(blocks[position]);
     }
 
     /// <summary>Detects members with a new mesh or material.</summary>
@@ -94,9 +94,9 @@ sealed class StaticRegion
                 unfinished.Add(block);
         }
         changed.Clear();
-        foreach (var (place, block) in blocks)
+        foreach (var (position, block) in blocks)
             if (block.Members.Count == 0)
-                blocks.Remove(place);
+                blocks.Remove(position);
         DropFarLevels();
         CollectBlocks();
         return true;
@@ -156,14 +156,14 @@ sealed class StaticRegion
     /// <param name="atOnce">Builds them immediately, so that frames don't depend on the machine's speed.</param>
     public bool MakeFarLevels(bool atOnce)
     {
-        if (quiet is not null && (atOnce || ++quiet >= QuietPictures))
+        if (quiet is not null && (atOnce || ++quiet >= QuietFrames))
         {
             quiet = null;
             var mergers = Array.ConvertAll(FarLevels, GatherAll);
             if (atOnce)
                 made = BuildAll(mergers);
             else
-                BuildAside(mergers);
+                BuildInBackground(mergers);
         }
         if (made is null)
             return false;
@@ -173,13 +173,13 @@ sealed class StaticRegion
         return true;
     }
 
-    async void BuildAside(PieceMerger[] mergers)
+    async void BuildInBackground(PieceMerger[] mergers)
     {
-        var begun = changes;
+        var changesAtStart = changes;
         try
         {
             var built = await Background.Run(() => BuildAll(mergers));
-            if (begun == changes)
+            if (changesAtStart == changes)
                 made = built;
         }
         // A mesh was modified meanwhile. Once that is detected, the levels are built again.

@@ -21,7 +21,7 @@ public sealed class SunShadow
     const float Slack = 7f;
 
     /// <summary>Frames after which the static shadows are redrawn in any case, because a leaf texture may have loaded late.</summary>
-    const int OldestStill = 60;
+    const int MaxStaticAge = 60;
 
     Vector3 middle;
     Matrix4x4 turn;
@@ -38,10 +38,10 @@ public sealed class SunShadow
     public View View { get; } = new();
 
     /// <summary>Static casters on the wide map.</summary>
-    public View StillView { get; } = new();
+    public View StaticView { get; } = new();
 
-    /// <summary>Changes whenever <see cref="StillView"/> has to be redrawn.</summary>
-    public int StillVersion { get; private set; }
+    /// <summary>Changes whenever <see cref="StaticView"/> has to be redrawn.</summary>
+    public int StaticVersion { get; private set; }
 
     /// <summary>All casters on the finer map.</summary>
     public View NearView { get; } = new();
@@ -62,20 +62,20 @@ public sealed class SunShadow
         if (HasNear)
         {
             var near = quality.NearShadowReach * (isIndoors ? ReachIndoors : 1f);
-            var place = eye + ahead * NearAhead;
-            fine = Projection(turn, MiddleOf(place, near), near);
-            NearView.CollectCasters(pieces, Casters.All, fine.Value, place, eye, quality.Distance);
+            var point = eye + ahead * NearAhead;
+            fine = Projection(turn, MiddleOf(point, near), near);
+            NearView.CollectCasters(pieces, Casters.All, fine.Value, point, eye, quality.Distance);
         }
         CollectWide(eye + ahead * (quality.ShadowReach * 0.75f));
 
-        void CollectWide(Vector3 place)
+        void CollectWide(Vector3 point)
         {
             var reach = quality.ShadowReach;
-            var wanted = MiddleOf(place, reach);
+            var wanted = MiddleOf(point, reach);
             var isMade =
                 turn == this.turn
                 && made == (pieces.Version, Size, reach)
-                && age++ < OldestStill
+                && age++ < MaxStaticAge
                 && Vector3.Distance(wanted, middle) < Slack;
             if (!isMade)
             {
@@ -83,17 +83,17 @@ public sealed class SunShadow
                 middle = wanted;
                 made = (pieces.Version, Size, reach);
                 age = 0;
-                StillView.CollectCasters(pieces, Casters.Still, Projection(turn, middle, reach), place, eye, quality.Distance);
-                StillVersion++;
+                StaticView.CollectCasters(pieces, Casters.Static, Projection(turn, middle, reach), point, eye, quality.Distance);
+                StaticVersion++;
             }
-            View.CollectCasters(pieces, Casters.Movable, StillView.ViewProjection, place, eye, quality.Distance, fine);
+            View.CollectCasters(pieces, Casters.Movable, StaticView.ViewProjection, point, eye, quality.Distance, fine);
         }
 
         // Snap to whole texels; otherwise, shadow edges crawl while the camera moves.
-        Vector3 MiddleOf(Vector3 place, float reach)
+        Vector3 MiddleOf(Vector3 point, float reach)
         {
             var texel = 2f * reach / Size;
-            var local = Vector3.Transform(place, turn);
+            var local = Vector3.Transform(point, turn);
             return new(MathF.Round(local.X / texel) * texel, MathF.Round(local.Y / texel) * texel, MathF.Round(local.Z));
         }
     }

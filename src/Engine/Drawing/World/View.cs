@@ -71,18 +71,18 @@ public sealed class View
         WorldPieces pieces,
         Casters which,
         in Matrix4x4 viewProjection,
-        Vector3 centre,
-        Vector3 looker,
+        Vector3 center,
+        Vector3 viewer,
         float reach,
         Matrix4x4? finer = null
     )
     {
-        Begin(viewProjection, centre);
+        Begin(viewProjection, center);
         var frustum = new Frustum(viewProjection);
-        if ((which & Casters.Still) != 0)
+        if ((which & Casters.Static) != 0)
             for (var region = 0; region < pieces.RegionCount; region++)
                 if (frustum.Touches(pieces.BoundsOf(region)))
-                    AddCasters(pieces.PiecesOf(region, looker, reach));
+                    AddCasters(pieces.PiecesOf(region, viewer, reach));
         if ((which & Casters.Movable) != 0)
             AddCasters((pieces.FirstMovable, pieces.Count));
         GroupSolid(pieces);
@@ -92,7 +92,7 @@ public sealed class View
             for (var i = range.From; i < range.To; i++)
                 if (
                     pieces[i].CastsShadow
-                    && pieces[i].FitsFrom(looker, reach, ShadowFarther)
+                    && pieces[i].FitsFrom(viewer, reach, ShadowFarther)
                     && frustum.Touches(pieces[i].Bounds)
                     && !IsWithin(finer, pieces[i].Bounds)
                 )
@@ -119,7 +119,7 @@ public sealed class View
         LocalLights lights,
         SunShadow shadow,
         Vector3 sun,
-        List<ClosedBoxes> houses,
+        List<Occluders> houses,
         Camera camera,
         float reach
     )
@@ -152,7 +152,12 @@ public sealed class View
             for (var i = range.From; i < range.To; i++)
             {
                 ref readonly var piece = ref pieces[i];
-                if (piece.IsUnseen || (piece.LayerBit & camera.LayerMask) == 0 || !piece.FitsFrom(Eye, reach) || !IsSeen(piece.Bounds))
+                if (
+                    piece.OnlyCastsShadow
+                    || (piece.LayerBit & camera.LayerMask) == 0
+                    || !piece.FitsFrom(Eye, reach)
+                    || !IsSeen(piece.Bounds)
+                )
                     continue;
                 Add(
                     piece,
@@ -166,7 +171,7 @@ public sealed class View
     }
 
     /// <summary>Returns null if no house can hide anything.</summary>
-    Horizon? HorizonOf(Camera camera, List<ClosedBoxes> houses)
+    Horizon? HorizonOf(Camera camera, List<Occluders> houses)
     {
         if (houses.Count == 0 || camera.OrthographicSize > 0f || camera.MirrorFloor is not null)
             return null;
@@ -193,7 +198,7 @@ public sealed class View
 
     void Add(in Piece piece, int index, uint lights, bool mayBeShaded, bool onlySolid)
     {
-        piece.Follower?.FollowBones();
+        piece.Skinned?.FollowBones();
         // Large objects, above all the ground, begin near but extend far. Draw what stands on them first, because it hides them.
         var distance =
             Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z) * WidthCounts;
@@ -221,7 +226,7 @@ public sealed class View
         if (Quads.Count == first)
             return;
         // Smoke is thickest at its source.
-        var lamps = lights.At(renderer is ParticleSystem ? renderer.Transform.Position : bounds.Centre);
+        var lamps = lights.At(renderer is ParticleSystem ? renderer.Transform.Position : bounds.Center);
         AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem, lamps)), bounds);
     }
 
@@ -254,7 +259,7 @@ public sealed class View
             Array.Resize(ref seeThrough, seeThroughCount * 2);
             Array.Resize(ref depths, seeThroughCount * 2);
         }
-        depths[seeThroughCount] = Vector3.DistanceSquared(bounds.Centre, Eye);
+        depths[seeThroughCount] = Vector3.DistanceSquared(bounds.Center, Eye);
         seeThrough[seeThroughCount++] = draw;
     }
 

@@ -5,7 +5,7 @@ namespace ZarnEngine;
 /// <summary>Corners of a closed box seen from above, counterclockwise, and the height up to which it is closed.</summary>
 readonly record struct Wall(Vector2 A, Vector2 B, Vector2 C, Vector2 D, float Top)
 {
-    public static Wall Of(ClosedBox box)
+    public static Wall Of(Occluder box)
     {
         var turn = Rotations.FromEuler(0f, box.Heading, 0f);
         return new(Corner(-1f, -1f), Corner(1f, -1f), Corner(1f, 1f), Corner(-1f, 1f), box.Foot.Y + box.Size.Y);

@@ -83,7 +83,7 @@ public sealed class WorldPicture
                     Lights,
                     Shadow,
                     Sun ? -Sun.Transform.Forward : Vector3.UnitY,
-                    drawing.ClosedBoxes,
+                    drawing.Occluders,
                     cameras[i],
                     quality.Distance
                 );

@@ -6,15 +6,15 @@ namespace ZarnEngine;
 sealed class WorldPieces
 {
     /// <summary>Indices of a region's pieces. Each level ends where the next one begins.</summary>
-    struct RegionPlace
+    struct RegionRange
     {
         public Bounds Bounds;
         public int[] Starts;
     }
 
     Piece[] pieces = [];
-    RegionPlace[] regions = [];
-    int stillCount;
+    RegionRange[] regions = [];
+    int staticCount;
 
     public int Count { get; private set; }
 
@@ -23,13 +23,13 @@ sealed class WorldPieces
 
     public int RegionCount => regions.Length;
     public ref readonly Piece this[int index] => ref pieces[index];
-    public int FirstMovable => stillCount;
+    public int FirstMovable => staticCount;
 
-    public void Gather(StaticPieces still, IReadOnlyList<Renderer> movable, List<Renderer> others, Transform? followed)
+    public void Gather(StaticPieces staticPieces, IReadOnlyList<Renderer> movable, List<Renderer> others, Transform? followed)
     {
-        if (still.Refresh())
-            Copy(still.Regions);
-        Count = stillCount;
+        if (staticPieces.Refresh())
+            Copy(staticPieces.Regions);
+        Count = staticCount;
         if (pieces.Length < Count + movable.Count)
             Array.Resize(ref pieces, (Count + movable.Count) * 2);
         others.Clear();
@@ -40,24 +40,24 @@ sealed class WorldPieces
             {
                 pieces[Count] = Piece.Of(one, mesh);
                 if (followed is not null && ReferenceEquals(one.DetailOf, followed))
-                    pieces[Count].CountNearer();
+                    pieces[Count].TripleDetailDistances();
                 Count++;
             }
     }
 
-    void Copy(IReadOnlyList<StaticRegion> still)
+    void Copy(IReadOnlyList<StaticRegion> staticRegions)
     {
-        regions = new RegionPlace[still.Count];
-        stillCount = 0;
-        foreach (var region in still)
+        regions = new RegionRange[staticRegions.Count];
+        staticCount = 0;
+        foreach (var region in staticRegions)
         foreach (var level in region.Levels)
-            stillCount += level.Length;
-        if (pieces.Length < stillCount)
-            pieces = new Piece[stillCount * 2];
+            staticCount += level.Length;
+        if (pieces.Length < staticCount)
+            pieces = new Piece[staticCount * 2];
         var next = 0;
         for (var i = 0; i < regions.Length; i++)
         {
-            var levels = still[i].Levels;
+            var levels = staticRegions[i].Levels;
             var starts = new int[levels.Length + 1];
             for (var level = 0; level < levels.Length; level++)
             {
@@ -66,9 +66,9 @@ sealed class WorldPieces
                 next += levels[level].Length;
             }
             starts[^1] = next;
-            regions[i] = new() { Bounds = still[i].Bounds, Starts = starts };
+            regions[i] = new() { Bounds = staticRegions[i].Bounds, Starts = starts };
         }
-        Array.Clear(pieces, stillCount, pieces.Length - stillCount); // Otherwise, meshes of scenes that are gone would stay in memory.
+        Array.Clear(pieces, staticCount, pieces.Length - staticCount); // Otherwise, meshes of scenes that are gone would stay in memory.
         Version++;
     }
 
@@ -78,8 +78,8 @@ sealed class WorldPieces
     /// <param name="reach">Factor of all viewing distances, set by the drawing quality.</param>
     public (int From, int To) PiecesOf(int region, Vector3 eye, float reach)
     {
-        ref readonly var place = ref regions[region];
-        var level = StaticRegion.LevelAt(Vector3.Distance(place.Bounds.ClosestPoint(eye), eye) / reach);
-        return (place.Starts[level], place.Starts[level + 1]);
+        ref readonly var range = ref regions[region];
+        var level = StaticRegion.LevelAt(Vector3.Distance(range.Bounds.ClosestPoint(eye), eye) / reach);
+        return (range.Starts[level], range.Starts[level + 1]);
     }
 }

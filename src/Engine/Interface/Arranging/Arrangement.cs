@@ -55,7 +55,7 @@ sealed class Arrangement
     {
         if (rect.SceneObject.GetComponent<ContentFitter>() is { Enabled: true } fitter && fitter.Fits(axis))
         {
-            var length = SizeWish.Of(rect, axis).Preferred;
+            var length = LengthRequest.Of(rect, axis).Preferred;
             rect.SetSize(axis == 0 ? length : rect.Size.X, axis == 1 ? length : rect.Size.Y);
         }
         if (rect.SceneObject.GetComponent<LayoutGroup>() is { Enabled: true } group)

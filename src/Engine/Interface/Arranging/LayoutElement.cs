@@ -52,7 +52,7 @@ public sealed class LayoutElement : Component
         }
     }
 
-    internal float Least(int axis) => axis == 0 ? MinWidth : MinHeight;
+    internal float Min(int axis) => axis == 0 ? MinWidth : MinHeight;
 
     internal float Preferred(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;
 

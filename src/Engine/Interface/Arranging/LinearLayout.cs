@@ -35,7 +35,7 @@ public abstract class LinearLayout : LayoutGroup
         var total = 0f;
         foreach (var child in children)
         {
-            var length = SizeWish.Of(child, axis).Preferred;
+            var length = LengthRequest.Of(child, axis).Preferred;
             total = axis == MainAxis ? total + length : MathF.Max(total, length);
         }
         if (axis == MainAxis)
@@ -59,26 +59,26 @@ public abstract class LinearLayout : LayoutGroup
         float shares = 0f;
         foreach (var child in children)
         {
-            var wish = SizeWish.Of(child, axis);
-            preferred = preferred + wish.Preferred;
-            shares = shares + wish.Share;
-            if (wish.Least > 0f)
-                slack += wish.Preferred - wish.Least; // Only children with a minimum length shrink.
+            var request = LengthRequest.Of(child, axis);
+            preferred = preferred + request.Preferred;
+            shares = shares + request.Share;
+            if (request.Min > 0f)
+                slack += request.Preferred - request.Min; // Only children with a minimum length shrink.
         }
         var room = SizeOf(axis) - PaddingOf(axis) - Spacing * Math.Max(children.Count - 1, 0);
         var left = room - preferred;
-        var giving = left < 0f && slack > 0f ? MathF.Min(-left / slack, 1f) : 0f;
+        var shrinkShare = left < 0f && slack > 0f ? MathF.Min(-left / slack, 1f) : 0f;
         var at = axis == 0 ? Padding.X : Padding.W;
         if (left > 0f && shares <= 0f)
             at += left * AlignmentOf(axis);
         foreach (var child in children)
         {
-            var wish = SizeWish.Of(child, axis);
-            var length = wish.Preferred;
+            var request = LengthRequest.Of(child, axis);
+            var length = request.Preferred;
             if (left > 0f && shares > 0f)
-                length += left * wish.Share / shares;
-            if (wish.Least > 0f)
-                length -= (wish.Preferred - wish.Least) * giving;
+                length += left * request.Share / shares;
+            if (request.Min > 0f)
+                length -= (request.Preferred - request.Min) * shrinkShare;
             Place(child, axis, at, length);
             at += length + Spacing;
         }
@@ -90,7 +90,7 @@ public abstract class LinearLayout : LayoutGroup
         var start = axis == 0 ? Padding.X : Padding.W;
         foreach (var child in Children())
         {
-            var length = FillsAcross ? room : SizeWish.Of(child, axis).Preferred;
+            var length = FillsAcross ? room : LengthRequest.Of(child, axis).Preferred;
             Place(child, axis, start + (room - length) * AlignmentOf(axis), length);
         }
     }

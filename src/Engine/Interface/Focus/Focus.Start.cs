@@ -6,13 +6,13 @@ namespace ZarnEngine;
 sealed partial class Focus
 {
     /// <summary>Position of the widget that had the focus last.</summary>
-    Vector2 place;
+    Vector2 lastPosition;
 
     /// <summary>Whether the focused widget disappeared while its page stayed, like a deleted row of a list.</summary>
-    bool isGap;
+    bool hasVanished;
 
     /// <summary>The text field that the player left last, if no other widget has had the focus since.</summary>
-    InputField? fieldLeft;
+    InputField? lastField;
 
     /// <summary>Widgets that had the focus when a window covered them, the topmost last.</summary>
     readonly List<Selectable> covered = [];
@@ -23,11 +23,11 @@ sealed partial class Focus
     /// </summary>
     Selectable? Start(Vector2 direction)
     {
-        var widgets = state.Walkable().ToList();
-        if (fieldLeft is { } field && widgets.Contains(field))
+        var widgets = state.Focusable().ToList();
+        if (lastField is { } field && widgets.Contains(field))
             return Next(field, direction) ?? field;
-        if (isGap)
-            return widgets.MinBy(widget => Vector2.DistanceSquared(PlaceOf(widget), place));
+        if (hasVanished)
+            return widgets.MinBy(widget => Vector2.DistanceSquared(PositionOf(widget), lastPosition));
         for (var i = covered.Count - 1; i >= 0; i--)
             if (widgets.Contains(covered[i]))
                 return covered[i];
@@ -44,8 +44,8 @@ sealed partial class Focus
         var back = widgets.FindLast(static widget => widget is Button { IsBack: true });
         if (back is null)
             return First(widgets);
-        var title = PlaceOf(back).Y - HeightOf(back) * 0.5f;
-        return First(widgets.Where(widget => PlaceOf(widget).Y < title))
+        var title = PositionOf(back).Y - HeightOf(back) * 0.5f;
+        return First(widgets.Where(widget => PositionOf(widget).Y < title))
             ?? First(widgets.Where(widget => widget != back && widget.Transform.IsChildOf(back.Transform.Parent!)))
             ?? back;
     }
@@ -61,9 +61,9 @@ sealed partial class Focus
                 first = widget;
                 continue;
             }
-            var way = PlaceOf(widget) - PlaceOf(first);
-            var isSameRow = MathF.Abs(way.Y) < MathF.Min(HeightOf(widget), HeightOf(first)) * 0.5f;
-            if (isSameRow ? way.X < 0f : way.Y > 0f)
+            var offset = PositionOf(widget) - PositionOf(first);
+            var isSameRow = MathF.Abs(offset.Y) < MathF.Min(HeightOf(widget), HeightOf(first)) * 0.5f;
+            if (isSameRow ? offset.X < 0f : offset.Y > 0f)
                 first = widget;
         }
         return first;

@@ -27,10 +27,10 @@ sealed partial class Focus(InterfaceState state)
             return;
         var before = current;
         current = widget;
-        isGap = false;
-        fieldLeft = null;
+        hasVanished = false;
+        lastField = null;
         if (widget)
-            place = PlaceOf(widget);
+            lastPosition = PositionOf(widget);
         if (before)
             Guard(before, static w => w.OnFocusLost());
         if (widget && ReferenceEquals(current, widget))
@@ -47,14 +47,14 @@ sealed partial class Focus(InterfaceState state)
             return;
         var isAlone = widget.Transform.Parent is { SceneObject.ActiveInHierarchy: true };
         Set(null);
-        isGap = isAlone;
+        hasVanished = isAlone;
     }
 
     /// <summary>Removes the focus from a text field and remembers it, so that the next arrow key continues from there.</summary>
     public void Leave(InputField field)
     {
         Set(null);
-        fieldLeft = field;
+        lastField = field;
     }
 
     public void OnPointerPressed(SceneObject? pressed)
@@ -90,8 +90,8 @@ sealed partial class Focus(InterfaceState state)
             );
 
         var direction = DirectionOf(input);
-        var cancels = Went(input, Key.Escape, GamepadControl.East);
-        var confirms = Went(input, Key.Enter, GamepadControl.South) || input[Key.NumpadEnter].WentDown;
+        var cancels = WentDown(input, Key.Escape, GamepadControl.East);
+        var confirms = WentDown(input, Key.Enter, GamepadControl.South) || input[Key.NumpadEnter].WentDown;
         var isSpace = input[Key.Space].WentDown && current is not InputField;
         if (cancels || confirms || isSpace || input[Key.Tab].WentDown || direction != Vector2.Zero)
             LeaveCovered();
@@ -102,7 +102,7 @@ sealed partial class Focus(InterfaceState state)
             if (OpenList)
                 OpenList.Close();
             else if (!current || !Guard(current, static (w, _) => w.OnCancelled(), 0))
-                ClickUppermost(static button => button.IsBack);
+                ClickTopmost(static button => button.IsBack);
             return;
         }
         if (confirms || isSpace)
@@ -111,7 +111,7 @@ sealed partial class Focus(InterfaceState state)
             if (!current || !IsVisible && !isTyping)
             {
                 if (confirms)
-                    ClickUppermost(static button => button.IsMain);
+                    ClickTopmost(static button => button.IsMain);
             }
             else if (current.IsInteractable)
                 Guard(current, static w => w.OnConfirmed());
@@ -119,7 +119,7 @@ sealed partial class Focus(InterfaceState state)
         }
         if (input[Key.Tab].WentDown)
         {
-            WalkInOrder(input[Key.LeftShift].IsHeld || input[Key.RightShift].IsHeld ? -1 : 1);
+            MoveInOrder(input[Key.LeftShift].IsHeld || input[Key.RightShift].IsHeld ? -1 : 1);
             return;
         }
 
@@ -135,7 +135,7 @@ sealed partial class Focus(InterfaceState state)
             return;
         if (current && IsVisible && !isTyping && Guard(current, static (w, d) => w.OnArrow(d), direction))
             return;
-        Walk(direction);
+        Move(direction);
     }
 
     /// <summary>Removes the focus from a widget that has been covered by a window, so that keys don't reach it.</summary>
@@ -147,14 +147,14 @@ sealed partial class Focus(InterfaceState state)
         Set(null);
     }
 
-    void ClickUppermost(Predicate<Button> isMeant)
+    void ClickTopmost(Predicate<Button> isMeant)
     {
-        Button? uppermost = null;
-        foreach (var widget in state.Walkable())
+        Button? topmost = null;
+        foreach (var widget in state.Focusable())
             if (widget is Button button && isMeant(button))
-                uppermost = button;
-        if (uppermost)
-            Guard(uppermost, static w => w.OnConfirmed());
+                topmost = button;
+        if (topmost)
+            Guard(topmost, static w => w.OnConfirmed());
     }
 
     static void Guard(Selectable widget, Action<Selectable> call) => Game.Current.Guard(widget, c => call((Selectable)c));
@@ -173,7 +173,7 @@ sealed partial class Focus(InterfaceState state)
         }
     }
 
-    static bool Went(InputState input, Key key, GamepadControl control)
+    static bool WentDown(InputState input, Key key, GamepadControl control)
     {
         if (input[key].WentDown)
             return true;
@@ -206,7 +206,7 @@ sealed partial class Focus(InterfaceState state)
 
     // ---- Moving the focus ----
 
-    void Walk(Vector2 direction)
+    void Move(Vector2 direction)
     {
         if (current && !IsVisible && current is not InputField)
         {
@@ -219,16 +219,16 @@ sealed partial class Focus(InterfaceState state)
 
     Selectable? Next(Selectable start, Vector2 direction)
     {
-        var from = PlaceOf(start);
+        var from = PositionOf(start);
         Selectable? best = null;
         var bestCost = float.PositiveInfinity;
-        foreach (var widget in state.Walkable())
+        foreach (var widget in state.Focusable())
         {
             if (ReferenceEquals(widget, start))
                 continue;
-            var way = PlaceOf(widget) - from;
-            var ahead = Vector2.Dot(way, direction);
-            var aside = MathF.Abs(way.X * direction.Y - way.Y * direction.X);
+            var offset = PositionOf(widget) - from;
+            var ahead = Vector2.Dot(offset, direction);
+            var aside = MathF.Abs(offset.X * direction.Y - offset.Y * direction.X);
             if (ahead < 1f || aside > ahead * 4f)
                 continue;
             var cost = ahead + aside * 2.5f;
@@ -264,9 +264,9 @@ sealed partial class Focus(InterfaceState state)
         return null;
     }
 
-    void WalkInOrder(int step)
+    void MoveInOrder(int step)
     {
-        var widgets = state.Walkable().ToList();
+        var widgets = state.Focusable().ToList();
         if (widgets.Count == 0)
             return;
         var at = current is null ? -1 : widgets.IndexOf(current);
@@ -289,10 +289,10 @@ sealed partial class Focus(InterfaceState state)
         Show(true);
     }
 
-    static Vector2 PlaceOf(Selectable widget)
+    static Vector2 PositionOf(Selectable widget)
     {
         var rect = (RectTransform)widget.Transform;
-        var centre = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
-        return new(centre.X, centre.Y);
+        var center = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
+        return new(center.X, center.Y);
     }
 }

@@ -16,9 +16,9 @@ enum Obstacle
 static class Reach
 {
     /// <summary>Finds the point at which a pointer can reach a widget, or the reason why it can't.</summary>
-    public static Obstacle Of(InterfaceState state, SceneObject widget, out Vector2 place, out string reason)
+    public static Obstacle Of(InterfaceState state, SceneObject widget, out Vector2 point, out string reason)
     {
-        place = default;
+        point = default;
         reason = "";
         if (!widget.ActiveInHierarchy)
         {
@@ -38,7 +38,7 @@ static class Reach
             reason = "it is not interactable";
             return Obstacle.NotInteractable;
         }
-        if (CanvasGroup.FirstSwitchedOff(rect) is { } group)
+        if (CanvasGroup.FirstDisabled(rect) is { } group)
         {
             reason = $"the canvas group of {group.Name} is not interactable";
             return Obstacle.NotInteractable;
@@ -50,9 +50,9 @@ static class Reach
             reason = "it is transparent";
             return Obstacle.Hidden;
         }
-        var centre = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
-        place = new(centre.X, centre.Y);
-        var (x, y) = (place.X, Screen.Height - place.Y);
+        var center = rect.TransformPoint(new((rect.LocalMin + rect.LocalMax) * 0.5f, 0f));
+        point = new(center.X, center.Y);
+        var (x, y) = (point.X, Screen.Height - point.Y);
         for (var above = rect.Parent; above is not null; above = above.Parent)
             if (above.SceneObject.GetComponent<Mask>() is { Enabled: true } && !((RectTransform)above).PixelBounds().Contains(x, y))
             {
@@ -64,7 +64,7 @@ static class Reach
             reason = "it lies outside the window";
             return Obstacle.OutsideWindow;
         }
-        var under = state.ObjectAt(place);
+        var under = state.ObjectAt(point);
         if (under is not null && under.Transform.IsChildOf(rect))
             return Obstacle.None;
         reason = under is null ? "nothing there takes a pointer" : $"{PathOf(under)} covers it";

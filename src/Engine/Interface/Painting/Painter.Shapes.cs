@@ -63,15 +63,15 @@ sealed partial class Painter
             var corner = index / Steps % 4;
             var (sin, cos) = MathF.SinCos((corner + (float)(index % Steps) / (Steps - 1)) * (MathF.PI / 2f));
             var direction = new Vector2(-cos, -sin);
-            var centre = new Vector2(
+            var center = new Vector2(
                 corner is 0 or 3 ? topLeft.X + radius : bottomRight.X - radius,
                 corner is 0 or 1 ? topLeft.Y + radius : bottomRight.Y - radius
             );
             // Offset inwards by more than the radius, a corner stays sharp.
             if (radius + outwards >= 0f)
-                return centre + direction * (radius + outwards);
+                return center + direction * (radius + outwards);
             var inwards = -(radius + outwards);
-            return centre + new Vector2(corner is 0 or 3 ? inwards : -inwards, corner is 0 or 1 ? inwards : -inwards);
+            return center + new Vector2(corner is 0 or 3 ? inwards : -inwards, corner is 0 or 1 ? inwards : -inwards);
         }
     }
 
@@ -110,9 +110,9 @@ sealed partial class Painter
     void Quad(in Fill fill, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float opacityAB, float opacityCD)
     {
         var corners = picture.AddQuad(fill.Texture, clip);
-        fill.Write(ref corners[0], a, Placed(a), opacityAB);
-        fill.Write(ref corners[1], b, Placed(b), opacityAB);
-        fill.Write(ref corners[2], c, Placed(c), opacityCD);
-        fill.Write(ref corners[3], d, Placed(d), opacityCD);
+        fill.Write(ref corners[0], a, ToWindow(a), opacityAB);
+        fill.Write(ref corners[1], b, ToWindow(b), opacityAB);
+        fill.Write(ref corners[2], c, ToWindow(c), opacityCD);
+        fill.Write(ref corners[3], d, ToWindow(d), opacityCD);
     }
 }

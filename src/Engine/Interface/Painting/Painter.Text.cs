@@ -7,14 +7,14 @@ sealed partial class Painter
     const float Slant = 0.2f;
 
     /// <summary>Letter size, in pixels, up to which letters are positioned in quarters of a pixel.</summary>
-    const float FinePlacingLimit = 48f;
+    const float MaxSubpixelSize = 48f;
 
     /// <summary>Maximum scale of letters enlarged by markup. Lines with larger letters may vanish a little early at an edge.</summary>
-    const float LargestScale = 3f;
+    const float MaxScale = 3f;
 
     /// <summary>Draws one line of letters from a point on the baseline, in canvas units.</summary>
-    /// <param name="keepsColor">Whether letters with a color of their own are drawn in this color, too.</param>
-    public void Line(ReadOnlySpan<Letter> letters, Vector2 start, float fontSize, Color color, bool keepsColor = false)
+    /// <param name="ignoresLetterColors">Whether letters with a color of their own are drawn in this color, too.</param>
+    public void Line(ReadOnlySpan<Letter> letters, Vector2 start, float fontSize, Color color, bool ignoresLetterColors = false)
     {
         if (color.A <= 0f)
             return;
@@ -26,7 +26,7 @@ sealed partial class Painter
         {
             baseline.Y = MathF.Floor(baseline.Y + 0.5f);
             // Long lists have many lines that are scrolled away, so skip looking up their letters.
-            var reach = new Vector2(0f, fontSize * unitY * LargestScale);
+            var reach = new Vector2(0f, fontSize * unitY * MaxScale);
             if (!CanBeSeen(baseline - reach, baseline + reach with { X = float.MaxValue }, 0f))
                 return;
         }
@@ -38,7 +38,7 @@ sealed partial class Painter
                     baseline + new Vector2(letter.Inset * fontSize * unitX, 0f),
                     fontSize,
                     paintedScale,
-                    letter.IsColored && !keepsColor ? letter.Color with { A = letter.Color.A * color.A } : color
+                    letter.IsColored && !ignoresLetterColors ? letter.Color with { A = letter.Color.A * color.A } : color
                 );
             baseline.X += letter.Advance * fontSize * unitX;
         }
@@ -49,7 +49,7 @@ sealed partial class Painter
         var pixels = MathF.Max(MathF.Round(fontSize * letter.Scale * paintedScale * 4f) * 0.25f, 1f);
         var stretch = fontSize * letter.Scale * unitX / pixels;
         var quarter = 0;
-        if (isUpright && pixels <= FinePlacingLimit)
+        if (isUpright && pixels <= MaxSubpixelSize)
         {
             var quarters = MathF.Floor(at.X * 4f + 0.5f);
             at.X = MathF.Floor(quarters * 0.25f);
@@ -77,7 +77,7 @@ sealed partial class Painter
 
         void Write(ref InterfaceVertex vertex, Vector2 point, float u, float v)
         {
-            var placed = Placed(point);
+            var placed = ToWindow(point);
             vertex.X = placed.X;
             vertex.Y = placed.Y;
             vertex.U = u;

@@ -89,22 +89,22 @@ sealed partial class Painter(InterfacePicture picture)
     }
 
     /// <summary>Draws a square rotated around its center.</summary>
-    public void Turned(Vector2 middle, float size, float degrees, in AreaStyle style)
+    public void RotatedSquare(Vector2 middle, float size, float degrees, in AreaStyle style)
     {
         var half = new Vector2(size * 0.5f);
         var (topLeft, bottomRight) = ToPixels(middle - half, middle + half, snaps: false);
-        var centre = (topLeft + bottomRight) * 0.5f;
+        var center = (topLeft + bottomRight) * 0.5f;
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
         var fill = new Fill(this, style, topLeft, bottomRight - topLeft);
         var corners = picture.AddQuad(fill.Texture, clip);
         ReadOnlySpan<Vector2> upright = [topLeft, new(bottomRight.X, topLeft.Y), bottomRight, new(topLeft.X, bottomRight.Y)];
         for (var i = 0; i < 4; i++)
         {
-            var from = upright[i] - centre;
+            var from = upright[i] - center;
             fill.Write(
                 ref corners[i],
                 upright[i],
-                Placed(centre + new Vector2(from.X * cos - from.Y * sin, from.X * sin + from.Y * cos)),
+                ToWindow(center + new Vector2(from.X * cos - from.Y * sin, from.X * sin + from.Y * cos)),
                 1f
             );
         }
@@ -119,7 +119,7 @@ sealed partial class Painter(InterfacePicture picture)
         var size = bottomRight - topLeft;
         var radius = MathF.Min(size.X, size.Y) * 0.5f;
         var inner = style.OutlineWidth > 0f ? MathF.Max(radius - style.OutlineWidth * unitX, 0f) : 0f;
-        var centre = (topLeft + bottomRight) * 0.5f;
+        var center = (topLeft + bottomRight) * 0.5f;
         var fill = new Fill(this, style, topLeft, size);
         var steps = Math.Clamp((int)(MathF.Sqrt(radius) * 8f * MathF.Abs(share)), 2, 128);
         var from = fromDegrees / 360f;
@@ -140,10 +140,10 @@ sealed partial class Painter(InterfacePicture picture)
             if (to > 0.5f)
                 Quad(
                     fill,
-                    centre + a * MathF.Max(from, 0f),
-                    centre + b * MathF.Max(from, 0f),
-                    centre + b * to,
-                    centre + a * to,
+                    center + a * MathF.Max(from, 0f),
+                    center + b * MathF.Max(from, 0f),
+                    center + b * to,
+                    center + a * to,
                     fromOpacity,
                     toOpacity
                 );
@@ -216,7 +216,7 @@ sealed partial class Painter(InterfacePicture picture)
     }
 
     /// <summary>
-    /// Converts canvas units to window pixels or, if rotated, to pixels relative to the origin, which <see cref="Placed"/> rotates.
+    /// Converts canvas units to window pixels or, if rotated, to pixels relative to the origin, which <see cref="ToWindow"/> rotates.
     /// </summary>
     (Vector2 TopLeft, Vector2 BottomRight) ToPixels(Vector2 min, Vector2 max, bool snaps)
     {
@@ -234,7 +234,7 @@ sealed partial class Painter(InterfacePicture picture)
         static Vector2 Round(Vector2 v) => new(MathF.Floor(v.X + 0.5f), MathF.Floor(v.Y + 0.5f));
     }
 
-    Vector2 Placed(Vector2 point) => isUpright ? point : origin + right * point.X + down * point.Y;
+    Vector2 ToWindow(Vector2 point) => isUpright ? point : origin + right * point.X + down * point.Y;
 
     bool CanBeSeen(Vector2 topLeft, Vector2 bottomRight, float margin) =>
         !isUpright

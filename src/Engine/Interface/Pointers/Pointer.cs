@@ -26,8 +26,8 @@ public sealed class Pointer
     internal float PressTime;
 
     /// <summary>True after a long press that a component has handled, so that the release isn't a click.</summary>
-    internal bool IsClickOff;
+    internal bool IsClickSuppressed;
 
     /// <summary>True once the long press has been reported.</summary>
-    internal bool IsHeldTold;
+    internal bool IsHoldReported;
 }

@@ -25,12 +25,12 @@ sealed class PointerHandling(InterfaceState state)
         pointer.PressPosition = pointer.Position;
         pointer.PressTime = Time.UnscaledNow;
         pointer.IsDragging = false;
-        pointer.IsClickOff = false;
-        pointer.IsHeldTold = false;
-        pointer.Pressed = Above(pointer.Under, static c => c is IPressable or IClickable or IHoldable);
-        pointer.Dragged = Above(pointer.Under, static c => c is IDraggable);
+        pointer.IsClickSuppressed = false;
+        pointer.IsHoldReported = false;
+        pointer.Pressed = FindUpwards(pointer.Under, static c => c is IPressable or IClickable or IHoldable);
+        pointer.Dragged = FindUpwards(pointer.Under, static c => c is IDraggable);
         state.Focus.OnPointerPressed(pointer.Pressed);
-        Tell<IPressable>(pointer.Pressed, pointer, static (c, p) => c.OnPressed(p));
+        Call<IPressable>(pointer.Pressed, pointer, static (c, p) => c.OnPressed(p));
     }
 
     void Hold(Pointer pointer)
@@ -41,16 +41,16 @@ sealed class PointerHandling(InterfaceState state)
             pointer.IsDragging = true;
             if (!ReferenceEquals(pointer.Dragged, pointer.Pressed))
                 EndPress(pointer);
-            Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragBegun(p));
+            Call<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragBegun(p));
         }
         if (pointer.IsDragging && pointer.Delta != Vector2.Zero)
-            Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragged(p));
-        if (!pointer.IsDragging && !pointer.IsHeldTold && pointer.Pressed && Time.UnscaledNow - pointer.PressTime >= HoldSeconds)
+            Call<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragged(p));
+        if (!pointer.IsDragging && !pointer.IsHoldReported && pointer.Pressed && Time.UnscaledNow - pointer.PressTime >= HoldSeconds)
         {
-            pointer.IsHeldTold = true;
+            pointer.IsHoldReported = true;
             if (pointer.Pressed.GetComponent<IHoldable>() is not null)
-                pointer.IsClickOff = true;
-            Tell<IHoldable>(pointer.Pressed, pointer, static (c, p) => c.OnHeld(p));
+                pointer.IsClickSuppressed = true;
+            Call<IHoldable>(pointer.Pressed, pointer, static (c, p) => c.OnHeld(p));
         }
     }
 
@@ -59,60 +59,60 @@ sealed class PointerHandling(InterfaceState state)
         var pressed = pointer.Pressed;
         var isClick =
             pressed
-            && !pointer.IsClickOff
-            && ReferenceEquals(Above(pointer.Under, static c => c is IPressable or IClickable or IHoldable), pressed);
+            && !pointer.IsClickSuppressed
+            && ReferenceEquals(FindUpwards(pointer.Under, static c => c is IPressable or IClickable or IHoldable), pressed);
         EndPress(pointer);
         if (isClick)
-            Tell<IClickable>(pressed, pointer, static (c, p) => c.OnClicked(p));
+            Call<IClickable>(pressed, pointer, static (c, p) => c.OnClicked(p));
         if (pointer.IsDragging)
         {
             pointer.IsDragging = false;
             if (pointer.Dragged)
             {
-                var target = Above(pointer.Under, static c => c is IDropTarget);
+                var target = FindUpwards(pointer.Under, static c => c is IDropTarget);
                 if (target)
                     foreach (var component in target.GetComponents<IDropTarget>())
                         component.OnDropped(pointer, pointer.Dragged);
             }
-            Tell<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragEnded(p));
+            Call<IDraggable>(pointer.Dragged, pointer, static (c, p) => c.OnDragEnded(p));
         }
         pointer.Dragged = null;
     }
 
     public void Scroll(Pointer pointer, float notches) =>
-        Tell<IScrollable>(Above(pointer.Under, static c => c is IScrollable), pointer, (c, p) => c.OnScrolled(p, notches));
+        Call<IScrollable>(FindUpwards(pointer.Under, static c => c is IScrollable), pointer, (c, p) => c.OnScrolled(p, notches));
 
     void EndPress(Pointer pointer)
     {
         var pressed = pointer.Pressed;
         pointer.Pressed = null;
-        Tell<IPressable>(pressed, pointer, static (c, p) => c.OnReleased(p));
+        Call<IPressable>(pressed, pointer, static (c, p) => c.OnReleased(p));
     }
 
     public void Hover(Pointer pointer, SceneObject? under)
     {
-        var now = Above(under, static c => c is IHoverable);
+        var now = FindUpwards(under, static c => c is IHoverable);
         if (ReferenceEquals(now, pointer.Hovered))
             return;
         var before = pointer.Hovered;
         pointer.Hovered = now;
-        Tell<IHoverable>(before, pointer, static (c, p) => c.OnPointerLeft(p));
-        Tell<IHoverable>(now, pointer, static (c, p) => c.OnPointerEntered(p));
+        Call<IHoverable>(before, pointer, static (c, p) => c.OnPointerLeft(p));
+        Call<IHoverable>(now, pointer, static (c, p) => c.OnPointerEntered(p));
     }
 
-    static SceneObject? Above(SceneObject? start, Predicate<Component> isAble)
+    static SceneObject? FindUpwards(SceneObject? start, Predicate<Component> isAble)
     {
         if (!start)
             return null;
-        for (Transform? one = start.Transform; one is not null; one = one.Parent)
-            foreach (var component in one.SceneObject.ComponentSpan)
+        for (Transform? transform = start.Transform; transform is not null; transform = transform.Parent)
+            foreach (var component in transform.SceneObject.ComponentSpan)
                 if (component is { IsDestroyed: false, Enabled: true } && isAble(component))
-                    return one.SceneObject;
+                    return transform.SceneObject;
         return null;
     }
 
     /// <summary>Calls all of the object's components that have this interface. An error in one of them doesn't affect the others.</summary>
-    static void Tell<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> call)
+    static void Call<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> call)
         where T : class
     {
         if (!target)

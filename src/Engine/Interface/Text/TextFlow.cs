@@ -20,14 +20,14 @@ sealed class TextFlow
 
     public static float LineHeight => Typeface.Normal.LineHeight;
 
-    public void Read(ReadOnlySpan<char> text, float fontSize, bool isBold, bool readsMarks, bool evenDigits)
+    public void Read(ReadOnlySpan<char> text, float fontSize, bool isBold, bool readsMarkup, bool evenDigits)
     {
         letterCount = 0;
         flownWidth = -1f;
-        var marks = new Marks(fontSize);
+        var markup = new MarkupReader(fontSize);
         for (var at = 0; at < text.Length; )
         {
-            if (readsMarks && text[at] == '<' && marks.Take(text[at..]) is > 0 and var length)
+            if (readsMarkup && text[at] == '<' && markup.ReadTag(text[at..]) is > 0 and var length)
             {
                 at += length;
                 continue;
@@ -36,7 +36,7 @@ sealed class TextFlow
             at += used;
             if (rune.Value == '\r')
                 continue;
-            Add(rune.Value, isBold || marks.IsBold ? Typeface.Bold : Typeface.Normal, marks, evenDigits);
+            Add(rune.Value, isBold || markup.IsBold ? Typeface.Bold : Typeface.Normal, markup, evenDigits);
         }
         NaturalWidth = 0f;
         for (int i = 0, start = 0; i <= letterCount; i++)
@@ -48,7 +48,7 @@ sealed class TextFlow
         }
     }
 
-    void Add(int code, Typeface typeface, in Marks marks, bool evenDigits)
+    void Add(int code, Typeface typeface, in MarkupReader markup, bool evenDigits)
     {
         var glyph = typeface[code == '\t' ? ' ' : code];
         var letter = new Letter
@@ -56,10 +56,10 @@ sealed class TextFlow
             Code = code,
             Typeface = typeface,
             Glyph = glyph.Index,
-            Scale = marks.Scale,
-            IsSlanted = marks.IsSlanted,
-            IsColored = marks.IsColored,
-            Color = marks.Color,
+            Scale = markup.Scale,
+            IsSlanted = markup.IsSlanted,
+            IsColored = markup.IsColored,
+            Color = markup.Color,
         };
         letter.Advance = code switch
         {

@@ -79,7 +79,7 @@ public sealed class TextLabel : Graphic
     } = true;
 
     /// <summary>Whether markup tags are read. Turn it off for text that players type, such as names and messages.</summary>
-    public bool ReadsMarks
+    public bool ReadsMarkup
     {
         get;
         set
@@ -213,7 +213,7 @@ public sealed class TextLabel : Graphic
         {
             if (isRead)
                 return flow;
-            flow.Read(Text, FontSize, IsBold, ReadsMarks, HasEvenDigits);
+            flow.Read(Text, FontSize, IsBold, ReadsMarkup, HasEvenDigits);
             isRead = true;
             return flow;
         }
@@ -249,7 +249,7 @@ public sealed class TextLabel : Graphic
                     {
                         A = ShadowColor.A * color.A,
                     },
-                    keepsColor: true
+                    ignoresLetterColors: true
                 );
             painter.Line(letters, start, size, color);
         }

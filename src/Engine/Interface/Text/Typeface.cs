@@ -5,15 +5,15 @@ namespace ZarnEngine;
 /// <summary>One weight of the interface's font. Lengths are in ems; multiply them by the font size to get canvas units.</summary>
 sealed unsafe class Typeface
 {
-    const int QuickCodes = 0x250; // Latin, including letters with accents.
+    const int LatinCodes = 0x250; // Latin, including letters with accents.
 
     public static readonly Typeface Normal = new("Inter-Medium.ttf", 0);
     public static readonly Typeface Bold = new("Inter-Bold.ttf", 1);
 
     readonly StbTrueType.stbtt_fontinfo font;
     readonly float emScale;
-    readonly Glyph[] quick = new Glyph[QuickCodes];
-    readonly Dictionary<int, Glyph> others = [];
+    readonly Glyph[] latin = new Glyph[LatinCodes];
+    readonly Dictionary<int, Glyph> otherGlyphs = [];
     readonly Dictionary<int, float> kerning = [];
 
     Typeface(string file, int number)
@@ -28,9 +28,9 @@ sealed unsafe class Typeface
         Ascent = ascent * emScale;
         Descent = -descent * emScale;
         LineHeight = Ascent + Descent + gap * emScale;
-        for (var code = 0; code < QuickCodes; code++)
-            quick[code] = Load(code);
-        DigitWidth = quick['0'].Advance;
+        for (var code = 0; code < LatinCodes; code++)
+            latin[code] = Load(code);
+        DigitWidth = latin['0'].Advance;
     }
 
     public int Number { get; }
@@ -43,10 +43,10 @@ sealed unsafe class Typeface
     {
         get
         {
-            if (code < QuickCodes)
-                return quick[code];
-            if (!others.TryGetValue(code, out var glyph))
-                others[code] = glyph = Load(code);
+            if (code < LatinCodes)
+                return latin[code];
+            if (!otherGlyphs.TryGetValue(code, out var glyph))
+                otherGlyphs[code] = glyph = Load(code);
             return glyph;
         }
     }

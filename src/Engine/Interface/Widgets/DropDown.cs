@@ -5,7 +5,7 @@ namespace ZarnEngine;
 /// <summary>Shows the selected option. A click opens the list of all options.</summary>
 public sealed class DropDown : Selectable, IClickable
 {
-    const int MostRows = 7;
+    const int MaxVisibleRows = 7;
     const float Gap = 6f;
 
     int value;
@@ -44,7 +44,7 @@ public sealed class DropDown : Selectable, IClickable
     public Button? Row { get; set; }
 
     /// <summary>Part of the row that is visible only for the selected option.</summary>
-    public Graphic? ChosenMark { get; set; }
+    public Graphic? SelectedMark { get; set; }
 
     public Signal<int> OnValueChanged { get; } = new();
     public bool IsOpen => cover;
@@ -87,8 +87,8 @@ public sealed class DropDown : Selectable, IClickable
 
         for (var i = 0; i < Options.Count; i++)
         {
-            if (ChosenMark)
-                ChosenMark.SceneObject.SetActive(i == value);
+            if (SelectedMark)
+                SelectedMark.SceneObject.SetActive(i == value);
             var row = Instantiate(Row);
             var choice = i;
             row.Name = Options[i];
@@ -117,7 +117,7 @@ public sealed class DropDown : Selectable, IClickable
             canvas.InverseTransformPoint(field.TransformPoint(new(field.LocalMax, 0f)))
         );
         var rowHeight = ((RectTransform)Row!.Transform).Size.Y;
-        var height = rowHeight * Math.Min(Options.Count, MostRows) + 2f * Gap;
+        var height = rowHeight * Math.Min(Options.Count, MaxVisibleRows) + 2f * Gap;
         var opensUp = low.Y - Gap - height < canvas.LocalMin.Y && high.Y + Gap + height < canvas.LocalMax.Y;
         List!.SetParent(canvas, keepWorldPose: false);
         List.SetAsLastSibling();

@@ -97,7 +97,7 @@ public sealed class InputField : Selectable, IDraggable
             Placeholder.SceneObject.SetActive(text.Length == 0);
         if (!Label)
             return;
-        Label.ReadsMarks = Label.Wraps = false;
+        Label.ReadsMarkup = Label.Wraps = false;
         Label.Text = IsPassword ? new string('•', text.Length) : text;
         ShowCaret();
     }

@@ -10,13 +10,13 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     /// <summary>Share of the speed left after one second of gliding.</summary>
     const float GlideLeft = 0.03f;
 
-    const float SlowestGlide = 8f; // canvas units per second
+    const float MinGlideSpeed = 8f; // canvas units per second
 
     [Runtime]
     Vector2 speed;
 
     [Runtime]
-    Vector2 toldPosition = new(-1f);
+    Vector2 reportedPosition = new(-1f);
 
     [Runtime]
     Vector2 wheelTarget;
@@ -37,7 +37,7 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     /// <summary>
     /// Height of the rows above and below that a list hasn't created because they are out of sight. The scroll bar includes them.
     /// </summary>
-    public (float Above, float Below) Unmade { get; set; }
+    public (float Above, float Below) HiddenRowHeights { get; set; }
 
     /// <summary>
     /// Raised at most once per frame, never inside the setter. If a listener moves the content, the mouse wheel's target moves with it.
@@ -51,27 +51,27 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         {
             if (!Content)
                 return new(0f, 1f);
-            var (hidden, moved) = (Hidden, Moved);
+            var (maxOffset, offset) = (MaxOffset, Offset);
             return new(
-                hidden.X > 0f ? Math.Clamp(moved.X / hidden.X, 0f, 1f) : 0f,
-                hidden.Y > 0f ? Math.Clamp(1f - moved.Y / hidden.Y, 0f, 1f) : 1f
+                maxOffset.X > 0f ? Math.Clamp(offset.X / maxOffset.X, 0f, 1f) : 0f,
+                maxOffset.Y > 0f ? Math.Clamp(1f - offset.Y / maxOffset.Y, 0f, 1f) : 1f
             );
         }
         set
         {
             speed = Vector2.Zero;
             isWheeling = false;
-            MoveTo(Hidden * new Vector2(value.X, 1f - value.Y));
+            MoveTo(MaxOffset * new Vector2(value.X, 1f - value.Y));
         }
     }
 
     RectTransform View => (RectTransform)Transform;
 
     /// <summary>How much larger the content is than the view.</summary>
-    Vector2 Hidden => Content ? Vector2.Max(Content.Size - View.Size, Vector2.Zero) : Vector2.Zero;
+    Vector2 MaxOffset => Content ? Vector2.Max(Content.Size - View.Size, Vector2.Zero) : Vector2.Zero;
 
     /// <summary>How far the content is scrolled: the distance of its upper left corner to the left of and above the view's.</summary>
-    Vector2 Moved
+    Vector2 Offset
     {
         get
         {
@@ -80,11 +80,11 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         }
     }
 
-    void MoveTo(Vector2 moved)
+    void MoveTo(Vector2 offset)
     {
         if (!Content)
             return;
-        var change = Vector2.Clamp(moved, Vector2.Zero, Hidden) - Moved;
+        var change = Vector2.Clamp(offset, Vector2.Zero, MaxOffset) - Offset;
         if (!Horizontal)
             change.X = 0f;
         if (!Vertical)
@@ -113,18 +113,18 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
             View.InverseTransformPoint(widget.TransformPoint(new(widget.LocalMin, 0f))),
             View.InverseTransformPoint(widget.TransformPoint(new(widget.LocalMax, 0f)))
         );
-        var moved = Moved;
+        var offset = Offset;
         if (high.Y + margin > View.LocalMax.Y)
-            moved.Y -= high.Y + margin - View.LocalMax.Y;
+            offset.Y -= high.Y + margin - View.LocalMax.Y;
         else if (low.Y - margin < View.LocalMin.Y)
-            moved.Y += View.LocalMin.Y - low.Y + margin;
+            offset.Y += View.LocalMin.Y - low.Y + margin;
         if (low.X - margin < View.LocalMin.X)
-            moved.X -= View.LocalMin.X - low.X + margin;
+            offset.X -= View.LocalMin.X - low.X + margin;
         else if (high.X + margin > View.LocalMax.X)
-            moved.X += high.X + margin - View.LocalMax.X;
+            offset.X += high.X + margin - View.LocalMax.X;
         speed = Vector2.Zero;
         isWheeling = false;
-        MoveTo(moved);
+        MoveTo(offset);
     }
 
     void IDraggable.OnDragBegun(Pointer pointer) => (isDragged, isWheeling, speed) = (true, false, Vector2.Zero);
@@ -135,7 +135,7 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
             return;
         var change = View.InverseTransformVector(new(pointer.Delta, 0f));
         var step = new Vector2(-change.X, change.Y);
-        MoveTo(Moved + step);
+        MoveTo(Offset + step);
         // Average over the last few frames, so that a finger's final tremble doesn't decide the glide.
         if (Time.UnscaledDelta > 0f)
             speed = Vector2.Lerp(speed, step / Time.UnscaledDelta, 0.4f);
@@ -148,11 +148,11 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         if (!Content)
             return;
         if (!isWheeling)
-            wheelTarget = Moved;
+            wheelTarget = Offset;
         isWheeling = true;
         speed = Vector2.Zero;
-        var way = Vertical ? new Vector2(0f, -notches) : new Vector2(-notches, 0f);
-        wheelTarget += way * WheelStep;
+        var steps = Vertical ? new Vector2(0f, -notches) : new Vector2(-notches, 0f);
+        wheelTarget += steps * WheelStep;
     }
 
     protected internal override void OnDisabled() => (isDragged, isWheeling, speed) = (false, false, Vector2.Zero);
@@ -164,51 +164,51 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         var seconds = Time.UnscaledDelta;
         if (isWheeling)
         {
-            var (from, left) = (Moved, wheelTarget - Moved);
+            var (from, left) = (Offset, wheelTarget - Offset);
             MoveTo(left.Length() < 0.5f ? wheelTarget : from + left * MathF.Min(seconds * 16f, 1f));
-            isWheeling = left.Length() >= 0.5f && (Moved != from || seconds == 0f); // Stop when the content reaches its end.
+            isWheeling = left.Length() >= 0.5f && (Offset != from || seconds == 0f); // Stop when the content reaches its end.
         }
         else if (isDragged)
             speed *= MathF.Pow(0.001f, seconds); // A resting finger prevents a glide.
         else if (speed != Vector2.Zero)
         {
-            MoveTo(Moved + speed * seconds);
+            MoveTo(Offset + speed * seconds);
             speed *= MathF.Pow(GlideLeft, seconds);
-            if (speed.Length() < SlowestGlide)
+            if (speed.Length() < MinGlideSpeed)
                 speed = Vector2.Zero;
         }
         else
-            MoveTo(Moved); // The content may have shrunk.
-        TellPosition();
+            MoveTo(Offset); // The content may have shrunk.
+        ReportPosition();
         ShowBar();
     }
 
-    void TellPosition()
+    void ReportPosition()
     {
         var position = NormalizedPosition;
-        if (Vector2.DistanceSquared(position, toldPosition) < 1e-10f)
+        if (Vector2.DistanceSquared(position, reportedPosition) < 1e-10f)
             return;
-        if (toldPosition.X >= 0f)
+        if (reportedPosition.X >= 0f)
         {
-            var before = Moved;
+            var before = Offset;
             OnValueChanged.Invoke(position);
             if (!Content)
                 return;
-            wheelTarget += Moved - before;
+            wheelTarget += Offset - before;
         }
-        toldPosition = NormalizedPosition;
+        reportedPosition = NormalizedPosition;
     }
 
     void ShowBar()
     {
         if (!Bar || !Content)
             return;
-        var (hidden, all) = (Hidden.Y, Content.Size.Y + Unmade.Above + Unmade.Below);
-        if (Bar.SceneObject.ActiveSelf != hidden > 1f)
-            Bar.SceneObject.SetActive(hidden > 1f);
-        if (hidden <= 1f)
+        var (maxOffset, all) = (MaxOffset.Y, Content.Size.Y + HiddenRowHeights.Above + HiddenRowHeights.Below);
+        if (Bar.SceneObject.ActiveSelf != maxOffset > 1f)
+            Bar.SceneObject.SetActive(maxOffset > 1f);
+        if (maxOffset <= 1f)
             return;
-        var top = 1f - (Unmade.Above + Math.Clamp(Moved.Y, 0f, hidden)) / all;
+        var top = 1f - (HiddenRowHeights.Above + Math.Clamp(Offset.Y, 0f, maxOffset)) / all;
         Bar.AnchorMin = Bar.AnchorMin with { Y = top - View.Size.Y / all };
         Bar.AnchorMax = Bar.AnchorMax with { Y = top };
     }

@@ -102,12 +102,12 @@ public sealed class Slider : Selectable, IDraggable
 
     void Follow(Pointer pointer)
     {
-        var way = (
+        var track = (
             HandleRect ? HandleRect.Parent as RectTransform
             : FillRect ? FillRect.Parent as RectTransform
             : null
         ) ?? (RectTransform)Transform;
-        var (local, min, max) = (way.InverseTransformPoint(new(pointer.Position, 0f)), way.LocalMin, way.LocalMax);
+        var (local, min, max) = (track.InverseTransformPoint(new(pointer.Position, 0f)), track.LocalMin, track.LocalMax);
         if (IsInteractable && max.X > min.X)
             Value = MinValue + (MaxValue - MinValue) * Math.Clamp((local.X - min.X) / (max.X - min.X), 0f, 1f);
     }

@@ -12,12 +12,12 @@ public sealed partial class ADSManager
     }
 
     public void ToggleBannerVisibility() =>
-        Service.SetBannerVisible(AdvertBanner.TopCentre, Settings.BannerUnit, isBannerShowing = !isBannerShowing);
+        Service.SetBannerVisible(AdvertBanner.TopCenter, Settings.BannerUnit, isBannerShowing = !isBannerShowing);
 
     public void ToggleMRecVisibility() =>
-        Service.SetBannerVisible(AdvertBanner.BottomCentreRectangle, Settings.RectangleUnit, isMRecShowing = !isMRecShowing);
+        Service.SetBannerVisible(AdvertBanner.BottomCenterRectangle, Settings.RectangleUnit, isMRecShowing = !isMRecShowing);
 
-    void InterstitialTold(AdvertNews news)
+    void OnInterstitialEvent(AdvertEvent news)
     {
         switch (news.Step)
         {

@@ -9,7 +9,7 @@ public sealed partial class ADSManager : Component
     const float FadeSeconds = 5f;
 
     /// <summary>Limits the delay between retries: 2, 4, … 64 seconds.</summary>
-    const int LongestWaitExponent = 6;
+    const int MaxRetryExponent = 6;
 
     public static ADSManager? Instance;
 
@@ -41,21 +41,21 @@ public sealed partial class ADSManager : Component
 
     protected override void OnStart()
     {
-        Service.Initialised += Initialised;
-        Service.Initialise(Settings.AdvertsKey);
+        Service.Initialized += Initialized;
+        Service.Initialize(Settings.AdvertsKey);
     }
 
     protected override void OnDestroyed()
     {
-        Service.Initialised -= Initialised;
-        Service.Told -= Told;
+        Service.Initialized -= Initialized;
+        Service.StepReached -= OnAdEvent;
     }
 
-    void Initialised()
+    void Initialized()
     {
         Log.Info("Adverts initialised");
-        Service.Told -= Told;
-        Service.Told += Told;
+        Service.StepReached -= OnAdEvent;
+        Service.StepReached += OnAdEvent;
         LoadRewardedAd();
     }
 
@@ -81,7 +81,7 @@ public sealed partial class ADSManager : Component
     public void HideFade() => SwitchFade(false);
 
     /// <summary>Returns to the game after the ad was closed, or couldn't be shown.</summary>
-    void GoOn()
+    void ReturnToGame()
     {
         isShowing = false;
         CancelCalls(nameof(HideFade));
@@ -94,15 +94,15 @@ public sealed partial class ADSManager : Component
             fade.SceneObject.SetActive(on);
     }
 
-    void Told(AdvertNews news)
+    void OnAdEvent(AdvertEvent news)
     {
         if (news.Format == AdvertFormat.Rewarded)
-            RewardedTold(news);
+            OnRewardedEvent(news);
         else
-            InterstitialTold(news);
+            OnInterstitialEvent(news);
     }
 
-    void RewardedTold(AdvertNews news)
+    void OnRewardedEvent(AdvertEvent news)
     {
         switch (news.Step)
         {
@@ -117,7 +117,7 @@ public sealed partial class ADSManager : Component
                 break;
             case AdvertStep.DisplayFailed:
                 Log.Info("Rewarded ad failed to display with error code: " + news.Error);
-                GoOn();
+                ReturnToGame();
                 LoadRewardedAd();
                 break;
             case AdvertStep.Displayed:
@@ -129,7 +129,7 @@ public sealed partial class ADSManager : Component
                 break;
             case AdvertStep.Hidden:
                 Log.Info("Rewarded ad dismissed");
-                GoOn();
+                ReturnToGame();
                 LoadRewardedAd();
                 break;
             case AdvertStep.RewardReceived:
@@ -142,5 +142,5 @@ public sealed partial class ADSManager : Component
         }
     }
 
-    static float SecondsBeforeTry(int attempt) => 1 << Math.Min(LongestWaitExponent, attempt);
+    static float SecondsBeforeTry(int attempt) => 1 << Math.Min(MaxRetryExponent, attempt);
 }

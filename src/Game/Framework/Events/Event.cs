@@ -20,7 +20,7 @@ public sealed class Event(string name) : EventHandlers<Action>(name)
 
     public void Call()
     {
-        var walk = BeginWalk();
+        var walk = BeginCall();
         try
         {
             while (Next(walk, out var handler))
@@ -28,7 +28,7 @@ public sealed class Event(string name) : EventHandlers<Action>(name)
         }
         finally
         {
-            EndWalk(walk);
+            EndCall(walk);
         }
     }
 }
@@ -50,7 +50,7 @@ public sealed class Event<T1>(string name) : EventHandlers<Action<T1>>(name)
 
     public void Call(T1 parameter)
     {
-        var walk = BeginWalk();
+        var walk = BeginCall();
         try
         {
             while (Next(walk, out var handler))
@@ -58,7 +58,7 @@ public sealed class Event<T1>(string name) : EventHandlers<Action<T1>>(name)
         }
         finally
         {
-            EndWalk(walk);
+            EndCall(walk);
         }
     }
 }
@@ -80,7 +80,7 @@ public sealed class Event<T1, T2>(string name) : EventHandlers<Action<T1, T2>>(n
 
     public void Call(T1 parameter1, T2 parameter2)
     {
-        var walk = BeginWalk();
+        var walk = BeginCall();
         try
         {
             while (Next(walk, out var handler))
@@ -88,7 +88,7 @@ public sealed class Event<T1, T2>(string name) : EventHandlers<Action<T1, T2>>(n
         }
         finally
         {
-            EndWalk(walk);
+            EndCall(walk);
         }
     }
 }
@@ -110,7 +110,7 @@ public sealed class Event<T1, T2, T3>(string name) : EventHandlers<Action<T1, T2
 
     public void Call(T1 parameter1, T2 parameter2, T3 parameter3)
     {
-        var walk = BeginWalk();
+        var walk = BeginCall();
         try
         {
             while (Next(walk, out var handler))
@@ -118,7 +118,7 @@ public sealed class Event<T1, T2, T3>(string name) : EventHandlers<Action<T1, T2
         }
         finally
         {
-            EndWalk(walk);
+            EndCall(walk);
         }
     }
 }
@@ -140,7 +140,7 @@ public sealed class Event<T1, T2, T3, T4>(string name) : EventHandlers<Action<T1
 
     public void Call(T1 parameter1, T2 parameter2, T3 parameter3, T4 parameter4)
     {
-        var walk = BeginWalk();
+        var walk = BeginCall();
         try
         {
             while (Next(walk, out var handler))
@@ -148,7 +148,7 @@ public sealed class Event<T1, T2, T3, T4>(string name) : EventHandlers<Action<T1
         }
         finally
         {
-            EndWalk(walk);
+            EndCall(walk);
         }
     }
 }

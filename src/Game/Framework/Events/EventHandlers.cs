@@ -10,7 +10,7 @@ public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISign
     readonly List<THandler?> subscribers = [];
 
     /// <summary>Current position of each running call. There can be several, because a handler may raise the same event again.</summary>
-    readonly List<int> walks = [];
+    readonly List<int> runningCalls = [];
 
     void ISignal<THandler>.AddListener(THandler listener) => Add(listener);
 
@@ -30,26 +30,26 @@ public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISign
         if (index < 0)
             return;
         subscribers.RemoveAt(index);
-        for (var i = 0; i < walks.Count; i++)
-            if (index < walks[i])
-                walks[i]--;
+        for (var i = 0; i < runningCalls.Count; i++)
+            if (index < runningCalls[i])
+                runningCalls[i]--;
     }
 
-    protected int BeginWalk()
+    protected int BeginCall()
     {
-        walks.Add(subscribers.Count);
-        return walks.Count - 1;
+        runningCalls.Add(subscribers.Count);
+        return runningCalls.Count - 1;
     }
 
-    protected bool Next(int walk, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out THandler? handler)
+    protected bool Next(int call, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out THandler? handler)
     {
         handler = null;
-        while (handler is null && walks[walk] > 0)
-            handler = subscribers[--walks[walk]];
+        while (handler is null && runningCalls[call] > 0)
+            handler = subscribers[--runningCalls[call]];
         return handler is not null;
     }
 
-    protected void EndWalk(int walk) => walks.RemoveAt(walk);
+    protected void EndCall(int call) => runningCalls.RemoveAt(call);
 
     void DoubleSubscriptionCheck(THandler? handler)
     {

@@ -42,7 +42,7 @@ public sealed class PrefManager : Component
     public void SetTutorialLevel(int value)
     {
         Store.SetInt(TUTORIAL_LEVEL, value);
-        Nimbo.TutorialProgress.Keep(value);
+        Nimbo.TutorialProgress.Save(value);
     }
 
     public void ResetTutorialLevel() => Store.SetInt(TUTORIAL_LEVEL, 0);

@@ -9,8 +9,8 @@ public sealed partial class QualityManager : Component
     static readonly string QUALITYFIRST = "QualityFirst";
 
     const int DefaultQuality = 2;
-    const int MadeByGame = 2;
-    const int MadeByPlayer = 3;
+    const int ChosenByGame = 2;
+    const int ChosenByPlayer = 3;
 
     /// <summary>The same at every quality: players who lower the quality want a smoother picture.</summary>
     const int FramesPerSecond = 60;
@@ -18,8 +18,8 @@ public sealed partial class QualityManager : Component
     /// <summary>Whether the player chose the quality. If so, no measurement may change it.</summary>
     public static bool IsChosen
     {
-        get => Game.Current.Preferences.GetInt(QUALITYFIRST) == MadeByPlayer;
-        set => Game.Current.Preferences.SetInt(QUALITYFIRST, value ? MadeByPlayer : MadeByGame);
+        get => Game.Current.Preferences.GetInt(QUALITYFIRST) == ChosenByPlayer;
+        set => Game.Current.Preferences.SetInt(QUALITYFIRST, value ? ChosenByPlayer : ChosenByGame);
     }
 
     [Authored]
@@ -92,7 +92,7 @@ public sealed partial class QualityManager : Component
         Screen.QualityLevel = quality;
         Screen.VerticalSync = false;
 
-        FitPicture(quality);
+        FitResolution(quality);
         if (quality == 0)
             Log.Detail("Quality 0");
         else if (quality != 1)
@@ -104,7 +104,7 @@ public sealed partial class QualityManager : Component
     }
 
     /// <summary>The render scale is derived from a fixed number of lines, so it has to follow the height of the window.</summary>
-    void FitPicture(int quality)
+    void FitResolution(int quality)
     {
         LimitPicture(quality);
         fittedHeight = Screen.Height;
@@ -129,7 +129,7 @@ public sealed partial class QualityManager : Component
     protected override void OnFrame()
     {
         if (Screen.Height != fittedHeight && cQualityClass is { } current)
-            FitPicture(current.qualityInt);
+            FitResolution(current.qualityInt);
     }
 
     public SteeringClass CheckSteering()

@@ -37,10 +37,10 @@ public sealed partial class SoundManager
         Hear(Events.Sound.RacePanelOpened, RacePanelOpened);
         Hear(Events.Sound.CardSound, CardSound);
         Hear(LootBoxResult.Bursts, Upgraded);
-        Hear(RewardReveal.Shows, CardSound);
-        Hear(RewardReveal.ShowsRare, rareAS.Play);
-        Hear(RewardReveal.Lands, coinAS.Play);
-        Hear(RouletteWindow.Ticks, tickAS.Play);
+        Hear(RewardReveal.OnRewardShown, CardSound);
+        Hear(RewardReveal.OnRareRewardShown, rareAS.Play);
+        Hear(RewardReveal.OnCoinLanded, coinAS.Play);
+        Hear(RouletteWindow.OnSectorPassed, tickAS.Play);
         Hear(NimboModule.Get<NimboStoreModule>().OnItemPurchased, _ => ButtonClick());
         Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
         Hear(Events.UIGamePlay.RaceFinished, RaceFinished);

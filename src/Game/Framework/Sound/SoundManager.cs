@@ -8,10 +8,10 @@ public sealed partial class SoundManager : Component
     const float SecondsToSoundAfterStart = 3f;
 
     /// <summary>Seconds after which the sound returns, even if the loading page is still open.</summary>
-    const float LongestSilence = 12f;
+    const float MaxSilenceSeconds = 12f;
 
     /// <summary>Spatial blend above which a source counts as a 3D sound.</summary>
-    const float LeastSpatialBlend = 0.01f;
+    const float MinSpatialBlend = 0.01f;
 
     /// <summary>Time between the end of a mission and its music.</summary>
     const int ResultMilliseconds = 800;
@@ -80,7 +80,7 @@ public sealed partial class SoundManager : Component
 
     /// <summary>Incremented when the player leaves a results page, which cancels that page's pending sounds.</summary>
     [Runtime]
-    int resultsLeft;
+    int resultsVersion;
 
     [Runtime]
     public List<AudioSource> all3DASList = [];
@@ -115,7 +115,7 @@ public sealed partial class SoundManager : Component
         AudioListener.Volume = 0f;
         UnMute3DSounds();
         CancelCalls(nameof(StartSoundGP));
-        CallLater(nameof(StartSoundGP), LongestSilence);
+        CallLater(nameof(StartSoundGP), MaxSilenceSeconds);
     }
 
     /// <summary>A race stays silent until its countdown.</summary>
@@ -134,7 +134,7 @@ public sealed partial class SoundManager : Component
         all3DASList.Clear();
         foreach (var source in SceneObject.FindAll<AudioSource>(includeInactive: true))
         {
-            if (source.SpatialBlend <= LeastSpatialBlend)
+            if (source.SpatialBlend <= MinSpatialBlend)
                 continue;
             source.IsMuted = muted;
             all3DASList.Add(source);
@@ -161,13 +161,13 @@ public sealed partial class SoundManager : Component
 
     async void RacePanelOpened()
     {
-        var own = resultsLeft;
+        var version = resultsVersion;
         await Delay.Milliseconds(200, this);
-        if (own != resultsLeft)
+        if (version != resultsVersion)
             return;
         racePanelOpenedAS.Play();
         await Delay.Milliseconds(500, this);
-        if (own == resultsLeft)
+        if (version == resultsVersion)
             raceFinishedmusicAS.Play();
     }
 
@@ -195,11 +195,11 @@ public sealed partial class SoundManager : Component
 
     async void StoryMissionCompleted(bool win)
     {
-        var (own, quiet) = (resultsLeft, StoryModeManager.QuietAfter(win));
+        var (version, quiet) = (resultsVersion, StoryModeManager.QuietAfter(win));
         if (quiet == 0f)
             Mute3DSounds();
         await Delay.Milliseconds(ResultMilliseconds + (int)(1000f * quiet), this);
-        if (own != resultsLeft)
+        if (version != resultsVersion)
             return;
         if (quiet > 0f)
             Mute3DSounds();
@@ -232,7 +232,7 @@ public sealed partial class SoundManager : Component
 
     void StopResultMusic()
     {
-        resultsLeft++;
+        resultsVersion++;
         raceFinishedmusicAS.Stop();
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class AnalyticsManager : Component
 
     protected override void OnCreated() => PersistentManager.Claim(ref Instance, this);
 
-    protected override async void OnStart() => await Game.Current.Outside.Analytics.Initialise();
+    protected override async void OnStart() => await Game.Current.Outside.Analytics.Initialize();
 
     static void Send(string text) => Game.Current.Outside.Analytics.SendDesignEvent(text);
 

@@ -7,7 +7,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class ConnectionChecker : Component
 {
-    static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan AnswerTimeout = TimeSpan.FromSeconds(3);
 
     public static ConnectionChecker? Instance;
 
@@ -35,18 +35,18 @@ public sealed class ConnectionChecker : Component
     {
         while (true)
         {
-            var round = AnyAnswers();
+            var round = IsOnline();
             yield return Wait.Until(() => round.IsCompleted);
             Count(round.IsCompletedSuccessfully && round.GetAwaiter().GetResult());
             yield return Wait.RealSeconds(checkInterval);
         }
     }
 
-    static async Task<bool> AnyAnswers()
+    static async Task<bool> IsOnline()
     {
         var probe = Game.Current.Outside.Connectivity;
         foreach (var address in probe.Addresses)
-            if (await probe.Answers(address, AnswerLimit))
+            if (await probe.Answers(address, AnswerTimeout))
                 return true;
         return false;
     }

@@ -6,7 +6,7 @@ public sealed class ServicesInit : Component
     protected override async void OnCreated()
     {
         var analytics = Game.Current.Outside.Analytics;
-        await analytics.Initialise();
+        await analytics.Initialize();
         analytics.StartCollection();
         Log.Info("Analytics collection started");
     }

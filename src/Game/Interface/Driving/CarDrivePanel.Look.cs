@@ -83,7 +83,7 @@ public sealed partial class CarDrivePanel
         restartButton = Corner(Icons.Refresh, "Reset", "R", "Back", 1);
 
         getOutCarButton = Corner(Icons.Person, "Get out", "F", "Up", 4);
-        driftButton = Corner(Icons.Tyre, "Drift mode", "X", "RS", 3);
+        driftButton = Corner(Icons.Tire, "Drift mode", "X", "RS", 3);
         driftButtonActive = Kit.Fill(driftButton, "On", Palette.Accent, Sizes.Radius).FillingAll(-3f).Hidden();
         driftButtonActive.OutlineWidth = 5f;
         driftButtonActive.CatchesPointer = false;
@@ -97,19 +97,19 @@ public sealed partial class CarDrivePanel
         assistantValueText.ShadowColor = Shadow;
         assistButton.SceneObject.SetActive(false);
 
-        Button Corner(Sprite icon, string name, string key, string control, int place) =>
-            CarDrivePanel.Corner(all, icon, name, key, control, place);
+        Button Corner(Sprite icon, string name, string key, string control, int index) =>
+            CarDrivePanel.Corner(all, icon, name, key, control, index);
     }
 
-    /// <param name="place">Position, counted from the right.</param>
-    internal static Button Corner(Component all, Sprite icon, string name, string key, string control, int place)
+    /// <param name="index">Position, counted from the right.</param>
+    internal static Button Corner(Component all, Sprite icon, string name, string key, string control, int index)
     {
-        var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize).At(1f, 1f, InCorner(place).X, InCorner(place).Y);
+        var button = Kit.IconButton(all, icon, name, ButtonStyle.Quiet, ButtonSize).At(1f, 1f, InCorner(index).X, InCorner(index).Y);
         KeyHint.Add(button, key, control).At(0.5f, 0f, 0f, -26f);
         return button;
     }
 
-    static Vector2 InCorner(int place) => new(-Sizes.Edge - place * (ButtonSize + 22f), -Sizes.Edge + 22f);
+    static Vector2 InCorner(int index) => new(-Sizes.Edge - index * (ButtonSize + 22f), -Sizes.Edge + 22f);
 
     static Color Shadow => Palette.BackLow with { A = 0.8f };
 
@@ -124,7 +124,7 @@ public sealed partial class CarDrivePanel
 
     void OfferFigures()
     {
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         const int slot = RaceModeManager.PlayerSlot;
         figures.Offer("place", this, static () =>
             RaceModeManager.Instance is { IsDestroyed: false, spawnedRaceCars: { Count: > slot } cars } races

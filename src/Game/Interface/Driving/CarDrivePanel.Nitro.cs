@@ -11,10 +11,10 @@ public sealed partial class CarDrivePanel
     const float descreaseSpeedNitro = 1f / 4.5f;
 
     /// <summary>Share of the bar that is needed to start.</summary>
-    const float LeastNitro = 0.2f;
+    const float MinNitro = 0.2f;
 
     /// <summary>Share of the bar below which the sound stops.</summary>
-    const float NitroFades = 0.04f;
+    const float SilentNitro = 0.04f;
 
     const float BarWidth = 380f;
     const float BarHeight = 18f;
@@ -80,7 +80,7 @@ public sealed partial class CarDrivePanel
             nitroRail.SetActive(true);
             nitroButton.SceneObject.SetActive(true);
         }
-        var isReady = !secondnitroDecreased && currentNitroValue > (nitroDecreased ? NitroFades : LeastNitro);
+        var isReady = !secondnitroDecreased && currentNitroValue > (nitroDecreased ? SilentNitro : MinNitro);
         if (isReady == NitroGroup.Interactable)
             return;
         NitroGroup.Interactable = isReady;
@@ -97,13 +97,13 @@ public sealed partial class CarDrivePanel
             Switch(redBar, false);
         if (currentNitroValue < Blue.Start)
             Switch(blueBar, false);
-        if (currentNitroValue <= NitroFades)
-            Hush();
+        if (currentNitroValue <= SilentNitro)
+            StopNitroSound();
         if (currentNitroValue == 0f)
             EndNitro(car);
     }
 
-    void Hush()
+    void StopNitroSound()
     {
         if (!isNitroHeard)
             return;
@@ -116,7 +116,7 @@ public sealed partial class CarDrivePanel
     /// </summary>
     void EndNitro(Vehicle? car)
     {
-        Hush();
+        StopNitroSound();
         nitroDecreased = false;
         secondnitroDecreased = false;
         tmpDriftValue = currentNitroValue * maxNitroValue;

@@ -5,7 +5,7 @@ namespace ZarnStudios;
 public sealed partial class CarDrivePanel
 {
     /// <summary>Seconds left below which the clock warns the player.</summary>
-    const float LittleTime = 10f;
+    const float TimeWarningSeconds = 10f;
 
     [Authored]
     public SceneObject parkPanel = null!;
@@ -30,7 +30,7 @@ public sealed partial class CarDrivePanel
         var left = Math.Max(0, (int)level.remainingTime);
         if (left != shownSeconds)
             parkingRemTimeText.Text = ParkModeManager.FormatTime(shownSeconds = left);
-        if (level.remainingTime < LittleTime != isTimeShort)
+        if (level.remainingTime < TimeWarningSeconds != isTimeShort)
         {
             isTimeShort = !isTimeShort;
             parkingRemTimeText.Color = isTimeShort ? Palette.Bad : Palette.Text;

@@ -32,7 +32,7 @@ public sealed partial class CarDrivePanel
         RaceModeManager.Instance.Alive()?.spawnedRaceCars.ElementAtOrDefault(index)?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>();
 
     /// <summary>Makes the start of a parking level the place for resets, because there is no track to return to.</summary>
-    static void TellStart(Vehicle car)
+    static void SetResetPoint(Vehicle car)
     {
         if (ParkModeManager.Instance.Alive()?.parkPrefab.Alive()?.parkClass.parkSpawnPoints is not [var start, ..])
             return;

@@ -19,7 +19,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     const float GetOutKmh = 2f;
 
     /// <summary>Seconds for which a request to get out waits for the car to stop.</summary>
-    const float GetOutPatience = 2f;
+    const float GetOutWaitSeconds = 2f;
 
     public static CarDrivePanel? Instance;
 
@@ -72,13 +72,13 @@ public sealed partial class CarDrivePanel : UIBasePanel
 
     /// <summary>True in the first frame, so that the key that opened the display doesn't press its buttons, too.</summary>
     [Runtime]
-    bool isFresh;
+    bool isFirstFrame;
 
     [Runtime]
     bool isShowcase;
 
     [Runtime]
-    bool isMeterAside;
+    bool isMeterInCorner;
 
     /// <summary>The car that the display shows.</summary>
     [Runtime]
@@ -111,11 +111,11 @@ public sealed partial class CarDrivePanel : UIBasePanel
             instruments.MobilePresets = Controls.Presets;
             instruments.Restart();
         }
-        Hear(Events.UIGamePlay.GameMapButtonClicked, () => ClearMap(true));
-        Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => ClearMap(false));
-        ClearMap(false);
+        Hear(Events.UIGamePlay.GameMapButtonClicked, () => HideAroundMap(true));
+        Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => HideAroundMap(false));
+        HideAroundMap(false);
         CheckAssist();
-        isFresh = true;
+        isFirstFrame = true;
         isShowcase = false;
         timer = RefreshSeconds;
         racePanel.SetActive(RaceModeManager.IsRace);
@@ -139,7 +139,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>
     /// Hides the other parts of the display while the city's map is open, which fills the screen. A race's map fits between them.
     /// </summary>
-    void ClearMap(bool isShown)
+    void HideAroundMap(bool isShown)
     {
         foreach (var part in (SceneObject[])[Meter.Group.SceneObject, nitroDriftArea, buttons])
             // The game may end while the map is open.
@@ -157,10 +157,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
     protected override void OnFrame()
     {
         ReadKeys();
-        MakeWayForShowcase();
+        FadeForShowcase();
         PlaceMeter();
         ShowAssist();
-        ShowWayOut();
+        ShowGetOutButton();
         if (CurrentCar && nitroDriftArea.ActiveSelf)
         {
             StepNitro(CurrentCar);
@@ -179,7 +179,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     }
 
     /// <summary>Fades out the display while the camera circles the car. The camera does so only in modes without a clock.</summary>
-    void MakeWayForShowcase()
+    void FadeForShowcase()
     {
         const float fadeSeconds = 0.4f;
         if (ToolkitBehaviour.Follower is not { } follower)
@@ -208,30 +208,30 @@ public sealed partial class CarDrivePanel : UIBasePanel
         cameraChangeButton.SceneObject.SetActive(car.Alive()?.cameraArray.Length > 0);
         driftButtonActive.SceneObject.SetActive(false);
         if (car && GamePlayManager.Mode == GameModeEnum.parking)
-            TellStart(car);
+            SetResetPoint(car);
     }
 
     // ---- Buttons and their keys ----
 
     void ReadKeys()
     {
-        if (isFresh || Game.Current.Interface.IsTyping)
+        if (isFirstFrame || Game.Current.Interface.IsTyping)
         {
-            isFresh = false;
+            isFirstFrame = false;
             return;
         }
-        if (Map.IsLeftByKey())
+        if (Map.CloseByKey())
             return;
         if (IsDown(Key.Escape, GamepadControl.Start))
             phoneButton.Click();
         else if (RaceModeManager.IsRace && IsDown(Key.None, GamepadControl.DpadUp))
-            Map.Whole.Click();
+            Map.FullMapButton.Click();
         else if (IsDown(Key.N, GamepadControl.None) || IsInputDown("NOS Boost"))
             nitroButton.Press();
         else if (IsDown(Key.X, GamepadControl.RightStickPress))
             driftButton.Click();
         else if (IsDown(Key.F, GamepadControl.DpadUp))
-            wantsOutUntil = Time.Now + GetOutPatience;
+            wantsOutUntil = Time.Now + GetOutWaitSeconds;
         else if (IsInputDown("Change Camera"))
             cameraChangeButton.Click();
     }
@@ -258,7 +258,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     }
 
     /// <summary>Offers to get out only if the car stands still and the mode allows walking.</summary>
-    void ShowWayOut()
+    void ShowGetOutButton()
     {
         var isOpen =
             GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.custom
@@ -295,8 +295,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     {
         var isInside = cameraIndex > 0 && CurrentCar && CurrentCar.cameraArray[cameraIndex - 1] == CurrentCar.interiorCamera;
         var isAside = (isInside || GamePlayManager.Mode == GameModeEnum.parking) && !ToolkitBehaviour.Settings.useMobileInputs;
-        if (isAside != isMeterAside)
-            Instrument.Place(Meter.Group, isMeterAside = isAside);
+        if (isAside != isMeterInCorner)
+            Instrument.Place(Meter.Group, isMeterInCorner = isAside);
     }
 
     /// <summary>Enlarges a part for a moment, to show that it has changed.</summary>

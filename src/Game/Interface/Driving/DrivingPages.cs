@@ -38,8 +38,8 @@ public static class DrivingPages
     /// <summary>Tells scripts which page after a drive is open.</summary>
     static void OfferFigures(GamePlayUIManager pages)
     {
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("raceResult", pages, () => pages.raceFinishedPanel!.racePlace);
-        figures.Offer("wayOn", pages, () => pages.genericRewardPanel!.IsWayOnOpen ? 1 : 0);
+        figures.Offer("wayOn", pages, () => pages.genericRewardPanel!.CanContinue ? 1 : 0);
     }
 }

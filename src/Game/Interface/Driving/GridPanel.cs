@@ -10,7 +10,7 @@ namespace ZarnStudios;
 public sealed class GridPanel : Component
 {
     /// <summary>Maximum distance from the camera, in meters.</summary>
-    const float Reach = 13f;
+    const float MaxDistance = 13f;
 
     [Authored]
     public InfoPanel Sign = null!;
@@ -19,7 +19,7 @@ public sealed class GridPanel : Component
     public Button PhoneButton = null!;
 
     [Runtime]
-    Camera? seenBy;
+    Camera? gridCamera;
 
     [Runtime]
     CarProperties? shown;
@@ -28,29 +28,29 @@ public sealed class GridPanel : Component
     /// Whether the phone's button could be reached in the last frame. Prevents the key that closed the phone from opening it again.
     /// </summary>
     [Runtime]
-    bool isInFront;
+    bool canReachPhone;
 
     protected override void OnEnabled()
     {
-        Hear(Events.UIGamePlay.RaceCountDownStarted, () => seenBy = RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.startCamera);
-        Hear(Events.UIGamePlay.RaceCountDownCompleted, () => seenBy = null);
-        Hear(Events.Common.LoadGarage, () => seenBy = null);
+        Hear(Events.UIGamePlay.RaceCountDownStarted, () => gridCamera = RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.startCamera);
+        Hear(Events.UIGamePlay.RaceCountDownCompleted, () => gridCamera = null);
+        Hear(Events.Common.LoadGarage, () => gridCamera = null);
         Hear(PhoneButton.OnClick, Events.UIGamePlay.PhoneButtonClicked.Call);
     }
 
     /// <summary>True from the end of loading until the race starts.</summary>
-    public bool IsOnGrid => seenBy && RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.IsUncovered == true;
+    public bool IsOnGrid => gridCamera && RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.IsUncovered == true;
 
     protected override void OnFrame()
     {
         if (PhoneButton.SceneObject.ActiveSelf != IsOnGrid)
             PhoneButton.SceneObject.SetActive(IsOnGrid);
-        var wasInFront = isInFront;
-        isInFront = IsOnGrid && Game.Current.Interface.CanReach(PhoneButton.SceneObject);
+        var wasInFront = canReachPhone;
+        canReachPhone = IsOnGrid && Game.Current.Interface.CanReach(PhoneButton.SceneObject);
         var input = Game.Current.Input;
         if (
             wasInFront
-            && isInFront
+            && canReachPhone
             && !Game.Current.Interface.IsTyping
             && (input[Key.Escape].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true)
         )
@@ -59,12 +59,12 @@ public sealed class GridPanel : Component
 
     protected override void OnLateFrame()
     {
-        var nearest = seenBy ? FindNearest(seenBy.Transform.Position) : null;
+        var nearest = gridCamera ? FindNearest(gridCamera.Transform.Position) : null;
         if (ReferenceEquals(nearest, shown))
             return;
         shown = nearest;
         if (shown)
-            Sign.Show(shown, seenBy!);
+            Sign.Show(shown, gridCamera!);
         else
             Sign.SceneObject.SetActive(false);
     }
@@ -73,7 +73,7 @@ public sealed class GridPanel : Component
     {
         if (RaceModeManager.Instance is not { IsDestroyed: false, spawnedRaceCars: { Count: > RaceModeManager.PlayerSlot } cars })
             return null;
-        var (nearest, distance) = ((Transform?)null, Reach);
+        var (nearest, distance) = ((Transform?)null, MaxDistance);
         for (var i = 0; i < RaceModeManager.PlayerSlot; i++)
             if (cars[i].spawnedRaceCars.Alive() is { } car && Vector3.Distance(eye, car.Position) is var away && away < distance)
             {

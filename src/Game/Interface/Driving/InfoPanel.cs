@@ -49,9 +49,9 @@ public sealed class InfoPanel : Component
             SceneObject.SetActive(false);
             return;
         }
-        var place = cam.WorldToScreen(car.Position + Vector3.UnitY * Height);
-        Group.Opacity = place.Z > 0f ? 1f : 0f;
-        Transform.Position = new(place.X, place.Y, 0f);
+        var screenPoint = cam.WorldToScreen(car.Position + Vector3.UnitY * Height);
+        Group.Opacity = screenPoint.Z > 0f ? 1f : 0f;
+        Transform.Position = new(screenPoint.X, screenPoint.Y, 0f);
     }
 
     public static InfoPanel Add(Component parent)

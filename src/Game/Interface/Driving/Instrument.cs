@@ -9,35 +9,36 @@ namespace ZarnStudios;
 static class Instrument
 {
     const float Size = 262f;
-    const float Line = 15f;
+    const float LineWidth = 15f;
 
     /// <summary>Scale of the whole instrument. If it were larger, it would cover the road just where the player looks.</summary>
     const float Scale = 0.8f;
 
     /// <summary>Angle at which the arc begins, in degrees from the top.</summary>
-    const float From = 232f;
+    const float ArcStart = 232f;
 
     /// <summary>Share of a full circle that the arc covers.</summary>
-    const float Share = 256f / 360f;
+    const float ArcShare = 256f / 360f;
 
     /// <summary>
     /// Places the instrument at the bottom center, or in the corner if the center shows the steering wheel and the car's own instruments.
     /// </summary>
-    public static void Place(RectTransform group, bool isAside) => group.At(isAside ? 1f : 0.5f, 0f, isAside ? -Sizes.Edge : 0f, 42f);
+    public static void Place(RectTransform group, bool isInCorner) =>
+        group.At(isInCorner ? 1f : 0.5f, 0f, isInCorner ? -Sizes.Edge : 0f, 42f);
 
     public static VehicleUIController.SpeedMeter Build(Component parent)
     {
         var group = Kit.Area(parent, "Speed meter").Sized(Size, Size);
         group.Transform.LocalScale = new(Scale);
-        Place(group, isAside: false);
+        Place(group, isInCorner: false);
         var ground = Kit.Fill(group, "Ground", Palette.BackLow with { A = 0.55f }, Size / 2f).FillingAll(-10f);
         ground.CatchesPointer = false;
-        Arc("Rail", Palette.Text with { A = 0.16f }).FillAmount = Share;
+        Arc("Rail", Palette.Text with { A = 0.16f }).FillAmount = ArcShare;
         var revs = Arc("Revs", Palette.Text);
         var redEnd = Arc("Red end", Palette.Bad);
-        redEnd.FillFrom = From + Share * 360f;
+        redEnd.FillFrom = ArcStart + ArcShare * 360f;
         redEnd.FillsBackwards = true;
-        redEnd.OutlineWidth = Line * 0.45f;
+        redEnd.OutlineWidth = LineWidth * 0.45f;
 
         var gear = Figure("N", 58f, "Gear", 52f, Palette.Accent);
         var speed = Figure("000", 92f, "Speed", -18f, Palette.Text);
@@ -47,8 +48,8 @@ static class Instrument
         return new()
         {
             Group = group,
-            RPMNeedle = new(revs, Share),
-            RPMOverRevNeedle = new(redEnd, Share),
+            RPMNeedle = new(revs, ArcShare),
+            RPMOverRevNeedle = new(redEnd, ArcShare),
             GearText = gear,
             SpeedText = new(speed, "000"),
             RPMText = new(rpm, "0000", " RPM"),
@@ -64,9 +65,9 @@ static class Instrument
         {
             var arc = Kit.Fill(group, name, color).Filling();
             arc.Fill = ImageFill.Radial;
-            arc.FillFrom = From;
+            arc.FillFrom = ArcStart;
             arc.FillAmount = 0f;
-            arc.OutlineWidth = Line;
+            arc.OutlineWidth = LineWidth;
             arc.CatchesPointer = false;
             return arc;
         }

@@ -18,20 +18,20 @@ public sealed class MapMark : Component
     public static readonly Color OwnCar = Palette.Good;
 
     /// <summary>Whether the mark is enlarged even more on the full map. Players look for their own position first.</summary>
-    public bool StandsOut { get; set; }
+    public bool IsProminent { get; set; }
 
     public static void SizeAll(float size)
     {
         const float more = 1.7f;
         foreach (var mark in SceneObject.FindAll<MapMark>(includeInactive: true))
-            mark.Transform.LocalScale = new(mark.StandsOut && size > 1f ? size * more : size);
+            mark.Transform.LocalScale = new(mark.IsProminent && size > 1f ? size * more : size);
     }
 
     /// <summary>Adds a dot with a white rim, drawn above all streets.</summary>
-    public static SceneObject Add(Transform parent, Vector3 place, Color color)
+    public static SceneObject Add(Transform parent, Vector3 position, Color color)
     {
         var mark = new SceneObject("Map sign", parent) { Layer = Layers.Map };
-        mark.Transform.Position = place with { Y = Height };
+        mark.Transform.Position = position with { Y = Height };
         var builder = new MeshBuilder { Color = Color.White };
         builder.Disc(default, Vector3.UnitZ, Vector3.UnitX, Radius, Sides);
         builder.Color = color;

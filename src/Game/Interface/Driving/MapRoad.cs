@@ -30,8 +30,8 @@ static class MapRoad
 
         Vector3 PointAt(int index)
         {
-            var place = path.GetSpacedPoint(index).Curve.position;
-            return place with { Y = height ?? place.Y };
+            var point = path.GetSpacedPoint(index).Curve.position;
+            return point with { Y = height ?? point.Y };
         }
     }
 }

@@ -13,10 +13,10 @@ public sealed class Minimap : Component
     const float RoadWidth = 16f;
 
     /// <summary>Size of arrows and signs on the full map, relative to the small map.</summary>
-    const float MarksOnWholeMap = 0.42f;
+    const float MarksOnFullMap = 0.42f;
 
     /// <summary>Distance from the lower edge, in canvas units.</summary>
-    const float Up = Sizes.Edge - 16f;
+    const float BottomMargin = Sizes.Edge - 16f;
 
     static readonly Material Road = new("Map road") { Kind = SurfaceKind.Unlit, Color = new(0.62f, 0.68f, 0.78f) };
 
@@ -25,7 +25,7 @@ public sealed class Minimap : Component
 
     /// <summary>Opens and closes the full map.</summary>
     [Authored]
-    public Button Whole = null!;
+    public Button FullMapButton = null!;
 
     /// <summary>Explains the signs of the city's map. Takes the place of the small map.</summary>
     [Authored]
@@ -33,7 +33,7 @@ public sealed class Minimap : Component
 
     /// <summary>Shows how to close the full map.</summary>
     [Authored]
-    public SceneObject WayBack = null!;
+    public SceneObject BackHint = null!;
 
     [Authored]
     public KeyHint Hint = null!;
@@ -42,7 +42,7 @@ public sealed class Minimap : Component
     public float HigherByTouch;
 
     [Runtime]
-    bool isWhole;
+    bool isFullMap;
 
     /// <summary>Window size for which the full map was arranged.</summary>
     [Runtime]
@@ -58,7 +58,7 @@ public sealed class Minimap : Component
 
     protected override void OnEnabled()
     {
-        Hear(Whole.OnClick, () => ShowWhole(!isWhole));
+        Hear(FullMapButton.OnClick, () => ShowFullMap(!isFullMap));
         // In the city, that control is for getting out of the car, and the map is opened with the phone.
         Hint.ControlName = RaceModeManager.IsRace ? "Up" : "";
         Switch(true);
@@ -67,46 +67,46 @@ public sealed class Minimap : Component
     /// <summary>
     /// Closes the full map if a key for going back was pressed. Returns true in that case, because the key mustn't do anything else.
     /// </summary>
-    public bool IsLeftByKey()
+    public bool CloseByKey()
     {
-        if (!isWhole)
+        if (!isFullMap)
             return false;
         var input = Game.Current.Input;
         var pad = input.GamepadInHand;
         if (!input[Key.Escape].WentDown && pad?[GamepadControl.East].WentDown != true && pad?[GamepadControl.Start].WentDown != true)
             return false;
-        ShowWhole(false);
+        ShowFullMap(false);
         return true;
     }
 
     protected override void OnDisabled()
     {
-        ShowWhole(false);
+        ShowFullMap(false);
         Switch(false);
     }
 
-    void ShowWhole(bool on)
+    void ShowFullMap(bool on)
     {
-        if (on == isWhole)
+        if (on == isFullMap)
             return;
-        isWhole = on;
+        isFullMap = on;
         (on ? Events.UIGamePlay.GameMapButtonClicked : Events.UIGamePlay.GameMapBackButtonClicked).Call();
         foreach (var part in GetComponentsInChildren<Image>(includeInactive: true))
             if (part == Picture || part.Name is "Ring" or "Minimap")
                 part.Enabled = !on;
         Legend.SetActive(on && GP_Environment.Instance);
-        WayBack.SetActive(on);
+        BackHint.SetActive(on);
         Arrange();
     }
 
     void Arrange()
     {
         fitted = (Screen.Width, Screen.Height);
-        if (isWhole)
+        if (isFullMap)
             Fit();
         MapMark.SizeAll(
-            isWhole && GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { } map && Above is { } near
-                ? MathF.Max(map.OrthographicSize / near.OrthographicSize * MarksOnWholeMap, 1f)
+            isFullMap && GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { } map && Above is { } near
+                ? MathF.Max(map.OrthographicSize / near.OrthographicSize * MarksOnFullMap, 1f)
                 : 1f
         );
     }
@@ -130,7 +130,7 @@ public sealed class Minimap : Component
         var (width, depth) = (track.Size.X, track.Size.Z);
         map.Transform.EulerAngles = new(90f, depth > width ? 90f : 0f, 0f);
         map.OrthographicSize = margin * 0.5f * MathF.Max(MathF.Min(width, depth), MathF.Max(width, depth) / map.Aspect);
-        map.Transform.Position = track.Centre + Vector3.UnitY * height - map.Transform.Up * (higher * map.OrthographicSize);
+        map.Transform.Position = track.Center + Vector3.UnitY * height - map.Transform.Up * (higher * map.OrthographicSize);
     }
 
     /// <summary>Shows the whole city with north up, and leaves room for the legend even in a narrow window.</summary>
@@ -142,7 +142,7 @@ public sealed class Minimap : Component
         var area = CityMapSheet.Area;
         map.Transform.EulerAngles = new(90f, 0f, 0f);
         map.OrthographicSize = margin * 0.5f * MathF.Max(area.Size.Z, area.Size.X / (shareOfWidth * map.Aspect));
-        map.Transform.Position = area.Centre + Vector3.UnitY * height;
+        map.Transform.Position = area.Center + Vector3.UnitY * height;
     }
 
     void Switch(bool on)
@@ -161,10 +161,10 @@ public sealed class Minimap : Component
         if (Above is { } camera)
             camera.Enabled = !camera.Enabled;
         if (Game.Current.Input[Key.M].WentDown && !Game.Current.Interface.IsTyping)
-            Whole.Click();
+            FullMapButton.Click();
         var higher = Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs ? HigherByTouch : 0f;
-        this.RectOf().AnchoredPosition = new(Sizes.Edge, Up + higher);
-        if (isWhole && fitted != (Screen.Width, Screen.Height))
+        this.RectOf().AnchoredPosition = new(Sizes.Edge, BottomMargin + higher);
+        if (isFullMap && fitted != (Screen.Width, Screen.Height))
             Arrange();
         if (PathManager.Instance.Alive()?.AIPath.Alive() is { Awaken: true } path && path != drawn)
             Draw(path);
@@ -180,7 +180,9 @@ public sealed class Minimap : Component
 
     public static Minimap Add(Component parent)
     {
-        var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size).Sized(Size, Size).At(0f, 0f, Sizes.Edge, Up);
+        var frame = Kit.Fill(parent, "Minimap", Palette.BackLow with { A = 0.55f }, Size)
+            .Sized(Size, Size)
+            .At(0f, 0f, Sizes.Edge, BottomMargin);
         var picture = Kit.Fill(frame, "Picture", Color.White, Size).FillingAll(6f);
         var ring = Kit.Fill(frame, "Ring", Palette.Text with { A = 0.35f }, Size).Filling();
         ring.OutlineWidth = 4f;
@@ -195,10 +197,10 @@ public sealed class Minimap : Component
         return frame.SceneObject.AddComponent<Minimap>(m =>
         {
             m.Picture = picture;
-            m.Whole = whole;
+            m.FullMapButton = whole;
             m.Legend = legend;
             m.Hint = hint;
-            m.WayBack = back.Hidden().SceneObject;
+            m.BackHint = back.Hidden().SceneObject;
         });
     }
 
@@ -213,10 +215,10 @@ public sealed class Minimap : Component
         Row("My car", MapMark.OwnCar, 3);
         return legend.Hidden().SceneObject;
 
-        void Row(string term, Color color, int place)
+        void Row(string term, Color color, int index)
         {
-            Kit.Fill(legend, "Sign", color, dot / 2f).Sized(dot, dot).At(0f, 1f, 0f, -row * (place + 0.5f)).CatchesPointer = false;
-            Kit.Text(legend, term, Sizes.Caption).Sized(Size, row).At(0f, 1f, dot + 14f, -row * (place + 0.5f) + (row - dot) / 2f);
+            Kit.Fill(legend, "Sign", color, dot / 2f).Sized(dot, dot).At(0f, 1f, 0f, -row * (index + 0.5f)).CatchesPointer = false;
+            Kit.Text(legend, term, Sizes.Caption).Sized(Size, row).At(0f, 1f, dot + 14f, -row * (index + 0.5f) + (row - dot) / 2f);
         }
     }
 }

@@ -20,7 +20,7 @@ public static class MinimapArrow
         arrow.SetActive(false);
         arrow.Transform.LocalPosition = new(0f, isOwn ? Height + 5f : Height, 0f);
         arrow.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials, r.CastsShadow) = (Shape(), [isOwn ? Own : Others], false));
-        arrow.AddComponent<MapMark>(m => m.StandsOut = isOwn);
+        arrow.AddComponent<MapMark>(m => m.IsProminent = isOwn);
         return arrow;
     }
 

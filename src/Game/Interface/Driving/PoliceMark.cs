@@ -6,16 +6,16 @@ namespace ZarnStudios;
 public sealed class PoliceMark : Component
 {
     /// <summary>Horizontal distance from the center of the screen, in canvas units.</summary>
-    const float Aside = 430f;
+    const float RadiusX = 430f;
 
     /// <summary>Vertical distance from the center of the screen, in canvas units: between the car and the speedometer.</summary>
-    const float Below = 212f;
+    const float RadiusY = 212f;
 
     const float Width = 132f;
     const float Height = 60f;
     const float ArrowSize = 34f;
-    const float ArrowAside = 84f;
-    const float ArrowBelow = 46f;
+    const float ArrowRadiusX = 84f;
+    const float ArrowRadiusY = 46f;
 
     /// <summary>Flashes per second, slow enough for photosensitive players.</summary>
     const float Flashes = 1.5f;
@@ -43,8 +43,8 @@ public sealed class PoliceMark : Component
     public void Show(float angle, float strength)
     {
         var (right, ahead) = MathF.SinCos(angle);
-        this.RectOf().AnchoredPosition = new(Aside * right, Below * ahead);
-        Arrow.AnchoredPosition = new(ArrowAside * right, ArrowBelow * ahead);
+        this.RectOf().AnchoredPosition = new(RadiusX * right, RadiusY * ahead);
+        Arrow.AnchoredPosition = new(ArrowRadiusX * right, ArrowRadiusY * ahead);
         Arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -angle);
         var isBlue = (int)(2f * Flashes * Time.Now) % 2 == 0;
         Blue.Color = blue with { A = isBlue ? 1f : Dark };

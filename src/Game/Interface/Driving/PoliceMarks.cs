@@ -8,19 +8,19 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class PoliceMarks : Component
 {
-    const int Most = 3;
+    const int MaxMarks = 3;
 
     /// <summary>Distance, in meters, within which a police car is marked.</summary>
-    const float Farthest = 70f;
+    const float MaxDistance = 70f;
 
     /// <summary>Distance, in meters, at which a mark reaches its full strength.</summary>
-    const float Nearest = 10f;
+    const float FullStrengthDistance = 10f;
 
     /// <summary>Angle from straight ahead, in degrees, within which the player sees a police car without a mark.</summary>
     const float InSight = 38f;
 
     /// <summary>Minimum angle between two marks, in degrees. Closer ones would cover each other.</summary>
-    const float Apart = 30f;
+    const float MinAngle = 30f;
 
     /// <summary>Distance of the camera behind the car, in meters.</summary>
     const float EyeBehind = 6f;
@@ -29,7 +29,7 @@ public sealed class PoliceMarks : Component
     public PoliceMark[] Marks = [];
 
     [Runtime]
-    readonly (float Angle, float Metres)[] shown = new (float, float)[Most];
+    readonly (float Angle, float Metres)[] shown = new (float, float)[MaxMarks];
 
     protected override void OnLateFrame()
     {
@@ -39,37 +39,43 @@ public sealed class PoliceMarks : Component
             {
                 if (!police)
                     continue;
-                var way = (police.Transform.Position - own.Transform.Position) with { Y = 0f };
+                var offset = (police.Transform.Position - own.Transform.Position) with { Y = 0f };
                 if (
-                    way.Length() is var metres && metres > Farthest
-                    || MathF.Abs(AngleTo(way + EyeBehind * own.Transform.Forward, own)) < InSight
+                    offset.Length() is var distance && distance > MaxDistance
+                    || MathF.Abs(AngleTo(offset + EyeBehind * own.Transform.Forward, own)) < InSight
                 )
                     continue;
-                var angle = AngleTo(way, own);
-                var place = 0;
-                while (place < count && MathF.Abs(Util.AngleBetween(shown[place].Angle, angle)) > Apart)
-                    place++;
-                if (place == Most || place < count && shown[place].Metres < metres)
+                var angle = AngleTo(offset, own);
+                var index = 0;
+                while (index < count && MathF.Abs(Util.AngleBetween(shown[index].Angle, angle)) > MinAngle)
+                    index++;
+                if (index == MaxMarks || index < count && shown[index].Metres < distance)
                     continue;
-                shown[place] = (angle, metres);
-                count = Math.Max(count, place + 1);
+                shown[index] = (angle, distance);
+                count = Math.Max(count, index + 1);
             }
-        for (var i = 0; i < Most; i++)
+        for (var i = 0; i < MaxMarks; i++)
         {
             if (Marks[i].SceneObject.ActiveSelf != i < count)
                 Marks[i].SceneObject.SetActive(i < count);
             if (i < count)
-                Marks[i].Show(shown[i].Angle * MathF.PI / 180f, Math.Clamp((Farthest - shown[i].Metres) / (Farthest - Nearest), 0f, 1f));
+                Marks[i]
+                    .Show(
+                        shown[i].Angle * MathF.PI / 180f,
+                        Math.Clamp((MaxDistance - shown[i].Metres) / (MaxDistance - FullStrengthDistance), 0f, 1f)
+                    );
         }
     }
 
     /// <summary>Returns the angle from straight ahead, in degrees.</summary>
-    static float AngleTo(Vector3 way, Component own) =>
-        Util.AngleBetween(Util.HorizontalAngle(own.Transform.Forward), Util.HorizontalAngle(way));
+    static float AngleTo(Vector3 offset, Component own) =>
+        Util.AngleBetween(Util.HorizontalAngle(own.Transform.Forward), Util.HorizontalAngle(offset));
 
     public static PoliceMarks Add(Component page)
     {
         var area = Kit.Area(page, "Police around").Filling();
-        return area.SceneObject.AddComponent<PoliceMarks>(p => p.Marks = [.. Enumerable.Range(0, Most).Select(_ => PoliceMark.Add(area))]);
+        return area.SceneObject.AddComponent<PoliceMarks>(p =>
+            p.Marks = [.. Enumerable.Range(0, MaxMarks).Select(_ => PoliceMark.Add(area))]
+        );
     }
 }

@@ -81,10 +81,10 @@ sealed class TouchControls : Component
     }
 
     /// <param name="side">0 for the left side of the window, 1 for the right.</param>
-    /// <param name="place">Position, counted from that side.</param>
-    static TouchPad AddPad(Component group, Sprite icon, string name, float side, int place, int row = 0)
+    /// <param name="column">Position, counted from that side.</param>
+    static TouchPad AddPad(Component group, Sprite icon, string name, float side, int column, int row = 0)
     {
-        var away = Sizes.Edge + place * (PadSize + Gap);
+        var away = Sizes.Edge + column * (PadSize + Gap);
         var pad = Kit.Fill(group, name, Palette.Raised with { A = Opacity }, 36f)
             .Sized(PadSize, PadSize)
             .At(side, 0f, side == 0f ? away : -away, Sizes.Edge + row * (PadSize + Gap));

@@ -22,7 +22,7 @@ sealed class TouchPad : Component, ITouchControl
     {
         get
         {
-            Look();
+            Refresh();
             return isHeld;
         }
     }
@@ -30,7 +30,7 @@ sealed class TouchPad : Component, ITouchControl
     {
         get
         {
-            Look();
+            Refresh();
             return isHeld && !wasHeld;
         }
     }
@@ -38,17 +38,17 @@ sealed class TouchPad : Component, ITouchControl
     {
         get
         {
-            Look();
+            Refresh();
             return !isHeld && wasHeld;
         }
     }
 
     protected override void OnDisabled() => (isHeld, wasHeld) = (false, false);
 
-    protected override void OnFrame() => Look();
+    protected override void OnFrame() => Refresh();
 
     /// <summary>Updates the state, at most once per frame.</summary>
-    void Look()
+    void Refresh()
     {
         if (frame == Time.Frame)
             return;

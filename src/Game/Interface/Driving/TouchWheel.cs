@@ -10,7 +10,7 @@ sealed class TouchWheel : Component
     const float FullLock = 110f;
 
     /// <summary>Speed at which the released wheel returns, in degrees per second.</summary>
-    const float Return = 500f;
+    const float ReturnSpeed = 500f;
 
     [Authored]
     public Transform Mark = null!;
@@ -23,7 +23,7 @@ sealed class TouchWheel : Component
 
     /// <summary>Angle of the finger on the rim, in degrees.</summary>
     [Runtime]
-    float grip;
+    float fingerAngle;
 
     /// <summary>Angle of the wheel, in degrees to the right.</summary>
     [Runtime]
@@ -34,18 +34,18 @@ sealed class TouchWheel : Component
 
     protected override void OnDisabled() => (finger, turned) = (null, 0f);
 
-    protected override void OnFrame() => Look();
+    protected override void OnFrame() => Refresh();
 
     float Turned
     {
         get
         {
-            Look();
+            Refresh();
             return turned;
         }
     }
 
-    void Look()
+    void Refresh()
     {
         if (frame == Time.Frame)
             return;
@@ -53,23 +53,23 @@ sealed class TouchWheel : Component
         var isHeld = false;
         foreach (var touch in Game.Current.Input.Touches)
         {
-            var place = touch.Position - new Vector2(Transform.Position.X, Transform.Position.Y);
-            var angle = MathF.Atan2(place.X, place.Y) * 180f / MathF.PI;
+            var offset = touch.Position - new Vector2(Transform.Position.X, Transform.Position.Y);
+            var angle = MathF.Atan2(offset.X, offset.Y) * 180f / MathF.PI;
             if (finger is null && touch.Phase == TouchPhase.Began && this.RectOf().Contains(touch.Position))
             {
                 finger = touch.Finger;
-                grip = angle;
+                fingerAngle = angle;
             }
             if (finger != touch.Finger || touch.Phase == TouchPhase.Ended)
                 continue;
             isHeld = true;
-            turned = Math.Clamp(turned + MathF.IEEERemainder(angle - grip, 360f), -FullLock, FullLock);
-            grip = angle;
+            turned = Math.Clamp(turned + MathF.IEEERemainder(angle - fingerAngle, 360f), -FullLock, FullLock);
+            fingerAngle = angle;
         }
         if (!isHeld)
         {
             finger = null;
-            turned = turned - Math.Clamp(turned, -Return * Time.Delta, Return * Time.Delta);
+            turned = turned - Math.Clamp(turned, -ReturnSpeed * Time.Delta, ReturnSpeed * Time.Delta);
         }
         Mark.LocalEulerAngles = new(0f, 0f, -turned);
     }

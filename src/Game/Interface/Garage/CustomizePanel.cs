@@ -42,13 +42,13 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         Instance = this;
         base.OnCreated();
         Hide();
-        Game.Current.Figures.Offer("cart", this, () => customizeShopPrefabList.Count);
+        Game.Current.NamedValues.Offer("cart", this, () => customizeShopPrefabList.Count);
     }
 
     protected override void OnEnabled()
     {
         Hear(Events.UILobby.CustomizeCatalogChanged, CustomizeCatalogChanged);
-        Hear(Events.UILobby.BackToCustomize, () => Drop(static _ => true));
+        Hear(Events.UILobby.BackToCustomize, () => RemoveFromCart(static _ => true));
         Hear(Events.Common.RemoveItem, RemoveItem);
         Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => CheckBuyButton());
         Hear(buyButton.OnClick, static () => Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.customize));
@@ -101,7 +101,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
             return;
         var item = row.Item;
         Mark(item.ItemID);
-        Drop(one => one.categoryName == item.Category);
+        RemoveFromCart(one => one.categoryName == item.Category);
         Events.UILobby.CustomizeItemButtonClicked.Call(item.ItemID, car, Guid.Empty, 0);
         if (row._owned)
             PopupPanel.Store(item.Category, car, item.ItemID);
@@ -124,17 +124,17 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         if (customizeShopPrefabList.Find(row => row.itemID == itemID) is not { } row || CarManager.ChosenCarId is not { } car)
             return;
         var stored = StoredPart(row.categoryName);
-        Drop(one => one == row);
+        RemoveFromCart(one => one == row);
         Events.UILobby.CustomizeItemButtonClicked.Call(stored, car, Guid.Empty, 0);
         if (customizePrefabList.Exists(one => one.Item.ItemID == stored))
             Mark(stored);
     }
 
-    public void Drop(Predicate<CustomizeShopPrefab> isMeant)
+    public void RemoveFromCart(Predicate<CustomizeShopPrefab> match)
     {
-        foreach (var row in customizeShopPrefabList.FindAll(isMeant))
+        foreach (var row in customizeShopPrefabList.FindAll(match))
             Destroy(row.SceneObject);
-        customizeShopPrefabList.RemoveAll(isMeant);
+        customizeShopPrefabList.RemoveAll(match);
         CheckBuyButton();
     }
 

@@ -65,7 +65,7 @@ public sealed class CustomizePrefab : Component
             drop.LowerColor = (drop.Color * 0.45f) with { A = 1f };
         }
         else
-            ItemPhotographs.Show(item.ItemID, picture);
+            ItemPhotos.Show(item.ItemID, picture);
         SetLocked(isOwned);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class GaragePanel
         tiles.FillsAcross = false;
         var race = LobbyLook.NextButton(page, "RACE");
         MainPanel.Add(page);
-        PeopleWays.Add(page);
+        SocialButtons.Add(page);
         FPSButton.Add(page);
         GarageDoorCanvas.Add(page);
         return page.SceneObject.AddComponent<GaragePanel>(p =>

@@ -35,16 +35,16 @@ public sealed partial class GaragePanel : UIBasePanel
 
     /// <summary>Whether this page was in front in the last frame. Prevents the key that closed a window from also asking to quit.</summary>
     [Runtime]
-    bool isInFront;
+    bool wasReachable;
 
     protected override void OnEnabled()
     {
-        isInFront = false;
+        wasReachable = false;
         Hear(selectMainModeButton.OnClick, Events.UILobby.SelectMainModeButtonClicked.Call);
         Hear(showRoomButton.OnClick, ShowRoomButtonClicked);
-        Hear(customizeButton.OnClick, () => OpenFilling(Events.UILobby.CustomizeButtonClicked));
+        Hear(customizeButton.OnClick, () => OpenBehindCover(Events.UILobby.CustomizeButtonClicked));
         Hear(upgradeButton.OnClick, Events.UILobby.UpgradeButtonClicked.Call);
-        Hear(inventoryCustomizeButton.OnClick, () => OpenFilling(Events.UILobby.InventoryButtonClicked));
+        Hear(inventoryCustomizeButton.OnClick, () => OpenBehindCover(Events.UILobby.InventoryButtonClicked));
         Hear(goalsButton.OnClick, Events.UILobby.GoalsButtonClicked.Call);
         Hear(rewardsButton.OnClick, Events.UILobby.RewardsButtonClicked.Call);
         if (PlayFabClientAPI.IsClientLoggedIn())
@@ -58,9 +58,9 @@ public sealed partial class GaragePanel : UIBasePanel
         var wantsOut = input[Key.Escape].WentDown;
         for (var i = 0; i < input.Gamepads.Count; i++)
             wantsOut |= input.Gamepads[i][GamepadControl.East].WentDown;
-        var wasInFront = isInFront;
-        isInFront = Game.Current.Interface.CanReach(selectMainModeButton.SceneObject);
-        if (wantsOut && wasInFront && isInFront)
+        var wasInFront = wasReachable;
+        wasReachable = Game.Current.Interface.CanReach(selectMainModeButton.SceneObject);
+        if (wantsOut && wasInFront && wasReachable)
             AskToQuit();
     }
 
@@ -74,7 +74,7 @@ public sealed partial class GaragePanel : UIBasePanel
     }
 
     /// <summary>Opens a page behind the loading page, which the opened page hides once its list is filled.</summary>
-    static void OpenFilling(Event open)
+    static void OpenBehindCover(Event open)
     {
         new PopupViewer().ShowLoadingPopup();
         open.Call();

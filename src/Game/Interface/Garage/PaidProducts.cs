@@ -58,10 +58,10 @@ public sealed class PaidProducts : Component
     {
         while (true)
         {
-            var answer = await BackendAnswer.Of(give);
+            var answer = await BackendTasks.Call(give);
             if (answer.IsSuccess || done is not null && answer.Error?.NimboCode == done)
                 return answer;
-            await Insistence.ToldToRetry();
+            await BackendRetry.AskToRetry();
         }
     }
 }

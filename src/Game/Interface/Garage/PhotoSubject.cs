@@ -75,17 +75,17 @@ sealed record PhotoSubject(
             var model = SceneObject.Instantiate(template, at, Quaternion.Identity);
             foreach (var id in (string[])[paint, item])
                 if (items.GetFromCache(id) is { } one)
-                    model.PutOn(one);
+                    model.Apply(one);
             return model.SceneObject;
         }
     }
 
     static View ViewOf(string? category, CarModel car)
     {
-        var (box, wheel) = (car.BodyBounds, car.Wheels[0].Tyre.Position - car.Transform.Position);
+        var (box, wheel) = (car.BodyBounds, car.Wheels[0].Tire.Position - car.Transform.Position);
         // The wing is on the trunk or on the roof.
-        var wing = CarPartTemplates.Get(car.CarId, CarPart.RearWing, LargestWing).GetComponent<MeshRenderer>()?.LocalBounds.Centre
-            ?? box.Centre;
+        var wing = CarPartTemplates.Get(car.CarId, CarPart.RearWing, LargestWing).GetComponent<MeshRenderer>()?.LocalBounds.Center
+            ?? box.Center;
         var (front, rear, side) = (box.Max.Z - 0.4f, box.Min.Z + 0.4f, MathF.Sign(wheel.X));
         return CarLook.Of(category)?.Part switch
         {

@@ -15,7 +15,7 @@ public sealed class PriceTag : Component
     public bool Show(NimboPrice price)
     {
         Icon.Sprite = NimboScriptable.Get<CurrencyIcons>().GetSprite(price.CurrencyID);
-        Amount.Text = price.CurrencyValue.Written();
+        Amount.Text = price.CurrencyValue.Localized();
         var canPay = CanPay(price.CurrencyID, price.CurrencyValue);
         Amount.Color = canPay ? Palette.Text : Palette.Bad;
         return canPay;

@@ -67,17 +67,17 @@ public sealed class ShopCarButtonPrefab : Component
                 PriceConvert.PriceConverter(amount)
             );
         }
-        ItemPhotographs.Show(ItemId, carIconImage);
+        ItemPhotos.Show(ItemId, carIconImage);
     }
 
-    public void Setup(bool isTooDear)
+    public void Setup(bool isTooExpensive)
     {
         ownedGO.SetActive(!locked);
         selectedGO.SetActive(selected);
         lockedGO.SetActive(locked);
-        priceText.Color = isTooDear ? Palette.Bad : Palette.Text;
+        priceText.Color = isTooExpensive ? Palette.Bad : Palette.Text;
         if (carIconImage.Texture is not null)
-            carIconImage.Color = Color.White with { A = locked && isTooDear ? 0.55f : 1f };
+            carIconImage.Color = Color.White with { A = locked && isTooExpensive ? 0.55f : 1f };
     }
 
     /// <summary>Selects the car. The model of a car that was never shown is created in the background first.</summary>
@@ -85,7 +85,7 @@ public sealed class ShopCarButtonPrefab : Component
     {
         if (ShowroomPanel.Instance.Alive() is not { } page)
             return;
-        page.Awaited = ItemId;
+        page.RequestedId = ItemId;
         if (selected)
             return;
         var model = CarModels.Prepare(ItemId);
@@ -93,7 +93,7 @@ public sealed class ShopCarButtonPrefab : Component
             Events.UILobby.ShowLoadingDataPanel.Call();
         await model;
         await Delay.NextFrame(this);
-        if (page.Awaited == ItemId)
+        if (page.RequestedId == ItemId)
             Events.UILobby.ShowRoomCarSelected.Call(ItemId);
     }
 

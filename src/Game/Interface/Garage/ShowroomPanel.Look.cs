@@ -64,10 +64,10 @@ public sealed partial class ShowroomPanel
         classBadge = ClassBadge.Add(heading).At(0f, 0f, 0f, 4f);
         ppText = Kit.Text(heading, "", Sizes.Caption, "Points", isBold: true, color: Palette.Muted).Sized(160f, 34f).At(0f, 0f, 72f, 4f);
 
-        power = FigureBar.Add(column, "POWER", inner);
-        torque = FigureBar.Add(column, "TORQUE", inner);
-        nitro = FigureBar.Add(column, "NITRO", inner);
-        handling = FigureBar.Add(column, "HANDLING", inner);
+        power = StatBar.Add(column, "POWER", inner);
+        torque = StatBar.Add(column, "TORQUE", inner);
+        nitro = StatBar.Add(column, "NITRO", inner);
+        handling = StatBar.Add(column, "HANDLING", inner);
 
         var cost = Kit.Area(column, "Cost").Sized(inner, 48f);
         priceTag = PriceTag.Add(cost, 40f).Filling();

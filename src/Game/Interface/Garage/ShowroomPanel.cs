@@ -14,7 +14,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
 
     /// <summary>Id of the car that was pressed last. It's shown as soon as its model is ready.</summary>
     [Runtime]
-    internal string Awaited = "";
+    internal string RequestedId = "";
 
     [Authored]
     public Button buyCarButton = null!;
@@ -50,16 +50,16 @@ public sealed partial class ShowroomPanel : UIBasePanel
     public ClassBadge classBadge = null!;
 
     [Authored]
-    public FigureBar power = null!;
+    public StatBar power = null!;
 
     [Authored]
-    public FigureBar torque = null!;
+    public StatBar torque = null!;
 
     [Authored]
-    public FigureBar nitro = null!;
+    public StatBar nitro = null!;
 
     [Authored]
-    public FigureBar handling = null!;
+    public StatBar handling = null!;
 
     [Authored]
     public RectTransform root = null!;
@@ -72,7 +72,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     public List<ShopCarButtonPrefab> shopCarButtonPrefabList = [];
 
     [Runtime]
-    UpgradedFigures best;
+    CarStats best;
 
     protected override void OnCreated()
     {
@@ -104,7 +104,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
             card.Describe(car);
             shopCarButtonPrefabList.Add(card);
         }
-        best = UpgradedFigures.Best();
+        best = CarStats.Best();
         ShowPrices();
     }
 
@@ -128,7 +128,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     {
         if (NimboModule.Get<NimboItemsModule>().GetFromCache(itemID) is not { } car)
             return;
-        this.itemID = Awaited = itemID;
+        this.itemID = RequestedId = itemID;
         carNameText.Text = car.DisplayName;
         seriesNameText.Text = car.Description;
         if (car.GetCustomData<Nimbo.CarData>() is { } figures)
@@ -151,7 +151,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
         foreach (var card in shopCarButtonPrefabList)
         {
             (card.selected, card.locked) = (card.ItemId == itemID, !Owns(card.ItemId));
-            card.Setup(isTooDear: !CanPay(card.ItemId));
+            card.Setup(isTooExpensive: !CanPay(card.ItemId));
         }
         var (isOwned, canPay) = (Owns(itemID), CanPay(itemID));
         buyCarButton.Interactable = !isOwned && canPay;
@@ -174,7 +174,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     /// <summary>Cancels any pending selection, so that no other car appears while the player is asked about this one.</summary>
     public void BuyCarButtonClicked()
     {
-        Awaited = itemID;
+        RequestedId = itemID;
         Events.UILobby.BuyCar.Call(itemID);
     }
 
@@ -185,7 +185,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     public void ShowUIButtonClicked() => SwitchInterface(isShown: true);
 
     /// <summary>Hides the interface until the player leaves the scene.</summary>
-    internal void StepAside()
+    internal void HideInterface()
     {
         SwitchInterface(isShown: false);
         showUIButton.SceneObject.SetActive(false);

@@ -45,14 +45,14 @@ public sealed partial class StorePanel : UIBasePanel, ILobbyPage
     {
         foreach (var tab in tabs)
             Hear(tab.OnValueChanged, _ => ShowTab());
-        Service.Initialised += ShowPrices;
-        Service.InitialiseFailed += InitialiseFailed;
+        Service.Initialized += ShowPrices;
+        Service.InitializationFailed += InitializeFailed;
     }
 
     protected override void OnDisabled()
     {
-        Service.Initialised -= ShowPrices;
-        Service.InitialiseFailed -= InitialiseFailed;
+        Service.Initialized -= ShowPrices;
+        Service.InitializationFailed -= InitializeFailed;
     }
 
     public async void Init()
@@ -126,7 +126,7 @@ public sealed partial class StorePanel : UIBasePanel, ILobbyPage
         ShowTab();
     }
 
-    void InitialiseFailed(string reason)
+    void InitializeFailed(string reason)
     {
         Log.Info("OnInitialized  error : " + reason);
         isClosed = true;

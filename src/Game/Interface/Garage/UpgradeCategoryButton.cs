@@ -40,7 +40,7 @@ public sealed class UpgradeCategoryButton : Component
         var title = Line(part.Name, 22f, -58f, Palette.Text);
         var level = Line("", 19f, -90f, Palette.Muted);
         title.IsBold = true;
-        var steps = new Image[UpgradePart.HighestLevel];
+        var steps = new Image[UpgradePart.MaxLevel];
         var stepWidth = (width - 2f * margin - gap * (steps.Length - 1)) / steps.Length;
         for (var i = 0; i < steps.Length; i++)
             steps[i] = Kit.Fill(glass, "Step", Palette.Sunk, 4f).Sized(stepWidth, 8f).At(0f, 0f, margin + i * (stepWidth + gap), 14f);

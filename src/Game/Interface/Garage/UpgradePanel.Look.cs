@@ -40,10 +40,10 @@ public sealed partial class UpgradePanel
         afterPPText = Kit.Text(rating, "", Sizes.Heading, "Gain", isBold: true, color: Palette.Good, alignment: TextAlignment.Right)
             .Sized(110f, 46f)
             .At(1f, 0.5f);
-        power = FigureBar.Add(column, "POWER", PartWidth);
-        torque = FigureBar.Add(column, "TORQUE", PartWidth);
-        handling = FigureBar.Add(column, "HANDLING", PartWidth);
-        nitro = FigureBar.Add(column, "NITRO", PartWidth);
+        power = StatBar.Add(column, "POWER", PartWidth);
+        torque = StatBar.Add(column, "TORQUE", PartWidth);
+        handling = StatBar.Add(column, "HANDLING", PartWidth);
+        nitro = StatBar.Add(column, "NITRO", PartWidth);
     }
 
     void BuildPart(Component pane)

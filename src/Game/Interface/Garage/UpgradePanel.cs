@@ -15,16 +15,16 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     public UpgradeCategoryButton[] categories = [];
 
     [Authored]
-    public FigureBar power = null!;
+    public StatBar power = null!;
 
     [Authored]
-    public FigureBar torque = null!;
+    public StatBar torque = null!;
 
     [Authored]
-    public FigureBar handling = null!;
+    public StatBar handling = null!;
 
     [Authored]
-    public FigureBar nitro = null!;
+    public StatBar nitro = null!;
 
     [Authored]
     public RollingNumber ppText = null!;
@@ -72,7 +72,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     public SceneObject waiting = null!;
 
     [Runtime]
-    UpgradedFigures best;
+    CarStats best;
 
     static UpgradeManager? Rules => UpgradeManager.Instance.Alive();
 
@@ -87,10 +87,10 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     {
         Hear(Events.UILobby.UpgradeCategorySelected, ShowWaiting);
         Hear(Events.UILobby.UpgradedCategorySelected, UpgradedCategorySelected);
-        Hear(Events.UILobby.GarageCarSelected, _ => LookAnew());
+        Hear(Events.UILobby.GarageCarSelected, _ => ReloadForCar());
         Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => ShowButtons());
         Hear(Events.UILobby.CurrencyShopButtonClicked, OpenStore);
-        Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, CountResources);
+        Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, ReloadForResource);
         Hear(storeButton.OnClick, ShowStorePanel);
         Hear(_upgradeButton.OnClick, UpgradeManager.UpgradeButtonClicked);
         Hear(_instantUPGButton.OnClick, () => Rules?.InstantUpgradeButtonClicked());
@@ -105,7 +105,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     void OpenStore() => StoreWindow.Open(Array.Find(UpgradePart.All, part => part.Category == Rules?.categorySTR)?.StoreID ?? "");
 
     /// <summary>Reloads the next level after the player has bought a resource for it.</summary>
-    void CountResources(NimboInventoryItem bought)
+    void ReloadForResource(NimboInventoryItem bought)
     {
         if (
             GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade
@@ -115,7 +115,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     }
 
     /// <summary>Reloads the next level after the player has selected another car, because its parts have other levels.</summary>
-    async void LookAnew()
+    async void ReloadForCar()
     {
         await Delay.NextFrame(this); // The car is selected by then.
         if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade && Rules?.categorySTR is { } part)
@@ -137,11 +137,11 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         _upgradeButton.Interactable = false;
         _instantUPGButton.Interactable = false;
         await Delay.Milliseconds(quickMilliseconds, this);
-        if (Rules is { IsLooking: true })
-            ShowOne(waiting);
+        if (Rules is { IsLoading: true })
+            ShowOnly(waiting);
     }
 
-    void ShowOne(SceneObject shown)
+    void ShowOnly(SceneObject shown)
     {
         foreach (var one in (SceneObject[])[maxImage, notMaxImage, waiting])
             one.SetActive(one == shown);
@@ -170,13 +170,13 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     {
         if (
             CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData is not { } car
-            || UpgradedFigures.Of(car.itemID, rules.Levels) is not { } now
+            || CarStats.Of(car.itemID, rules.Levels) is not { } now
         )
             return;
         int[] next = [.. rules.Levels];
         if (rules.Offer is not null)
             next[part]++;
-        var after = UpgradedFigures.Of(car.itemID, next) ?? now;
+        var after = CarStats.Of(car.itemID, next) ?? now;
         car.ppBaseAfter = after.Rating;
         power.Show(now.Power, after.Power - now.Power, best.Power);
         torque.Show(now.Torque, after.Torque - now.Torque, best.Torque);
@@ -190,7 +190,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     protected override void OnStart()
     {
         NimboScriptable.Get<ItemsIcons>(); // Creates the icons of the whole catalog now, while the garage is still covered.
-        best = UpgradedFigures.Best();
+        best = CarStats.Best();
     }
 
     void ShowNeeds(UpgradeOffer? offer)
@@ -199,7 +199,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
             Destroy(_itemPrefabRoot.GetChild(i).SceneObject);
         foreach (var need in offer?.Needs ?? [])
             UpgradeItemPrefab.Add(_itemPrefabRoot, PartWidth).Show(need);
-        ShowOne(offer is null ? maxImage : notMaxImage);
+        ShowOnly(offer is null ? maxImage : notMaxImage);
     }
 
     /// <summary>Also called when the player's money changes.</summary>

@@ -9,7 +9,7 @@ namespace ZarnStudios;
 public sealed class FadeLoadingPanel : Component
 {
     const float SecondsPerDot = 0.5f;
-    const int MostDots = 3;
+    const int MaxDots = 3;
     const int WheelPictures = 12;
     static readonly string[] Dots = ["", ".", "..", "..."];
     static readonly Sprite[] Wheel = [.. Enumerable.Range(0, WheelPictures).Select(DrawWheel)];
@@ -41,16 +41,16 @@ public sealed class FadeLoadingPanel : Component
 
     protected override void OnFrame()
     {
-        ShowWayHome();
+        ShowHomeButton();
         timer += Time.Delta;
         if (timer < SecondsPerDot)
             return;
         timer = 0f;
-        dotCount = (dotCount + 1) % (MostDots + 1);
+        dotCount = (dotCount + 1) % (MaxDots + 1);
         dotsText.Text = Dots[dotCount];
     }
 
-    void ShowWayHome()
+    void ShowHomeButton()
     {
         var isGathering = NetworkOnlineRaceManager.Instance is { IsDestroyed: false, IsGathering: true };
         if (HomeButton.SceneObject.ActiveSelf != isGathering)
@@ -84,7 +84,7 @@ public sealed class FadeLoadingPanel : Component
         var label = Kit.Text(cover, "LOADING", Sizes.Title, "Label", isBold: true, frame: "<i>{0}</i>")
             .At(0f, 0f, Sizes.Edge + 108f, Sizes.Edge + 8f);
         // Placed behind the word, whose length depends on the language.
-        var dots = Kit.Text(label, Dots[MostDots], Sizes.Title, "Dots", isBold: true);
+        var dots = Kit.Text(label, Dots[MaxDots], Sizes.Title, "Dots", isBold: true);
         dots.At(1f, 0f, dots.RectOf().Size.X + 6f);
         var home = Kit.Button(cover, "To the garage", ButtonStyle.Quiet, Icons.Home).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f).Hidden();
         KeyHint.Add(home, "Esc", "B").At(0.5f, 0f, 0f, -26f);

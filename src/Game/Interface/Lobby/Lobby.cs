@@ -41,7 +41,7 @@ public static class Lobby
     {
         var veil = Kit.Fill(Kit.Canvas("Fetching data", CoverOrder - 1, takesFocus: false), "Veil", Palette.Veil).Filling();
         Kit.Spinner(veil);
-        veil.SceneObject.AddComponent<Appearing>();
+        veil.SceneObject.AddComponent<FadeIn>();
         return veil.Hidden().SceneObject;
     }
 }

@@ -3,7 +3,7 @@ namespace ZarnStudios;
 static class PageExtensions
 {
     /// <summary>Slides the page in, and focuses its main button for the keyboard and the gamepad.</summary>
-    public static void ComeIn(this Component page)
+    public static void SlideIn(this Component page)
     {
         foreach (var part in page.GetComponentsInChildren<SlidingIn>())
             part.Play();

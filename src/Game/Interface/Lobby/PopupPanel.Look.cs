@@ -22,7 +22,7 @@ public sealed partial class PopupPanel
         var root = Kit.Area(Kit.Canvas("Notices", Popups.CanvasOrder), "Notice").Filling();
         var dialog = Kit.Dialog(root, "", "", name: "Veil");
         dialog.Content.SceneObject.SetActive(true);
-        var (rifle, vest) = (AddHelp(dialog, "Rifle", Icons.Target), AddHelp(dialog, "Vest", Icons.Shield));
+        var (rifle, vest) = (AddBonusPicture(dialog, "Rifle", Icons.Target), AddBonusPicture(dialog, "Vest", Icons.Shield));
         var price = Kit.Amount(dialog.Content, MoneyIcons.Cash, Color.White, "0", "Price");
         dialog.Content.FillsAcross = false;
         dialog.Buttons.Hidden();
@@ -56,7 +56,7 @@ public sealed partial class PopupPanel
     }
 
     /// <summary>Adds the hidden picture of a bonus that the player gets for watching an ad.</summary>
-    static SceneObject AddHelp(Dialog dialog, string name, Sprite icon)
+    static SceneObject AddBonusPicture(Dialog dialog, string name, Sprite icon)
     {
         const float size = 150f;
         var plate = Kit.Fill(dialog.Content, name, Palette.Raised, Sizes.Radius).Sized(size, size);

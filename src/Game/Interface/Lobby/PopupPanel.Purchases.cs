@@ -57,7 +57,7 @@ public sealed partial class PopupPanel
             return;
         }
         if (CustomizationManager.Instance)
-            CustomizationManager.Instance.FurnishNewCar(id);
+            CustomizationManager.Instance.SaveNewCarItems(id);
         if (CarManager.Instance)
             CarManager.Instance.EquipItemShowRoom(id);
         ShowSuccess("Congratulations! You have purchased a new car!");
@@ -84,7 +84,7 @@ public sealed partial class PopupPanel
             refusal ??= answer.Error?.ForPlayer;
             if (!answer.IsSuccess)
                 continue;
-            shop.Drop(one => one == row);
+            shop.RemoveFromCart(one => one == row);
             shop.customizePrefabList.Find(one => one.Item.ItemID == row.itemID)?.SetLocked(owned: true); // It can't be bought twice.
             Store(row.categoryName, carID, row.itemID);
             // Saves run one at a time: wait before storing the next part.
@@ -134,6 +134,6 @@ public sealed partial class PopupPanel
         if (price is null)
             return;
         priceIcon.Sprite = NimboScriptable.Get<CurrencyIcons>().GetSprite(price.CurrencyID);
-        priceText.Text = price.CurrencyValue.Written();
+        priceText.Text = price.CurrencyValue.Localized();
     }
 }

@@ -96,7 +96,7 @@ public sealed partial class PopupPanel : UIBasePanel
         cancelButton.SceneObject.SetActive(!isOffer && !isNotice);
         notNowButton.SceneObject.SetActive(isOffer);
         showAdsButton.Alive()?.SceneObject.SetActive(isOffer);
-        ShowFace(isSuccess: false);
+        ShowButtons(isSuccess: false);
         StandAside(false);
         confirmButton.IsBack = isNotice;
         LabelOf(confirmButton)
@@ -172,7 +172,7 @@ public sealed partial class PopupPanel : UIBasePanel
     {
         descText.Say(text);
         ShowPrice(null);
-        ShowFace(isSuccess: true);
+        ShowButtons(isSuccess: true);
         Open();
     }
 
@@ -234,17 +234,17 @@ public sealed partial class PopupPanel : UIBasePanel
     void Congratulate(string text)
     {
         Say("CONGRATULATIONS!", text);
-        ShowFace(isSuccess: true);
+        ShowButtons(isSuccess: true);
     }
 
     /// <summary>Restarts the mission with the bonus that the ad pays for.</summary>
-    static void Restart(ADSManager.ADType help)
+    static void Restart(ADSManager.ADType bonus)
     {
-        Events.ADS.ShowAds.Call(help);
+        Events.ADS.ShowAds.Call(bonus);
         if (ResetManager.Instance.Alive() is not { } reset)
             return;
         reset.resetStory = true;
-        if (help == ADSManager.ADType.rifle)
+        if (bonus == ADSManager.ADType.rifle)
             reset.rifle = true;
         else
             reset.west = true;
@@ -260,7 +260,7 @@ public sealed partial class PopupPanel : UIBasePanel
         descText.Say(text);
     }
 
-    void ShowFace(bool isSuccess)
+    void ShowButtons(bool isSuccess)
     {
         confirmArea.SetActive(!isSuccess);
         successArea.SetActive(isSuccess);

@@ -6,9 +6,9 @@ public sealed class SelectModeButton : Component
     [Authored]
     public PhotoCard Card = null!;
 
-    public void Init() => Card.IsChosen = false;
+    public void Init() => Card.IsSelected = false;
 
-    public void Select() => Card.IsChosen = true;
+    public void Select() => Card.IsSelected = true;
 
     public static Button Add(Component parent, string photo, string title, string detail)
     {

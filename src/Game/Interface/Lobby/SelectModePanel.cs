@@ -123,7 +123,7 @@ public sealed partial class SelectModePanel : UIBasePanel
     {
         page.Show();
         GamePlayUIManager.panelEnum = value;
-        page.ComeIn();
+        page.SlideIn();
     }
 
     static void SetMode(GamePlayManager.GameModeEnum mode)
@@ -139,7 +139,7 @@ public sealed partial class SelectModePanel : UIBasePanel
         SetMode(GamePlayManager.GameModeEnum.openworld);
         GamePlayUIManager.panelEnum = PanelEnum.SelectMode;
         choices.SetActive(true);
-        this.ComeIn();
+        this.SlideIn();
     }
 
     /// <summary>

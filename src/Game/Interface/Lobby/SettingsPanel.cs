@@ -128,9 +128,9 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         langText.Text = settings.CheckLang().currentLang.OwnName;
     }
 
-    void ChangeQuality(int way)
+    void ChangeQuality(int step)
     {
-        Saved.SetQuality(Next<QualityEnum>(Saved.GetQuality(), way));
+        Saved.SetQuality(Next<QualityEnum>(Saved.GetQuality(), step));
         QualityManager.IsChosen = true;
         CheckUI();
     }
@@ -156,15 +156,15 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         CheckUI();
     }
 
-    void ChangeLanguage(int way)
+    void ChangeLanguage(int step)
     {
-        Saved.SetLang(Next(Saved.GetLang(), way, Language.All.Length));
+        Saved.SetLang(Next(Saved.GetLang(), step, Language.All.Length));
         CheckUI();
     }
 
     /// <summary>Wraps around at both ends.</summary>
-    static int Next(int value, int way, int count) => (value + way + count) % count;
+    static int Next(int value, int step, int count) => (value + step + count) % count;
 
-    static int Next<T>(int value, int way)
-        where T : struct, Enum => Next(value, way, Enum.GetValues<T>().Length);
+    static int Next<T>(int value, int step)
+        where T : struct, Enum => Next(value, step, Enum.GetValues<T>().Length);
 }

@@ -61,7 +61,7 @@ public sealed partial class TopPanel
     void ShowRoomShowed()
     {
         GamePlayUIManager.panelEnum = PanelEnum.ShowRoom;
-        Game.Current.Figures.Offer("page", this, static () => (int)GamePlayUIManager.panelEnum);
+        Game.Current.NamedValues.Offer("page", this, static () => (int)GamePlayUIManager.panelEnum);
         HideProfileArea();
     }
 

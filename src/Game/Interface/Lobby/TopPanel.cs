@@ -10,7 +10,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed partial class TopPanel : UIBasePanel
 {
-    const float LongestCarWait = 20f;
+    const float CarTimeoutSeconds = 20f;
 
     public static TopPanel? Instance;
 
@@ -97,7 +97,7 @@ public sealed partial class TopPanel : UIBasePanel
         Hear(settingsButton.OnClick, Events.UILobby.SettingsButtonClicked.Call);
         Hear(shopButton.OnClick, StoreButtonClick);
         if (!showroom)
-            Hear(NimboModule.Get<NimboCurrencyModule>().OnPacksWanted, BuyMoney);
+            Hear(NimboModule.Get<NimboCurrencyModule>().OnBuyCurrencyClicked, BuyMoney);
         DisplayLevelData(); // The level may have changed while the bar was hidden.
     }
 
@@ -113,7 +113,7 @@ public sealed partial class TopPanel : UIBasePanel
         DisplayName();
         DisplayLevelData();
         DrawAvatar();
-        PlaceAccountWay();
+        PlaceAccountIcon();
         ShowCar();
         if (!PlayFabClientAPI.IsClientLoggedIn())
             return; // The scene was opened directly, without signing in.
@@ -135,16 +135,16 @@ public sealed partial class TopPanel : UIBasePanel
         var level = NimboProfile.CachedLevelInfo;
         levelText.Say("Lvl {0}", level.CurrentLevel);
         expText.Text = level.Progress;
-        levelFillBar.FillAmount = level.ShareOfLevel();
+        levelFillBar.FillAmount = level.LevelProgress();
     }
 
     /// <summary>Moves the account icon next to the player's name: they're shown and hidden together.</summary>
-    void PlaceAccountWay()
+    void PlaceAccountIcon()
     {
-        if (ProfileIcon.Instance.Alive() is not { } way)
+        if (ProfileIcon.Instance.Alive() is not { } icon)
             return;
-        way.Transform.SetParent(profileArea.Transform, keepWorldPose: false);
-        way.At(0f, 0.5f, profileArea.RectOf().Size.X + 12f);
+        icon.Transform.SetParent(profileArea.Transform, keepWorldPose: false);
+        icon.At(0f, 0.5f, profileArea.RectOf().Size.X + 12f);
     }
 
     void DrawAvatar() => Avatar.DisplaySpriteAvatar(NimboProfile.Avatar?.AvatarID);
@@ -159,7 +159,7 @@ public sealed partial class TopPanel : UIBasePanel
         await Delay.NextFrame(this);
         await Delay.Until(
             static () => CarManager.Instance.Alive() is { carItemEquipped: true, currentCarProperties: not null },
-            LongestCarWait,
+            CarTimeoutSeconds,
             this
         );
         var car = CarManager.Instance.Alive()?.currentCarProperties.Alive();

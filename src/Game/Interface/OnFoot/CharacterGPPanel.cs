@@ -53,7 +53,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
         isMapOpen = false;
         isFresh = true;
-        OnTriggerPlayerCar(TankAuthority.AtHand, TankAuthority.AtHand.Alive()); // Restores the button after a look at the phone.
+        OnTriggerPlayerCar(TankAuthority.CarInReach, TankAuthority.CarInReach.Alive()); // Restores the button after a look at the phone.
         map.SceneObject.SetActive(true);
         storyTimeText.SceneObject.SetActive(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
     }
@@ -68,7 +68,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         isFresh = false;
         if (wasFresh || Game.Current.Interface.IsTyping)
             return;
-        if (map.IsLeftByKey())
+        if (map.CloseByKey())
             return;
         if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf)
             driveCarButton.Click();
@@ -116,7 +116,7 @@ public sealed class CharacterGPPanel : UIBasePanel
     {
         isMapOpen = on;
         if (GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<ThirdPersonInput>() is { } hands)
-            hands.IsResting = on;
+            hands.IsPaused = on;
         ShowDrive();
     }
 
@@ -157,7 +157,7 @@ public sealed class CharacterGPPanel : UIBasePanel
             .Sized(260f, 50f)
             .At(0.5f, 1f, 0f, -Sizes.Edge)
             .Hidden();
-        time.ReadsMarks = false;
+        time.ReadsMarkup = false;
         time.ShadowColor = Palette.BackLow;
         var map = Minimap.Add(page).Hidden();
         WalkerStatus.Add(page);
@@ -171,8 +171,8 @@ public sealed class CharacterGPPanel : UIBasePanel
             p.storyTimeText = time;
             p.pads = pads;
         });
-        Game.Current.Figures.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
-        Game.Current.Figures.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);
+        Game.Current.NamedValues.Offer("onFoot", panel, () => panel.IsActiveAndEnabled ? 1 : 0);
+        Game.Current.NamedValues.Offer("atCar", panel, () => panel.driveCarButton.SceneObject.ActiveSelf ? 1 : 0);
         return panel;
     }
 }

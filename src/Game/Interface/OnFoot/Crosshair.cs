@@ -13,7 +13,7 @@ public sealed class Crosshair : Component
     /// </summary>
     const float Tolerance = 14f;
 
-    const float Least = 16f;
+    const float MinSize = 16f;
     const float PerDegree = 9f;
     const float Rate = 12f;
     const float DotSize = 5f;
@@ -41,12 +41,12 @@ public sealed class Crosshair : Component
     Canvas canvas = null!;
 
     [Runtime]
-    float size = Least;
+    float size = MinSize;
 
     public static Crosshair Add(ThirdPersonInput input)
     {
         var canvas = Kit.Canvas("Crosshair", takesFocus: false);
-        var ring = Kit.Fill(canvas, "Ring", Palette.Text with { A = 0.85f }, 100f).Sized(Least, Least).At(0.5f, 0.5f);
+        var ring = Kit.Fill(canvas, "Ring", Palette.Text with { A = 0.85f }, 100f).Sized(MinSize, MinSize).At(0.5f, 0.5f);
         ring.OutlineWidth = 2f;
         var dot = Kit.Fill(canvas, "Dot", Palette.Text, 3f).Sized(DotSize, DotSize).At(0.5f, 0.5f);
         var blocked = Kit.Fill(canvas, "Blocked", Palette.Bad, 2f).Sized(12f, 12f).At(0.5f, 0.5f);
@@ -83,17 +83,17 @@ public sealed class Crosshair : Component
             Show(Blocked, false);
             return;
         }
-        var isOnSomebody = gun!.FindCurrentAimedHealthTarget() is not null;
-        Dot.Color = isOnSomebody ? Palette.Bad : Palette.Text;
-        var wanted = Least + PerDegree * (gun.Recoil.BaseBloom + (gun.Recoil.MaxBloom - gun.Recoil.BaseBloom) * motor!.Bloom);
+        var isOnTarget = gun!.FindCurrentAimedHealthTarget() is not null;
+        Dot.Color = isOnTarget ? Palette.Bad : Palette.Text;
+        var wanted = MinSize + PerDegree * (gun.Recoil.BaseBloom + (gun.Recoil.MaxBloom - gun.Recoil.BaseBloom) * motor!.Bloom);
         Util.Lerp(ref size, wanted, Rate);
         Ring.RectOf().SetSize(size, size);
-        ShowGunsOwn(gun);
+        ShowGunCrosshair(gun);
         ShowBlocked(gun, lens!);
     }
 
     /// <summary>Shows the gun's own crosshair, or its scope at full screen height.</summary>
-    void ShowGunsOwn(BaseGun gun)
+    void ShowGunCrosshair(BaseGun gun)
     {
         var scope = motor!.IsScoping ? gun.Scope : null;
         var sprite = scope ?? (gun.UseCustomCrosshair ? gun.CustomCrosshair.Sprite : null);
@@ -109,12 +109,12 @@ public sealed class Crosshair : Component
 
     void ShowBlocked(BaseGun gun, Camera camera)
     {
-        var place = camera.WorldToScreen(gun.FindCurrentAimedPoint());
-        var off = new Vector2(place.X - Screen.Width / 2f, place.Y - Screen.Height / 2f) / canvas.ScaleFactor;
-        var isBlocked = motor!.IsAiming && place.Z > 0f && off.Length() > Tolerance;
+        var screenPoint = camera.WorldToScreen(gun.FindCurrentAimedPoint());
+        var offset = new Vector2(screenPoint.X - Screen.Width / 2f, screenPoint.Y - Screen.Height / 2f) / canvas.ScaleFactor;
+        var isBlocked = motor!.IsAiming && screenPoint.Z > 0f && offset.Length() > Tolerance;
         Show(Blocked, isBlocked);
         if (isBlocked)
-            Blocked.At(0.5f, 0.5f, off.X, off.Y);
+            Blocked.At(0.5f, 0.5f, offset.X, offset.Y);
     }
 
     static void Show(Image image, bool isShown)

@@ -8,13 +8,13 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class EnemyDisplayManager : Component
 {
-    const int Most = 8;
+    const int MaxBars = 8;
 
     /// <summary>Height above a head, in meters.</summary>
     const float Above = 0.28f;
 
     /// <summary>Maximum distance at which a health bar is shown, in meters.</summary>
-    const float SeenTo = 32f;
+    const float MaxDistance = 32f;
 
     const float TalkSeconds = 3f;
     const float HeadHeight = 1.85f;
@@ -38,7 +38,7 @@ public sealed class EnemyDisplayManager : Component
     protected override void OnEnabled() => Hear(Events.UIGamePlay.Story1FriendsUnlocked, () => talkLeft = TalkSeconds);
 
     /// <summary>The camera of a player on foot. Test scenes without a game have only one camera.</summary>
-    static Camera? Seeing =>
+    static Camera? ActiveCamera =>
         (GamePlayManager.Instance is { IsDestroyed: false } game ? game.characterCamera : Camera.Main)
             is { IsDestroyed: false, IsActiveAndEnabled: true } camera
             ? camera
@@ -46,7 +46,7 @@ public sealed class EnemyDisplayManager : Component
 
     protected override void OnLateFrame()
     {
-        var (camera, shown) = (Seeing, 0);
+        var (camera, shown) = (ActiveCamera, 0);
         talkLeft -= Time.Delta;
         var talks = false;
         if (camera && Characters.MainPlayer.Actor is { IsDestroyed: false } player)
@@ -56,14 +56,14 @@ public sealed class EnemyDisplayManager : Component
                 if (one.Actor is not { IsDestroyed: false, IsAlive: true } actor || ReferenceEquals(actor, player))
                     continue;
                 if (talkLeft > 0f && actor.GetComponent<CharacterName>()?.DisplayName == CharacterName.Friend)
-                    talks = Place(talkPopUp, camera, actor.Transform.Position + (HeadHeight + Above) * Vector3.UnitY);
+                    talks = MoveTo(talkPopUp, camera, actor.Transform.Position + (HeadHeight + Above) * Vector3.UnitY);
                 if (actor.Side == player.Side || actor.TakesNoPart || shown >= bars.Length)
                     continue;
                 var head = actor.TopPosition + Above * Vector3.UnitY;
                 if (
-                    Vector3.Distance(camera.Transform.Position, head) > SeenTo
+                    Vector3.Distance(camera.Transform.Position, head) > MaxDistance
                     || AIUtil.IsObstructed(camera.Transform.Position, head)
-                    || !Place(bars[shown], camera, head)
+                    || !MoveTo(bars[shown], camera, head)
                 )
                     continue;
                 Mark(marks[shown], ((actor as Actor)?.Brain as FighterBrain)?.Mood ?? FighterMood.unaware);
@@ -85,7 +85,7 @@ public sealed class EnemyDisplayManager : Component
     }
 
     /// <returns>False if the point is behind the camera.</returns>
-    static bool Place(Component widget, Camera camera, Vector3 at)
+    static bool MoveTo(Component widget, Camera camera, Vector3 at)
     {
         var screen = camera.WorldToScreen(at);
         widget.Transform.Position = screen with { Z = 0f };
@@ -101,8 +101,8 @@ public sealed class EnemyDisplayManager : Component
     public static EnemyDisplayManager Add(Component canvas)
     {
         var area = Kit.Area(canvas, "Enemies").Filling();
-        var (bars, marks) = (new HealthBar[Most], new TextLabel[Most]);
-        for (var i = 0; i < Most; i++)
+        var (bars, marks) = (new HealthBar[MaxBars], new TextLabel[MaxBars]);
+        for (var i = 0; i < MaxBars; i++)
         {
             bars[i] = HealthBar.Add(area, 84f, 10f, Palette.Bad).At(0.5f, 0.5f).Hidden();
             marks[i] = Kit.Text(bars[i], "", MarkSize, "Mark", isBold: true, alignment: TextAlignment.Middle)

@@ -94,7 +94,7 @@ public sealed class GamePhonePanel : UIBasePanel
     static void ShowMap()
     {
         GoOn();
-        SceneObject.FindFirst<Minimap>().Alive()?.Whole.Click();
+        SceneObject.FindFirst<Minimap>().Alive()?.FullMapButton.Click();
     }
 
     static void ShowWardrobe()

@@ -38,7 +38,7 @@ public sealed class HealthBar : Component
         rail.CatchesPointer = false;
         fill.CatchesPointer = false;
         var label = Kit.Text(rail, "", Sizes.Caption, "Name", isBold: true).Sized(width, 30f).At(0f, 1f, 0f, 34f);
-        label.ReadsMarks = false;
+        label.ReadsMarkup = false;
         label.Wraps = false;
         label.ShadowColor = Palette.BackLow;
         return rail.SceneObject.AddComponent<HealthBar>(b => (b.Fill, b.Label) = (fill, label));

@@ -8,7 +8,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class HurtMarks : Component
 {
-    const int Most = 4;
+    const int MaxArcs = 4;
 
     /// <summary>Diameter of the arcs, in canvas units.</summary>
     const float Diameter = 460f;
@@ -23,7 +23,7 @@ public sealed class HurtMarks : Component
     const float EdgeSeconds = 0.6f;
 
     /// <summary>Share of the full health below which the edge stays red.</summary>
-    public const float Little = 0.35f;
+    public const float LowHealth = 0.35f;
 
     /// <summary>Dark enough not to be mistaken for an alarm light.</summary>
     static readonly Color edgeColor = Color.Parse("#5C0010");
@@ -31,10 +31,10 @@ public sealed class HurtMarks : Component
     const float EdgeStrength = 0.6f;
 
     /// <summary>Damage, as a share of the full health, that turns the edge fully red.</summary>
-    const float Heavy = 0.2f;
+    const float FullEdgeDamage = 0.2f;
 
     /// <summary>Minimum strength of the edge after a hit, from 0 to 1.</summary>
-    const float Scratch = 0.25f;
+    const float MinEdge = 0.25f;
 
     [Authored]
     public Image[] Arcs = [];
@@ -43,7 +43,7 @@ public sealed class HurtMarks : Component
     public Image Edge = null!;
 
     [Runtime]
-    readonly (SceneObject? Attacker, Vector3 From, float Left)[] hits = new (SceneObject?, Vector3, float)[Most];
+    readonly (SceneObject? Attacker, Vector3 From, float Left)[] hits = new (SceneObject?, Vector3, float)[MaxArcs];
 
     /// <summary>Strength of the edge after the last hits, from 0 to 1.</summary>
     [Runtime]
@@ -54,27 +54,27 @@ public sealed class HurtMarks : Component
     void Show(Hit hit)
     {
         var whole = CharacterHealth.Get(Characters.MainPlayer.Object)?.MaxHealth ?? 100f;
-        edge = MathF.Max(edge, Math.Clamp(hit.Damage / whole / Heavy, Scratch, 1f));
+        edge = MathF.Max(edge, Math.Clamp(hit.Damage / whole / FullEdgeDamage, MinEdge, 1f));
         // For an explosion, show where it happened, not where the attacker is.
         var from = hit.Type != HitType.Explosion && hit.Attacker ? hit.Attacker.Transform.Position : hit.Position + hit.Normal * 10f;
-        var place = 0;
-        for (var i = 0; i < Most; i++)
+        var index = 0;
+        for (var i = 0; i < MaxArcs; i++)
         {
             if (hits[i].Left > 0f && ReferenceEquals(hits[i].Attacker, hit.Attacker))
             {
-                place = i;
+                index = i;
                 break;
             }
-            if (hits[i].Left < hits[place].Left)
-                place = i;
+            if (hits[i].Left < hits[index].Left)
+                index = i;
         }
-        hits[place] = (hit.Attacker, from, ArcSeconds);
+        hits[index] = (hit.Attacker, from, ArcSeconds);
     }
 
     protected override void OnLateFrame()
     {
         var (player, camera) = (Characters.MainPlayer.Object.Alive(), Camera.Main);
-        for (var i = 0; i < Most; i++)
+        for (var i = 0; i < MaxArcs; i++)
         {
             ref var hit = ref hits[i];
             hit.Left -= Time.Delta;
@@ -98,8 +98,8 @@ public sealed class HurtMarks : Component
     {
         edge = MathF.Max(edge - Time.Delta / EdgeSeconds, 0f);
         var health = CharacterHealth.Get(player);
-        var lack = health ? Math.Clamp(1f - health.Health / health.MaxHealth / Little, 0f, 1f) : 0f;
-        var strength = EdgeStrength * MathF.Max(edge, lack);
+        var lowHealthEdge = health ? Math.Clamp(1f - health.Health / health.MaxHealth / LowHealth, 0f, 1f) : 0f;
+        var strength = EdgeStrength * MathF.Max(edge, lowHealthEdge);
         var isShown = strength > 0f;
         if (Edge.SceneObject.ActiveSelf != isShown)
             Edge.SceneObject.SetActive(isShown);
@@ -113,8 +113,8 @@ public sealed class HurtMarks : Component
         var edge = Kit.Fill(area, "Edge", Palette.Bad).Filling().Hidden();
         edge.Sprite = Glows.Edge;
         edge.CatchesPointer = false;
-        var arcs = new Image[Most];
-        for (var i = 0; i < Most; i++)
+        var arcs = new Image[MaxArcs];
+        for (var i = 0; i < MaxArcs; i++)
         {
             arcs[i] = Kit.Fill(area, "From", Palette.Bad, Diameter).Sized(Diameter, Diameter).At(0.5f, 0.5f).Hidden();
             arcs[i].Fill = ImageFill.Radial;

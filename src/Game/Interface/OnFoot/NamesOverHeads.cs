@@ -19,7 +19,7 @@ public sealed class NamesOverHeads : Component
     /// <summary>Distance from the center of an arrow on the full map to its name, in canvas units.</summary>
     const float OverArrow = 36f;
 
-    const int Hiding = 1 << Layers.Ground | 1 << Layers.Default;
+    const int BlockingLayers = 1 << Layers.Ground | 1 << Layers.Default;
     const float SearchSeconds = 0.5f;
 
     /// <summary>Distance between names that are stacked, in canvas units.</summary>
@@ -28,7 +28,7 @@ public sealed class NamesOverHeads : Component
     /// <summary>Rate at which a name moves to its place in a stack, per second.</summary>
     const float LiftRate = 8f;
 
-    const int Most = 8;
+    const int MaxNames = 8;
 
     [Authored]
     public TextPlate[] labels = [];
@@ -41,11 +41,11 @@ public sealed class NamesOverHeads : Component
 
     /// <summary>Where the names belong on the screen, in pixels.</summary>
     [Runtime]
-    readonly Vector2[] places = new Vector2[Most];
+    readonly Vector2[] positions = new Vector2[MaxNames];
 
     /// <summary>How far each name is currently raised above its player, in pixels.</summary>
     [Runtime]
-    readonly float[] lifts = new float[Most];
+    readonly float[] lifts = new float[MaxNames];
 
     /// <summary>Pixels per canvas unit.</summary>
     float Scale => GetComponentInParent<Canvas>()!.ScaleFactor;
@@ -56,10 +56,10 @@ public sealed class NamesOverHeads : Component
         // When a player gets into or out of a car, the name must follow in the same frame.
         if (untilSearch <= 0f || !others.TrueForAll(IsNamed))
             Search();
-        var camera = Seeing();
+        var camera = ActiveCamera();
         for (var i = 0; i < labels.Length; i++)
         {
-            var opacity = camera && i < others.Count ? Place(labels[i], others[i], camera) : 0f;
+            var opacity = camera && i < others.Count ? PlaceLabel(labels[i], others[i], camera) : 0f;
             if (opacity > 0f)
                 Lift(i);
             labels[i].IsShown = opacity > 0f;
@@ -74,8 +74,8 @@ public sealed class NamesOverHeads : Component
         // Above one name, it may reach another. The number of rounds is limited, because rounding errors could lead to the same one
         // forever.
         for (var round = 0; round < index && FindCovered() is { } covered; round++)
-            lift = places[covered].Y + LineHeight * scale - own.Y;
-        places[index] = new(own.X, own.Y + lift);
+            lift = positions[covered].Y + LineHeight * scale - own.Y;
+        positions[index] = new(own.X, own.Y + lift);
         lifts[index] = label.IsShown ? float.Lerp(lift, lifts[index], MathF.Exp(-LiftRate * Time.UnscaledDelta)) : lift;
         label.Transform.Position = own with { Y = own.Y + lifts[index] };
 
@@ -84,8 +84,8 @@ public sealed class NamesOverHeads : Component
             for (var i = 0; i < index; i++)
                 if (
                     labels[i].IsShown
-                    && MathF.Abs(places[i].Y - own.Y - lift) < LineHeight * scale
-                    && MathF.Abs(places[i].X - own.X) < (labels[i].Size.X + label.Size.X) / 2f * scale
+                    && MathF.Abs(positions[i].Y - own.Y - lift) < LineHeight * scale
+                    && MathF.Abs(positions[i].X - own.X) < (labels[i].Size.X + label.Size.X) / 2f * scale
                 )
                     return i;
             return null;
@@ -106,7 +106,7 @@ public sealed class NamesOverHeads : Component
         )
             return;
         foreach (var one in network.Client.Spawned.Values)
-            if (others.Count < Most && one && one.GetComponent<PlayerMatchData>() is { } data && IsNamed(data))
+            if (others.Count < MaxNames && one && one.GetComponent<PlayerMatchData>() is { } data && IsNamed(data))
                 others.Add(data);
     }
 
@@ -119,12 +119,12 @@ public sealed class NamesOverHeads : Component
             || one.GetComponent<OnlineRacer>() is { isRival: true }
         );
 
-    static Camera? WholeMap =>
+    static Camera? FullMap =>
         GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { SceneObject.ActiveInHierarchy: true } map ? map : null;
 
-    static Camera? Seeing()
+    static Camera? ActiveCamera()
     {
-        if (WholeMap is { } map)
+        if (FullMap is { } map)
             return map;
         if (GamePlayManager.Instance.Alive() is not { } play)
             return null;
@@ -134,20 +134,20 @@ public sealed class NamesOverHeads : Component
     }
 
     /// <returns>The opacity of the label.</returns>
-    float Place(TextPlate label, PlayerMatchData who, Camera camera)
+    float PlaceLabel(TextPlate label, PlayerMatchData who, Camera camera)
     {
         var roof = who.GetComponent<CarModel>() is { } car
-            ? car.BodyBounds.Centre.Y + car.BodyBounds.Extents.Y
+            ? car.BodyBounds.Center.Y + car.BodyBounds.Extents.Y
             : who.GetComponent<Player>()!.Height;
-        var place = who.Transform.Position + (roof + Above) * Vector3.UnitY;
-        var (from, distance) = (camera.Transform.Position, Vector3.Distance(camera.Transform.Position, place));
-        var screen = camera.WorldToScreen(place);
+        var position = who.Transform.Position + (roof + Above) * Vector3.UnitY;
+        var (from, distance) = (camera.Transform.Position, Vector3.Distance(camera.Transform.Position, position));
+        var screen = camera.WorldToScreen(position);
         var opacity = 1f;
-        if (camera == WholeMap)
+        if (camera == FullMap)
             screen.Y += OverArrow * Scale;
         else if (distance > FadesTo || screen.Z <= 0f)
             return 0f;
-        else if (Physics.Raycast(from, (place - from) / distance, out _, distance, Hiding))
+        else if (Physics.Raycast(from, (position - from) / distance, out _, distance, BlockingLayers))
             return 0f;
         else
             opacity = Math.Clamp((FadesTo - distance) / (FadesTo - FadesFrom), 0f, 1f);
@@ -159,7 +159,7 @@ public sealed class NamesOverHeads : Component
     public static NamesOverHeads Add(Component canvas)
     {
         var area = Kit.Area(canvas, "Names").Filling();
-        var labels = new TextPlate[Most];
+        var labels = new TextPlate[MaxNames];
         // Anchored at the lower edge, because the plate would hide a distant player otherwise.
         for (var i = 0; i < labels.Length; i++)
             labels[i] = TextPlate.Add(area, $"Name {i}").At(0.5f, 0f);

@@ -20,7 +20,7 @@ public sealed class StreetWardrobe : UIBasePanel
 
     /// <summary>Direction that the character faces meanwhile, in degrees.</summary>
     [Runtime]
-    float faced;
+    float heading;
 
     [Runtime]
     readonly List<(SceneObject Mark, InventoryTab.Piece Piece, string Item)> rows = [];
@@ -47,8 +47,8 @@ public sealed class StreetWardrobe : UIBasePanel
     public override void Show()
     {
         base.Show();
-        if (Own is { } figure)
-            faced = FindRoom(figure.Transform);
+        if (LocalCharacter is { } figure)
+            heading = FindRoom(figure.Transform);
         Game.Current.Interface.Focused = backButton;
         Fill();
     }
@@ -57,11 +57,11 @@ public sealed class StreetWardrobe : UIBasePanel
     protected override void OnFrame()
     {
         if (
-            Own is not { } figure
+            LocalCharacter is not { } figure
             || GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is not { Enabled: true } camera
         )
             return;
-        figure.GetComponent<CharacterMotor>()?.InputFaceAngle(faced);
+        figure.GetComponent<CharacterMotor>()?.InputFaceAngle(heading);
         camera.Yaw = Util.HorizontalAngle(-figure.Transform.Forward);
         camera.Pitch = Pitch;
     }
@@ -69,23 +69,26 @@ public sealed class StreetWardrobe : UIBasePanel
     /// <summary>Returns a direction in which nothing blocks the camera's view, such as a parked car or a wall.</summary>
     static float FindRoom(Transform figure)
     {
-        const float room = 3f;
+        const float distance = 3f;
         const float waist = 0.9f;
         const float radius = 0.3f;
-        const int inTheWay = Layers.All & ~(1 << Layers.Character | 1 << Layers.Limbs | 1 << Layers.Map | 1 << Layers.GettingIn);
+        const int blockingLayers = Layers.All & ~(1 << Layers.Character | 1 << Layers.Hitboxes | 1 << Layers.Map | 1 << Layers.GettingIn);
         var ahead = Util.HorizontalAngle(figure.Forward);
         var from = figure.Position + waist * Vector3.UnitY;
         foreach (var turn in (ReadOnlySpan<float>)[0f, 45f, -45f, 90f, -90f, 135f, -135f, 180f])
         {
-            var way = Util.HorizontalVector(ahead + turn);
+            var direction = Util.HorizontalVector(ahead + turn);
             // A sphere cast misses a wall that the sphere touches from the start. The ray finds it, for example close to a shop window.
-            if (!Physics.SphereCast(from, radius, way, out _, room, inTheWay) && !Physics.Raycast(from, way, out _, room, inTheWay))
+            if (
+                !Physics.SphereCast(from, radius, direction, out _, distance, blockingLayers)
+                && !Physics.Raycast(from, direction, out _, distance, blockingLayers)
+            )
                 return ahead + turn;
         }
         return ahead;
     }
 
-    static Player? Own =>
+    static Player? LocalCharacter =>
         GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<Player>() is { IsLocalPlayer: true } own ? own : null;
 
     async void Fill()
@@ -126,7 +129,7 @@ public sealed class StreetWardrobe : UIBasePanel
     void ShowToAll()
     {
         MarkWorn();
-        if (Own is { } figure)
+        if (LocalCharacter is { } figure)
             figure.CmdDress();
     }
 

@@ -29,14 +29,14 @@ public sealed class TextPlate : Component
     /// <summary>In canvas units.</summary>
     public Vector2 Size => plate.RectOf().Size;
 
-    /// <param name="widest">Maximum width in canvas units. Longer texts wrap.</param>
-    public void Write(string text, Color color, float opacity, float widest = float.PositiveInfinity)
+    /// <param name="maxWidth">Maximum width in canvas units. Longer texts wrap.</param>
+    public void Write(string text, Color color, float opacity, float maxWidth = float.PositiveInfinity)
     {
         label.Text = text;
         label.Color = color with { A = opacity };
         plate.Color = Palette.BackLow with { A = PlateOpacity * opacity };
         // Rounded up: the last word would wrap if the plate were only slightly too narrow.
-        var width = MathF.Min(MathF.Ceiling(label.PreferredSize.X) + 1f, widest - 2f * Margin.X);
+        var width = MathF.Min(MathF.Ceiling(label.PreferredSize.X) + 1f, maxWidth - 2f * Margin.X);
         plate.RectOf().SetSize(width + 2f * Margin.X, label.HeightWithin(width) + 2f * Margin.Y);
     }
 
@@ -46,7 +46,7 @@ public sealed class TextPlate : Component
         var label = Kit.Text(plate, "", Sizes.Caption, isBold: true).Filling(Margin.X, 0f, Margin.X, 0f);
         // Show what players write literally, without interpreting markup.
         plate.CatchesPointer = false;
-        label.ReadsMarks = false;
+        label.ReadsMarkup = false;
         return plate.SceneObject.AddComponent<TextPlate>(p => (p.plate, p.label) = (plate, label));
     }
 }

@@ -27,7 +27,7 @@ public sealed class WalkerStatus : Component
         var isNamed = OnlineGameSpawner.SharedMatch is not null;
         if (Health.Label.SceneObject.ActiveSelf != isNamed)
             Health.Label.SceneObject.SetActive(isNamed);
-        Health.Fill.Color = Health.Fill.FillAmount < HurtMarks.Little ? Palette.Bad : Palette.Good;
+        Health.Fill.Color = Health.Fill.FillAmount < HurtMarks.LowHealth ? Palette.Bad : Palette.Good;
         var gun = isShown ? motor!.EquippedWeapon.Gun.Alive() as Gun : null;
         if (Bullets.SceneObject.ActiveSelf != gun is not null)
             Bullets.SceneObject.SetActive(gun is not null);
@@ -47,7 +47,7 @@ public sealed class WalkerStatus : Component
             .At(1f, 0f, 0f, 54f)
             .Hidden(); // Above the name, which may be long.
         {
-            bullets.ReadsMarks = false;
+            bullets.ReadsMarkup = false;
             bullets.Wraps = false;
             bullets.ShadowColor = Palette.BackLow;
         }

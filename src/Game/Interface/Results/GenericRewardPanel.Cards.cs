@@ -9,19 +9,19 @@ public sealed partial class GenericRewardPanel
     const float CardGap = 40f;
 
     /// <summary>Maximum pause between two cards of a stack, in milliseconds.</summary>
-    const int MostCardPause = 200;
+    const int MaxCardPause = 200;
 
     /// <summary>Maximum time for a whole stack, in milliseconds. The cards of a large stack follow faster.</summary>
-    const int StackTime = 1200;
+    const int MaxStackTime = 1200;
 
     /// <summary>Pause until the last card of a stack has landed, in milliseconds.</summary>
     const int LandingPause = 350;
 
     /// <summary>Maximum time to wait for the payment, in seconds. It was already sent before the previous page opened.</summary>
-    const float LongestWaitForPay = 3f;
+    const float PaymentTimeoutSeconds = 3f;
 
     /// <summary>Maximum time for all cards together, in seconds.</summary>
-    const float LongestStacking = 20f;
+    const float MaxStackingSeconds = 20f;
 
     const int NoBonus = -1;
 
@@ -65,7 +65,7 @@ public sealed partial class GenericRewardPanel
         var own = opening;
         if (GamePlayManager.Instance.Alive() is not { Earned: { } pay } drive)
             return;
-        await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, LongestWaitForPay, this);
+        await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, PaymentTimeoutSeconds, this);
         if (own != opening)
             return;
         var hasOwnPage = drive.HasBonus && !(race && NextLesson is not null); // A lesson continues from this page.
@@ -73,20 +73,20 @@ public sealed partial class GenericRewardPanel
             earned = pay;
             bonusIndex = hasOwnPage ? pay.Sums.Count - 1 : NoBonus;
         }
-        TellWhetherPaid();
+        ShowPaymentState();
         var isPaid = pay.IsTold; // Otherwise the new level comes with the late payment, maybe while the cards are still flying.
         var columns = pay.Sums.Count - (hasOwnPage ? 1 : 0);
         for (var i = 0; i < columns && own == opening; i++)
-            await ShowRow(pay.Sums[i], i, columns);
+            await ShowStack(pay.Sums[i], i, columns);
         if (own == opening && isPaid)
             await ShowNewLevel(pay);
         if (own != opening)
             return;
         isComplete = true;
-        BringCar(pay.Things);
+        AddWonCar(pay.Things);
     }
 
-    void TellWhetherPaid()
+    void ShowPaymentState()
     {
         unpaidText.SceneObject.SetActive(earned is { Answer: null });
         if (earned is { Answer: not null })
@@ -98,9 +98,9 @@ public sealed partial class GenericRewardPanel
     {
         if (taken != earned || taken.IsTold)
             return;
-        TellWhetherPaid();
+        ShowPaymentState();
         var own = opening;
-        if (!await Delay.Until(() => isComplete || own != opening, LongestStacking, this) || own != opening)
+        if (!await Delay.Until(() => isComplete || own != opening, MaxStackingSeconds, this) || own != opening)
             return;
         for (var i = 0; i < genericRewardPrefabList.Count; i++)
             genericRewardPrefabList[i].Show(taken.Sums[firstShown + i]);
@@ -119,10 +119,10 @@ public sealed partial class GenericRewardPanel
         var own = opening;
         var columns = genericRewardPrefabList.Count + 1;
         for (var i = 0; i < genericRewardPrefabList.Count; i++)
-            genericRewardPrefabList[i].SlideTo(PlaceOf(i, columns));
+            genericRewardPrefabList[i].SlideTo(PositionOf(i, columns));
         var card = RewardCard.Add(root);
-        card.ShowLevel(reached.CurrentLevel, Spoils.Of([reached.NewLevelReward]));
-        card.FlyUp(PlaceOf(columns - 1, columns), fades: true);
+        card.ShowLevel(reached.CurrentLevel, RewardObjects.Combine([reached.NewLevelReward]));
+        card.FlyUp(PositionOf(columns - 1, columns), fades: true);
         genericRewardPrefabList.Add(card);
         Events.Sound.CardSound.Call();
         await Delay.Milliseconds(LandingPause, this);
@@ -130,10 +130,10 @@ public sealed partial class GenericRewardPanel
             confetti.Throw();
     }
 
-    static float PlaceOf(int column, int columns) => (column - (columns - 1) * 0.5f) * (RewardCard.Width + CardGap);
+    static float PositionOf(int column, int columns) => (column - (columns - 1) * 0.5f) * (RewardCard.Width + CardGap);
 
     /// <summary>Brings a won car to the garage, like a bought one.</summary>
-    static void BringCar(IEnumerable<EarnedThing> things)
+    static void AddWonCar(IEnumerable<EarnedThing> things)
     {
         if (things.FirstOrDefault(static thing => RewardCard.IsCar(thing.Type)) is not { } car || !CustomizationManager.Instance)
             return;
@@ -142,10 +142,10 @@ public sealed partial class GenericRewardPanel
     }
 
     /// <summary>Shows a reward as a stack in its own column: the cards fly up one after another.</summary>
-    async Task ShowRow(EarnedThing row, int column, int columns)
+    async Task ShowStack(EarnedThing row, int column, int columns)
     {
         var (own, step, first) = (opening, StepOf(row.Count), genericRewardPrefabList.Count);
-        var pause = Math.Min(MostCardPause, StackTime / Math.Max(1, row.Count / step));
+        var pause = Math.Min(MaxCardPause, MaxStackTime / Math.Max(1, row.Count / step));
         for (var i = 0; i < row.Count; i += step)
         {
             var card = RewardCard.Add(root);
@@ -157,7 +157,7 @@ public sealed partial class GenericRewardPanel
                     Factor = row.Factor,
                 }
             );
-            card.FlyUp(PlaceOf(column, columns), fades: i == 0);
+            card.FlyUp(PositionOf(column, columns), fades: i == 0);
             genericRewardPrefabList.Add(card);
             Events.Sound.CardSound.Call();
             await Delay.Milliseconds(pause, this);

@@ -32,7 +32,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     int opening;
 
     /// <summary>Whether the player can continue.</summary>
-    public bool IsWayOnOpen =>
+    public bool CanContinue =>
         _raceGenericPanel.Alive()?.IsActiveAndEnabled == true
         || _storyGenericPanel.Alive()?.IsActiveAndEnabled == true
         || homeButton.IsActiveAndEnabled;
@@ -115,7 +115,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
         Open(isRace: false, isStory: false);
         var own = opening;
         if (CalendarWindow.Instance.Alive() is { } calendar)
-            await ShowRow(
+            await ShowStack(
                 string.IsNullOrEmpty(calendar.rewardItemCount)
                     ? Row(calendar.rewardCurKey, (int)calendar.rewardCurValue)
                     : Row(calendar.rewardItem, int.TryParse(calendar.rewardItemCount, out var count) ? count : 1),
@@ -132,7 +132,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
         Open(isRace: false, isStory: false);
         if (_continuePanel)
             _continuePanel.Open();
-        _ = ShowRow(Row(rewardTypeSTR, rewardCount), 0, 1);
+        _ = ShowStack(Row(rewardTypeSTR, rewardCount), 0, 1);
     }
 
     static EarnedThing Row(string? type, int count) => new() { Type = type ?? "", Count = count };
@@ -146,12 +146,12 @@ public sealed partial class GenericRewardPanel : UISubPanel
         bonusIndex = NoBonus;
         firstShown = 0;
         isComplete = false;
-        TellWhetherPaid();
+        ShowPaymentState();
         ClearCards();
         HideParts();
         var isAfterDrive = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
         Canvas.Of(Transform)!.SortingOrder = isAfterDrive ? OrderAfterDrive : OrderInLobby;
-        this.ComeIn();
+        this.SlideIn();
     }
 
     /// <summary>Hides everything that lets the player continue.</summary>
@@ -182,8 +182,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
         isComplete = false;
         ShowNextPage();
         ClearCards();
-        BringCar([row]);
-        await ShowRow(row, 0, 1);
+        AddWonCar([row]);
+        await ShowStack(row, 0, 1);
         if (own == opening)
             isComplete = true;
     }

@@ -21,7 +21,7 @@ public sealed class LD1Prefab : Component
             .At(0.5f, 0f, 0f, 50f);
         name.Wraps = false;
         name.MinFontSize = 18f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         return card.SceneObject.AddComponent<LD1Prefab>(r => (r.nameText, r.iconImage) = (name, face));
     }
 }

@@ -95,7 +95,7 @@ public sealed class LD2Prefab : Component
             var label = Kit.Text(ground, "", size, title, isBold).Sized(width, size * 1.4f).At(0f, 0.5f, x, y);
             label.Wraps = false;
             label.MinFontSize = 15f;
-            label.ReadsMarks = false;
+            label.ReadsMarkup = false;
             return label;
         }
     }

@@ -9,14 +9,14 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class LatePay : Component
 {
-    static List<Earning> Late => NimboModule.Get<NimboEarningsModule>().Late;
+    static List<Earning> Late => NimboModule.Get<NimboEarningsModule>().DelayedEarnings;
 
     protected override void OnFrame()
     {
         if (Late.Count == 0 || !CanShow)
             return;
         var untold = Late.FindAll(static one => !one.IsTold);
-        var all = Spoils.Of(untold.Select(static one => one.Answer?.Level?.NewLevelReward));
+        var all = RewardObjects.Combine(untold.Select(static one => one.Answer?.Level?.NewLevelReward));
         foreach (var thing in untold.SelectMany(static one => one.Sums))
         {
             if (Enum.IsDefined(typeof(CurrencyPanel.CurrencyEnum), thing.Type))
@@ -31,7 +31,7 @@ public sealed class LatePay : Component
     /// <summary>Not during a drive or a lesson.</summary>
     static bool CanShow =>
         GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false }
-        && Game.Current.Figures.TryRead("garageReady", out var isReady)
+        && Game.Current.NamedValues.TryRead("garageReady", out var isReady)
         && isReady == 1.0
         && PrefManager._Instance.Alive()?.GetTutorialLevel() == TutorialLevel.Over;
 }

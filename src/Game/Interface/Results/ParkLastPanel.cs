@@ -98,7 +98,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         nextStageButton.SceneObject.SetActive(hasNext);
         failSkipButton.SceneObject.SetActive(hasNext);
         SetButtons(true);
-        this.ComeIn();
+        this.SlideIn();
     }
 
     // ---- Leaving ----
@@ -183,10 +183,10 @@ public sealed partial class ParkLastPanel : UISubPanel
         winTimeText = Fact(facts, Icons.Clock, Palette.Text, "TIME");
         winCashRewardText = Fact(facts, Icons.Cash, Palette.Cash, "CASH");
         winEXPRewardText = Fact(facts, Icons.Star, Palette.Gold, "EXPERIENCE");
-        var ways = Ways(winPanel.Transform);
-        winMainMenuButton = Way(ways, "GARAGE", Icons.Home, "Leave after winning");
-        winRestartButton = Way(ways, "AGAIN", Icons.Refresh, "Park again").AsMain();
-        x2RewardButton = Way(ways, "DOUBLE CASH", Icons.Cash, "Double parking cash").Sized(520f, 104f);
+        var buttons = AddButtonRow(winPanel.Transform);
+        winMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after winning");
+        winRestartButton = AddButton(buttons, "AGAIN", Icons.Refresh, "Park again").AsMain();
+        x2RewardButton = AddButton(buttons, "DOUBLE CASH", Icons.Cash, "Double parking cash").Sized(520f, 104f);
         x2CashText = Kit.Text(
             x2RewardButton.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,
             "0",
@@ -196,19 +196,19 @@ public sealed partial class ParkLastPanel : UISubPanel
             color: Palette.Cash
         );
         x2CashText.Wraps = false;
-        nextStageButton = Way(ways, "NEXT STAGE", Icons.Flag, "Next stage", ButtonStyle.Accent).AsMain();
+        nextStageButton = AddButton(buttons, "NEXT STAGE", Icons.Flag, "Next stage", ButtonStyle.Accent).AsMain();
 
         losePanel = Kit.Area(page, "Lost").Filling().SceneObject;
         failReasonText = Kit.Text(losePanel.Transform, "", Sizes.Title, "Reason", alignment: TextAlignment.Middle)
             .Sized(1400f, 70f)
             .At(0.5f, 0.5f);
-        ways = Ways(losePanel.Transform);
-        failMainMenuButton = Way(ways, "GARAGE", Icons.Home, "Leave after losing");
-        failSkipButton = Way(ways, "SKIP STAGE", Icons.Play, "Skip stage");
-        failRestartButton = Way(ways, "AGAIN", Icons.Refresh, "Try again", ButtonStyle.Accent).AsMain();
+        buttons = AddButtonRow(losePanel.Transform);
+        failMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after losing");
+        failSkipButton = AddButton(buttons, "SKIP STAGE", Icons.Play, "Skip stage");
+        failRestartButton = AddButton(buttons, "AGAIN", Icons.Refresh, "Try again", ButtonStyle.Accent).AsMain();
     }
 
-    static HorizontalLayout Ways(Component area)
+    static HorizontalLayout AddButtonRow(Component area)
     {
         var row = Kit.Row(area, "Ways on", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
         row.Alignment = TextAlignment.Middle;
@@ -216,7 +216,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         return row;
     }
 
-    static Button Way(Component row, string text, Sprite icon, string name, ButtonStyle style = ButtonStyle.Normal) =>
+    static Button AddButton(Component row, string text, Sprite icon, string name, ButtonStyle style = ButtonStyle.Normal) =>
         Kit.Button(row, text, style, icon, name).Sized(380f, 104f);
 
     static TextLabel Fact(Component row, Sprite icon, Color color, string title)

@@ -46,7 +46,7 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         Badge.Show(racePlace);
         timeText.Text = result.timeStr;
         levelText.Say(result.lvlStr);
-        OfferWayOn();
+        ShowContinueButton();
         if (RaceModeManager.Instance.Alive() is not { } races)
             return;
         ShowOthers(races.Results);
@@ -63,7 +63,7 @@ public sealed partial class RaceFinishedPanel : UISubPanel
         });
     }
 
-    async void OfferWayOn()
+    async void ShowContinueButton()
     {
         IsSeen = false;
         continueButton.SceneObject.SetActive(false);

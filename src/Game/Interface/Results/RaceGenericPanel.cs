@@ -69,11 +69,11 @@ public sealed class RaceGenericPanel : Component
     /// </summary>
     static int? NextAfter(RaceModeManager races)
     {
-        var next = races.raceIndex + RaceModeManager.RacesOfPlace;
+        var next = races.raceIndex + RaceModeManager.RacesPerPlace;
         if (next < races.raceButtonArray.Length)
             return next;
-        var harder = next % RaceModeManager.RacesOfPlace + 1;
-        return harder < RaceModeManager.RacesOfPlace ? harder : null;
+        var harder = next % RaceModeManager.RacesPerPlace + 1;
+        return harder < RaceModeManager.RacesPerPlace ? harder : null;
     }
 
     void ResetRaceButtonClicked() => Race(RaceModeManager.Instance.Alive()?.raceIndex);

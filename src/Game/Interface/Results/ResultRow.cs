@@ -30,7 +30,7 @@ public sealed class ResultRow : Component
         var name = Kit.Text(ground, "", Sizes.Heading, "Name", isBold: true).Sized(330f, 50f).At(0f, 0.5f, 112f);
         name.Wraps = false;
         name.MinFontSize = 18f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         var time = Kit.Text(ground, "00.00.000", Sizes.Heading, "Time", alignment: TextAlignment.Right).Sized(220f, 50f).At(1f, 0.5f, -24f);
         time.HasEvenDigits = true;
         time.Wraps = false;

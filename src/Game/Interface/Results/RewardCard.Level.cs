@@ -17,7 +17,7 @@ public sealed partial class RewardCard
         var things = (gifts.BundledItems ?? []).CountBy(static id => id).ToList();
         if (things is [var (id, count), ..])
         {
-            iconImage.ShowThing(id);
+            iconImage.ShowItem(id);
             nameText.Say("{0} × {1}", count, (Phrase)(NimboModule.Get<NimboItemsModule>().GetFromCache(id)?.DisplayName ?? ""));
         }
         // Above the item's name, or in its place.

@@ -14,7 +14,7 @@ public sealed partial class RewardCard : Component
     const float Rise = 40f;
     const float RiseSeconds = 0.3f;
     const float SlideSeconds = 0.5f;
-    const float MostTurn = 9f;
+    const float MaxTilt = 9f;
 
     /// <summary>Indexed by upgrade stage, and by a car's class from "D" to "GT".</summary>
     static readonly Color[] Stages = [.. new[] { "#8FA0B8", "#3DBE7B", "#3E9BFF", "#B366FF", "#FF4F5E", "#FFC53D" }.Select(Color.Parse)];
@@ -82,15 +82,15 @@ public sealed partial class RewardCard : Component
     {
         var rect = this.RectOf();
         var group = SceneObject.AddComponent<CanvasGroup>(g => g.Opacity = fades ? 0f : 1f);
-        var least = fades ? 0.7f : 0.95f;
-        var turn = (Game.Random.NextSingle() * 2f - 1f) * MostTurn;
+        var startScale = fades ? 0.7f : 0.95f;
+        var turn = (Game.Random.NextSingle() * 2f - 1f) * MaxTilt;
         Tween
             .Progress(RiseSeconds, share =>
             {
                 if (fades)
                     group.Opacity = share;
                 rect.AnchoredPosition = new(x, Rise * (share - 1f));
-                rect.LocalScale = new(least + (1f - least) * share);
+                rect.LocalScale = new(startScale + (1f - startScale) * share);
                 rect.LocalEulerAngles = new(0f, 0f, turn * (1f - share));
             })
             .Ease(Easings.OutQuad)

@@ -18,7 +18,7 @@ public sealed class StoryGenericPanel : Component
     [Authored]
     public TextLabel priceText = null!;
 
-    Button[] Ways => [storyHomeButton, resetStoryButton, story2XRewardButton];
+    Button[] Buttons => [storyHomeButton, resetStoryButton, story2XRewardButton];
 
     protected override void OnEnabled()
     {
@@ -30,8 +30,8 @@ public sealed class StoryGenericPanel : Component
     public void Open()
     {
         SceneObject.SetActive(true);
-        foreach (var way in Ways)
-            way.Interactable = true;
+        foreach (var button in Buttons)
+            button.Interactable = true;
         ShowPrice();
         Game.Current.Interface.Focused = storyHomeButton;
     }
@@ -50,8 +50,8 @@ public sealed class StoryGenericPanel : Component
     /// <summary>Disables the buttons, because a second click would pay twice.</summary>
     void Leave(bool again)
     {
-        foreach (var way in Ways)
-            way.Interactable = false;
+        foreach (var button in Buttons)
+            button.Interactable = false;
         if (ResetManager.Instance.Alive() is { } reset)
             reset.LeaveMission(again);
     }

@@ -9,17 +9,17 @@ static class Arrival
     const float CellsSeconds = 5f;
 
     /// <summary>Maximum depth of the ground below the player, in meters.</summary>
-    const float Deepest = 9f;
+    const float MaxDepth = 9f;
 
-    public static async Task Wait(Component who)
+    public static async Task Wait(Component player)
     {
-        if (!await Delay.Until(() => GP_Environment.Instance && PlaceKeeper.HasGround(who.Transform, Deepest), GroundSeconds, who))
-            Log.Error($"There is no ground under {who.Name}.");
+        if (!await Delay.Until(() => GP_Environment.Instance && PlaceKeeper.HasGround(player.Transform, MaxDepth), GroundSeconds, player))
+            Log.Error($"There is no ground under {player.Name}.");
         if (GP_Environment.Instance is not { IsDestroyed: false, IsCovered: true } city)
             return;
-        if (PlaceKeeper.Instance.Alive() is { } places)
-            await places.Fill(who);
-        await Delay.Until(() => city is { IsDestroyed: false, IsFilled: true }, CellsSeconds, who);
+        if (PlaceKeeper.Instance.Alive() is { } keeper)
+            await keeper.Fill(player);
+        await Delay.Until(() => city is { IsDestroyed: false, IsFilled: true }, CellsSeconds, player);
     }
 
     /// <summary>Reveals the city when the player arrives. It stays visible when they get into a car later.</summary>

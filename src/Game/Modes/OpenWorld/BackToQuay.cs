@@ -12,10 +12,10 @@ public sealed class BackToQuay : Component
     const float Deep = 1.15f;
 
     /// <summary>Distance between remembered places, in meters. The last one isn't used, because it may be at the very edge.</summary>
-    const float Apart = 1.5f;
+    const float PlaceSpacing = 1.5f;
 
     /// <summary>Distance from the last place, in meters, that the character can't have walked since.</summary>
-    const float Elsewhere = 6f;
+    const float TeleportDistance = 6f;
 
     [Runtime]
     WaterSplash splash = null!;
@@ -41,43 +41,46 @@ public sealed class BackToQuay : Component
             isKnown = false;
             return;
         }
-        var place = walker.Transform.Position;
-        if (place.Y > CityLand.Sea + Dry)
+        var position = walker.Transform.Position;
+        if (position.Y > CityLand.Sea + Dry)
         {
             isWet = false;
-            if (motor.IsGrounded && (!isKnown || Vector3.DistanceSquared(place, last) > Apart * Apart))
-                Remember(place);
+            if (motor.IsGrounded && (!isKnown || Vector3.DistanceSquared(position, last) > PlaceSpacing * PlaceSpacing))
+                Remember(position);
             return;
         }
         if (!isWet && !motor.IsGrounded)
-            splash.Show(place);
+            splash.Show(position);
         isWet = true;
-        if (place.Y < CityLand.Sea - Deep)
-            PutBack(walker, isKnown ? beforeLast : NearestKerb(place));
+        if (position.Y < CityLand.Sea - Deep)
+            PutBack(walker, isKnown ? beforeLast : NearestCurb(position));
     }
 
     /// <summary>Returns a place at the nearest curb, for a player who gets out of a car into the water. Bridges have curbs, too.</summary>
-    static Vector3 NearestKerb(Vector3 place)
+    static Vector3 NearestCurb(Vector3 position)
     {
-        const float beforeKerb = 0.6f; // meters
+        const float curbDistance = 0.6f; // meters
         const float above = 0.1f; // meters
-        if (CityPlan.Streets.Nearest(new(place.X, place.Z)) is not { } spot)
-            return place;
+        if (CityPlan.Streets.Nearest(new(position.X, position.Z)) is not { } spot)
+            return position;
         var half = CityPlan.Streets.Streets[spot.Street].Kind.Half;
-        return CityLand.On(spot.Place + StreetNet.LeftOf(spot.Way) * (half - beforeKerb), above);
+        return CityLand.On(spot.Place + StreetNet.LeftOf(spot.Direction) * (half - curbDistance), above);
     }
 
-    void Remember(Vector3 place)
+    void Remember(Vector3 position)
     {
-        beforeLast = isKnown && Vector3.Distance(last, place) < Elsewhere ? last : place;
-        last = place;
+        beforeLast = isKnown && Vector3.Distance(last, position) < TeleportDistance ? last : position;
+        last = position;
         isKnown = true;
     }
 
-    static void PutBack(SceneObject walker, Vector3 place)
+    static void PutBack(SceneObject walker, Vector3 position)
     {
-        var inland = (place - walker.Transform.Position) with { Y = 0f };
-        walker.Transform.SetPositionAndRotation(place, inland.LengthSquared() > 0.01f ? Rotations.Look(inland) : walker.Transform.Rotation);
+        var inland = (position - walker.Transform.Position) with { Y = 0f };
+        walker.Transform.SetPositionAndRotation(
+            position,
+            inland.LengthSquared() > 0.01f ? Rotations.Look(inland) : walker.Transform.Rotation
+        );
         if (walker.GetComponent<RigidBody>() is { } body)
             body.Velocity = default;
         walker.GetComponent<ThirdPersonInput>()?.Camera.Alive()?.Jump();

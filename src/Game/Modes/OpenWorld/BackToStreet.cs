@@ -17,10 +17,10 @@ public sealed class BackToStreet : Component
     const float Room = 7f;
 
     /// <summary>Seconds for which the place has to stay free.</summary>
-    const float Soon = 1f;
+    const float LookAheadSeconds = 1f;
 
     /// <summary>Offsets along the street to try if there is traffic in the way, in meters.</summary>
-    static readonly float[] along = [0f, 10f, -10f, 20f, -20f, 30f, -30f];
+    static readonly float[] offsets = [0f, 10f, -10f, 20f, -20f, 30f, -30f];
 
     [Runtime]
     float wait;
@@ -30,45 +30,45 @@ public sealed class BackToStreet : Component
         if ((wait -= Time.Delta) > 0f || ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not { } car)
             return;
         wait = LookSeconds;
-        var place = car.Transform.Position;
+        var position = car.Transform.Position;
         car.inRace = true;
-        if (EscapeWay.Instance.Alive()?.NearestTo(place) is { } escape)
+        if (EscapeRoute.Instance.Alive()?.NearestTo(position) is { } escape)
             (car.nearPathPosition, car.nearPathRotation) = escape;
         else
-            TellStreet(car, place);
-        if (place.Y < CityLand.Sea - TooDeep)
+            UpdateResetPose(car, position);
+        if (position.Y < CityLand.Sea - TooDeep)
             car.ResetVehicle();
     }
 
-    void TellStreet(Vehicle car, Vector3 place)
+    void UpdateResetPose(Vehicle car, Vector3 position)
     {
-        var (from, forward) = (new Vector2(place.X, place.Z), new Vector2(car.Transform.Forward.X, car.Transform.Forward.Z));
-        foreach (var farther in along)
+        var (from, forward) = (new Vector2(position.X, position.Z), new Vector2(car.Transform.Forward.X, car.Transform.Forward.Z));
+        foreach (var offset in offsets)
         {
             if (CityPlan.Streets.Nearest(from) is not { } spot)
                 return;
-            if (farther != 0f && CityPlan.Streets.Nearest(spot.Place + spot.Way * farther) is { } other)
+            if (offset != 0f && CityPlan.Streets.Nearest(spot.Place + spot.Direction * offset) is { } other)
                 spot = other;
             // Place the car on the right, clear of parked cars, and facing the way it was going.
-            var way = Vector2.Dot(spot.Way, forward) < 0f ? -spot.Way : spot.Way;
-            var at = spot.Place - StreetNet.LeftOf(way) * CityRoute.AsideOn(CityPlan.Streets.Streets[spot.Street].Kind);
+            var direction = Vector2.Dot(spot.Direction, forward) < 0f ? -spot.Direction : spot.Direction;
+            var at = spot.Place - StreetNet.LeftOf(direction) * CityRoute.LaneOffset(CityPlan.Streets.Streets[spot.Street].Kind);
             car.nearPathPosition = CityLand.On(at, AboveStreet);
-            car.nearPathRotation = Rotations.Look(new(way.X, 0f, way.Y));
+            car.nearPathRotation = Rotations.Look(new(direction.X, 0f, direction.Y));
             if (IsFree(car.nearPathPosition))
                 return;
         }
     }
 
     /// <summary>Whether the place is free of traffic, now and in a moment. The car would land on a roof otherwise.</summary>
-    bool IsFree(Vector3 place)
+    bool IsFree(Vector3 position)
     {
         var driving = GetComponent<CityTraffic>()!.Driving;
         for (var i = 0; i < driving.Count; i++)
         {
             var there = driving[i].Transform.Position;
             if (
-                Vector3.DistanceSquared(there, place) < Room * Room
-                || Vector3.DistanceSquared(there + driving[i].Velocity * Soon, place) < Room * Room
+                Vector3.DistanceSquared(there, position) < Room * Room
+                || Vector3.DistanceSquared(there + driving[i].Velocity * LookAheadSeconds, position) < Room * Room
             )
                 return false;
         }

@@ -49,8 +49,8 @@ public sealed class BuildingDoor : Component
         foreach (var leaf in Leaves)
             if (leaf.SceneObject.GetComponent<BoxCollider>() is { } solid)
                 solid.ExcludedLayers = isOpen && !isLocked ? 1 << Layers.Character : 0;
-        if (GetComponent<NavigationDoor>() is { } way)
-            way.IsOpen = isOpen && !isLocked;
+        if (GetComponent<NavigationDoor>() is { } door)
+            door.IsOpen = isOpen && !isLocked;
     }
 
     protected override void OnFrame()
@@ -66,19 +66,22 @@ public sealed class BuildingDoor : Component
     }
 
     /// <summary>Adds a door. The doorway is given in the building's space.</summary>
-    public static BuildingDoor Add(Transform building, Doorway way)
+    public static BuildingDoor Add(Transform building, Doorway doorway)
     {
-        var door = new SceneObject(way.Name, building);
-        (door.Transform.LocalPosition, door.Transform.LocalRotation) = (way.Place, Rotations.FromEuler(0f, way.IsAcross ? 0f : 90f, 0f));
-        var isDouble = way.Width > 1.7f;
+        var door = new SceneObject(doorway.Name, building);
+        (door.Transform.LocalPosition, door.Transform.LocalRotation) = (
+            doorway.Place,
+            Rotations.FromEuler(0f, doorway.IsAlongX ? 0f : 90f, 0f)
+        );
+        var isDouble = doorway.Width > 1.7f;
         Transform[] leaves = isDouble
             ?
             [
-                HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width / 2f),
-                HouseDoor.AddLeaf(door.Transform, way.Width / 2f, -way.Width / 2f),
+                HouseDoor.AddLeaf(door.Transform, -doorway.Width / 2f, doorway.Width / 2f),
+                HouseDoor.AddLeaf(door.Transform, doorway.Width / 2f, -doorway.Width / 2f),
             ]
-            : [HouseDoor.AddLeaf(door.Transform, -way.Width / 2f, way.Width)];
-        door.AddComponent<NavigationDoor>(d => d.Size = new(way.Width, 2f, 1.4f));
+            : [HouseDoor.AddLeaf(door.Transform, -doorway.Width / 2f, doorway.Width)];
+        door.AddComponent<NavigationDoor>(d => d.Size = new(doorway.Width, 2f, 1.4f));
         return door.AddComponent<BuildingDoor>(d => d.Leaves = leaves);
     }
 }

@@ -11,17 +11,17 @@ namespace ZarnStudios;
 public sealed class DistanceLODWithProbes : Component
 {
     /// <summary>Hysteresis: how far the player has to move away before anything is unloaded, in meters.</summary>
-    const float Band = 30f;
+    const float Hysteresis = 30f;
 
     /// <summary>Smaller band for the first check, when nothing is loaded yet that could fill the gap.</summary>
-    const float StartBand = 5f;
+    const float StartHysteresis = 5f;
 
     /// <summary>Additional range of simplified cells around AI drivers, in meters. Their cars need something to collide with.</summary>
     const float AroundDrivers = 90f;
 
     const float MountainDistance = 650f;
-    const float ShortestPeriod = 0.3f;
-    const float LongestPeriod = 0.5f;
+    const float MinPeriod = 0.3f;
+    const float MaxPeriod = 0.5f;
 
     [Authored]
     public string lod0Reference = "";
@@ -87,8 +87,8 @@ public sealed class DistanceLODWithProbes : Component
             _ => null,
         };
         FirstDistanceSet();
-        Check(StartBand);
-        var period = float.Lerp(ShortestPeriod, LongestPeriod, Game.Random.NextSingle());
+        Check(StartHysteresis);
+        var period = float.Lerp(MinPeriod, MaxPeriod, Game.Random.NextSingle());
         CallRepeating(nameof(CheckDistanceUpdate), period, period);
     }
 
@@ -136,7 +136,7 @@ public sealed class DistanceLODWithProbes : Component
             lod0Distance = lod1Distance = MountainDistance;
     }
 
-    public void CheckDistanceUpdate() => Check(Band);
+    public void CheckDistanceUpdate() => Check(Hysteresis);
 
     void Check(float band)
     {
@@ -144,11 +144,11 @@ public sealed class DistanceLODWithProbes : Component
         var distance = Vector3.Distance(tmpPos, cam ? cam.Position : camTmpPos);
         if (distance <= lod0Distance)
             fine.Load(lod0Reference, Transform);
-        else if (distance > lod0Distance + Band)
+        else if (distance > lod0Distance + Hysteresis)
             fine.Release();
         if (distance > lod0Distance + band && distance <= lod1Distance)
             plain.Load(lod1Reference, Transform);
-        else if (distance <= lod0Distance - Band || distance > lod1Distance + Band)
+        else if (distance <= lod0Distance - Hysteresis || distance > lod1Distance + Hysteresis)
             plain.Release();
         CheckDrivers();
         HasLooked = true;

@@ -56,7 +56,7 @@ public sealed class GP_Environment : Component
     public Transform? BankOfficeTransform => bankOffice.Root;
 
     /// <summary>Whether all rooms of a building are loaded.</summary>
-    public bool HasRooms(bool inBank) => (inBank ? bankOffice : policeOffice).IsWhole;
+    public bool HasRooms(bool inBank) => (inBank ? bankOffice : policeOffice).IsComplete;
 
     TreeSwitcher Switcher => GetComponent<TreeSwitcher>()!;
 
@@ -70,9 +70,9 @@ public sealed class GP_Environment : Component
     {
         Instance = this;
         var picture = Game.Current.Drawing.World;
-        Game.Current.Figures.Offer("triangles", this, () => picture.TriangleCount);
+        Game.Current.NamedValues.Offer("triangles", this, () => picture.TriangleCount);
         Switcher.IsCovered = true;
-        if (highDeviceLight.GetComponent<HourOfPlace>() is { } sun)
+        if (highDeviceLight.GetComponent<PlaceTimeOfDay>() is { } sun)
             sun.Hour = StoryModeManager.Design?.Hour ?? CityHours.Next();
         var isOpen = GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld;
         if (TargetUIIndicator.Instance)

@@ -64,7 +64,7 @@ public static class OpenWorldTemplate
             {
                 var light = new SceneObject(name, root.Transform);
                 light.SetActive(isOn);
-                light.AddComponent<HourOfPlace>(h => (h.Hour, h.Haze) = (hour, isOn ? CityHours.Haze : null));
+                light.AddComponent<PlaceTimeOfDay>(h => (h.Hour, h.Haze) = (hour, isOn ? CityHours.Haze : null));
                 return light.AddComponent<Light>();
             }
         });
@@ -82,16 +82,16 @@ public static class OpenWorldTemplate
     static void AddLamps(CoveredWay way, Transform root)
     {
         var turn = Rotations.FromEuler(0f, way.Heading, 0f);
-        Echoes.Add(root, way.Foot + Vector3.Transform(way.Inside.Centre, turn), way.Inside.Size, turn).AddComponent<VehicleWeatherZone>();
+        Echoes.Add(root, way.Foot + Vector3.Transform(way.Inside.Center, turn), way.Inside.Size, turn).AddComponent<VehicleWeatherZone>();
         var inside = new SceneObject("Covered way", root);
         inside.Transform.SetPositionAndRotation(way.Foot, turn);
-        inside.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, way.Inside.Centre, way.Inside.Size));
+        inside.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, way.Inside.Center, way.Inside.Size));
         inside.AddComponent<ObjectShowHideTrigger>();
-        foreach (var place in way.Lamps)
+        foreach (var position in way.Lamps)
         {
             var lamp = new SceneObject("Lamp", inside.Transform);
             lamp.SetActive(false);
-            (lamp.Transform.LocalPosition, lamp.Transform.LocalRotation) = (place, Rotations.Look(-Vector3.UnitY, Vector3.UnitZ));
+            (lamp.Transform.LocalPosition, lamp.Transform.LocalRotation) = (position, Rotations.Look(-Vector3.UnitY, Vector3.UnitZ));
             lamp.AddComponent<Light>(static l =>
             {
                 l.Kind = LightKind.Spot;
@@ -115,11 +115,11 @@ public static class OpenWorldTemplate
             r.Mesh = look.Mesh;
             r.SharedMaterials = look.Materials;
             r.DetailOf = made.Transform;
-            r.SeenTo = SeenTo;
+            r.MaxDistance = SeenTo;
         });
         made.AddComponent<RigidBody>(b => b.IsKinematic = true);
         made.AddComponent<BoxCollider>(b =>
-            (b.IsTrigger, b.Centre, b.Size) = (
+            (b.IsTrigger, b.Center, b.Size) = (
                 true,
                 new(0f, RewardBoards.Foot + RewardBoards.Height / 2f, 0f),
                 new(RewardBoards.Width, RewardBoards.Height, 0.8f)
@@ -133,7 +133,7 @@ public static class OpenWorldTemplate
             r.SharedMaterials = beam.Materials;
             r.CastsShadow = false;
             r.DetailOf = made.Transform;
-            r.SeenTo = SeenTo;
+            r.MaxDistance = SeenTo;
         });
         return made.AddComponent<BoardPrefab>(b =>
         {

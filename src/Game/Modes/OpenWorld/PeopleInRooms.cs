@@ -39,7 +39,7 @@ public sealed class PeopleInRooms : Component
         building.SceneObject.AddComponent<PeopleInRooms>(p => (p.IsBank, p.Guests) = (isBank, guests));
         var zone = new SceneObject("Refuge", building);
         zone.Transform.LocalPosition = refuge;
-        zone.AddComponent<BoxCollider>(static b => (b.IsTrigger, b.Centre, b.Size) = (true, refugeSize.Y / 2f * Vector3.UnitY, refugeSize));
+        zone.AddComponent<BoxCollider>(static b => (b.IsTrigger, b.Center, b.Size) = (true, refugeSize.Y / 2f * Vector3.UnitY, refugeSize));
         zone.AddComponent<FleeZone>(static z => z.RemoveDelay = 0.5f);
     }
 
@@ -50,28 +50,28 @@ public sealed class PeopleInRooms : Component
             return;
         areRoomsThere = isNeeded;
         if (isNeeded)
-            Bring();
+            Spawn();
         else
-            TakeAway();
+            Remove();
     }
 
-    async void Bring()
+    async void Spawn()
     {
         if (hasDrivenAway && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
             return;
         foreach (var (number, guest) in Guests.Index())
         {
-            Waypoint[] round = [.. guest.Round.Select(point => point with { Position = Transform.TransformPoint(point.Position) })];
-            if (!await Delay.Until(() => !areRoomsThere || HasFloor(round[0].Position), GroundSeconds, this))
+            Waypoint[] path = [.. guest.Round.Select(point => point with { Position = Transform.TransformPoint(point.Position) })];
+            if (!await Delay.Until(() => !areRoomsThere || HasFloor(path[0].Position), GroundSeconds, this))
                 continue;
             if (!areRoomsThere)
                 return;
-            var one = Civilians.Place(guest.Look, round, new(SceneObject, nameof(OnCalledForHelp), PassCaller: true), number);
-            one.Transform.SetParent(Transform);
+            var person = Civilians.Place(guest.Look, path, new(SceneObject, nameof(OnCalledForHelp), PassCaller: true), number);
+            person.Transform.SetParent(Transform);
             // Characters would wait forever at a waypoint that they can't reach.
-            var (walker, waypoints) = (one.GetComponent<Actor>()!, one.GetComponent<Waypoints>()!);
-            waypoints.Points = [.. round.Where(point => walker.CanMoveTo(point.Position))];
-            people.Add(one);
+            var (walker, waypoints) = (person.GetComponent<Actor>()!, person.GetComponent<Waypoints>()!);
+            waypoints.Points = [.. path.Where(point => walker.CanMoveTo(point.Position))];
+            people.Add(person);
             await Delay.NextFrame(this);
             if (!this || !areRoomsThere)
                 return;
@@ -79,15 +79,15 @@ public sealed class PeopleInRooms : Component
     }
 
     /// <summary>Whether navigation already knows the rooms. Before that, paths lead through walls, at street level.</summary>
-    static bool HasFloor(Vector3 place) => Navigation.FindNearest(place, 0.3f, out var ground) && ground.Y > place.Y - 0.05f;
+    static bool HasFloor(Vector3 position) => Navigation.FindNearest(position, 0.3f, out var ground) && ground.Y > position.Y - 0.05f;
 
-    void TakeAway()
+    void Remove()
     {
-        foreach (var one in people)
+        foreach (var person in people)
         {
-            hasDrivenAway |= !one || one.GetComponent<CivilianBrain>() is { IsAlerted: true };
-            if (one)
-                Destroy(one.SceneObject);
+            hasDrivenAway |= !person || person.GetComponent<CivilianBrain>() is { IsAlerted: true };
+            if (person)
+                Destroy(person.SceneObject);
         }
         people.Clear();
     }

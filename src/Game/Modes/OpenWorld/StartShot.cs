@@ -14,7 +14,7 @@ public sealed class StartShot : Component
     const float HurrySeconds = 0.35f;
 
     /// <summary>Speed, in m/s, above which the car is driving off. The suspension alone causes small movements.</summary>
-    const float DrivesOff = 1f;
+    const float DriveOffSpeed = 1f;
 
     /// <summary>Draws over the driver's camera.</summary>
     const float Depth = 10f;
@@ -44,7 +44,7 @@ public sealed class StartShot : Component
     float seconds;
 
     [Runtime]
-    float glided;
+    float glideProgress;
 
     /// <param name="start">Where the player stands before getting into the car.</param>
     public static StartShot Begin(Transform parent, Transform start, Camera own, Vehicle car)
@@ -98,14 +98,15 @@ public sealed class StartShot : Component
     protected override void OnFrame()
     {
         seconds += Time.Delta;
-        var isLeaving = car.Rigidbody.Alive() is not { } body || MathF.Abs(Vector3.Dot(body.Velocity, car.Transform.Forward)) > DrivesOff;
+        var isLeaving =
+            car.Rigidbody.Alive() is not { } body || MathF.Abs(Vector3.Dot(body.Velocity, car.Transform.Forward)) > DriveOffSpeed;
         if (isLeaving)
             driver.BlendSeconds = HurrySeconds;
         if (seconds < HoldSeconds && !isLeaving)
             return;
         own.Priority = High.Priority + 1;
-        glided += Time.Delta / driver.BlendSeconds;
-        if (glided < 1f)
+        glideProgress += Time.Delta / driver.BlendSeconds;
+        if (glideProgress < 1f)
             return;
         Destroy(SceneObject);
         Events.UIGamePlay.OpenWorldStartedAfterChangeCamera.Call();

@@ -15,10 +15,10 @@ sealed class StreamedInterior
     public Transform? Root => request?.Tree.Alive()?.Transform;
 
     /// <summary>Whether all pieces of the interior are active. They are activated one after another.</summary>
-    public bool IsWhole => Root is { ChildCount: > 0 } rooms && rooms.GetChild(rooms.ChildCount - 1).SceneObject.ActiveSelf;
+    public bool IsComplete => Root is { ChildCount: > 0 } rooms && rooms.GetChild(rooms.ChildCount - 1).SceneObject.ActiveSelf;
 
     /// <summary>Does nothing if the interior is loaded or loading.</summary>
-    public void Load(string path, Transform place)
+    public void Load(string path, Transform parent)
     {
         timesNeeded++;
         if (request is not null)
@@ -28,8 +28,8 @@ sealed class StreamedInterior
             Log.Warning("Prefab Resources klasöründe bulunamadı!");
             return;
         }
-        building = place;
-        request = Game.Current.Assets.MakeTree(path, place, rooms =>
+        building = parent;
+        request = Game.Current.Assets.MakeTree(path, parent, rooms =>
         {
             TreeSwitcher.SwitchOn(rooms);
             Unlock(true);
@@ -75,6 +75,6 @@ sealed class StreamedInterior
             yield break;
         Release();
         yield return null;
-        MemoryCleaning.RunInSight();
+        MemoryCleaning.RunInBackground();
     }
 }

@@ -31,14 +31,14 @@ public sealed class WalkableCity : Component
             return;
         foreach (var site in (CitySite[])[CitySite.PoliceOffice, CitySite.Bank])
             Add(Transform, walks, site.Ground, BuildingSize, Layers.All);
-        Add(Transform, walks, CityMapSheet.Area.Centre with { Y = 50f }, CityMapSheet.Area.Size with { Y = 160f });
+        Add(Transform, walks, CityMapSheet.Area.Center with { Y = 50f }, CityMapSheet.Area.Size with { Y = 160f });
     }
 
     /// <param name="colliders">Layers whose colliders count in addition to the plan.</param>
-    public static NavigationSurface Add(Transform parent, CityWalks walks, Vector3 centre, Vector3 size, int colliders = 0)
+    public static NavigationSurface Add(Transform parent, CityWalks walks, Vector3 center, Vector3 size, int colliders = 0)
     {
         var region = new SceneObject("Walkable", parent);
-        region.Transform.Position = centre;
+        region.Transform.Position = center;
         return region.AddComponent<NavigationSurface>(s =>
             (s.Plan, s.Size, s.LayerMask) = (walks, size, colliders == 0 ? 0 : s.LayerMask & colliders)
         );

@@ -12,14 +12,14 @@ static class BayLook
     const float FrameWidth = 0.14f;
     const float PoleHeight = 7f;
 
-    static readonly Color Inviting = new(0.12f, 0.75f, 0.42f);
-    static readonly Color Warning = new(0.95f, 0.16f, 0.06f);
+    static readonly Color BayColor = new(0.12f, 0.75f, 0.42f);
+    static readonly Color WarningColor = new(0.95f, 0.16f, 0.06f);
 
     /// <param name="isIndoors">Whether a ceiling leaves less room for the arrow.</param>
     public static void Add(Transform bay, Vector2 size, bool isIndoors)
     {
         var (x, z) = (size.X / 2f, size.Y / 2f);
-        var glow = new MeshBuilder("Glow") { Color = Inviting * 0.22f };
+        var glow = new MeshBuilder("Glow") { Color = BayColor * 0.22f };
         Vector3 a = new(-x, AboveGround, -z);
         Vector3 b = new(-x, AboveGround, z);
         Vector3 c = new(x, AboveGround, z);
@@ -27,15 +27,15 @@ static class BayLook
         glow.Face(a, b, c, d);
         foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, c), (c, d), (d, a)])
         {
-            Curtain(glow, from, to, Inviting * 0.5f, CurtainHeight);
+            Curtain(glow, from, to, BayColor * 0.5f, CurtainHeight);
             var inwards = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - from)) * FrameWidth;
-            glow.Color = Inviting;
+            glow.Color = BayColor;
             glow.Face(from, to, to + inwards, from + inwards);
         }
         // A beam in each corner makes the bay visible from afar.
         foreach (var corner in (Vector3[])[a, b, c, d])
         foreach (var aside in (Vector3[])[Vector3.UnitX * 0.05f, Vector3.UnitZ * 0.05f])
-            Curtain(glow, corner - aside, corner + aside, Inviting * 0.45f, PoleHeight);
+            Curtain(glow, corner - aside, corner + aside, BayColor * 0.45f, PoleHeight);
         Show(bay.SceneObject, glow).AddComponent<SoftPulse>();
         AddArrow(bay, isIndoors ? 0.8f : 2.1f);
     }
@@ -51,7 +51,7 @@ static class BayLook
         const float thick = 0.14f;
         const float lowest = 2f;
         var builder = new MeshBuilder();
-        foreach (var (side, color) in ((float, Color)[])[(-1f, Inviting * 1.25f), (1f, Inviting * 1.05f)])
+        foreach (var (side, color) in ((float, Color)[])[(-1f, BayColor * 1.25f), (1f, BayColor * 1.05f)])
         {
             builder.Color = color;
             var z = side * thick;
@@ -60,7 +60,7 @@ static class BayLook
             builder.Face(At(0f, tip), At(-wide, shoulder), At(wide, shoulder));
             builder.Face(At(-narrow, shoulder), At(-narrow, top), At(narrow, top), At(narrow, shoulder));
         }
-        builder.Color = Inviting * 0.7f;
+        builder.Color = BayColor * 0.7f;
         Edge(new(0f, tip), new(-wide, shoulder));
         Edge(new(wide, shoulder), new(0f, tip));
         Edge(new(-narrow, shoulder), new(-narrow, top));
@@ -85,7 +85,7 @@ static class BayLook
         const float half = 1.1f;
         const float thick = 0.75f;
         const float between = 1.3f;
-        var glow = new MeshBuilder("Glow") { Color = Inviting * 0.7f };
+        var glow = new MeshBuilder("Glow") { Color = BayColor * 0.7f };
         foreach (var (position, heading, slope) in marks)
         {
             var turn = Rotations.FromEuler(-slope, heading, 0f);
@@ -112,8 +112,8 @@ static class BayLook
         Vector3 c = new(size.X / 2f, low, size.Z / 2f);
         Vector3 d = new(size.X / 2f, low, -size.Z / 2f);
         foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, c), (c, d), (d, a)])
-            Curtain(glow, from, to, Warning, size.Y);
-        glow.Color = Warning;
+            Curtain(glow, from, to, WarningColor, size.Y);
+        glow.Color = WarningColor;
         glow.Face(a, b, c, d);
         Show(edge, glow);
     }

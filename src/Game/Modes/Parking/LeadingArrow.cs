@@ -12,16 +12,16 @@ public sealed class LeadingArrow : Component
     const float GoneAt = 5f;
 
     /// <summary>Minimum scale. At zero, the arrow's direction would be undefined.</summary>
-    const float Least = 0.001f;
+    const float MinScale = 0.001f;
 
     [Authored]
     public float Size;
 
     protected override void OnLateFrame()
     {
-        var metres = ParkModeManager.Instance.Alive()?.carGo.Alive() is { } car
+        var meters = ParkModeManager.Instance.Alive()?.carGo.Alive() is { } car
             ? Vector3.Distance(car.Transform.Position, Transform.Position)
             : WholeFrom;
-        Transform.LocalScale = new(Size * Math.Clamp((metres - GoneAt) / (WholeFrom - GoneAt), Least, 1f));
+        Transform.LocalScale = new(Size * Math.Clamp((meters - GoneAt) / (WholeFrom - GoneAt), MinScale, 1f));
     }
 }

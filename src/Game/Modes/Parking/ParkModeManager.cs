@@ -185,7 +185,7 @@ public sealed class ParkModeManager : Component
         parkLoadedGO = null;
         yield return null;
         loadedMesh = null;
-        MemoryCleaning.RunInSight();
+        MemoryCleaning.RunInBackground();
     }
 
     /// <summary>An entry in the list of levels.</summary>

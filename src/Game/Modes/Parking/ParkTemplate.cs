@@ -16,7 +16,7 @@ public static class ParkTemplate
     /// <summary>In meters.</summary>
     const float EdgeHeight = 1.6f;
 
-    const float CentreSize = 0.5f;
+    const float CenterSize = 0.5f;
 
     public static ParkPrefab Make(ParkDesign design) =>
         Game
@@ -29,7 +29,7 @@ public static class ParkTemplate
                         BayLook.AddMarks(root.Transform, design.Marks);
                     var sun = new SceneObject("Sun", root.Transform);
                     sun.AddComponent<Light>();
-                    sun.AddComponent<HourOfPlace>(h => (h.Hour, h.Haze) = (design.Hour, design.Place.Haze));
+                    sun.AddComponent<PlaceTimeOfDay>(h => (h.Hour, h.Haze) = (design.Hour, design.Place.Haze));
                     level.parkClass = new()
                     {
                         carID = design.Car,
@@ -39,7 +39,7 @@ public static class ParkTemplate
                         parkSpawnPoints = [start],
                         reward0 = design.Rewards,
                         parkWall = Edges(bay, size),
-                        parkCenterCollider = Trigger("Middle", bay, new(0f, EdgeHeight / 2f, 0f), new(CentreSize, EdgeHeight, CentreSize))
+                        parkCenterCollider = Trigger("Middle", bay, new(0f, EdgeHeight / 2f, 0f), new(CenterSize, EdgeHeight, CenterSize))
                             .AddComponent<ParkCenterCollider>(),
                     };
                 }))
@@ -80,18 +80,18 @@ public static class ParkTemplate
             Edge("Near edge", new(0f, 0f, -z), new(size.X + 2f * EdgeWidth, EdgeHeight, EdgeWidth)),
         ];
 
-        ParkWall Edge(string name, Vector3 place, Vector3 box)
+        ParkWall Edge(string name, Vector3 position, Vector3 box)
         {
-            var edge = Trigger(name, bay, place with { Y = EdgeHeight / 2f }, box);
+            var edge = Trigger(name, bay, position with { Y = EdgeHeight / 2f }, box);
             BayLook.AddWarning(edge, box);
             return edge.AddComponent<ParkWall>();
         }
     }
 
-    static SceneObject Trigger(string name, Transform bay, Vector3 place, Vector3 size)
+    static SceneObject Trigger(string name, Transform bay, Vector3 position, Vector3 size)
     {
         var trigger = new SceneObject(name, bay);
-        trigger.Transform.LocalPosition = place;
+        trigger.Transform.LocalPosition = position;
         trigger.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Size) = (true, size));
         return trigger;
     }

@@ -14,16 +14,16 @@ public abstract class ParkTrigger : Component
     protected sealed override void OnTriggerEnter(Collider other)
     {
         inside.Enter(other);
-        Tell();
+        UpdateCar();
     }
 
     protected sealed override void OnTriggerExit(Collider other)
     {
         inside.Leave(other);
-        Tell();
+        UpdateCar();
     }
 
-    void Tell()
+    void UpdateCar()
     {
         otherVehicle = inside.Car;
         OnCarChanged(inside.Car is not null);

@@ -26,7 +26,7 @@ public sealed class CheckPointPrefab : Component
     RaceCheckTrigger? check;
 
     [Runtime]
-    int shownMetres = -1;
+    int shownMeters = -1;
 
     /// <summary>Detaches the canvas: it belongs to the screen, not to a place in the world.</summary>
     protected override void OnStart()
@@ -49,10 +49,10 @@ public sealed class CheckPointPrefab : Component
         var isSeen = distance < SeenFrom && IsNextOf(player) && CarDrivePanel.Instance.Alive() is not { IsActiveAndEnabled: false };
         if (isSeen != distOnce)
             Show(distOnce = isSeen);
-        if (!isSeen || (int)distance == shownMetres)
+        if (!isSeen || (int)distance == shownMeters)
             return;
-        shownMetres = (int)distance;
-        distanceTxt.Text = shownMetres + " MT";
+        shownMeters = (int)distance;
+        distanceTxt.Text = shownMeters + " MT";
     }
 
     bool IsNextOf(Transform player) =>

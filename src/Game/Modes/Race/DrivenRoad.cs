@@ -6,18 +6,18 @@ namespace ZarnStudios;
 sealed class DrivenRoad(RaceQuarters road)
 {
     /// <summary>Maximum plausible speed, in m/s.</summary>
-    const float Quickest = 120f;
+    const float MaxSpeed = 120f;
 
     /// <summary>Distance, in meters, that a reset may add. A car that is farther away was teleported.</summary>
     const float Reset = 50f;
 
     /// <summary>Number of resets allowed at once. A car that is reset more often isn't really driving.</summary>
-    const double MostLeaps = 10.0;
+    const double MaxLeaps = 10.0;
 
     /// <summary>Further resets allowed per second.</summary>
     const double LeapsPerSecond = 0.2;
 
-    readonly Allowance leaps = new(LeapsPerSecond, MostLeaps);
+    readonly RateLimiter leaps = new(LeapsPerSecond, MaxLeaps);
     int knownLeaps;
 
     /// <summary>Number of quarters that the car has entered, over all laps.</summary>
@@ -29,17 +29,17 @@ sealed class DrivenRoad(RaceQuarters road)
     public bool IsWhole => entered >= road.All;
 
     /// <summary>Maximum distance that the car can have driven, in meters: up to the end of its current quarter.</summary>
-    public float Most => entered * road.Length;
+    public float MaxMeters => entered * road.Length;
 
     /// <summary>Updates the progress. The car may skip one quarter, since the server can't see it while the connection is down.</summary>
     /// <param name="allLeaps">Number of times that the car has been reset or teleported so far.</param>
-    public void Look(Vector3 now, int allLeaps, double time)
+    public void Update(Vector3 now, int allLeaps, double time)
     {
         leaps.Take(time, allLeaps - knownLeaps);
         knownLeaps = allLeaps;
         if (!leaps.Has(time))
             return;
-        if (Vector3.Distance(place, now) > Quickest * (time - seenAt) + Reset || road.Of(now) is not (>= 0 and var quarter))
+        if (Vector3.Distance(place, now) > MaxSpeed * (time - seenAt) + Reset || road.Of(now) is not (>= 0 and var quarter))
             return;
         place = now;
         seenAt = time;

@@ -8,7 +8,7 @@ public sealed class FinishBeforeTrigger : Component
     const float SlowMotion = 0.23f;
 
     /// <summary>Minimum apparent speed, in meters per second of real time. Slow cars are slowed down less.</summary>
-    const float LeastPace = 7f;
+    const float MinPace = 7f;
 
     /// <summary>
     /// Speed, in km/h, below which the slow motion ends. A player who stops before the line shouldn't wait for the rivals in slow motion.
@@ -23,7 +23,7 @@ public sealed class FinishBeforeTrigger : Component
     [Runtime]
     CarProperties? slowed;
 
-    protected override void OnEnabled() => Hear(Events.UIGamePlay.ResetCar, GoOn);
+    protected override void OnEnabled() => Hear(Events.UIGamePlay.ResetCar, EndSlowMotion);
 
     protected override void OnTriggerEnter(Collider other)
     {
@@ -47,7 +47,7 @@ public sealed class FinishBeforeTrigger : Component
     protected override void OnTriggerExit(Collider other)
     {
         if (slowed && other.SceneObject == slowed.SceneObject && IsBefore(slowed))
-            GoOn();
+            EndSlowMotion();
     }
 
     protected override void OnFrame()
@@ -58,14 +58,14 @@ public sealed class FinishBeforeTrigger : Component
         if (slowed._carData.finished)
             slowed = null;
         else if (slowed.GetComponent<Vehicle>()!.Stats.currentSpeed is var speed && speed < Standing)
-            GoOn();
+            EndSlowMotion();
         else if (Time.Scale > 0f)
             SlowDown(speed); // A time scale of 0 means that the player has paused.
     }
 
-    static void SlowDown(float kmh) => Time.Scale = Math.Clamp(LeastPace * 3.6f / MathF.Max(kmh, 1f), SlowMotion, 1f);
+    static void SlowDown(float kmh) => Time.Scale = Math.Clamp(MinPace * 3.6f / MathF.Max(kmh, 1f), SlowMotion, 1f);
 
-    void GoOn()
+    void EndSlowMotion()
     {
         if (!slowed)
             return;

@@ -4,13 +4,13 @@ namespace ZarnStudios;
 public sealed partial class NetworkOnlineRaceManager
 {
     /// <summary>Maximum time to wait for players with slow machines, in seconds.</summary>
-    const float LongestGathering = 20f;
+    const float MaxGatheringSeconds = 20f;
 
     /// <summary>
     /// Seconds between announcing the start and the start itself. Every client must hear of it in time, even over a connection that loses
     /// packets.
     /// </summary>
-    const float Notice = ShotsSeconds + 1.5f;
+    const float NoticeSeconds = ShotsSeconds + 1.5f;
 
     /// <summary>Delay before the order is settled. Others may have crossed the line earlier, though their message takes longer.</summary>
     const int SettlingMilliseconds = 500;
@@ -18,13 +18,13 @@ public sealed partial class NetworkOnlineRaceManager
     /// <summary>Seconds by which a reported race time may be below what the server has measured.</summary>
     const float Latency = 2f;
 
-    const float LeastGap = 0.001f;
+    const float MinGap = 0.001f;
 
     /// <summary>Seconds between two checks of the cars' positions.</summary>
-    const double LookSeconds = 0.5;
+    const double CheckSeconds = 0.5;
 
     /// <summary>Maximum delay, in seconds, of the messages about a car's last meters.</summary>
-    const float LongestNews = 3f;
+    const float MaxNewsDelay = 3f;
 
     /// <summary>The players who started, in grid order. Those who leave stay in the list.</summary>
     [Runtime]
@@ -46,13 +46,13 @@ public sealed partial class NetworkOnlineRaceManager
     MatchServer matches = null!;
 
     [Runtime]
-    float leastSeconds;
+    float minSeconds;
 
     [Runtime]
     RaceQuarters? quarters;
 
     [Runtime]
-    double nextLook;
+    double nextCheck;
 
     /// <summary>Cars whose drivers report that they have crossed the line, while the server hasn't seen them there yet.</summary>
     [Runtime]
@@ -71,15 +71,15 @@ public sealed partial class NetworkOnlineRaceManager
         Rivals = rivals;
         if (OnlineRaceManager.Find(road) is { } known)
         {
-            leastSeconds = known.leastSeconds;
+            minSeconds = known.minSeconds;
             if (known.racePrefab.Alive()?.raceClass is { aiPath: { } path } race)
                 quarters = new([.. path.BezierCurves.Select(static curve => curve.P0)], race.lapCount);
         }
         starters.AddRange(members);
-        await Delay.Until(() => cars.Count >= Members.Count + FreePlaces.Count(), LongestGathering, this);
+        await Delay.Until(() => cars.Count >= Members.Count + FreePlaces.Count(), MaxGatheringSeconds, this);
         isGridFull = true;
-        await Delay.Until(() => Members.All(ready.Contains), LongestGathering, this);
-        startsAt = Time.ExactNow + Notice;
+        await Delay.Until(() => Members.All(ready.Contains), MaxGatheringSeconds, this);
+        startsAt = Time.ExactNow + NoticeSeconds;
     }
 
     IReadOnlyList<NetworkConnection> Members => matches.MembersOf(Identity.MatchId);
@@ -108,14 +108,14 @@ public sealed partial class NetworkOnlineRaceManager
     /// <summary>Checks the cars after this frame's network messages have moved them.</summary>
     protected override void OnLateFrame()
     {
-        if (!IsServer || Time.ExactNow < nextLook)
+        if (!IsServer || Time.ExactNow < nextCheck)
             return;
-        var lastLook = nextLook - LookSeconds;
-        nextLook = Time.ExactNow + LookSeconds;
+        var lastLook = nextCheck - CheckSeconds;
+        nextCheck = Time.ExactNow + CheckSeconds;
         foreach (var car in cars)
             // While its connection is down, a car only seems to stand still, and then turns up far ahead.
-            if (car && car.GetComponent<NetworkTransform>() is { } seen && seen.HeardAt >= lastLook)
-                car.Driven?.Look(car.Transform.Position, seen.Leaps, Time.ExactNow);
+            if (car && car.GetComponent<NetworkTransform>() is { } seen && seen.LastPoseTime >= lastLook)
+                car.Driven?.Update(car.Transform.Position, seen.TeleportCount, Time.ExactNow);
     }
 
     [Command(IsForAll = true)]
@@ -127,7 +127,7 @@ public sealed partial class NetworkOnlineRaceManager
     }
 
     /// <summary>Hands the AI rivals of a player who has left to another player's client.</summary>
-    internal void HandOn(NetworkConnection gone)
+    internal void HandOverRivals(NetworkConnection gone)
     {
         foreach (var car in cars)
             if (car && car.isRival && car.Identity.Owner == gone && Members.FirstOrDefault(one => one != gone) is { } next)
@@ -143,7 +143,7 @@ public sealed partial class NetworkOnlineRaceManager
             return;
         var isTrue =
             sender.IsLocal
-            || since >= leastSeconds && (car.Driven is not { } driven || await Delay.Until(() => driven.IsWhole, LongestNews, this));
+            || since >= minSeconds && (car.Driven is not { } driven || await Delay.Until(() => driven.IsWhole, MaxNewsDelay, this));
         awaited.Remove(car);
         if (!isTrue)
         {
@@ -164,7 +164,7 @@ public sealed partial class NetworkOnlineRaceManager
             if (order.Exists(known => known.netId == one.Identity.NetId))
                 continue;
             order.Add(
-                new() { netId = one.Identity.NetId, seconds = order.Count == 0 ? time : MathF.Max(time, order[^1].seconds + LeastGap) }
+                new() { netId = one.Identity.NetId, seconds = order.Count == 0 ? time : MathF.Max(time, order[^1].seconds + MinGap) }
             );
         }
         arrivals = [.. order];

@@ -89,7 +89,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
 
         if (
-            !await Delay.Until(() => isGridFull && OwnCar() is not null, LongestGathering + GroundSeconds, this)
+            !await Delay.Until(() => isGridFull && OwnCar() is not null, MaxGatheringSeconds + GroundSeconds, this)
             || OwnCar() is not { } own
             || !await Delay.Until(() => PlaceKeeper.HasGround(own.Transform), GroundSeconds, this)
         )
@@ -101,12 +101,12 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
             await places.Fill(this);
         Gather(races, own);
         foreach (var racer in Racers().Where(static one => one.IsSimulatedHere))
-            racer.LetStand(race);
+            racer.GetReady(race);
         Events.GamePlay.RacingColliderEnabled.Call();
         Events.UIGamePlay.RaceCameraInitialized.Call(own.Transform);
         CmdReady();
 
-        if (!await Delay.Until(() => SecondsToStart <= ShotsSeconds, LongestGathering + GroundSeconds, this))
+        if (!await Delay.Until(() => SecondsToStart <= ShotsSeconds, MaxGatheringSeconds + GroundSeconds, this))
         {
             GiveUp();
             return;

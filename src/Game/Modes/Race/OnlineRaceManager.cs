@@ -35,6 +35,6 @@ public partial class OnlineRaceManager : Component
         public Phrase Limit => ppLimit == int.MaxValue ? new("All cars") : new("PP {0} at most", ppLimit);
 
         /// <summary>Minimum plausible race time: nobody can be faster.</summary>
-        public float leastSeconds;
+        public float minSeconds;
     }
 }

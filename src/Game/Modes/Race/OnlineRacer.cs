@@ -7,7 +7,7 @@ namespace ZarnStudios;
 /// <summary>A car's part in an online race. The client that simulates the car reports when it crosses the line.</summary>
 public sealed partial class OnlineRacer : NetworkComponent
 {
-    const float RoundsToMetresASecond = MathF.Tau / 60f;
+    const float RpmToMetersPerSecond = MathF.Tau / 60f;
 
     /// <summary>Grid position, from 1 at the back; 0 outside an online race.</summary>
     [Synced]
@@ -45,7 +45,7 @@ public sealed partial class OnlineRacer : NetworkComponent
     static RaceModeManager? Races => RaceModeManager.Instance.Alive();
 
     /// <summary>Assigns the car its part in the race. Called on the server.</summary>
-    internal void Enter(int place, bool isRival, int team) => (this.place, this.isRival, this.team) = (place, isRival, team);
+    internal void Enter(int gridPosition, bool isRival, int team) => (this.place, this.isRival, this.team) = (gridPosition, isRival, team);
 
     /// <summary>Returns the driver's entry for the race's pages.</summary>
     internal RaceModeManager.SpawnedCarClass Describe() =>
@@ -63,7 +63,7 @@ public sealed partial class OnlineRacer : NetworkComponent
         };
 
     /// <summary>Gets the driver on this client ready. The handbrake holds the car.</summary>
-    internal void LetStand(RacePrefab.RaceClass race)
+    internal void GetReady(RacePrefab.RaceClass race)
     {
         var car = GetComponent<Vehicle>()!;
         car.inRace = true;
@@ -72,7 +72,7 @@ public sealed partial class OnlineRacer : NetworkComponent
         if (isRival)
             RaceDrivers.SeatRival(race, race.otherVehicles[place - 1 - 1], car);
         else
-            CoDriver.Seat(car, race.aiPath, race.aiPathLeft, race.aiPathRight);
+            CoDriver.Add(car, race.aiPath, race.aiPathLeft, race.aiPathRight);
         GetComponent<RigidBody>()!.IsKinematic = false;
     }
 
@@ -81,7 +81,7 @@ public sealed partial class OnlineRacer : NetworkComponent
     {
         if (!isRival || Races is not { carGO: { IsDestroyed: false }, racePrefab: { IsDestroyed: false } prefab } races)
             return;
-        LetStand(prefab.raceClass);
+        GetReady(prefab.raceClass);
         races.raceCars.Add(SceneObject);
         if (races.carGO.GetComponent<Vehicle>() is { raceCountDownCompleted: false })
             return;
@@ -90,7 +90,7 @@ public sealed partial class OnlineRacer : NetworkComponent
             driver.Enabled = true;
         RacePrefab.Drive(car);
         if (GetComponent<NetworkCar>() is { } seen && car.Wheels is [{ Instance: { } wheel }, ..])
-            GetComponent<RigidBody>()!.Velocity = MathF.Max(seen.wheelRpm, 0f) * RoundsToMetresASecond * wheel.Radius * Transform.Forward;
+            GetComponent<RigidBody>()!.Velocity = MathF.Max(seen.wheelRpm, 0f) * RpmToMetersPerSecond * wheel.Radius * Transform.Forward;
     }
 
     protected override void OnFrame()

@@ -87,14 +87,14 @@ public sealed class PathManager : Component
     {
         if (pts.Length < 2 || !AIPath || AIPath.GetComponentInParent<RacePrefab>(includeInactive: true) is null)
             return 0f;
-        var (least, share) = (float.MaxValue, 0f);
+        var (minDistance, share) = (float.MaxValue, 0f);
         for (var i = 0; i < pts.Length; i++)
         {
             var (point, t) = ProjectPointOnSegment(pts[i], pts[(i + 1) % pts.Length], pos);
             var distance = Vector3.DistanceSquared(point, pos);
-            if (distance >= least)
+            if (distance >= minDistance)
                 continue;
-            least = distance;
+            minDistance = distance;
             share = t;
             nearestSegment = i;
         }
@@ -105,12 +105,12 @@ public sealed class PathManager : Component
     /// <summary>Returns the segment's nearest point, and its position along the segment from 0 to 1.</summary>
     public static (Vector3 Point, float Share) ProjectPointOnSegment(Vector3 a, Vector3 b, Vector3 p)
     {
-        var way = b - a;
-        var length = way.LengthSquared();
+        var segment = b - a;
+        var length = segment.LengthSquared();
         if (length == 0f)
             return (a, 0f);
-        var share = Math.Clamp(Vector3.Dot(p - a, way) / length, 0f, 1f);
-        return (a + way * share, share);
+        var share = Math.Clamp(Vector3.Dot(p - a, segment) / length, 0f, 1f);
+        return (a + segment * share, share);
     }
 
     public Vector3 GetClosestPathPoint(Vector3 carPos) => ClosestIndex(carPos) is >= 0 and var index ? pathPoints[index] : Vector3.Zero;
@@ -121,18 +121,18 @@ public sealed class PathManager : Component
         if (ClosestIndex(car) is var index && index < 0)
             return Quaternion.Identity;
         // The track is closed: the first point follows the last.
-        var way = pathPoints[(index + 1) % pathPoints.Count] - pathPoints[index];
-        return Rotations.Look(way with { Y = 0f });
+        var direction = pathPoints[(index + 1) % pathPoints.Count] - pathPoints[index];
+        return Rotations.Look(direction with { Y = 0f });
     }
 
-    int ClosestIndex(Vector3 place)
+    int ClosestIndex(Vector3 position)
     {
-        var (closest, least) = (-1, float.MaxValue);
+        var (closest, minDistance) = (-1, float.MaxValue);
         for (var i = 0; i < pathPoints.Count; i++)
-            if (Vector3.DistanceSquared(pathPoints[i], place) is var distance && distance < least)
+            if (Vector3.DistanceSquared(pathPoints[i], position) is var distance && distance < minDistance)
             {
                 closest = i;
-                least = distance;
+                minDistance = distance;
             }
         return closest;
     }

@@ -9,10 +9,10 @@ public sealed partial class RaceCarProgress : Component
     /// <summary>
     /// Minimum time between two reports to the server, in seconds. Each car has its own interval, so that the reports are spread out.
     /// </summary>
-    const float LeastInterval = 0.2f;
+    const float MinInterval = 0.2f;
 
     /// <summary>Maximum time between two reports to the server, in seconds.</summary>
-    const float MostInterval = 0.33f;
+    const float MaxInterval = 0.33f;
 
     [Runtime]
     public PathManager? pathManager;
@@ -51,7 +51,7 @@ public sealed partial class RaceCarProgress : Component
     {
         if (!pathManager)
             pathManager = PathManager.Instance;
-        rndTimer = LeastInterval + Game.Random.NextSingle() * (MostInterval - LeastInterval);
+        rndTimer = MinInterval + Game.Random.NextSingle() * (MaxInterval - MinInterval);
     }
 
     void RaceCountDownCompleted() => countDownCompleted = true;
@@ -80,7 +80,7 @@ public sealed partial class RaceCarProgress : Component
 
         timer += Time.Delta;
         nearestSegment = pathManager.nearestSegment;
-        TellNear(vehicle);
+        UpdateResetPose(vehicle);
         totalProgress = pathManager.trackLength * LapsBegun(state, race.raceCheckTriggerArray.Length) + distanceAlongTrack;
         if (timer <= rndTimer)
             return;
@@ -109,10 +109,10 @@ public sealed partial class RaceCarProgress : Component
     public void GetNear()
     {
         if (GetComponent<Vehicle>() is { } vehicle)
-            TellNear(vehicle);
+            UpdateResetPose(vehicle);
     }
 
-    void TellNear(Vehicle vehicle)
+    void UpdateResetPose(Vehicle vehicle)
     {
         if (!pathManager)
             return;

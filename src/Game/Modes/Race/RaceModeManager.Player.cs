@@ -9,12 +9,12 @@ namespace ZarnStudios;
 public sealed partial class RaceModeManager
 {
     /// <summary>Seconds from missing a checkpoint until the car is reset.</summary>
-    const float PutBackSeconds = 3f;
+    const float ResetDelaySeconds = 3f;
 
     /// <summary>Seconds from a reset until the next one is possible.</summary>
-    const float NextPutBackSeconds = 4f;
+    const float ResetPauseSeconds = 4f;
 
-    const float MetresBeforeCheckPoint = 8f;
+    const float MetersBeforeCheckPoint = 8f;
 
     /// <summary>True once the player has finished the last lap and <see cref="Events.UIGamePlay.RaceFinished"/> has been raised.</summary>
     [Runtime]
@@ -22,11 +22,11 @@ public sealed partial class RaceModeManager
 
     /// <summary>True from a missed checkpoint until the next reset is possible.</summary>
     [Runtime]
-    bool isPuttingBack;
+    bool isResetting;
 
     SpawnedCarClass? Player => spawnedRaceCars.Count > PlayerSlot ? spawnedRaceCars[PlayerSlot] : null;
 
-    void TellFinish()
+    void ReportFinish()
     {
         if (
             HasPlayerFinished
@@ -48,7 +48,7 @@ public sealed partial class RaceModeManager
         if (TitleDataManager.Instance.Alive() is not { } career)
             return;
         career.SaveUnLockedRace((raceIndex + 1).ToString(CultureInfo.InvariantCulture));
-        career.SaveUnLockedRace((raceIndex + RacesOfPlace).ToString(CultureInfo.InvariantCulture));
+        career.SaveUnLockedRace((raceIndex + RacesPerPlace).ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>
@@ -57,28 +57,28 @@ public sealed partial class RaceModeManager
     /// </summary>
     void ResetToCheckPoint(Transform checkPoint)
     {
-        if (isPuttingBack)
+        if (isResetting)
             return;
-        isPuttingBack = true;
+        isResetting = true;
         if (GamePlayUIManager.Instance)
             GamePlayUIManager.Instance.ShowMissedCheckPoint();
-        CallLater(nameof(PutBack), PutBackSeconds);
+        CallLater(nameof(ResetCar), ResetDelaySeconds);
     }
 
-    void PutBack()
+    void ResetCar()
     {
-        CallLater(nameof(AllowPutBack), NextPutBackSeconds);
+        CallLater(nameof(AllowReset), ResetPauseSeconds);
         if (
             racePrefab.Alive()?.FindMissedCheckPoint() is not { } check
             || Player?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car
         )
             return;
         car.inCheckPoint = true;
-        car.nearCPPathPosition = check.Position - check.Forward * MetresBeforeCheckPoint;
+        car.nearCPPathPosition = check.Position - check.Forward * MetersBeforeCheckPoint;
         car.nearCPPathRotation = check.Rotation;
         car.ResetVehicle();
         car.inCheckPoint = false;
     }
 
-    void AllowPutBack() => isPuttingBack = false;
+    void AllowReset() => isResetting = false;
 }

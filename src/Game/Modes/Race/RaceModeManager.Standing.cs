@@ -9,10 +9,10 @@ public sealed partial class RaceModeManager
     readonly List<(SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress)> order = [];
 
     /// <summary>Minimum gap, in seconds, between the estimated times of rivals who haven't finished.</summary>
-    const float LeastGap = 0.2f;
+    const float MinGap = 0.2f;
 
     /// <summary>Maximum gap, in seconds, between those times.</summary>
-    const float MostGap = 0.6f;
+    const float MaxGap = 0.6f;
 
     /// <summary>Results of the last race, by position.</summary>
     [Runtime]
@@ -36,7 +36,7 @@ public sealed partial class RaceModeManager
         var last = 0f;
         foreach (var (car, state, progress) in order)
         {
-            last = state.finished ? progress.currentTime : last + LeastGap + Game.Random.NextSingle() * (MostGap - LeastGap);
+            last = state.finished ? progress.currentTime : last + MinGap + Game.Random.NextSingle() * (MaxGap - MinGap);
             results.Add(new(car, last, ReferenceEquals(car, player)));
         }
         (Results, playerRaceIndex) = (results, results.FindIndex(static result => result.IsPlayer));

@@ -18,7 +18,7 @@ public sealed partial class RaceModeManager : Component
     public const int PlayerSlot = 3;
 
     /// <summary>Each place to race has an easy, a medium and a hard race, in this order.</summary>
-    public const int RacesOfPlace = 3;
+    public const int RacesPerPlace = 3;
 
     public static RaceModeManager? Instance;
 
@@ -81,7 +81,7 @@ public sealed partial class RaceModeManager : Component
     public bool onceRaceFisinshed = true;
 
     [Runtime]
-    int laidPaths;
+    int rebuiltPaths;
 
     [Runtime]
     Routine? countDown;
@@ -123,8 +123,8 @@ public sealed partial class RaceModeManager : Component
 
     protected override void OnFrame()
     {
-        LayPaths();
-        TellFinish();
+        RebuildPaths();
+        ReportFinish();
         if (!IsOnline && IsRace && raceFinshed && onceRaceFisinshed && racePrefab && spawnedRaceCars.Count > 0)
             LineUp(racePrefab);
     }
@@ -161,7 +161,7 @@ public sealed partial class RaceModeManager : Component
         raceFinshed = false;
         onceRaceFisinshed = true;
         countDownCompleted = false;
-        laidPaths = 0;
+        rebuiltPaths = 0;
         Time.Scale = 1f;
         SecondsToStart = null;
         SecondsRaced = null;
@@ -181,13 +181,13 @@ public sealed partial class RaceModeManager : Component
     }
 
     /// <summary>Rebuilds the drivers' paths, one per frame, once the road is there: the drivers need to know its grip.</summary>
-    void LayPaths()
+    void RebuildPaths()
     {
-        if (!racePrefab || laidPaths == 3 || !PlaceKeeper.Instance || !PlaceKeeper.Instance.IsComplete)
+        if (!racePrefab || rebuiltPaths == 3 || !PlaceKeeper.Instance || !PlaceKeeper.Instance.IsComplete)
             return;
         var race = racePrefab.raceClass;
         (
-            laidPaths++ switch
+            rebuiltPaths++ switch
             {
                 0 => race.aiPath,
                 1 => race.aiPathLeft,
@@ -326,7 +326,7 @@ public sealed partial class RaceModeManager : Component
         lod1ReferenceBotCarList.Clear();
         countDownCompleted = false;
         HasPlayerFinished = false;
-        isPuttingBack = false;
+        isResetting = false;
     }
 
     /// <summary>Removes the race's place from the game world. It stays in memory in case the player wants it again.</summary>
@@ -340,7 +340,7 @@ public sealed partial class RaceModeManager : Component
         raceLoadedGO = null;
         yield return null;
         loadedMesh = null;
-        MemoryCleaning.RunInSight();
+        MemoryCleaning.RunInBackground();
     }
 
     /// <summary>A car in the race.</summary>

@@ -95,8 +95,8 @@ public sealed partial class RacePrefab
     {
         if (PathManager.Instance is not { trackLength: > 0f } track)
             return true;
-        var metres = (line.roadPosition - distance + track.trackLength) % track.trackLength;
-        return metres < BehindGrid;
+        var meters = (line.roadPosition - distance + track.trackLength) % track.trackLength;
+        return meters < BehindGrid;
     }
 
     static Transform? Player =>

@@ -9,7 +9,7 @@ sealed class RaceQuarters(IReadOnlyList<Vector3> line, int laps)
     public const int Count = 4;
 
     /// <summary>Distance from the road, in meters, beyond which a car isn't racing.</summary>
-    const float FarthestAside = 60f;
+    const float MaxDistance = 60f;
 
     readonly int[] quarters = Divide(line);
 
@@ -19,16 +19,16 @@ sealed class RaceQuarters(IReadOnlyList<Vector3> line, int laps)
     public float Length { get; } = LengthOf(line) / Count;
 
     /// <summary>Returns the index of the quarter, from 0, or −1 away from the road.</summary>
-    public int Of(Vector3 place)
+    public int Of(Vector3 position)
     {
-        var (nearest, least) = (-1, FarthestAside * FarthestAside);
+        var (nearest, minDistance) = (-1, MaxDistance * MaxDistance);
         for (var i = 0; i < line.Count; i++)
         {
-            var (point, _) = PathManager.ProjectPointOnSegment(line[i], line[(i + 1) % line.Count], place);
-            if (Vector3.DistanceSquared(point, place) is var distance && distance < least)
+            var (point, _) = PathManager.ProjectPointOnSegment(line[i], line[(i + 1) % line.Count], position);
+            if (Vector3.DistanceSquared(point, position) is var distance && distance < minDistance)
             {
                 nearest = i;
-                least = distance;
+                minDistance = distance;
             }
         }
         return nearest < 0 ? -1 : quarters[nearest];

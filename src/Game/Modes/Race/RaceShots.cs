@@ -94,14 +94,14 @@ static class RaceShots
             return holder.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (StartView, 2500f, Depth));
         }
 
-        StartCameraAnim Shot(string name, Transform below, int seconds, Vector3 target, params Vector3[] way)
+        StartCameraAnim Shot(string name, Transform below, int seconds, Vector3 target, params Vector3[] points)
         {
             var holder = new SceneObject(name, below);
             holder.SetActive(false);
             var aim = new SceneObject(name + ": aim", below).Transform;
             aim.Position = target;
             var dolly = new SceneObject("Camera", holder.Transform).AddComponent<DollyCamera>(d =>
-                (d.Points, d.LookAt, d.FieldOfView) = (way, aim, seconds == ShotSeconds ? StartView : FinishView)
+                (d.Points, d.LookAt, d.FieldOfView) = (points, aim, seconds == ShotSeconds ? StartView : FinishView)
             );
             return holder.AddComponent<StartCameraAnim>(s =>
                 (s.time, s.splineDolly, s.countText) = (seconds, dolly, seconds == ShotSeconds ? count : null)

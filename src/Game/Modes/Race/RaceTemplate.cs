@@ -43,13 +43,16 @@ public static class RaceTemplate
                     foreach (var end in design.Place.DeadEnds)
                     {
                         var volume = new SceneObject("Dead end", root.Transform);
-                        volume.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, end.Centre, end.Size));
+                        volume.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, end.Center, end.Size));
                         volume.AddComponent<ResetTrigger>();
                     }
                     part.raceobject = Light(root.Transform, design);
                     part.countDownTxt = RaceLabels.CountDown(root.Transform);
                     race.checkPointPrefab = RaceLabels.Checkpoint();
-                    race.finishEffect = Cheer.AddFlares(part.raceCheckTriggerArray[0].Transform, AsideOf(route, RaceRoute.StartLineAt));
+                    race.finishEffect = Celebration.AddFlares(
+                        part.raceCheckTriggerArray[0].Transform,
+                        AsideOf(route, RaceRoute.StartLineAt)
+                    );
                     RaceShots.Add(race, route);
                 });
 
@@ -98,7 +101,7 @@ public static class RaceTemplate
                     c.totalPointValue = distances.Length;
                     c.totalLap = laps;
                     var aside = AsideOf(route, distances[i]);
-                    c.effect = i == 0 ? Cheer.AddConfetti(c.Transform, aside) : Cheer.AddSparks(c.Transform, aside);
+                    c.effect = i == 0 ? Celebration.AddConfetti(c.Transform, aside) : Celebration.AddSparks(c.Transform, aside);
                 });
         Gate("Before the finish", distances[0] - SlowFrom)
             .AddComponent<FinishBeforeTrigger>(t => (t.totalLap, t.totalPointValue) = (laps - 1, distances.Length));
@@ -110,7 +113,7 @@ public static class RaceTemplate
             gate.AddComponent<BoxCollider>(b =>
             {
                 b.IsTrigger = true;
-                b.Centre = new(0f, CheckHeight / 2f - 2f, 0f);
+                b.Center = new(0f, CheckHeight / 2f - 2f, 0f);
                 b.Size = new(route.Line.AtDistance(distance).Width + 2f * BesideRoad, CheckHeight, CheckDepth);
             });
             return gate;
@@ -126,7 +129,7 @@ public static class RaceTemplate
         var light = new SceneObject("Sun", parent);
         light.SetActive(false);
         light.AddComponent<Light>();
-        light.AddComponent<HourOfPlace>(h => (h.Hour, h.Haze) = (design.Hour, design.Place.Haze));
+        light.AddComponent<PlaceTimeOfDay>(h => (h.Hour, h.Haze) = (design.Hour, design.Place.Haze));
         return light;
     }
 }

@@ -13,7 +13,7 @@ public sealed class ChaseWaves : Component
     const float Haste = 1.16f;
 
     /// <summary>Maximum relative variation of a wave's length.</summary>
-    const float Differs = 0.6f;
+    const float Variation = 0.6f;
 
     /// <summary>Seconds that a police car drives beside the player.</summary>
     const float LevelSeconds = 4f;
@@ -22,7 +22,7 @@ public sealed class ChaseWaves : Component
     const float LevelPause = 9f;
 
     /// <summary>Head start, as in <see cref="Chase.evaded"/>, below which the police car drops back.</summary>
-    const float LeastHeadStart = 0.55f;
+    const float MinHeadStart = 0.55f;
 
     /// <summary>Distance between the centers of the two cars, in meters.</summary>
     const float LevelAside = 3.6f;
@@ -44,7 +44,7 @@ public sealed class ChaseWaves : Component
 
     /// <summary>Seconds left in this wave, or in the pause after it.</summary>
     [Runtime]
-    float left;
+    float secondsLeft;
 
     [Runtime]
     bool isPressing;
@@ -54,7 +54,7 @@ public sealed class ChaseWaves : Component
 
     /// <summary>The police car that has drawn level, or is about to.</summary>
     [Runtime]
-    SimpleAICar? beside;
+    SimpleAICar? carBeside;
 
     [Runtime]
     float levelLeft;
@@ -65,10 +65,10 @@ public sealed class ChaseWaves : Component
     protected override void OnEnabled() => Press(true);
 
     /// <summary>Ends the waves for good. From now on, the police keep this distance, in meters.</summary>
-    public void CallOff(float metres)
+    public void CallOff(float distance)
     {
         isOver = true;
-        Keep(metres);
+        Keep(distance);
     }
 
     protected override void OnFrame()
@@ -85,8 +85,8 @@ public sealed class ChaseWaves : Component
         // The wave's time runs only while the police are close.
         if (isPressing && chase.FindClosestPolice() > Chase.CatchDistance)
             return;
-        left -= Time.Delta;
-        if (left <= 0f)
+        secondsLeft -= Time.Delta;
+        if (secondsLeft <= 0f)
             Press(!isPressing);
     }
 
@@ -96,49 +96,50 @@ public sealed class ChaseWaves : Component
     /// </summary>
     void DrawLevel(Chase chase)
     {
-        if (beside)
+        if (carBeside)
         {
-            var isNear = Vector3.Distance(beside.Transform.Position, Chase.Car!.Transform.Position) < Chase.CatchDistance;
+            var isNear = Vector3.Distance(carBeside.Transform.Position, Chase.Car!.Transform.Position) < Chase.CatchDistance;
             if (isNear)
                 levelLeft -= Time.Delta;
-            if (!isOver && levelLeft > 0f && chase.evaded > LeastHeadStart && IsStraight(StraightToStay))
+            if (!isOver && levelLeft > 0f && chase.evaded > MinHeadStart && IsStraight(StraightToStay))
                 return;
             // Fall back first, then move over. Otherwise it would push the player off the road.
-            beside.levelAhead = -level.RestDistance;
+            carBeside.levelAhead = -level.RestDistance;
             if (isNear)
                 return;
-            beside.levelAside = 0f;
-            beside = null;
+            carBeside.levelAside = 0f;
+            carBeside = null;
             levelPause = LevelPause;
             return;
         }
         if (isOver || (levelPause -= Time.Delta) > 0f || chase.evaded < 1f || !IsStraight(StraightToCome))
             return;
-        beside = chase.Closest;
-        if (beside)
+        carBeside = chase.Closest;
+        if (carBeside)
         {
-            beside.levelAside = -LevelAside;
-            beside.levelAhead = LevelAhead;
+            carBeside.levelAside = -LevelAside;
+            carBeside.levelAhead = LevelAhead;
             levelLeft = LevelSeconds;
         }
     }
 
-    static bool IsStraight(float metres) => EscapeWay.Instance.Alive()?.IsStraightAhead(Chase.Car!.Transform.Position, metres) is true;
+    static bool IsStraight(float distance) =>
+        EscapeRoute.Instance.Alive()?.IsStraightAhead(Chase.Car!.Transform.Position, distance) is true;
 
     void Press(bool on)
     {
         isPressing = on;
-        left = on ? level.WaveSeconds * (1f + Differs * (2f * Game.Random.NextSingle() - 1f)) : level.RestSeconds;
+        secondsLeft = on ? level.WaveSeconds * (1f + Variation * (2f * Game.Random.NextSingle() - 1f)) : level.RestSeconds;
         Keep(on ? level.PoliceDistance : level.RestDistance);
     }
 
-    void Keep(float metres)
+    void Keep(float distance)
     {
         foreach (var car in cars)
             if (car)
             {
-                car.keptDistance = metres;
-                car.leastHaste = metres < Chase.CatchDistance ? Haste : 1f;
+                car.keptDistance = distance;
+                car.leastHaste = distance < Chase.CatchDistance ? Haste : 1f;
             }
     }
 }

@@ -54,7 +54,7 @@ public sealed record MissionDesign
     /// <summary>Points off the streets through which the route continues.</summary>
     public Vector2[] Beyond { get; init; } = [];
 
-    public RoadLine Way => CityRoute.Through(Escape, Beyond);
+    public RoadLine Route => CityRoute.Through(Escape, Beyond);
 
     /// <summary>A gap in the route. At the easy difficulty, planks lie across it.</summary>
     public CityJump? Jump { get; init; }

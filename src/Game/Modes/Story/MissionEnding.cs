@@ -7,5 +7,5 @@ public enum MissionEnding
     Road,
 
     /// <summary>A truck takes the player's car in and shuts its door.</summary>
-    Lorry,
+    Truck,
 }

@@ -10,7 +10,7 @@ public sealed class Pursuit : Component
     const float LostFrom = 90f;
 
     /// <summary>Distance behind the player, in meters, at which the car turns up again.</summary>
-    const float ComesAt = 48f;
+    const float ReturnDistance = 48f;
 
     /// <summary>Seconds that the car needs to find the player's trail again.</summary>
     public float seconds;
@@ -19,7 +19,7 @@ public sealed class Pursuit : Component
     float lost;
 
     /// <summary>Puts a car that the player hasn't passed on the trail, as soon as there is one.</summary>
-    public void FindHim() => lost = seconds;
+    public void FindTrail() => lost = seconds;
 
     /// <summary>After the player's escape, the siren grows faint and the car loses its target.</summary>
     void FadeAway()
@@ -40,7 +40,7 @@ public sealed class Pursuit : Component
         if (!Car.Enabled || !Car.target || StoryModeManager.Instance is not { IsDestroyed: false, Step: MissionStep.Chased })
             return;
         lost = Vector3.Distance(Car.target.Position, Transform.Position) > LostFrom ? lost + Time.Delta : 0f;
-        if (lost > seconds && Car.Rejoin(ComesAt))
+        if (lost > seconds && Car.Rejoin(ReturnDistance))
             lost = 0f;
     }
 }

@@ -22,7 +22,7 @@ public sealed class SideStreetPatrol : Component
 
     /// <summary>Waypoints around the corner, and some way along the player's route.</summary>
     [Authored]
-    public Transform[] way = [];
+    public Transform[] waypoints = [];
 
     [Runtime]
     int next;
@@ -36,7 +36,7 @@ public sealed class SideStreetPatrol : Component
         Log.Info("A police car turns out of a side street.");
         hasSetOut = true;
         car.SceneObject.SetActive(true);
-        car.target = way[0];
+        car.target = waypoints[0];
         car.pace = Pace;
         car.Enabled = true;
         var body = car.GetComponent<RigidBody>()!;
@@ -53,11 +53,11 @@ public sealed class SideStreetPatrol : Component
             Join(player.Transform);
             return;
         }
-        if (next < way.Length && Vector3.Distance(car.Transform.Position, way[next].Position) < Reached)
+        if (next < waypoints.Length && Vector3.Distance(car.Transform.Position, waypoints[next].Position) < Reached)
             next++;
-        var isThere = next == way.Length;
+        var isThere = next == waypoints.Length;
         var ahead = player.Transform.Position - car.Transform.Position;
-        var hasPassed = next > 0 && Vector3.Dot(ahead, way[isThere ? ^1 : next].Forward) > 0f;
+        var hasPassed = next > 0 && Vector3.Dot(ahead, waypoints[isThere ? ^1 : next].Forward) > 0f;
         if (hasPassed || isThere && ahead.Length() > FarOff)
         {
             car.target = player.Transform;
@@ -66,7 +66,7 @@ public sealed class SideStreetPatrol : Component
         else if (isThere)
             car.pace = 0f;
         else
-            car.target = way[next];
+            car.target = waypoints[next];
     }
 
     /// <summary>Adds the car to the chase once the player has left it behind. Nobody should be caught just for driving up to it.</summary>

@@ -12,7 +12,7 @@ public sealed partial class StoryModeManager
     /// <summary>
     /// Maximum time at the wheel, in seconds. A player who hides or drives in circles is caught in the end. There is no limit on foot.
     /// </summary>
-    const float MostSeconds = 400f;
+    const float MaxSeconds = 400f;
 
     /// <summary>Seconds before that limit at which the player is warned.</summary>
     const float WarningSeconds = 60f;
@@ -71,12 +71,12 @@ public sealed partial class StoryModeManager
     public void Introduce()
     {
         if (Design is { } mission)
-            Tell(mission.Goal);
+            ShowBanner(mission.Goal);
         Events.UIGamePlay.Story1ChangeCamera.Call();
     }
 
     /// <summary>Shows a text on the banner at the top, which counts the missions from 0.</summary>
-    void Tell(string text) => Events.UIGamePlay.ShowTopPopupPanel.Call((TopPopupPanel.TopPopupEnum)(tmpStoryIndex - 1), text);
+    void ShowBanner(string text) => Events.UIGamePlay.ShowTopPopupPanel.Call((TopPopupPanel.TopPopupEnum)(tmpStoryIndex - 1), text);
 
     /// <summary>Called when the player gets control.</summary>
     public void Begin()
@@ -115,10 +115,10 @@ public sealed partial class StoryModeManager
         var before = currentStoryTime - wheelTakenAt;
         currentStoryTime += Time.Delta;
         var driven = currentStoryTime - wheelTakenAt;
-        const float warnsAt = MostSeconds - WarningSeconds;
+        const float warnsAt = MaxSeconds - WarningSeconds;
         if (before < warnsAt && driven >= warnsAt)
-            Tell("Hurry! In a minute the whole city is closed off.");
-        if (driven >= MostSeconds)
+            ShowBanner("Hurry! In a minute the whole city is closed off.");
+        if (driven >= MaxSeconds)
             End(won: false, "The city was closed off before you were out.");
         if (Step < MissionStep.Driving && OwnCar is { Enabled: true } car)
             TakeWheel(car);
@@ -132,8 +132,8 @@ public sealed partial class StoryModeManager
         Advance(MissionStep.Driving);
         wheelTakenAt = currentStoryTime;
         car.RunEngine();
-        if (EscapeWay.Instance)
-            CoDriver.Seat(car, EscapeWay.Instance.path);
+        if (EscapeRoute.Instance)
+            CoDriver.Add(car, EscapeRoute.Instance.path);
         if (storyObjectPrefab.Alive()?.storyClass.FinishOf(tmpStoryDiff).Alive() is { } finish)
             finish.SceneObject.SetActive(true);
         if (storyObjectPrefab.Alive()?.storyClass.PoliceTriggerOf(tmpStoryDiff).Alive() is { } police)
@@ -161,7 +161,7 @@ public sealed partial class StoryModeManager
     }
 
     /// <summary>Saves what a win unlocks, and reports the outcome to the analytics.</summary>
-    public void NoteEnd(bool won)
+    public void SaveOutcome(bool won)
     {
         if (!won)
         {

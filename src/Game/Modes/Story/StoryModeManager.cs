@@ -45,7 +45,7 @@ public sealed partial class StoryModeManager : Component
     protected override void OnCreated()
     {
         Instance = this;
-        Game.Current.Figures.Offer("missionStep", this, () => (int)Step);
+        Game.Current.NamedValues.Offer("missionStep", this, () => (int)Step);
     }
 
     protected override void OnEnabled()

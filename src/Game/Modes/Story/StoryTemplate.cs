@@ -18,18 +18,18 @@ public static class StoryTemplate
     const float GateHeight = 12f;
 
     const float AboveRoad = 0.3f;
-    const float ToKerb = 2f;
+    const float ToCurb = 2f;
 
     /// <summary>
     /// Distance of the finish behind the truck's rear edge, in meters. A car that is taken in gets that far, however slowly.
     /// </summary>
-    const float InLorry = 6f;
+    const float InTruck = 6f;
 
     /// <summary>
     /// Distance before the truck, in meters, from which a car can still climb the ramp from a standstill, between the walls that lead
     /// there.
     /// </summary>
-    const float BeforeLorry = CarLorry.RampLength + 14f;
+    const float BeforeTruck = TransportTruck.RampLength + 14f;
 
     /// <summary>Distance before a ramp's edge, in meters, at which the camera switches to a side view of the jump.</summary>
     const float BeforeLip = 0.5f;
@@ -44,25 +44,25 @@ public static class StoryTemplate
         Game
             .Current.Scenes.MakeTemplate(design.Id, root =>
             {
-                var line = design.Way;
+                var line = design.Route;
                 root.AddComponent<StoryObjectPrefab>(mission =>
                 {
                     var part = mission.storyClass;
                     part.design = design;
-                    if (design.Start is var (place, heading))
+                    if (design.Start is var (position, heading))
                         part.characterSpawnTransform =
                         [
                             Point(
                                 root.Transform,
                                 "Player",
-                                CityLand.On(place, StreetBuilder.KerbHeight),
+                                CityLand.On(position, StreetBuilder.CurbHeight),
                                 Rotations.FromEuler(0f, heading, 0f)
                             ),
                         ];
                     part.carPosition = On(line, root.Transform, "Car", line.DistanceAt(design.Car));
                     // A player on foot shouldn't have to cross the street.
                     if (design.Start is not null)
-                        part.carPosition.Position += ToKerb * part.carPosition.Right;
+                        part.carPosition.Position += ToCurb * part.carPosition.Right;
                     // The closed street explains why no car gets to the building, until the player's own car has to get away.
                     if (design.Start is not null)
                         part.roadBarriers =
@@ -76,24 +76,24 @@ public static class StoryTemplate
                     part.aiPath.groundLayerMask = 0;
                     part.aiPath.isVisualizedAlways = true;
                     var finish = line.DistanceAt(design.Finish);
-                    var hasLorry = design.Ending == MissionEnding.Lorry;
-                    root.AddComponent<EscapeWay>(way =>
+                    var hasTruck = design.Ending == MissionEnding.Truck;
+                    root.AddComponent<EscapeRoute>(route =>
                     {
-                        way.path = part.aiPath;
-                        way.length = finish;
-                        if (hasLorry)
-                            way.lastReset = finish - BeforeLorry;
+                        route.path = part.aiPath;
+                        route.length = finish;
+                        if (hasTruck)
+                            route.lastReset = finish - BeforeTruck;
                         if (design.Jump is { } leap)
-                            way.jump = (
+                            route.jump = (
                                 AlongTo(leap, 0f),
                                 AlongTo(leap, leap.LandingAt),
                                 AlongTo(leap, leap.LandingAt + JumpRamps.SlopeLength)
                             );
                     });
-                    if (hasLorry)
-                        AddLorry(line, root.Transform, finish);
+                    if (hasTruck)
+                        AddTruck(line, root.Transform, finish);
                     var levels = Array.ConvertAll(design.Levels, level =>
-                        AddLevel(design, level, line, root.Transform, hasLorry ? finish + InLorry : finish)
+                        AddLevel(design, level, line, root.Transform, hasTruck ? finish + InTruck : finish)
                     );
                     if (design.Jump is { } jump)
                     {
@@ -112,7 +112,7 @@ public static class StoryTemplate
                 });
                 StoryRooms.Place(root.Transform, design);
 
-                float AlongTo(CityJump leap, float metres) => line.DistanceAt(leap.At(metres));
+                float AlongTo(CityJump leap, float meters) => line.DistanceAt(leap.At(meters));
             })
             .GetComponent<StoryObjectPrefab>()!;
 
@@ -130,14 +130,14 @@ public static class StoryTemplate
             Gate(On(line, police.Transform, "Patrol", at))
                 .AddComponent<PoliceCarStartedTrigger>(t =>
                 {
-                    t.places = [On(line, t.Transform, "Comes", at - Behind)];
-                    t.metres = at - line.DistanceAt(design.Car);
+                    t.startPoints = [On(line, t.Transform, "Comes", at - Behind)];
+                    t.distance = at - line.DistanceAt(design.Car);
                 });
         foreach (var (from, to) in design.SideStreets)
             AddSideStreet(line, police.Transform, from, to);
         var finish = On(line, root, "Finish", finishAt).SceneObject;
         Gate(finish.Transform);
-        if (design.Ending == MissionEnding.Lorry)
+        if (design.Ending == MissionEnding.Truck)
             finish.AddComponent<TruckFinishTrigger>();
         else if (design.Building == MissionBuilding.PoliceOffice)
             finish.AddComponent<Story1FinishTrigger>();
@@ -158,40 +158,40 @@ public static class StoryTemplate
         const float turns = 6f;
         // Distance between waypoints, in meters.
         const float apart = 35f;
-        const int mostPlaces = 5;
+        const int maxWaypoints = 5;
         var (side, crossing) = (CityRoute.Through([from, to]), line.DistanceAt(CityMap.Corner(to.Column, to.Row)));
         Gate(On(line, police, "Crossing", crossing - seenFrom))
             .AddComponent<SideStreetTrigger>(t =>
             {
                 t.place = On(side, t.Transform, "Waits", side.Length - waits);
-                t.way =
+                t.waypoints =
                 [
                     .. Enumerable
-                        .Range(0, mostPlaces)
+                        .Range(0, maxWaypoints)
                         .Select(static i => turns + i * apart)
                         .TakeWhile(IsBeforeBend)
-                        .Select(metres => InLeftHalf(t.Transform, crossing + metres)),
+                        .Select(meters => InLeftHalf(t.Transform, crossing + meters)),
                 ];
             });
 
         // Behind the next bend, the patrol would be exactly where the player cuts the corner.
-        bool IsBeforeBend(float metres) =>
-            metres == turns
-            || Vector3.Dot(line.AtDistance(crossing + turns).Forward, line.AtDistance(crossing + metres + apart).Forward) > 0.9f;
+        bool IsBeforeBend(float meters) =>
+            meters == turns
+            || Vector3.Dot(line.AtDistance(crossing + turns).Forward, line.AtDistance(crossing + meters + apart).Forward) > 0.9f;
 
-        Transform InLeftHalf(Transform parent, float metres)
+        Transform InLeftHalf(Transform parent, float meters)
         {
             const float inStreet = -2.6f;
             const float inAvenue = -6.4f;
             const float wide = 6f;
-            var place = On(line, parent, "On its way", metres);
-            place.Position += (line.AtDistance(metres).Width > wide ? inAvenue : inStreet) * place.Right;
+            var place = On(line, parent, "On its way", meters);
+            place.Position += (line.AtDistance(meters).Width > wide ? inAvenue : inStreet) * place.Right;
             return place;
         }
     }
 
     /// <summary>Adds the truck in the right half of an avenue.</summary>
-    static void AddLorry(RoadLine line, Transform root, float at)
+    static void AddTruck(RoadLine line, Transform root, float at)
     {
         // Distance before the truck, in meters, at which it opens. From there, it's only one of many lights.
         const float opensBefore = 330f;
@@ -201,26 +201,26 @@ public static class StoryTemplate
         const float inLeftHalf = -7f;
         var place = On(line, root, "Lorry's place", at);
         place.Position -= AboveRoad * Vector3.UnitY;
-        var (made, ramp, door, room) = CarLorry.Build(place);
+        var (made, ramp, door, room) = TransportTruck.Build(place);
         var (left, right) = (
             StreetKind.Avenue.Half + StreetKind.Avenue.Width * CityRoute.AvenueAside,
             StreetKind.Avenue.Half - StreetKind.Avenue.Width * CityRoute.AvenueAside
         );
-        CarLorry.AddWall(place, right);
+        TransportTruck.AddWall(place, right);
         var past = On(line, root, "Past the lorry", at + pastIt);
         past.Position += inLeftHalf * past.Right;
-        made.AddComponent<Lorry>(l =>
+        made.AddComponent<Truck>(l =>
         {
             l.ramp = ramp;
             l.door = door;
-            l.wallInTheWay = CarLorry.AddWall(place, -left);
+            l.wallInTheWay = TransportTruck.AddWall(place, -left);
             l.past = past;
         });
-        LorryEnd.Add(made, room);
+        TruckEnd.Add(made, room);
         Gate(On(line, root, "Lorry opens", at - opensBefore)).AddComponent<TruckOpenTrigger>(t => t.truck = made);
         var inside = On(line, place, "Inside", at + tailIn);
         inside.SceneObject.AddComponent<BoxCollider>(static b =>
-            (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, 2f, 0f), new(CarLorry.Width, 3f, 1f))
+            (b.IsTrigger, b.Center, b.Size) = (true, new(0f, 2f, 0f), new(TransportTruck.Width, 3f, 1f))
         );
         inside.SceneObject.AddComponent<TruckAnimationTrigger>();
     }
@@ -228,17 +228,17 @@ public static class StoryTemplate
     static SceneObject Gate(Transform place)
     {
         place.SceneObject.AddComponent<BoxCollider>(static b =>
-            (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, GateHeight / 2f - 2f, 0f), new(GateWidth, GateHeight, GateDepth))
+            (b.IsTrigger, b.Center, b.Size) = (true, new(0f, GateHeight / 2f - 2f, 0f), new(GateWidth, GateHeight, GateDepth))
         );
         return place.SceneObject;
     }
 
-    static Vector2 ToMap(Vector3 place) => new(place.X, place.Z);
+    static Vector2 ToMap(Vector3 position) => new(position.X, position.Z);
 
     /// <summary>Creates a point on the road that faces along it.</summary>
-    static Transform On(RoadLine line, Transform parent, string name, float metres)
+    static Transform On(RoadLine line, Transform parent, string name, float meters)
     {
-        var at = line.AtDistance(metres);
+        var at = line.AtDistance(meters);
         return Point(parent, name, at.At(0f, AboveRoad), Rotations.Look(at.Forward with { Y = 0f }));
     }
 

@@ -25,7 +25,8 @@ public sealed partial class MatchNetworkManager : NetworkManager
 
     /// <summary>Checks the identity of a remote player. Returns the player's name, or null if the proof fails.</summary>
     [Runtime]
-    public Func<AuthMessage, Task<string?>> Prove = static player => PlayerProof.NameOf(player.PlayFabId ?? "", player.EntityToken ?? "");
+    public Func<AuthMessage, Task<string?>> Authenticate = static player =>
+        PlayerVerification.VerifyName(player.PlayFabId ?? "", player.EntityToken ?? "");
 
     [Runtime]
     readonly HashSet<NetworkConnection> proving = [];
@@ -62,7 +63,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// <summary>
     /// Updates the player's clothes from their account. The change shows at once on foot, and in the car the next time they get in.
     /// </summary>
-    internal void DressAnew(NetworkConnection conn)
+    internal void RefreshClothes(NetworkConnection conn)
     {
         const double worth = 50.0; // In ordinary messages.
         conn.Charge(worth); // Before the first await, where exceeding the limit still disconnects the client.
@@ -122,7 +123,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
         var look = conn.IsLocal ? InventoryManager.OwnLook : null;
         try
         {
-            name = conn.IsLocal ? msg.playerName ?? "" : await Prove(msg);
+            name = conn.IsLocal ? msg.playerName ?? "" : await Authenticate(msg);
             if (!conn.IsLocal && name is not null && TitleDataManager.Instance.Alive() is { } accounts)
                 look = await accounts.LookOf(msg.PlayFabId ?? "");
         }
@@ -225,7 +226,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
             {
                 PlayFabId = PrefManager._Instance.Alive()?.GetPlayfabID(),
                 playerName = Game.Current.Preferences.GetString("Username"),
-                EntityToken = PlayerProof.OwnToken,
+                EntityToken = PlayerVerification.OwnToken,
             }
         );
         base.OnClientConnect();

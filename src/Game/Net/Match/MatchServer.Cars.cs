@@ -35,7 +35,7 @@ public sealed partial class MatchServer
     }
 
     /// <summary>Each mode defines its own start.</summary>
-    DriveStart? StartOf(GamePlayManager.GameModeEnum mode, CarWish wish) =>
+    DriveStart? StartOf(GamePlayManager.GameModeEnum mode, CarRequest wish) =>
         mode switch
         {
             GamePlayManager.GameModeEnum.race => new RaceStart(this, wish),
@@ -49,7 +49,7 @@ public sealed partial class MatchServer
     /// <summary>Remembers the player's car until they leave or take another one.</summary>
     internal void Keep(NetworkConnection conn, SceneObject car) => playerCars[conn] = car;
 
-    internal bool LacksCar(CarWish wish) => book.MatchOf(wish.Player) == wish.MatchId && !playerCars.GetValueOrDefault(wish.Player);
+    internal bool LacksCar(CarRequest wish) => book.MatchOf(wish.Player) == wish.MatchId && !playerCars.GetValueOrDefault(wish.Player);
 
     void DestroyCar(NetworkConnection conn)
     {

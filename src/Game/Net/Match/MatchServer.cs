@@ -206,8 +206,8 @@ public sealed partial class MatchServer : Component
     /// <summary>Destroys the character that is kept for a player who drives. No client owns it.</summary>
     static void DestroyKept(NetworkConnection conn)
     {
-        Destroy(conn.Kept as SceneObject);
-        conn.Kept = null;
+        Destroy(conn.UserData as SceneObject);
+        conn.UserData = null;
     }
 
     /// <param name="owner">Name of the room's owner, if the room closes because its owner has left.</param>
@@ -240,7 +240,7 @@ public sealed partial class MatchServer : Component
         var isOwner = book.MembersOf(book.MatchOf(conn)) is [var first, ..] && first == conn;
         var mode = book.ModeOf(book.MatchOf(conn));
         if (mode == GamePlayManager.GameModeEnum.onlineRace)
-            ControllerOf(book.MatchOf(conn)).Alive()?.GetComponent<NetworkOnlineRaceManager>()!.HandOn(conn);
+            ControllerOf(book.MatchOf(conn)).Alive()?.GetComponent<NetworkOnlineRaceManager>()!.HandOverRivals(conn);
         var match = book.Remove(conn);
         if (match == Guid.Empty)
             return;
@@ -274,17 +274,17 @@ public sealed partial class MatchServer : Component
 
     // ---- Chat ----
 
-    internal const int LongestChat = 300;
+    internal const int MaxChatLength = 300;
 
     /// <summary>
-    /// Maximum number of chat messages that a player may send within <see cref="SecondsOfLines"/>, as in all other chats.
+    /// Maximum number of chat messages that a player may send within <see cref="ChatPeriodSeconds"/>, as in all other chats.
     /// </summary>
-    const int MostLines = 10;
+    const int MaxChatMessages = 10;
 
-    const double SecondsOfLines = 30.0;
+    const double ChatPeriodSeconds = 30.0;
 
     /// <summary>Times of recent chat messages for each player ID, which stays the same if the player reconnects.</summary>
-    readonly Dictionary<string, Queue<double>> lately = [];
+    readonly Dictionary<string, Queue<double>> recentMessages = [];
 
     /// <summary>Sends a chat message to everybody in the match, including its author.</summary>
     void ChatMessage(NetworkConnection conn, string text)
@@ -292,7 +292,7 @@ public sealed partial class MatchServer : Component
         var match = book.MatchOf(conn);
         if (match == Guid.Empty)
             return;
-        if (!conn.IsLocal && !TakeLine(Network.GetPlayfabID(conn) ?? ""))
+        if (!conn.IsLocal && !TryCountMessage(Network.GetPlayfabID(conn) ?? ""))
         {
             Network.Server.Send(
                 conn,
@@ -310,24 +310,24 @@ public sealed partial class MatchServer : Component
             {
                 clientMatchOperation = ClientMatchOperation.ChatMessage,
                 playerInfos = [new() { playerName = book.playerInfos[conn].playerName }],
-                message = text.Length > LongestChat ? text[..LongestChat] : text,
+                message = text.Length > MaxChatLength ? text[..MaxChatLength] : text,
             }
         );
     }
 
-    bool TakeLine(string player)
+    bool TryCountMessage(string player)
     {
         var now = Time.ExactNow;
-        foreach (var (writer, times) in lately)
+        foreach (var (writer, times) in recentMessages)
         {
-            while (times.TryPeek(out var time) && now - time > SecondsOfLines)
+            while (times.TryPeek(out var time) && now - time > ChatPeriodSeconds)
                 times.Dequeue();
             if (times.Count == 0)
-                lately.Remove(writer);
+                recentMessages.Remove(writer);
         }
-        if (!lately.TryGetValue(player, out var own))
-            lately[player] = own = [];
-        if (own.Count >= MostLines)
+        if (!recentMessages.TryGetValue(player, out var own))
+            recentMessages[player] = own = [];
+        if (own.Count >= MaxChatMessages)
             return false;
         own.Enqueue(now);
         return true;

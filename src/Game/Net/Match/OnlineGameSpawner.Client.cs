@@ -83,7 +83,7 @@ public sealed partial class OnlineGameSpawner
                 owners = (msg.playerInfos ?? []).ToDictionary(static owner => owner.matchId, static owner => owner.playerName ?? "");
                 RefreshMatchList();
                 if (OnlinePanel.Instance)
-                    OnlinePanel.Instance.MeetOthers();
+                    OnlinePanel.Instance.JoinWaitingPlayers();
                 break;
             case ClientMatchOperation.Created:
                 localPlayerMatch = msg.matchId;

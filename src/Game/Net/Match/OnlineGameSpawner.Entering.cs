@@ -10,7 +10,7 @@ public sealed partial class OnlineGameSpawner
 
     /// <summary>Increases with each attempt to enter or leave a match. Earlier attempts that are still waiting then give up.</summary>
     [Runtime]
-    int way;
+    int attempt;
 
     void HearLobby()
     {
@@ -64,10 +64,10 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Stops whatever ran before and starts a host. Returns false if the player has gone elsewhere in the meantime.</summary>
     async Task<bool> StartOwnHost()
     {
-        var own = ++way;
+        var own = ++attempt;
         Network.StopHost();
         Network.StartHost();
-        return await Delay.Until(() => isAccepted, ConnectSeconds, this) && own == way;
+        return await Delay.Until(() => isAccepted, ConnectSeconds, this) && own == attempt;
     }
 
     void RequestStory()
@@ -95,7 +95,7 @@ public sealed partial class OnlineGameSpawner
     /// </summary>
     async Task<bool> ConnectServer()
     {
-        var own = ++way;
+        var own = ++attempt;
         Network.StopHost();
         if (!HasServer)
         {
@@ -106,8 +106,8 @@ public sealed partial class OnlineGameSpawner
         Log.Info("Server Connect Search");
         Network.StartClient();
         if (await Delay.Until(() => isAccepted, ConnectSeconds, this))
-            return own == way;
-        if (own != way)
+            return own == attempt;
+        if (own != attempt)
             return false;
         Network.StopClient();
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.openworld)
@@ -120,7 +120,7 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Stops the network when the player returns to the lobby, and cancels any attempt to enter a match.</summary>
     internal void LeaveServer()
     {
-        way++;
+        attempt++;
         Network.StopHost();
     }
 
@@ -141,9 +141,9 @@ public sealed partial class OnlineGameSpawner
         if (!await connecting)
             return;
         Ask(ServerMatchOperation.RequestOpenWorld);
-        var own = way;
+        var own = attempt;
         await Delay.Until(() => !isAccepted || IsWorldRunning, ConnectSeconds, this);
-        if (own == way && !IsWorldRunning)
+        if (own == attempt && !IsWorldRunning)
             StartOwnWorld(); // The server is gone or doesn't respond.
     }
 
@@ -154,7 +154,7 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Stops the network. The garage follows in the next frame.</summary>
     async void StopServer()
     {
-        way++;
+        attempt++;
         Network.StopHost();
         await Delay.NextFrame(this);
         Events.Common.StoppedServer.Call();
@@ -163,7 +163,7 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Stops the host. Entering the next race or level starts a new one.</summary>
     void PrepareNext()
     {
-        way++;
+        attempt++;
         Network.StopHost();
     }
 

@@ -15,10 +15,10 @@ public sealed partial class OnlineGameSpawner
         if (!isAccepted)
         {
             var connecting = ConnectServer();
-            var own = way;
+            var own = attempt;
             if (!await connecting)
             {
-                if (own == way)
+                if (own == attempt)
                     new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "No game server can be reached"));
                 return;
             }
@@ -36,8 +36,8 @@ public sealed partial class OnlineGameSpawner
         if (!isAccepted)
         {
             var connecting = ConnectServer();
-            var own = way;
-            if (!await connecting && (own != way || !await StartOwnHost()))
+            var own = attempt;
+            if (!await connecting && (own != attempt || !await StartOwnHost()))
                 return;
         }
         Ask(ServerMatchOperation.CreateOnlineRace, foundMatch, road);

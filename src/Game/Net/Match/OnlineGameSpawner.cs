@@ -29,7 +29,7 @@ public sealed partial class OnlineGameSpawner : Component
 
     void OfferFigures()
     {
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("networkObjects", this, static () => Network.Server.Spawned.Count);
         figures.Offer("connected", this, () => isAccepted ? 1 : 0);
         figures.Offer("rooms", this, () => openMatches.Count);

@@ -6,12 +6,12 @@ namespace ZarnStudios;
 public sealed class OnlineRivals
 {
     /// <summary>Number of players to fetch around the player on the experience leaderboard.</summary>
-    const int Neighbours = 24;
+    const int LeaderboardEntries = 24;
 
     /// <summary>Simulated players of a found match. They must take part; the remaining places go to anybody.</summary>
     readonly List<ProfileEntity> invited = [];
 
-    readonly List<ProfileEntity> people = [];
+    readonly List<ProfileEntity> candidates = [];
 
     /// <summary>IDs of the real players of a found match. The race waits for them.</summary>
     public List<string> Awaited { get; } = [];
@@ -31,12 +31,12 @@ public sealed class OnlineRivals
     /// <summary>Returns the next simulated player, or null if nobody is left. An opponent of the race then keeps its own name.</summary>
     public ProfileEntity? Next()
     {
-        var from = invited.Count > 0 ? invited : people;
+        var from = invited.Count > 0 ? invited : candidates;
         if (from.Count == 0)
             return null;
         var next = from[from == invited ? 0 : Game.Random.Next(from.Count)];
         from.Remove(next);
-        people.RemoveAll(one => one.ProfileID == next.ProfileID);
+        candidates.RemoveAll(one => one.ProfileID == next.ProfileID);
         return next;
     }
 
@@ -50,7 +50,8 @@ public sealed class OnlineRivals
         return rivals;
     }
 
-    async void Search(string player) => people.AddRange((await Around(player, Neighbours)).Where(static one => one.IsPlayedByGame));
+    async void Search(string player) =>
+        candidates.AddRange((await Around(player, LeaderboardEntries)).Where(static one => one.IsPlayedByGame));
 
     /// <summary>
     /// Returns the members of a match found by matchmaking, or null if the service doesn't know the match or the player isn't in it.

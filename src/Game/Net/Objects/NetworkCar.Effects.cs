@@ -7,7 +7,7 @@ public sealed partial class NetworkCar
 {
     const float DoorDelay = 0.1f;
     const float DoorOpens = 0.3f;
-    const float DoorStays = 0.45f;
+    const float DoorOpenSeconds = 0.45f;
     const float DoorCloses = 0.3f;
     const float DoorAngle = 60f;
 
@@ -57,7 +57,7 @@ public sealed partial class NetworkCar
         var car = GetComponent<CarModel>();
         if ((side < 0f ? car?.DriverDoor : car?.PassengerDoor).Alive() is not { } door)
             return;
-        Turn(-side * DoorAngle, DoorOpens).Delay(DoorDelay).OnComplete(() => Turn(0f, DoorCloses).Delay(DoorStays).OnComplete(Shut));
+        Turn(-side * DoorAngle, DoorOpens).Delay(DoorDelay).OnComplete(() => Turn(0f, DoorCloses).Delay(DoorOpenSeconds).OnComplete(Shut));
 
         Tween Turn(float angle, float seconds) =>
             Tween.Value(() => door.LocalEulerAngles.Y, y => door.LocalEulerAngles = new(0f, y, 0f), angle, seconds);

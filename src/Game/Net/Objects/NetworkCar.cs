@@ -16,13 +16,13 @@ public sealed partial class NetworkCar : NetworkComponent
     const float Interval = 0.05f;
 
     /// <summary>Changes in steering up to this angle, in degrees, aren't sent.</summary>
-    const float LeastSteering = 0.1f;
+    const float MinSteeringChange = 0.1f;
 
     /// <summary>Seconds of reversing after which an AI driver is put back on the road.</summary>
     const float requiredReverseTime = 3f;
 
     /// <summary>About 2,500 at 320 km/h.</summary>
-    [Synced(IsOwners = true), Within(-2500, 2500)]
+    [Synced(IsOwnerWritten = true), Within(-2500, 2500)]
     public float wheelRpm
     {
         get;
@@ -44,7 +44,7 @@ public sealed partial class NetworkCar : NetworkComponent
     }
 
     /// <summary>Whether the driver is braking.</summary>
-    [Synced(IsOwners = true, Hook = nameof(OnBraked))]
+    [Synced(IsOwnerWritten = true, Hook = nameof(OnBraked))]
     public bool braked
     {
         get;
@@ -68,11 +68,11 @@ public sealed partial class NetworkCar : NetworkComponent
 
     /// <summary>Rotation of the wheels of a car driven on another machine, in degrees.</summary>
     [Runtime]
-    float rolled;
+    float rollAngle;
 
     /// <summary>Steering angle shown on a car driven on another machine, in degrees.</summary>
     [Runtime]
-    float steered;
+    float shownSteerAngle;
 
     Vehicle Vehicle => vehicle ??= GetComponent<Vehicle>()!;
 
@@ -156,7 +156,7 @@ public sealed partial class NetworkCar : NetworkComponent
         untilNext += Interval;
         wheelRpm = MathF.Round(Vehicle.Wheels[0].Instance!.RPM); // Rounded: a standing car sends no updates.
         var angle = Vehicle.Stats.steerAngle;
-        if (MathF.Abs(angle - lastAngle) <= LeastSteering)
+        if (MathF.Abs(angle - lastAngle) <= MinSteeringChange)
             return;
         lastAngle = angle;
         if (IsServer)
@@ -187,14 +187,15 @@ public sealed partial class NetworkCar : NetworkComponent
     /// <summary>Only rotates the wheels. The suspension isn't simulated, and they keep their positions.</summary>
     void TurnWheels()
     {
-        steered += (steerAngle - steered) * (1f - MathF.Exp(-Time.Delta / Interval));
-        rolled = (rolled + wheelRpm * DegreesPerRpm * Time.Delta) % 360f;
+        shownSteerAngle += (steerAngle - shownSteerAngle) * (1f - MathF.Exp(-Time.Delta / Interval));
+        rollAngle = (rollAngle + wheelRpm * DegreesPerRpm * Time.Delta) % 360f;
         foreach (var wheel in Vehicle.Wheels)
         {
             wheel.Instance!.wheelRenderer = false;
             if (wheel.Model)
                 wheel.Model.LocalRotation =
-                    Rotations.FromEuler(new(0f, wheel.IsFrontWheel ? steered : 0f, 0f)) * Rotations.FromEuler(new(rolled, 0f, 0f));
+                    Rotations.FromEuler(new(0f, wheel.IsFrontWheel ? shownSteerAngle : 0f, 0f))
+                    * Rotations.FromEuler(new(rollAngle, 0f, 0f));
         }
     }
 

@@ -42,7 +42,7 @@ public static class NetworkTemplates
         figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         figure.AddComponent<ThirdPersonInput>(static hands => hands.Enabled = false);
         figure.AddComponent<MobileController>(static pads => pads.Enabled = false);
-        Walkers.MakeWalk(figure, body.Skeleton, side: 0, static motor =>
+        Walkers.MakeCharacter(figure, body.Skeleton, side: 0, static motor =>
         {
             WalkersView.Tune(motor);
             motor.PlayerStartDelay = 0f;
@@ -63,7 +63,7 @@ public static class NetworkTemplates
     {
         car.AddComponent<NetworkIdentity>(i => i.Template = Cars + itemId);
         car.AddComponent<PlayerMatchData>();
-        car.AddComponent<NetworkTransform>(static t => t.IsLed = true);
+        car.AddComponent<NetworkTransform>(static t => t.IsExtrapolated = true);
         car.AddComponent<NetworkCar>(c =>
         {
             (c.crashParticle, c.CrashAudioSource) = (CrashEffects.AddSparks(car.Transform), CrashEffects.AddScrape(car.Transform));

@@ -97,7 +97,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
     {
         if (ToServer(progress))
             return;
-        totalCarProgress = GetComponent<OnlineRacer>()?.Driven is { } driven ? MathF.Min(progress, driven.Most) : progress;
+        totalCarProgress = GetComponent<OnlineRacer>()?.Driven is { } driven ? MathF.Min(progress, driven.MaxMeters) : progress;
     }
 
     /// <summary>Marks a car as occupied or free. Only accepted for the player's own car.</summary>

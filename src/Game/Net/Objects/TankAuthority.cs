@@ -12,12 +12,12 @@ public sealed partial class TankAuthority : NetworkComponent
     /// <summary>
     /// Distance from the car's center, in meters, within which a player walks to the door. From farther away, they are seated at once.
     /// </summary>
-    const float FarthestWalker = 6f;
+    const float MaxWalkDistance = 6f;
 
     const float ArmsReach = 1.2f;
     const float BodyRadius = 0.3f;
     const float HipHeight = 1f;
-    const float LongestStep = 3f;
+    const float MaxStepHeight = 3f;
 
     public bool access = true;
 
@@ -86,7 +86,7 @@ public sealed partial class TankAuthority : NetworkComponent
             return;
         if (
             driver.Player.Alive()?.GetComponent<Player>() is { IsActiveAndEnabled: true } walker
-            && Vector3.Distance(walker.Transform.Position, Transform.Position) < FarthestWalker
+            && Vector3.Distance(walker.Transform.Position, Transform.Position) < MaxWalkDistance
         )
         {
             isTaken = true;
@@ -108,7 +108,7 @@ public sealed partial class TankAuthority : NetworkComponent
         if (isControlled)
             return;
         var character = driver.Player.Alive()?.SceneObject;
-        driver.Kept = character;
+        driver.UserData = character;
         this.driver = SharedLook.Of(MatchNetworkManager.Instance!.LookOf(driver));
         isControlled = true;
         MatchNetworkManager.Instance!.Server.SetPlayer(driver, SceneObject);
@@ -123,18 +123,18 @@ public sealed partial class TankAuthority : NetworkComponent
     {
         if (ToServer(side))
             return;
-        if (!isControlled || Sender is not { Kept: SceneObject { IsDestroyed: false } character } player)
+        if (!isControlled || Sender is not { UserData: SceneObject { IsDestroyed: false } character } player)
             return;
         side = Math.Sign(side);
         isControlled = false;
-        var way = side == 0f ? null : SeatWay.Of(GetComponent<CarModel>(), side, Transform.Position.Y);
+        var path = side == 0f ? null : SeatPath.Of(GetComponent<CarModel>(), side, Transform.Position.Y);
         character.Transform.SetPositionAndRotation(
-            way?.Seat ?? Transform.Position - BehindDistance * Transform.Forward,
+            path?.Seat ?? Transform.Position - BehindDistance * Transform.Forward,
             Rotations.FromEuler(0f, Transform.EulerAngles.Y, 0f)
         );
         character.SetActive(true);
-        MatchNetworkManager.Instance!.Server.SetPlayer(player, character, staysBefore: true);
-        if (way is not null)
+        MatchNetworkManager.Instance!.Server.SetPlayer(player, character, keepsPrevious: true);
+        if (path is not null)
             character.GetComponent<Player>()?.RpcGetOutCar(Identity, side);
     }
 
@@ -142,7 +142,7 @@ public sealed partial class TankAuthority : NetworkComponent
     float FreeSide()
     {
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
-            if (SeatWay.Of(GetComponent<CarModel>(), side, Transform.Position.Y) is { } way && IsFree(way.Door))
+            if (SeatPath.Of(GetComponent<CarModel>(), side, Transform.Position.Y) is { } path && IsFree(path.Door))
                 return side;
         return 0f;
     }
@@ -158,7 +158,7 @@ public sealed partial class TankAuthority : NetworkComponent
                 out _,
                 Vector3.Distance(from, to),
                 Layers.All & ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.GettingIn | 1 << Layers.Map)
-            ) && Physics.Raycast(to, -Vector3.UnitY, out _, LongestStep, 1 << Layers.Ground);
+            ) && Physics.Raycast(to, -Vector3.UnitY, out _, MaxStepHeight, 1 << Layers.Ground);
     }
 
     void OnControlled(bool old, bool now)
@@ -184,13 +184,13 @@ public sealed partial class TankAuthority : NetworkComponent
         {
             c.IsTrigger = true;
             c.ExcludedLayers = ~(1 << Layers.Character);
-            c.Centre = bounds.Centre;
+            c.Center = bounds.Center;
             c.Size = bounds.Size + 2f * ArmsReach * Vector3.One;
         });
     }
 
     /// <summary>The player's own car while the player stands next to it.</summary>
-    public static SceneObject? AtHand { get; private set; }
+    public static SceneObject? CarInReach { get; private set; }
 
     [Runtime]
     SceneObject? reach;
@@ -215,9 +215,9 @@ public sealed partial class TankAuthority : NetworkComponent
             return;
         isPlayerNear = isNear;
         if (isNear)
-            AtHand = SceneObject;
-        else if (AtHand == SceneObject)
-            AtHand = null;
+            CarInReach = SceneObject;
+        else if (CarInReach == SceneObject)
+            CarInReach = null;
         Events.UIGamePlay.OnTriggerPlayerCar.Call(isNear, SceneObject);
     }
 

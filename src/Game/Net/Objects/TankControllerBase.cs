@@ -68,7 +68,7 @@ public abstract partial class TankControllerBase : NetworkComponent
     {
         TakeWheel();
         if (GamePlayManager.Instance)
-            GamePlayManager.Instance.Sit(Transform);
+            GamePlayManager.Instance.SetPlayerCar(Transform);
         if (GamePlayUIManager.Instance)
             GamePlayUIManager.Instance.TakeCar();
         if (!IsServer)

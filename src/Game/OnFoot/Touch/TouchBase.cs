@@ -16,17 +16,17 @@ public abstract class TouchBase : Component
     public Image Control = null!;
 
     /// <summary>Maximum distance of the knob from its center, in canvas units.</summary>
-    const float KnobWay = 100f;
+    const float MaxKnobOffset = 100f;
 
     [Runtime]
     int? finger;
 
     [Runtime]
-    Vector2 centre;
+    Vector2 center;
 
     /// <summary>True in the pad's first frame. The touch that makes the pads appear has already begun by then.</summary>
     [Runtime]
-    bool hasJustCome;
+    bool isFirstFrame;
 
     /// <summary>Direction of the drag, right and up, with a length of 1. Zero until the finger has moved.</summary>
     [Runtime]
@@ -40,41 +40,41 @@ public abstract class TouchBase : Component
     /// <summary>Whether the finger is back at the center. Releasing it there does nothing.</summary>
     public bool IsCancelled => Magnitude == 0f;
 
-    protected override void OnEnabled() => hasJustCome = true;
+    protected override void OnEnabled() => isFirstFrame = true;
 
     protected override void OnDisabled() => Forget();
 
     protected override void OnFrame()
     {
-        Look();
-        hasJustCome = false;
-        Control.RectOf().AnchoredPosition = KnobWay * Magnitude * Delta;
+        ReadTouches();
+        isFirstFrame = false;
+        Control.RectOf().AnchoredPosition = MaxKnobOffset * Magnitude * Delta;
         Control.Color = Control.Color with { A = IsPressed ? 0.85f : TouchControls.Opacity };
         if (MobileCamera.Instance.Alive()?.Target?.GetComponent<MobileController>() is { Enabled: true } controller)
-            Tell(controller);
+            Apply(controller);
     }
 
-    protected abstract void Tell(MobileController controller);
+    protected abstract void Apply(MobileController controller);
 
-    void Look()
+    void ReadTouches()
     {
         foreach (var touch in Game.Current.Input.Touches)
         {
             if (
                 finger is null
-                && (hasJustCome || touch.Phase == TouchPhase.Began)
+                && (isFirstFrame || touch.Phase == TouchPhase.Began)
                 && this.RectOf().Contains(touch.Position)
                 && Game.Current.Interface.ObjectAt(touch.Position) is null
             )
             {
                 finger = touch.Finger;
-                centre = touch.Position;
+                center = touch.Position;
             }
             if (touch.Finger != finger)
                 continue;
             if (touch.Phase == TouchPhase.Ended)
                 break;
-            Process(touch.Position - centre);
+            Process(touch.Position - center);
             return;
         }
         Forget();
@@ -82,9 +82,9 @@ public abstract class TouchBase : Component
 
     void Process(Vector2 drawn)
     {
-        var (length, least, most) = (drawn.Length(), CancelDistance * Screen.Height, CenterDistance * Screen.Height);
+        var (length, min, max) = (drawn.Length(), CancelDistance * Screen.Height, CenterDistance * Screen.Height);
         Delta = length > 0f ? drawn / length : Vector2.Zero;
-        Magnitude = Math.Clamp((length - least) / (most - least), 0f, 1f);
+        Magnitude = Math.Clamp((length - min) / (max - min), 0f, 1f);
     }
 
     void Forget() => (finger, Delta, Magnitude) = (null, Vector2.Zero, 0f);

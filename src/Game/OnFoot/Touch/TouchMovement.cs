@@ -9,10 +9,10 @@ public sealed class TouchMovement : TouchBase
     const float Beside = 1.2f;
 
     /// <summary>Distance to a waypoint, in meters, within which it counts as reached.</summary>
-    const float Reached = 0.5f;
+    const float ReachedDistance = 0.5f;
 
     /// <summary>Seconds after which the player gets in from anywhere, in case something blocks the way.</summary>
-    const float LongestWalk = 8f;
+    const float MaxWalkSeconds = 8f;
 
     /// <summary>Remaining waypoints, the next one first.</summary>
     [Runtime]
@@ -33,19 +33,19 @@ public sealed class TouchMovement : TouchBase
         targets.Clear();
         carTarget = car.Transform;
         walked = 0f;
-        if (car.GetComponent<CarModel>() is not { } model || SeatWay.Of(model, side: -1f, car.Transform.Position.Y) is not { } way)
+        if (car.GetComponent<CarModel>() is not { } model || SeatPath.Of(model, side: -1f, car.Transform.Position.Y) is not { } path)
             return;
-        var place = car.Transform.InverseTransformPoint(from);
+        var position = car.Transform.InverseTransformPoint(from);
         var (wide, length) = (model.BodyBounds.Extents.X + Beside, model.BodyBounds.Extents.Z + Beside);
-        var end = place.Z < 0f ? -length : length;
-        if (place.X > 0f)
+        var end = position.Z < 0f ? -length : length;
+        if (position.X > 0f)
             targets.Enqueue(car.Transform.TransformPoint(new(wide, 0f, end)));
-        if (place.X > 0f || MathF.Abs(place.Z) > length)
+        if (position.X > 0f || MathF.Abs(position.Z) > length)
             targets.Enqueue(car.Transform.TransformPoint(new(-wide, 0f, end)));
-        targets.Enqueue(way.Door);
+        targets.Enqueue(path.Door);
     }
 
-    protected override void Tell(MobileController controller)
+    protected override void Apply(MobileController controller)
     {
         if (IsPressed || !ISGetInCar)
             carTarget = null; // Touching the pad cancels getting in.
@@ -58,14 +58,14 @@ public sealed class TouchMovement : TouchBase
     bool Walk(MobileController controller)
     {
         walked += Time.Delta;
-        var place = controller.Transform.Position;
-        while (targets.Count > 0 && Away(targets.Peek(), place).Length() < Reached)
+        var position = controller.Transform.Position;
+        while (targets.Count > 0 && HorizontalOffset(targets.Peek(), position).Length() < ReachedDistance)
             targets.Dequeue();
-        if (targets.Count > 0 && walked < LongestWalk)
+        if (targets.Count > 0 && walked < MaxWalkSeconds)
         {
-            var (way, camera) = (Vector3.Normalize(Away(targets.Peek(), place)), MobileCamera.Instance!);
+            var (direction, camera) = (Vector3.Normalize(HorizontalOffset(targets.Peek(), position)), MobileCamera.Instance!);
             controller.HasMovement = true;
-            controller.Movement = new(Vector3.Dot(way, camera.Right), Vector3.Dot(way, camera.Forward));
+            controller.Movement = new(Vector3.Dot(direction, camera.Right), Vector3.Dot(direction, camera.Forward));
             return true;
         }
         var car = carTarget!.SceneObject;
@@ -74,6 +74,6 @@ public sealed class TouchMovement : TouchBase
             panel.GetIn(car);
         return false;
 
-        static Vector3 Away(Vector3 target, Vector3 from) => (target - from) with { Y = 0f };
+        static Vector3 HorizontalOffset(Vector3 target, Vector3 from) => (target - from) with { Y = 0f };
     }
 }

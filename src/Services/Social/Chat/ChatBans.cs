@@ -5,7 +5,7 @@ namespace ZarnServices;
 /// <summary>Bans that let a player read a chat, but not write in it for a while.</summary>
 static class ChatBans
 {
-    const int LongestHours = 24 * 365;
+    const int MaxHours = 24 * 365;
 
     public static void Check(PlayerCall call, Room room)
     {
@@ -29,7 +29,7 @@ static class ChatBans
 
     public static ChatBanDetail Add(PlayerCall call, Player banned, string chat, string reason, int hours)
     {
-        if (hours is <= 0 or > LongestHours)
+        if (hours is <= 0 or > MaxHours)
             throw new Refusal("A ban lasts at least an hour.", ErrorCode.INVALID_INPUT);
         var ban = new ChatBanDetail
         {

@@ -5,7 +5,7 @@ namespace ZarnServices;
 /// <summary>A player's private conversations, and which messages the player hasn't seen.</summary>
 static class Dialogs
 {
-    const int Most = 100;
+    const int MaxRows = 100;
 
     /// <summary>Records a new message for both players. Its sender counts as having seen everything before it.</summary>
     public static void Note(PlayerCall call, Room room, ChatMessage message)
@@ -28,7 +28,7 @@ static class Dialogs
     public static List<ChatDialogEntry> Of(PlayerCall call) =>
         [
             .. call
-                .Database.Query($"SELECT other FROM dialogs WHERE player = {call.Player} ORDER BY last DESC LIMIT {Most}", row =>
+                .Database.Query($"SELECT other FROM dialogs WHERE player = {call.Player} ORDER BY last DESC LIMIT {MaxRows}", row =>
                     row.GetString(0)
                 )
                 .Select(other => With(call, other)),

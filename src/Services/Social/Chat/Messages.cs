@@ -6,7 +6,7 @@ namespace ZarnServices;
 /// <summary>Messages in the chats. They show the current names and pictures of players.</summary>
 sealed class Messages(PlayerCall call)
 {
-    const int MostAtOnce = NimboConstants.MaxChatHistory;
+    const int MaxAtOnce = NimboConstants.MaxChatHistory;
 
     /// <summary>Returns the newest messages, in the order in which they were written.</summary>
     public List<ChatMessage> Newest(Room room, int count)
@@ -17,7 +17,7 @@ sealed class Messages(PlayerCall call)
                 s.id, s.display_name, s.avatar_id, s.avatar_url, t.id, t.display_name, t.avatar_id, t.avatar_url,
                 EXISTS(SELECT 1 FROM kept_items k WHERE k.keeper = 'message-' || m.number)
             FROM messages m LEFT JOIN players s ON s.id = m.sender LEFT JOIN players t ON t.id = m.tagged
-            WHERE m.chat = {room.Id} ORDER BY m.number DESC LIMIT {Math.Clamp(count, 0, MostAtOnce)}
+            WHERE m.chat = {room.Id} ORDER BY m.number DESC LIMIT {Math.Clamp(count, 0, MaxAtOnce)}
             """,
             row => Read(row, room)
         );
@@ -103,7 +103,7 @@ sealed class Messages(PlayerCall call)
                 row => row.GetInt64(0)
             )
         )
-            new KeptItems(call).ReturnAll(KeptItems.InMessage(number.ToString()));
+            new ItemsInTransit(call).ReturnAll(ItemsInTransit.InMessage(number.ToString()));
         call.Database.Execute($"DELETE FROM messages WHERE chat = {chat} AND number <= {last} AND at < {before}");
     }
 

@@ -12,12 +12,12 @@ enum RoomKind
 /// <summary>A chat. Its ID determines whether it belongs to a clan, to two players, or to everybody.</summary>
 sealed record Room(string Id, RoomKind Kind, string Other = "")
 {
-    const int LongestId = 64;
+    const int MaxIdLength = 64;
 
     /// <summary>Returns the chat. Refuses players who have no access to it, whatever their request says.</summary>
     public static Room Enter(PlayerCall call, string id)
     {
-        if (id.Length is 0 or > LongestId)
+        if (id.Length is 0 or > MaxIdLength)
             throw new Refusal("There is no such chat.", ErrorCode.INVALID_INPUT);
         if (Clans.IsId(id))
             return new Clans(call).MembershipOf(call.Player)?.Clan == id ? new(id, RoomKind.Clan) : throw Closed();

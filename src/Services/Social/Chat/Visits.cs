@@ -11,28 +11,28 @@ static class Visits
     static readonly TimeSpan PresenceOfSpeakers = TimeSpan.FromMinutes(10);
 
     /// <summary>Minimum time between two stored visits: writing takes longer than reading.</summary>
-    static readonly TimeSpan Accuracy = TimeSpan.FromSeconds(2.5);
+    static readonly TimeSpan MinStoreInterval = TimeSpan.FromSeconds(2.5);
 
     /// <summary>Visits further in the future than this were stored while the clock was wrong.</summary>
-    static readonly TimeSpan Disagreement = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan MaxClockDifference = TimeSpan.FromMinutes(1);
 
-    const int Most = 100;
+    const int MaxRows = 100;
 
     public static void Note(PlayerCall call, Room room)
     {
         var last = call.Database.Number($"SELECT at FROM visits WHERE chat = {room.Id} AND player = {call.Player}");
         var now = Database.ToMilliseconds(call.Now);
         // Also store the visit if the clock was set back.
-        if (Math.Abs(now - last) < Accuracy.TotalMilliseconds)
+        if (Math.Abs(now - last) < MinStoreInterval.TotalMilliseconds)
             return;
         call.Database.Execute($"INSERT OR REPLACE INTO visits (chat, player, at) VALUES ({room.Id}, {call.Player}, {call.Now})");
-        People.Watch(call, room, Database.FromMilliseconds(last));
+        SimulatedPlayers.Watch(call, room, Database.FromMilliseconds(last));
     }
 
     public static bool IsWatched(PlayerCall call, string chat) =>
         call.Database.Number(
             $"""
-            SELECT COUNT(*) FROM visits WHERE chat = {chat} AND at BETWEEN {call.Now - Presence} AND {call.Now + Disagreement}
+            SELECT COUNT(*) FROM visits WHERE chat = {chat} AND at BETWEEN {call.Now - Presence} AND {call.Now + MaxClockDifference}
             """
         ) > 0;
 
@@ -40,11 +40,11 @@ static class Visits
         call.Database.Query(
             $"""
             SELECT p.id, p.display_name, p.avatar_id, p.avatar_url FROM visits v JOIN players p ON p.id = v.player
-            WHERE v.chat = {room.Id} AND v.at BETWEEN {call.Now - Presence} AND {call.Now + Disagreement}
+            WHERE v.chat = {room.Id} AND v.at BETWEEN {call.Now - Presence} AND {call.Now + MaxClockDifference}
             UNION
             SELECT p.id, p.display_name, p.avatar_id, p.avatar_url FROM messages m JOIN people ON people.player = m.sender
             JOIN players p ON p.id = m.sender WHERE m.chat = {room.Id} AND m.at >= {call.Now - PresenceOfSpeakers}
-            ORDER BY 2 LIMIT {Most}
+            ORDER BY 2 LIMIT {MaxRows}
             """,
             row => Messages.Member(row, 0)!
         );

@@ -63,7 +63,7 @@ sealed class ClanChest(PlayerCall call, string clan)
             PurchaseDate = call.Now,
             RemainingUses = item.Consumable?.UsageCount is > 0 and var count ? (int)count : null,
         };
-        new KeptItems(call).Keep(clan, clan, made);
+        new ItemsInTransit(call).Store(clan, clan, made);
         result.GrantedInstances!.Add(made);
     }
 

@@ -5,28 +5,28 @@ namespace ZarnServices;
 /// <summary>
 /// A clan's chest, experience, and tasks. Members can move items if their role allows it; only the owner can make other changes.
 /// </summary>
-[CloudFunctions, AmongPeople]
+[CloudFunctions, RunsSimulatedPlayers]
 static class ClanChestFunctions
 {
-    const int MostAtOnce = 100;
+    const int MaxAtOnce = 100;
 
     public static LevelInfo GetClanExperience(PlayerCall call, FunctionClanRequest body) =>
         ClanLevels.Of(call, new Clans(call).Get(body.ClanID));
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionAddExpirienceResult AddExperienceToClan(PlayerCall call, FunctionAddClanExpRequest body) =>
         ClanLevels.Add(call, Owned(call, body.ClanID), body.ExpToAdd);
 
     // ---- Things ----
 
     public static FunctionGetInventoryResult GetClanInventory(PlayerCall call, FunctionIDRequest body) =>
-        new() { Instances = new KeptItems(call).Of(new Clans(call).Own(body.ID).Clan) };
+        new() { Instances = new ItemsInTransit(call).Of(new Clans(call).OwnMembership(body.ID).Clan) };
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionGrantItemsResult GrantItemsToClan(PlayerCall call, GrantItemsToClanRequest body)
     {
         var clan = Owned(call, body.ClanID);
-        if (body.ItemsIDs.Length > MostAtOnce)
+        if (body.ItemsIDs.Length > MaxAtOnce)
             throw new Refusal("That is too much at a time.", ErrorCode.INVALID_INPUT);
         var granted = new ClanChest(call, clan.Id).Grant(new() { BundledItems = [.. body.ItemsIDs] });
         return new()
@@ -39,17 +39,17 @@ static class ClanChestFunctions
 
     public static FunctionClanTransferItemResult TransferItemFromProfileToClan(PlayerCall call, FunctionClanTransferItemRequest body)
     {
-        new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.PUT_TO_CLAN_INVENTORY);
-        return Moved(call, body, new KeptItems(call).Take(body.ClanID, body.ItemInstanceID));
+        new Clans(call).OwnMembership(body.ClanID).Demand(call, ClanRolePermission.PUT_TO_CLAN_INVENTORY);
+        return Moved(call, body, new ItemsInTransit(call).TakeFromCaller(body.ClanID, body.ItemInstanceID));
     }
 
     public static FunctionClanTransferItemResult TransferItemFromClanToProfile(PlayerCall call, FunctionClanTransferItemRequest body)
     {
-        new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.CLAIM_CLAN_INVENTORY_ITEM);
+        new Clans(call).OwnMembership(body.ClanID).Demand(call, ClanRolePermission.CLAIM_CLAN_INVENTORY_ITEM);
         return Moved(
             call,
             body,
-            new KeptItems(call).Hand(body.ClanID, body.ItemInstanceID, call.Player)
+            new ItemsInTransit(call).MoveToPlayer(body.ClanID, body.ItemInstanceID, call.Player)
                 ?? throw new Refusal("Somebody has taken it already.", ErrorCode.ITEM_NOT_AVAILABLE)
         );
     }
@@ -69,12 +69,12 @@ static class ClanChestFunctions
         new()
         {
             TargetID = body.ID,
-            Currencies = new ClanChest(call, new Clans(call).Own(body.ID).Clan)
+            Currencies = new ClanChest(call, new Clans(call).OwnMembership(body.ID).Clan)
                 .Money()
                 .ToDictionary(one => one.Key, one => NimboCurrency.Create(one.Key, (uint)one.Value)),
         };
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionChangeCurrencyResult AddClanVirtualCurrency(PlayerCall call, FunctionChangeClanCurrencyRequest body) =>
         Change(call, body, Positive(body.Amount));
 
@@ -95,9 +95,9 @@ static class ClanChestFunctions
     // ---- Tasks ----
 
     public static FunctionClanTasksResult GetTasksForClan(PlayerCall call, FunctionClanTasksRequest body) =>
-        ClanTasks.Show(call, new Clans(call).Own(body.ClanID).Clan);
+        ClanTasks.Show(call, new Clans(call).OwnMembership(body.ClanID).Clan);
 
-    [FromInside]
+    [InternalOnly]
     public static FunctionModifyTaskResult<NimboClanTask> AddClanTaskPoints(PlayerCall call, FunctionModifyClanTasksPointsRequest body) =>
         ClanTasks.Open(call, Owned(call, body.ClanID).Id).AddPoints(body.TaskID, body.Points, body.Method);
 
@@ -110,7 +110,7 @@ static class ClanChestFunctions
     static Clan Owned(PlayerCall call, string clan)
     {
         var clans = new Clans(call);
-        clans.Own(clan).DemandOwner();
+        clans.OwnMembership(clan).DemandOwner();
         return clans.Get(clan);
     }
 }

@@ -3,7 +3,7 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>Creating, finding, joining, and leaving clans.</summary>
-[CloudFunctions, AmongPeople]
+[CloudFunctions, RunsSimulatedPlayers]
 static class ClanFunctions
 {
     static readonly TimeSpan TimeToAnswer = TimeSpan.FromDays(7);
@@ -23,7 +23,7 @@ static class ClanFunctions
             ClanTexts.Data(body.CustomData)
         );
         clans.Join(id, call.Player, ClanMetaData.AdminRoleID);
-        People.MeetClan(call, id);
+        SimulatedPlayers.MeetClan(call, id);
         return new()
         {
             ClanID = id,
@@ -124,7 +124,7 @@ static class ClanFunctions
     {
         var clans = new Clans(call);
         clans.Join(clan.Id, call.Player);
-        People.Arrive(call, call.Player, clan.Id);
+        SimulatedPlayers.Arrive(call, call.Player, clan.Id);
         return new() { ClanID = clan.Id, ClanEntity = clans.Summary(clan, NimboClanConstraints.Full()) };
     }
 
@@ -142,20 +142,20 @@ static class ClanFunctions
             INSERT OR REPLACE INTO clan_requests (clan, player, expires) VALUES ({clan.Id}, {call.Player}, {call.Now + TimeToAnswer})
             """
         );
-        People.HearRequest(call, clan.Id);
+        SimulatedPlayers.HearRequest(call, clan.Id);
     }
 
     public static void LeaveClan(PlayerCall call, FunctionClanRequest body)
     {
         var clans = new Clans(call);
-        clans.Leave(clans.Own(body.ClanID));
+        clans.Leave(clans.OwnMembership(body.ClanID));
     }
 
     public static void DisbandClan(PlayerCall call, FunctionClanRequest body)
     {
         var clans = new Clans(call);
-        clans.Own(body.ClanID).Demand(call, ClanRolePermission.DISBAND_CLAN);
-        clans.Close(body.ClanID);
+        clans.OwnMembership(body.ClanID).Demand(call, ClanRolePermission.DISBAND_CLAN);
+        clans.Delete(body.ClanID);
     }
 
     public static FunctionInviteToClanResult InviteToClan(PlayerCall call, FunctionIDRequest body)
@@ -171,7 +171,7 @@ static class ClanFunctions
             INSERT OR REPLACE INTO clan_invitations (player, clan, expires) VALUES ({invited.Id}, {own.Clan}, {call.Now + TimeToAnswer})
             """
         );
-        People.HearInvitation(call, invited.Id, own.Clan);
+        SimulatedPlayers.HearInvitation(call, invited.Id, own.Clan);
         return new()
         {
             ProfileID = invited.Id,

@@ -3,14 +3,14 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>What officers and owners do: manage members, and edit the clan's page.</summary>
-[CloudFunctions, AmongPeople]
+[CloudFunctions, RunsSimulatedPlayers]
 static class ClanOfficeFunctions
 {
     // ---- Requests ----
 
     public static FunctionGetJoinRequestListResult GetClanJoinRequestList(PlayerCall call, FunctionGetClanProfilesRequest body)
     {
-        new Clans(call).Own(body.ClanID);
+        new Clans(call).OwnMembership(body.ClanID);
         return new()
         {
             RequestList =
@@ -35,17 +35,17 @@ static class ClanOfficeFunctions
     public static FunctionAcceptJoinRequestResult AcceptClanJoinRequest(PlayerCall call, FunctionAcceptJoinRequest body)
     {
         var clans = new Clans(call);
-        clans.Own(body.ClanID).Demand(call, ClanRolePermission.ACCEPT_JOIN_REQUEST);
+        clans.OwnMembership(body.ClanID).Demand(call, ClanRolePermission.ACCEPT_JOIN_REQUEST);
         if (!Settle(call, body))
             throw new Refusal("The request was withdrawn.", ErrorCode.INVALID_INPUT);
         clans.Join(body.ClanID, body.ProfileIDToJoin);
-        People.Arrive(call, body.ProfileIDToJoin, body.ClanID);
+        SimulatedPlayers.Arrive(call, body.ProfileIDToJoin, body.ClanID);
         return new() { ProfileEntity = Summaries.Of(call, call.Players.Get(body.ProfileIDToJoin), NimboProfileConstraints.Default()) };
     }
 
     public static void DeclineClanJoinRequest(PlayerCall call, FunctionAcceptJoinRequest body)
     {
-        new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.ACCEPT_JOIN_REQUEST);
+        new Clans(call).OwnMembership(body.ClanID).Demand(call, ClanRolePermission.ACCEPT_JOIN_REQUEST);
         Settle(call, body);
     }
 
@@ -61,17 +61,17 @@ static class ClanOfficeFunctions
     public static void KickClanMember(PlayerCall call, FunctionKickClanMemberRequest body)
     {
         var clans = new Clans(call);
-        var own = clans.Own(body.ClanID);
+        var own = clans.OwnMembership(body.ClanID);
         own.Demand(call, ClanRolePermission.KICK_MEMBER);
-        clans.Leave(Below(call, own, clans.Other(body.ClanID, body.ProfileIDToKick)));
+        clans.Leave(Below(call, own, clans.MembershipIn(body.ClanID, body.ProfileIDToKick)));
     }
 
     public static FunctionChangeClanRoleResult ChangeClanMemberRole(PlayerCall call, FunctionChangeRoleRequest body)
     {
         var clans = new Clans(call);
-        var own = clans.Own(body.ClanID);
+        var own = clans.OwnMembership(body.ClanID);
         own.Demand(call, ClanRolePermission.CHANGE_ROLE);
-        var member = Below(call, own, clans.Other(body.ClanID, body.ProfileIDToChange));
+        var member = Below(call, own, clans.MembershipIn(body.ClanID, body.ProfileIDToChange));
         var role = ClanRoles.Get(call, body.NewRoleID);
         clans.SetRole(member, role.RoleID);
         // A clan has one owner: after handing it over, the previous one becomes an officer.
@@ -127,7 +127,7 @@ static class ClanOfficeFunctions
 
     static string Edited(PlayerCall call, string clan)
     {
-        new Clans(call).Own(clan).Demand(call, ClanRolePermission.CHANGE_META_DATA);
+        new Clans(call).OwnMembership(clan).Demand(call, ClanRolePermission.CHANGE_META_DATA);
         return clan;
     }
 }

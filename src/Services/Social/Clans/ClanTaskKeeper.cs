@@ -22,7 +22,7 @@ sealed class ClanTaskKeeper(PlayerCall call, string clan) : ITaskKeeper
     public GrantRewardResult Give(NimboTask task)
     {
         if (((NimboClanTask)task).GetNotRewardedObjectForProfile() is { } own && !own.IsEmpty())
-            foreach (var member in new Clans(call).MembersOf(clan).Where(member => !People.Include(call, member.Player)))
+            foreach (var member in new Clans(call).MembersOf(clan).Where(member => !SimulatedPlayers.Include(call, member.Player)))
                 Inbox.Send(
                     call,
                     member.Player,

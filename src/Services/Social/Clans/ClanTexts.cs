@@ -5,9 +5,9 @@ namespace ZarnServices;
 /// <summary>Checks what players write on a clan's page.</summary>
 static class ClanTexts
 {
-    const int LongestDescription = 300;
-    const int LongestBadge = 1000;
-    const int MostDataCharacters = 4000;
+    const int MaxDescriptionLength = 300;
+    const int MaxBadgeLength = 1000;
+    const int MaxDataCharacters = 4000;
 
     /// <param name="renamed">Clan that is being edited, which may keep its name.</param>
     public static string Name(PlayerCall call, string name, string renamed = "")
@@ -21,18 +21,18 @@ static class ClanTexts
     }
 
     public static string Description(PlayerCall call, string text) =>
-        text.Length <= LongestDescription
+        text.Length <= MaxDescriptionLength
             ? ChatTexts.Clean(call, text)
             : throw new Refusal("The description is too long.", ErrorCode.INVALID_INPUT);
 
     public static Dictionary<string, string> Data(Dictionary<string, string> data) =>
-        data.Sum(one => one.Key.Length + (one.Value?.Length ?? 0)) <= MostDataCharacters
+        data.Sum(one => one.Key.Length + (one.Value?.Length ?? 0)) <= MaxDataCharacters
             ? data
             : throw new Refusal("That is too much for a clan to remember.", ErrorCode.INVALID_INPUT);
 
     /// <summary>Returns the badge as it's stored.</summary>
     public static string Badge(ClanAvatarInfo? badge) =>
-        JsonPlugin.ToJson(badge ?? new()) is { Length: <= LongestBadge } kept
+        JsonPlugin.ToJson(badge ?? new()) is { Length: <= MaxBadgeLength } kept
             ? kept
             : throw new Refusal("There is no such badge.", ErrorCode.INVALID_INPUT);
 }

@@ -32,9 +32,9 @@ sealed class Clans(PlayerCall call)
     }
 
     /// <summary>Deletes the clan. Items in its chest and unclaimed gifts in its chat go back to their givers.</summary>
-    public void Close(string id)
+    public void Delete(string id)
     {
-        new KeptItems(call).ReturnAll(id);
+        new ItemsInTransit(call).ReturnAll(id);
         new Messages(call).Delete(id, before: DateTime.MaxValue);
         call.Database.Execute($"DELETE FROM clans WHERE id = {id}");
     }
@@ -56,12 +56,12 @@ sealed class Clans(PlayerCall call)
         call.Database.First($"SELECT player, clan, role, joined FROM clan_members WHERE player = {player}", ReadMember);
 
     /// <summary>Returns the caller's membership. Refuses if the caller isn't in this clan.</summary>
-    public Membership Own(string clan) =>
+    public Membership OwnMembership(string clan) =>
         MembershipOf(call.Player) is { } own && own.Clan == clan
             ? own
             : throw new Refusal("You are not a member of that clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
 
-    public Membership Other(string clan, string player) =>
+    public Membership MembershipIn(string clan, string player) =>
         MembershipOf(player) is { } member && member.Clan == clan
             ? member
             : throw new Refusal("That player isn't in your clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
@@ -88,7 +88,7 @@ sealed class Clans(PlayerCall call)
             );
         if (Count(clan) >= call.Content.Clans.GetClanMemberCount())
             Leave(
-                (People.Include(call, player) ? null : FirstToGo(clan))
+                (SimulatedPlayers.Include(call, player) ? null : SimulatedMemberToRemove(clan))
                     ?? throw new Refusal("The clan is full.", ErrorCode.MAX_MEMBER_REACHED)
             );
         call.Database.Execute($"INSERT INTO clan_members (player, clan, role, joined) VALUES ({player}, {clan}, {role}, {call.Now})");
@@ -103,9 +103,9 @@ sealed class Clans(PlayerCall call)
     /// <summary>
     /// Returns the simulated member to remove: the lowest role first, then the newest. Returns null if all but the owner are real players.
     /// </summary>
-    Membership? FirstToGo(string clan) =>
+    Membership? SimulatedMemberToRemove(string clan) =>
         MembersOf(clan)
-            .FindAll(one => !ClanMetaData.IsAdminRole(one.Role) && People.Include(call, one.Player))
+            .FindAll(one => !ClanMetaData.IsAdminRole(one.Role) && SimulatedPlayers.Include(call, one.Player))
             .OrderBy(one => ClanRoles.RankOf(call, one.Role))
             .LastOrDefault();
 
@@ -115,12 +115,12 @@ sealed class Clans(PlayerCall call)
         var members = MembersOf(clan);
         if (
             members.Find(static one => ClanMetaData.IsAdminRole(one.Role)) is not { } owner
-            || !People.Include(call, owner.Player)
-            || call.Content.People.Clans.Exists(one => one.Name == Get(clan).Name)
+            || !SimulatedPlayers.Include(call, owner.Player)
+            || call.Content.SimulatedPlayers.Clans.Exists(one => one.Name == Get(clan).Name)
         )
             return;
         var next = Successor(members);
-        if (People.Include(call, next.Player))
+        if (SimulatedPlayers.Include(call, next.Player))
             return;
         SetRole(next, ClanMetaData.AdminRoleID);
         SetRole(owner, call.Content.Clans.GetRoleList()[1].RoleID);
@@ -128,7 +128,7 @@ sealed class Clans(PlayerCall call)
 
     /// <summary>Returns the next owner: real players first, then the highest role, then the longest-serving.</summary>
     Membership Successor(List<Membership> members) =>
-        members.OrderBy(one => People.Include(call, one.Player)).ThenBy(one => ClanRoles.RankOf(call, one.Role)).First();
+        members.OrderBy(one => SimulatedPlayers.Include(call, one.Player)).ThenBy(one => ClanRoles.RankOf(call, one.Role)).First();
 
     /// <summary>Removes a member. If the owner leaves, another member takes over. If nobody is left, the clan is deleted.</summary>
     public void Leave(Membership member)
@@ -137,7 +137,7 @@ sealed class Clans(PlayerCall call)
         var left = MembersOf(member.Clan);
         if (left.Count == 0)
         {
-            Close(member.Clan);
+            Delete(member.Clan);
             return;
         }
         if (call.Content.Clans.SendLeaveMessage)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-[CloudFunctions, AmongPeople]
+[CloudFunctions, RunsSimulatedPlayers]
 static class FriendFunctions
 {
     // ---- Reading ----
@@ -50,7 +50,7 @@ static class FriendFunctions
     public static FunctionFriendRequestResult SendFriendRequest(PlayerCall call, FunctionFriendsRequest body)
     {
         new Friendships(call).Ask(call.Player, Other(call, body));
-        People.HearFriendRequest(call, body.FriendProfileID);
+        SimulatedPlayers.HearFriendRequest(call, body.FriendProfileID);
         return Done(body);
     }
 
@@ -79,7 +79,7 @@ static class FriendFunctions
     public static FunctionFriendRequestResult ForceAddFriend(PlayerCall call, FunctionFriendsRequest body)
     {
         var friends = new Friendships(call);
-        if (!People.Include(call, Other(call, body)) && !friends.HasAsked(body.FriendProfileID, call.Player))
+        if (!SimulatedPlayers.Include(call, Other(call, body)) && !friends.HasAsked(body.FriendProfileID, call.Player))
             throw new Refusal("Send a request first.", ErrorCode.NOT_ENOUGH_RIGHTS);
         friends.Add(call.Player, body.FriendProfileID);
         return Done(body);

@@ -2,12 +2,12 @@ using Nimbo;
 
 namespace ZarnServices;
 
-[CloudFunctions, AmongPeople]
+[CloudFunctions, RunsSimulatedPlayers]
 static class InboxFunctions
 {
-    const int LongestTitle = 100;
-    const int LongestMessage = 2000;
-    const int LongestData = 4000;
+    const int MaxTitleLength = 100;
+    const int MaxMessageLength = 2000;
+    const int MaxDataLength = 4000;
 
     public static FunctionGetNotificationsResult GetNotifications(PlayerCall call, FunctionGetNotificationsRequest body) =>
         new()
@@ -43,7 +43,7 @@ static class InboxFunctions
             throw new Refusal("There is nothing in this message.", ErrorCode.REWARD_NOT_FOUND);
         if (letter.Rewarded)
             throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
-        (letter.Read, letter.Rewarded, letter.Reward) = (true, true, PlayerPass.Exchange(call, reward));
+        (letter.Read, letter.Rewarded, letter.Reward) = (true, true, PlayerPass.ReplaceOwnedPrize(call, reward));
         Inbox.Save(call, letter);
         return new() { RewardResult = Rewards.Grant(call, letter.Reward), Notification = letter };
     }
@@ -56,7 +56,7 @@ static class InboxFunctions
     }
 
     /// <summary>Only moderators may attach rewards, because these come out of nothing.</summary>
-    [FromInside]
+    [InternalOnly]
     public static FunctionSendNotificationResult SendNotificationToProfile(PlayerCall call, FunctionSendNotificationToProfileRequest body)
     {
         var receiver = call.Players.Get(body.ToProfileID);
@@ -65,7 +65,11 @@ static class InboxFunctions
             throw new Refusal("Only moderators may send rewards.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (string.IsNullOrWhiteSpace(template.Title + template.Message))
             throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
-        if (template.Title.Length > LongestTitle || template.Message.Length > LongestMessage || template.RawCustomData.Length > LongestData)
+        if (
+            template.Title.Length > MaxTitleLength
+            || template.Message.Length > MaxMessageLength
+            || template.RawCustomData.Length > MaxDataLength
+        )
             throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
         if (Inbox.IsFull(call, receiver.Id))
             throw new Refusal("That player's inbox is full.", ErrorCode.ACTION_BLOCKED);

@@ -5,7 +5,7 @@ namespace ZarnServices;
 /// <summary>Leaderboards of clans.</summary>
 sealed class ClanRanking(PlayerCall call)
 {
-    const int Most = 100;
+    const int MaxRows = 100;
 
     readonly int week = PlayerTime.Of(call).NumberOf(DatePeriod.Week);
 
@@ -15,7 +15,7 @@ sealed class ClanRanking(PlayerCall call)
         var isWeekly = CountedStatistics.IsWeekly(request.StatisticName);
         var version = isWeekly ? request.Version ?? week : 0;
         var key = CountedStatistics.Key(request.StatisticName, version);
-        var count = Math.Clamp(request.MaxCount, 0, Most);
+        var count = Math.Clamp(request.MaxCount, 0, MaxRows);
         var own = clans.Find(request.ClanID);
         var position = own is null ? 0 : Position(own.Id, key);
         var start = Math.Max(0, isAround ? position - count / 2 : request.StartPostion);

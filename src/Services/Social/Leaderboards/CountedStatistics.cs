@@ -8,8 +8,8 @@ namespace ZarnServices;
 static class CountedStatistics
 {
     const char WeekMark = '#';
-    const int LongestName = 60;
-    const int Most = 100;
+    const int MaxNameLength = 60;
+    const int MaxNames = 100;
 
     static readonly string[] names =
     [
@@ -39,7 +39,7 @@ static class CountedStatistics
 
     /// <param name="known">Statistics that the player or clan already has.</param>
     public static string CheckWritable(string name, ICollection<string> known) =>
-        name.Length is 0 or > LongestName || name.Contains(WeekMark) || known.Count >= Most && !known.Contains(name)
+        name.Length is 0 or > MaxNameLength || name.Contains(WeekMark) || known.Count >= MaxNames && !known.Contains(name)
             ? throw new Refusal("There is no such number.", ErrorCode.INVALID_INPUT)
         : IsCounted(name) ? throw new Refusal("The service counts that itself.", ErrorCode.ACTION_BLOCKED)
         : name;
@@ -52,9 +52,9 @@ static class CountedStatistics
     }
 
     /// <summary>Advances the statistics that depend on a task.</summary>
-    public static void Count(PlayerCall call, string deed, int points)
+    public static void Count(PlayerCall call, string taskOrCategory, int points)
     {
-        foreach (var name in call.Content.StatisticsOf.GetValueOrDefault(deed, []))
+        foreach (var name in call.Content.StatisticsOf.GetValueOrDefault(taskOrCategory, []))
             Add(call, call.Player, name, points, PlayerTime.Of(call).NumberOf(DatePeriod.Week));
     }
 

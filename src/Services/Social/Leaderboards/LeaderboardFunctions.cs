@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-[CloudFunctions, AmongPeople]
+[CloudFunctions, RunsSimulatedPlayers]
 static class LeaderboardFunctions
 {
     // ---- Players ----
@@ -67,7 +67,7 @@ static class LeaderboardFunctions
 
     static string Checked(PlayerCall call, FunctionUpdateClanStatisticRequest body)
     {
-        new Clans(call).Own(body.ClanID).Demand(call, ClanRolePermission.UPDATE_STATISTICS);
+        new Clans(call).OwnMembership(body.ClanID).Demand(call, ClanRolePermission.UPDATE_STATISTICS);
         CountedStatistics.CheckWritable(body.StatisticName, new ClanRanking(call).Names(body.ClanID));
         return body.ClanID;
     }

@@ -5,13 +5,13 @@ namespace ZarnServices;
 /// <summary>A leaderboard of players. Equal values get different positions: the older account ranks higher.</summary>
 sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
 {
-    const int Most = 100;
+    const int MaxRows = 100;
 
     readonly int week = PlayerTime.Of(call).NumberOf(DatePeriod.Week);
     bool IsWeekly => CountedStatistics.IsWeekly(request.StatisticName);
     int Version => IsWeekly ? request.Version ?? week : 0;
     string Key => CountedStatistics.Key(request.StatisticName, Version);
-    int Count => Math.Clamp(request.MaxCount, 0, Most);
+    int Count => Math.Clamp(request.MaxCount, 0, MaxRows);
 
     public FunctionGetLeaderboardResult FromTop() => Show(request.StartPostion);
 

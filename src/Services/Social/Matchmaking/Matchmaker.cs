@@ -15,7 +15,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
         while (waiting.Count > 0)
         {
             var group = GroupOf(waiting[0], waiting);
-            if (IsWhole(waiting[0], group))
+            if (IsComplete(waiting[0], group))
             {
                 Start(group);
                 waiting.RemoveAll(group.Contains);
@@ -42,16 +42,17 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
         static bool Accepts(Ticket one, Ticket first) => one.Wishes.Members.Count == 0 || one.Wishes.Members.Contains(first.Player);
     }
 
-    bool IsWhole(Ticket first, List<Ticket> group)
+    bool IsComplete(Ticket first, List<Ticket> group)
     {
         if (first.Wishes.Members.Count == 0)
-            return group.Count == queue.MaxMatchSize || call.Now - first.Created >= TimeForPlayers && call.Content.People.Names.Count > 0;
+            return group.Count == queue.MaxMatchSize
+                || call.Now - first.Created >= TimeForPlayers && call.Content.SimulatedPlayers.Names.Count > 0;
         // Simulated players come after a while when they are named.
         var missing = first
             .Wishes.Members.Where(player =>
                 player != first.Player
                 && !group.Exists(one => one.Player == player)
-                && !(People.Include(call, player) && call.Now - first.Created >= TimeForPlayers)
+                && !(SimulatedPlayers.Include(call, player) && call.Now - first.Created >= TimeForPlayers)
             )
             .ToList();
         if (missing.Count > 0)
@@ -81,7 +82,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
         IEnumerable<string> people =
             asked.Count > 0
                 ? asked.Where(player => !group.Exists(one => one.Player == player))
-                : People.ToPlayWith(call, group[0].Player, queue.MaxMatchSize - group.Count);
+                : SimulatedPlayers.ToPlayWith(call, group[0].Player, queue.MaxMatchSize - group.Count);
         members.AddRange(people.Select(player => (player, As(player, group[0].Wishes.Attributes))));
 
         var match = new GetMatchResult

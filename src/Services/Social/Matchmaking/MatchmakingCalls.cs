@@ -3,12 +3,12 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>Matchmaking tickets, and the matches found.</summary>
-[ClientCalls, AmongPeople]
+[ClientCalls, RunsSimulatedPlayers]
 static class MatchmakingCalls
 {
-    const int LongestWait = 600;
-    const int MostMembers = 16;
-    const int LongestWishes = 200;
+    const int MaxWaitSeconds = 600;
+    const int MaxMembers = 16;
+    const int MaxWishesLength = 200;
 
     public static CreateMatchmakingTicketResult CreateMatchmakingTicket(PlayerCall call, CreateMatchmakingTicketRequest request)
     {
@@ -17,11 +17,11 @@ static class MatchmakingCalls
         var queue = tickets.Queue(request.QueueName);
         var id = tickets.Add(
             queue.Name,
-            TimeSpan.FromSeconds(Math.Clamp(request.GiveUpAfterSeconds, 1, LongestWait)),
+            TimeSpan.FromSeconds(Math.Clamp(request.GiveUpAfterSeconds, 1, MaxWaitSeconds)),
             new()
             {
                 Attributes = AttributesOf(call, request.Creator!.Attributes),
-                Members = [.. (request.MembersToMatchWith ?? []).Take(MostMembers).Select(member => call.Players.OfEntity(member.Id).Id)],
+                Members = [.. (request.MembersToMatchWith ?? []).Take(MaxMembers).Select(member => call.Players.OfEntity(member.Id).Id)],
             }
         );
         new Matchmaker(call, queue).Work();
@@ -38,7 +38,7 @@ static class MatchmakingCalls
                     : new()
             );
         attributes.ProfileID = call.Player;
-        return attributes.LevelEquality.Length + attributes.MatchmakingStringEquality.Length <= LongestWishes
+        return attributes.LevelEquality.Length + attributes.MatchmakingStringEquality.Length <= MaxWishesLength
             ? attributes
             : throw new Refusal("That is too much at a time.", ErrorCode.INVALID_INPUT);
     }

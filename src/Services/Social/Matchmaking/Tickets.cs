@@ -6,7 +6,7 @@ namespace ZarnServices;
 /// <summary>Searches, and the matches that result from them. A player has only one search at a time.</summary>
 sealed class Tickets(PlayerCall call)
 {
-    static readonly TimeSpan Kept = TimeSpan.FromDays(1);
+    static readonly TimeSpan Lifetime = TimeSpan.FromDays(1);
 
     public MatchmakingQueueConfig Queue(string name) =>
         call.Content.Queues.Find(queue => queue.Name == name) ?? throw new Refusal("There is no such queue.", ErrorCode.INVALID_INPUT);
@@ -14,8 +14,8 @@ sealed class Tickets(PlayerCall call)
     public string Add(string queue, TimeSpan patience, TicketWishes wishes)
     {
         Cancel();
-        call.Database.Execute($"DELETE FROM tickets WHERE created < {call.Now - Kept}");
-        call.Database.Execute($"DELETE FROM matches WHERE created < {call.Now - Kept}");
+        call.Database.Execute($"DELETE FROM tickets WHERE created < {call.Now - Lifetime}");
+        call.Database.Execute($"DELETE FROM matches WHERE created < {call.Now - Lifetime}");
         var id = RandomNumberGenerator.GetHexString(32, lowercase: true);
         call.Database.Execute(
             $"""

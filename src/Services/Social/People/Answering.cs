@@ -6,36 +6,36 @@ namespace ZarnServices;
 /// <summary>Plans how simulated players answer a real one.</summary>
 static partial class Answering
 {
-    const double LeastSeconds = 3;
-    const double MostSeconds = 12;
+    const double MinSeconds = 3;
+    const double MaxSeconds = 12;
 
     /// <summary>Seconds that it takes to read a message.</summary>
-    const double Reading = 1.5;
+    const double ReadingSeconds = 1.5;
 
     /// <summary>Probability that somebody answers a message that isn't a question.</summary>
-    const double Chance = 0.75;
+    const double AnswerProbability = 0.75;
 
     /// <summary>Minimum time after coming online until a simulated player has read a message.</summary>
-    const int LeastMinutesToRead = 1;
+    const int MinMinutesToRead = 1;
 
     /// <summary>Maximum time after coming online until a simulated player has read a message.</summary>
-    const int MostMinutesToRead = 15;
+    const int MaxMinutesToRead = 15;
 
     /// <summary>Time after a real player's message during which simulated players don't start another conversation.</summary>
-    const int SecondsOfAttention = 30;
+    const int SecondsWithoutOtherTalk = 30;
 
     /// <summary>Number of levels until a player is ready for the next class of cars.</summary>
-    const int LevelsOfClass = 12;
+    const int LevelsPerClass = 12;
 
     /// <summary>Minimum length of a word that also matches its longer forms.</summary>
-    const int LeastStem = 5;
+    const int MinStemLength = 5;
 
     public static void Plan(PlayerCall call, Room room, ChatMessage message)
     {
         var isQuestion = message.ContentRawData.Contains('?');
         if (Choose(call, room, message) is not { } person)
             return;
-        if (room.Kind != RoomKind.Private && !isQuestion && message.TaggedProfile is null && call.Random.NextDouble() > Chance)
+        if (room.Kind != RoomKind.Private && !isQuestion && message.TaggedProfile is null && call.Random.NextDouble() > AnswerProbability)
             return;
 
         var saying = Make(call, person, message);
@@ -44,41 +44,41 @@ static partial class Answering
         saying.Chat = room.Id;
         if (room.Kind != RoomKind.Private)
             saying.Tagged = call.Player;
-        var seconds = Math.Clamp(Reading + saying.Text.Length / person.TypingSpeed, LeastSeconds, MostSeconds);
+        var seconds = Math.Clamp(ReadingSeconds + saying.Text.Length / person.TypingSpeed, MinSeconds, MaxSeconds);
         var plans = new Plans(call.Database);
-        plans.Delay(Deeds.Talk, room.Id, call.Now.AddSeconds(SecondsOfAttention));
-        var due = Company.WhenThere(call, person, LeastMinutesToRead, MostMinutesToRead) ?? call.Now.AddSeconds(seconds);
+        plans.Delay(PlannedActions.Talk, room.Id, call.Now.AddSeconds(SecondsWithoutOtherTalk));
+        var due = SocialContacts.WhenOnlineAgain(call, person, MinMinutesToRead, MaxMinutesToRead) ?? call.Now.AddSeconds(seconds);
         if (message.ContentType == MessageContent.ITEM)
             plans.Add(
                 due,
                 person.Number,
-                Deeds.TakeGift,
+                PlannedActions.TakeGift,
                 room.Id,
                 new FunctionChatMessageRequest { ChatID = room.Id, MessageID = message.MessageID }
             );
         // If the player writes several messages, only the last one is answered.
         if (room.Kind == RoomKind.Private)
-            plans.Drop(person.Number, Deeds.Say, room.Id);
-        plans.Add(due, person.Number, Deeds.Say, room.Id, saying);
+            plans.Drop(person.Number, PlannedActions.Say, room.Id);
+        plans.Add(due, person.Number, PlannedActions.Say, room.Id, saying);
     }
 
     /// <summary>Returns the simulated player who answers, or null if the message isn't for one.</summary>
-    static Person? Choose(PlayerCall call, Room room, ChatMessage message)
+    static SimulatedPlayer? Choose(PlayerCall call, Room room, ChatMessage message)
     {
         if (room.Kind == RoomKind.Private)
-            return People.Find(call, room.Other);
+            return SimulatedPlayers.Find(call, room.Other);
         if (message.TaggedProfile is { } tagged)
-            return People.Find(call, tagged.ProfileID);
+            return SimulatedPlayers.Find(call, tagged.ProfileID);
         // A gift for nobody in particular is meant for real players.
         if (message.ContentType == MessageContent.ITEM)
             return null;
-        var speakers = Gossip.SpeakersIn(call, room.Id);
+        var speakers = SimulatedTalks.SpeakersIn(call, room.Id);
         return speakers.Count > 0 ? speakers[call.Random.Next(speakers.Count)] : null;
     }
 
-    static Saying? Make(PlayerCall call, Person person, ChatMessage message)
+    static PlannedLine? Make(PlayerCall call, SimulatedPlayer person, ChatMessage message)
     {
-        var content = call.Content.People;
+        var content = call.Content.SimulatedPlayers;
         var heard = message.ContentType switch
         {
             MessageContent.STICKER => "[sticker]",
@@ -92,18 +92,18 @@ static partial class Answering
         var place = content.Places.Find(one => HasHeard(one.Name) || one.Words.Any(words.Contains));
 
         var level = Levels.Of(call, call.Player).CurrentLevel;
-        var said = Gossip.Said(call);
+        var said = SimulatedTalks.Said(call);
         foreach (var answer in content.Answers.Where(Fits))
         {
             var lines = Enumerable.Range(0, answer.Lines.Length).ToList();
-            var fresh = lines.FindAll(line => !said.Contains(answer.Id + line));
-            if (fresh.Count > 0)
-                lines = fresh;
+            var unsaid = lines.FindAll(line => !said.Contains(answer.Id + line));
+            if (unsaid.Count > 0)
+                lines = unsaid;
             var chosen = lines[call.Random.Next(lines.Count)];
             return new()
             {
                 Id = answer.Id + chosen,
-                Text = new Subject(content, call.Random, car, place, level / LevelsOfClass).Fill(
+                Text = new Topics(content, call.Random, car, place, level / LevelsPerClass).Fill(
                     answer.Lines[chosen],
                     person,
                     call.Players.Get(call.Player).DisplayName
@@ -128,7 +128,7 @@ static partial class Answering
             word == heard
             || words.Contains(word)
             || word.Contains(' ') && HasHeard(word)
-            || word.Length >= LeastStem && words.Any(one => one.StartsWith(word, StringComparison.Ordinal));
+            || word.Length >= MinStemLength && words.Any(one => one.StartsWith(word, StringComparison.Ordinal));
         bool HasHeard(string text) => heard.Contains(text, StringComparison.OrdinalIgnoreCase);
     }
 

@@ -3,7 +3,7 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>An action that a simulated player is going to carry out.</summary>
-sealed record Plan(long Number, DateTime Due, int Person, string Deed, string About, string Record)
+sealed record Plan(long Number, DateTime Due, int PlayerNumber, string Action, string About, string Record)
 {
     public T Read<T>() => JsonPlugin.FromJson<T>(Record);
 }
@@ -11,16 +11,16 @@ sealed record Plan(long Number, DateTime Due, int Person, string Deed, string Ab
 /// <summary>What simulated players are going to do, and when. There is no timer: the next call carries out whatever is due.</summary>
 sealed class Plans(Database database)
 {
-    public void Add(DateTime due, int person, string deed, string about = "", object? record = null) =>
+    public void Add(DateTime due, int playerNumber, string action, string about = "", object? record = null) =>
         database.Execute(
             $"""
             INSERT INTO plans (due, person, deed, about, record)
-            VALUES ({due}, {person}, {deed}, {about}, {(record is null ? JsonPlugin.EMPTY_JSON : JsonPlugin.ToJson(record))})
+            VALUES ({due}, {playerNumber}, {action}, {about}, {(record is null ? JsonPlugin.EMPTY_JSON : JsonPlugin.ToJson(record))})
             """
         );
 
-    public bool Has(string deed, string about) =>
-        database.Number($"SELECT COUNT(*) FROM plans WHERE deed = {deed} AND about = {about}") > 0;
+    public bool Has(string action, string about) =>
+        database.Number($"SELECT COUNT(*) FROM plans WHERE deed = {action} AND about = {about}") > 0;
 
     public bool IsDue(DateTime now) => database.Number($"SELECT COUNT(*) FROM (SELECT 1 FROM plans WHERE due <= {now} LIMIT 1)") > 0;
 
@@ -45,11 +45,11 @@ sealed class Plans(Database database)
         return plan;
     }
 
-    public void Drop(int person, string deed, string about) =>
-        database.Execute($"DELETE FROM plans WHERE deed = {deed} AND about = {about} AND person = {person}");
+    public void Drop(int playerNumber, string action, string about) =>
+        database.Execute($"DELETE FROM plans WHERE deed = {action} AND about = {about} AND person = {playerNumber}");
 
     public void Move(TimeSpan by) => database.Execute($"UPDATE plans SET due = due + {(long)by.TotalMilliseconds}");
 
-    public void Delay(string deed, string about, DateTime until) =>
-        database.Execute($"UPDATE plans SET due = {until} WHERE deed = {deed} AND about = {about} AND due < {until}");
+    public void Delay(string action, string about, DateTime until) =>
+        database.Execute($"UPDATE plans SET due = {until} WHERE deed = {action} AND about = {about} AND due < {until}");
 }

@@ -17,7 +17,7 @@ static partial class DrawingScene
             Show("Pole", pole.Build("Pole").Mesh, foot, new Material("Pole") { Smoothness = 0.5f });
 
         var firefly = new SceneObject("Firefly");
-        firefly.AddComponent<Circling>(c => (c.Centre, c.Radius) = (new(-0.6f, 1.15f, -0.9f), 2.9f));
+        firefly.AddComponent<Circling>(c => (c.Center, c.Radius) = (new(-0.6f, 1.15f, -0.9f), 2.9f));
         firefly.AddComponent<TrailRenderer>(t =>
         {
             t.Lifetime = 1.1f;
@@ -37,7 +37,7 @@ static partial class DrawingScene
     }
 
     /// <summary>A burning barrel: flames, sparks, smoke, and the light of the fire.</summary>
-    static void BuildFire(Vector3 place)
+    static void BuildFire(Vector3 position)
     {
         var barrel = new MeshBuilder { Color = new(0.42f, 0.22f, 0.14f), Place = Matrix4x4.CreateRotationZ(MathF.PI / 2f) };
         barrel.Lathe(
@@ -57,9 +57,9 @@ static partial class DrawingScene
             ],
             20
         );
-        Show("Barrel", barrel.Build("Barrel").Mesh, place, new Material("Rust") { Smoothness = 0.3f });
+        Show("Barrel", barrel.Build("Barrel").Mesh, position, new Material("Rust") { Smoothness = 0.3f });
 
-        var top = place + new Vector3(0f, 0.8f, 0f);
+        var top = position + new Vector3(0f, 0.8f, 0f);
         var glow = new Material("Fire") { Kind = SurfaceKind.Additive };
         Particles("Flames", top, glow, p =>
         {
@@ -95,7 +95,7 @@ static partial class DrawingScene
             p.SpreadAngle = 10f;
             (p.StartColor, p.SizeOverLife) = (new(0.32f, 0.3f, 0.3f, 0.28f), AnimationCurve.Linear(0f, 0.7f, 1f, 3f));
         });
-        var light = new SceneObject("Firelight") { Transform = { Position = place + new Vector3(0f, 1.3f, 0f) } };
+        var light = new SceneObject("Firelight") { Transform = { Position = position + new Vector3(0f, 1.3f, 0f) } };
         light.AddComponent<Light>(l => (l.Kind, l.Color, l.Range) = (LightKind.Point, new(1f, 0.5f, 0.18f), 6f));
         light.AddComponent<Flicker>(f => f.Intensity = 2.4f);
 

@@ -38,6 +38,6 @@ static partial class DrawingScene
         }
 
         for (var i = 0; i < 7; i++)
-            StreetThings.Cone.Place(null, new(2.4f + i * 0.9f, 0f, 1.6f + i * 0.35f));
+            RoadsideProps.Cone.Place(null, new(2.4f + i * 0.9f, 0f, 1.6f + i * 0.35f));
     }
 }

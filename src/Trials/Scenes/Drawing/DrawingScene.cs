@@ -59,10 +59,10 @@ static partial class DrawingScene
         var random = new Random(4);
         for (var i = 0; i < 90; i++)
         {
-            var (angle, away) = (random.NextSingle() * 360f, 34f + random.NextSingle() * 130f);
-            var place = Vector3.Transform(new(0f, 0f, away), Rotations.FromEuler(0f, angle, 0f));
+            var (angle, distance) = (random.NextSingle() * 360f, 34f + random.NextSingle() * 130f);
+            var position = Vector3.Transform(new(0f, 0f, distance), Rotations.FromEuler(0f, angle, 0f));
             var plants = i % 3 == 0 ? Trees.Conifers : Trees.Broadleaves;
-            plants[random.Next(plants.Length)].Place(null, place, angle, 0.8f + random.NextSingle() * 0.6f);
+            plants[random.Next(plants.Length)].Place(null, position, angle, 0.8f + random.NextSingle() * 0.6f);
         }
     }
 
@@ -73,8 +73,8 @@ static partial class DrawingScene
         Park("car44", new(-4.2f, 0f, 4.6f), 180f);
         Park("car35", new(5.9f, 0f, 5.5f), 215f);
 
-        static void Park(string id, Vector3 place, float heading) =>
-            CarModels.Build(id).Transform.SetPositionAndRotation(place, Rotations.FromEuler(0f, heading, 0f));
+        static void Park(string id, Vector3 position, float heading) =>
+            CarModels.Build(id).Transform.SetPositionAndRotation(position, Rotations.FromEuler(0f, heading, 0f));
     }
 
     /// <summary>A map in the corner of the window, drawn by a camera of its own, with a marker that only this camera sees.</summary>
@@ -113,8 +113,8 @@ static partial class DrawingScene
         builder.Quad(At(-halfWidth, -halfLength), At(-halfWidth, halfLength), At(halfWidth, halfLength), At(halfWidth, -halfLength));
     }
 
-    static MeshRenderer Show(string name, Mesh mesh, Vector3 place, params Material[] materials) =>
-        new SceneObject(name) { Transform = { Position = place } }.AddComponent<MeshRenderer>(r =>
+    static MeshRenderer Show(string name, Mesh mesh, Vector3 position, params Material[] materials) =>
+        new SceneObject(name) { Transform = { Position = position } }.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterials) = (mesh, materials)
         );
 }

@@ -15,8 +15,8 @@ static class PictureCheckScene
     {
         // At this distance, ten units fill the picture's height.
         const float fieldOfView = 20f;
-        var away = 5f / MathF.Tan(fieldOfView * MathF.PI / 360f);
-        Camera(new(0f, 0f, -away), c => (c.FieldOfView, c.LayerMask) = (fieldOfView, ~(1 << 20)));
+        var distance = 5f / MathF.Tan(fieldOfView * MathF.PI / 360f);
+        Camera(new(0f, 0f, -distance), c => (c.FieldOfView, c.LayerMask) = (fieldOfView, ~(1 << 20)));
 
         Square(new(6f, 3f, 0f), Color.Red);
 
@@ -64,21 +64,21 @@ static class PictureCheckScene
         Square(new(-2f, -2.5f, -2f), Color.White, SurfaceKind.Solid, width: 1f);
     }
 
-    static void Camera(Vector3 place, Action<Camera> setUp) =>
-        new SceneObject("Camera") { Transform = { Position = place } }.AddComponent<Camera>(c =>
+    static void Camera(Vector3 position, Action<Camera> setUp) =>
+        new SceneObject("Camera") { Transform = { Position = position } }.AddComponent<Camera>(c =>
         {
             c.Background = CameraBackground.Color;
             c.BackgroundColor = Back;
             setUp(c);
         });
 
-    static Material Square(Vector3 centre, Color color, SurfaceKind kind = SurfaceKind.Unlit, float width = 2f)
+    static Material Square(Vector3 center, Color color, SurfaceKind kind = SurfaceKind.Unlit, float width = 2f)
     {
         var shape = new MeshBuilder();
         var (x, y) = (new Vector3(width / 2f, 0f, 0f), Vector3.UnitY);
         shape.Face(-x - y, -x + y, x + y, x - y);
         var material = new Material("Square") { Kind = kind, Color = color };
-        new SceneObject("Square") { Transform = { Position = centre } }.AddComponent<MeshRenderer>(r =>
+        new SceneObject("Square") { Transform = { Position = center } }.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterial) = (shape.Build("Square").Mesh, material)
         );
         return material;

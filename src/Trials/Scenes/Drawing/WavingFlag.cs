@@ -47,9 +47,9 @@ sealed class WavingFlag : Component
             var phase = x * 4.6f - Time.Now * 6f + row * 0.12f;
             var (sin, cos) = MathF.SinCos(phase);
             var strength = 0.13f * x;
-            var place = new Vector3(x, row * Height / Rows - x * 0.06f, sin * strength);
+            var position = new Vector3(x, row * Height / Rows - x * 0.06f, sin * strength);
             var normal = Vector3.Normalize(new(cos * strength * 4.6f, 0f, -1f));
-            (mesh.Vertices[square * 8 + corner], mesh.Vertices[square * 8 + corner + 4]) = (place, place);
+            (mesh.Vertices[square * 8 + corner], mesh.Vertices[square * 8 + corner + 4]) = (position, position);
             (mesh.Normals[square * 8 + corner], mesh.Normals[square * 8 + corner + 4]) = (normal, -normal);
         }
         mesh.Changed();

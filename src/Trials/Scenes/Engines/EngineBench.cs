@@ -8,13 +8,13 @@ namespace ZarnTrials;
 public sealed class EngineBench : Component
 {
     /// <summary>Seconds of idling at the start.</summary>
-    const float Idles = 1.5f;
+    const float IdleSeconds = 1.5f;
 
     /// <summary>Seconds of revving up.</summary>
-    const float Revs = 6f;
+    const float RevSeconds = 6f;
 
     /// <summary>Seconds until the next engine's turn.</summary>
-    const float Whole = 10f;
+    const float TotalSeconds = 10f;
 
     int engine;
     float time;
@@ -24,8 +24,8 @@ public sealed class EngineBench : Component
     protected override void OnCreated()
     {
         Take(0);
-        Game.Current.Figures.Offer("engine", this, () => engine);
-        Game.Current.Figures.Offer("rpm", this, () => Car.Stats.engineRPM);
+        Game.Current.NamedValues.Offer("engine", this, () => engine);
+        Game.Current.NamedValues.Offer("rpm", this, () => Car.Stats.engineRPM);
     }
 
     public void Take(int index)
@@ -50,10 +50,10 @@ public sealed class EngineBench : Component
     protected override void OnFrame()
     {
         time += Time.Delta;
-        if (time >= Whole)
+        if (time >= TotalSeconds)
             Take((engine + 1) % ToolkitBehaviour.Settings.Engines.Length);
-        var isRevving = time is >= Idles and < Idles + Revs;
-        Vehicle.InputsAccess.SetFuelPedal(Car, isRevving ? MathF.Min((time - Idles) / (Revs * 0.9f), 1f) : 0f);
+        var isRevving = time is >= IdleSeconds and < IdleSeconds + RevSeconds;
+        Vehicle.InputsAccess.SetFuelPedal(Car, isRevving ? MathF.Min((time - IdleSeconds) / (RevSeconds * 0.9f), 1f) : 0f);
         Vehicle.InputsAccess.SetHandbrake(Car, 1f);
     }
 }

@@ -19,7 +19,7 @@ static class EnginesScene
                 new Material("Ground") { Color = new(0.3f, 0.33f, 0.37f) }
             )
         );
-        ground.SceneObject.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(60f, 1f, 60f)));
+        ground.SceneObject.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -0.5f, 0f), new(60f, 1f, 60f)));
         ground.SceneObject.SetGround(Ground.Asphalt);
 
         var camera = new SceneObject("Camera")

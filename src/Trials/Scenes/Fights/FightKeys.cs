@@ -62,10 +62,10 @@ sealed class FightKeys : Component
                 brain.Message("OnDontNeedLight");
     }
 
-    void Put(Vector3 place)
+    void Put(Vector3 position)
     {
         Player.InputLeaveCover();
-        Player.Transform.Position = place;
+        Player.Transform.Position = position;
     }
 
     void Meet(float distance, bool isBehind)

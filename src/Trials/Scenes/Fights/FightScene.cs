@@ -50,7 +50,7 @@ static class FightScene
             WalkersView.Tune(motor);
             motor.PlayerStartDelay = 0f;
         });
-        var weapons = Armoury.All(player.GetComponentInChildren<Body>(includeInactive: true)!);
+        var weapons = Armory.All(player.GetComponentInChildren<Body>(includeInactive: true)!);
         player.Weapons = weapons;
         player.Weapon = weapons[0];
         player.SceneObject.AddComponent<CharacterInventory>(i => i.Weapons = weapons);

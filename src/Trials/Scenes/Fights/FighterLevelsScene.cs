@@ -8,7 +8,7 @@ namespace ZarnTrials;
 /// </summary>
 static class FighterLevelsScene
 {
-    const float Apart = 1.25f;
+    const float FigureSpacing = 1.25f;
 
     public static readonly SceneDefinition Definition = new("levels", Build);
 
@@ -35,7 +35,7 @@ static class FighterLevelsScene
         for (var i = 0; i < groups.Length * 2; i++)
         {
             var look = groups[i % groups.Length][0].Look;
-            PeopleScene.Place(look.IsWoman, new((i - groups.Length + 0.5f) * Apart, 0f, 0f), 0f, [.. look.Clothes]);
+            PeopleScene.Place(look.IsWoman, new((i - groups.Length + 0.5f) * FigureSpacing, 0f, 0f), 0f, [.. look.Clothes]);
         }
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(static c => c.Near = 0.05f);

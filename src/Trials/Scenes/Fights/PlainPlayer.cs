@@ -15,10 +15,10 @@ sealed class PlainPlayer : Component
     const float Range = 40f;
 
     /// <summary>Health lost since rising at which the player ducks.</summary>
-    const float Enough = 25f;
+    const float MaxHealthLoss = 25f;
 
     /// <summary>Seconds between rising and the first shot.</summary>
-    const float Aims = 0.35f;
+    const float AimSeconds = 0.35f;
 
     /// <summary>Share of shots that hit, 0 to 1.</summary>
     public float Skill = 0.6f;
@@ -66,7 +66,7 @@ sealed class PlainPlayer : Component
         if (!motor.IsInCover)
             actor.InputTakeCover();
         time += Time.Delta;
-        if (isUp && (time > UpSeconds || healthWhenUp - actor.Health >= Enough) || !isUp && time > DownSeconds)
+        if (isUp && (time > UpSeconds || healthWhenUp - actor.Health >= MaxHealthLoss) || !isUp && time > DownSeconds)
         {
             isUp = !isUp;
             time = 0f;
@@ -80,7 +80,7 @@ sealed class PlainPlayer : Component
         if (!isUp)
             return;
         motor.InputAim();
-        if (time < Aims || target is null || (shot += Time.Delta) < ShotSeconds)
+        if (time < AimSeconds || target is null || (shot += Time.Delta) < ShotSeconds)
             return;
         shot = 0f;
         Alerts.Broadcast(Transform.Position, 20f, AlertType.GunHandling, actor, isDirect: true);
@@ -105,14 +105,14 @@ sealed class PlainPlayer : Component
         const float margin = 1f;
         foreach (var grenade in GrenadeList.All)
         {
-            var away = (Transform.Position - grenade.Transform.Position) with { Y = 0f };
-            if (away.Length() > grenade.ExplosionRadius + margin)
+            var offset = (Transform.Position - grenade.Transform.Position) with { Y = 0f };
+            if (offset.Length() > grenade.ExplosionRadius + margin)
                 continue;
             if ((alarm += Time.Delta) < reaction)
                 return false;
             motor.InputLeaveCover();
             // There's most room behind the cover.
-            actor.InputMoveTo(home - new Vector3(away.X > 0f ? -5f : 5f, 0f, 5f), 2f);
+            actor.InputMoveTo(home - new Vector3(offset.X > 0f ? -5f : 5f, 0f, 5f), 2f);
             return true;
         }
         if (alarm < reaction)
@@ -129,19 +129,19 @@ sealed class PlainPlayer : Component
 
     BaseActor? FindTarget()
     {
-        var (nearest, least) = (default(BaseActor), Range);
+        var (nearest, nearestDistance) = (default(BaseActor), Range);
         var eyes = actor.StandingTopPosition;
         foreach (var other in Actors.All)
             if (
                 other.IsAlive
                 && other.Side != actor.Side
                 && Vector3.Distance(other.Transform.Position, Transform.Position) is var distance
-                && distance < least
+                && distance < nearestDistance
                 && !AIUtil.IsObstructed(eyes, other.TopPosition, 0.1f)
             )
             {
                 nearest = other;
-                least = distance;
+                nearestDistance = distance;
             }
         return nearest;
     }

@@ -29,13 +29,13 @@ sealed class Squad : Component
     protected override void OnStart()
     {
         Choose(0);
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("alive", this, () => brains.Count(static one => one.Actor.IsAlive));
         figures.Offer("seen", this, () => brains.Count(static one => one.CanSeeTheThreat));
         figures.Offer("alerted", this, () => brains.Count(static one => one.Actor.IsAlive && one.IsAlerted));
         figures.Offer("searching", this, () => brains.Count(static one => one.State == FighterState.search));
         figures.Offer("onRounds", this, () => brains.Count(static one => one.State == FighterState.patrol));
-        figures.Offer("samePlaces", this, () => SamePlaces);
+        figures.Offer("samePlaces", this, () => SharedSearchPlaces);
     }
 
     public void Choose(int next)
@@ -48,10 +48,10 @@ sealed class Squad : Component
     }
 
     /// <summary>Replaces the squad with a single fighter who stands still.</summary>
-    public void Post(Vector3 place, float heading)
+    public void Post(Vector3 position, float heading)
     {
         Clear();
-        Add(levels[level].Group[0], [], heading, place);
+        Add(levels[level].Group[0], [], heading, position);
     }
 
     void Clear()
@@ -61,11 +61,11 @@ sealed class Squad : Component
         brains.Clear();
     }
 
-    void Add(FighterDesign design, Waypoint[] round, float heading, Vector3? place = null)
+    void Add(FighterDesign design, Waypoint[] round, float heading, Vector3? position = null)
     {
         var figure = SceneObject.Instantiate(
             AllFighters.Template(design),
-            place ?? round[0].Position,
+            position ?? round[0].Position,
             Rotations.FromEuler(0f, heading, 0f)
         );
         figure.AddComponent<Waypoints>(w => w.Points = round);
@@ -74,13 +74,13 @@ sealed class Squad : Component
     }
 
     /// <summary>Number of pairs of fighters who search the same place.</summary>
-    int SamePlaces
+    int SharedSearchPlaces
     {
         get
         {
             const float same = 0.5f;
-            var places = brains.Select(static one => one.GetComponent<AISearch>()?.Point?.Position).OfType<Vector3>().ToList();
-            return places.Select((place, i) => places.Take(i).Count(other => Vector3.Distance(place, other) < same)).Sum();
+            var positions = brains.Select(static one => one.GetComponent<AISearch>()?.Point?.Position).OfType<Vector3>().ToList();
+            return positions.Select((position, i) => positions.Take(i).Count(other => Vector3.Distance(position, other) < same)).Sum();
         }
     }
 

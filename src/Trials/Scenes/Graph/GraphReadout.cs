@@ -12,7 +12,7 @@ sealed class GraphReadout(AIController mind)
     const float Fading = 0.93f;
 
     /// <summary>Highlight below which an edge is no longer listed.</summary>
-    const float Gone = 0.1f;
+    const float MinHighlight = 0.1f;
 
     public string Read()
     {
@@ -24,7 +24,7 @@ sealed class GraphReadout(AIController mind)
         text.Append("→ ");
         foreach (
             var edge in brain
-                .NodeTriggers.Values.Where(static edge => edge.EditorDebugValue > Gone)
+                .NodeTriggers.Values.Where(static edge => edge.EditorDebugValue > MinHighlight)
                 .OrderByDescending(static edge => edge.EditorDebugValue)
                 .Take(4)
                 .ToArray()

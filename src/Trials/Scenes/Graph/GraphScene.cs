@@ -11,7 +11,7 @@ static class GraphScene
 {
     static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f);
     static readonly Color Brick = new(0.78f, 0.5f, 0.4f);
-    static readonly Color Grey = new(0.72f, 0.71f, 0.69f);
+    static readonly Color Gray = new(0.72f, 0.71f, 0.69f);
 
     public static readonly SceneDefinition Definition = new("graph", Build);
 
@@ -20,7 +20,7 @@ static class GraphScene
         TimeOfDay.Evening.Apply(new SceneObject("Sun").AddComponent<Light>());
         var yard = new SceneObject("Yard").Transform;
         var builder = new YardBuilder(yard);
-        builder.Block("Concrete", new(0f, -1f, 8f), new(44f, 1f, 44f), color: Grey);
+        builder.Block("Concrete", new(0f, -1f, 8f), new(44f, 1f, 44f), color: Gray);
         foreach (var (x, z) in ((float, float)[])[(-5f, 3.5f), (1f, 4.5f), (7f, 3f)])
             builder.Wall("Concrete", new(x, 0f, z), new(2.4f, 1.05f, 0.4f), color: Sandstone);
         builder.Block("Bricks", new(-10f, 0f, 16f), new(7f, 3f, 5f), color: Brick);
@@ -41,7 +41,7 @@ static class GraphScene
         camera.Transform.LookAt(new(0f, 0f, 5f));
         var readout = new GraphReadout(mind);
         Readout.Add(readout.Read);
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("node", mind, () => mind.State.GetCurrentNode(0));
         figures.Offer("seen", mind, () => mind.State.IsTargetVisible ? 1 : 0);
         figures.Offer("hidden", mind, () => mind.State.TargetInvisibleTime);
@@ -50,7 +50,7 @@ static class GraphScene
     static AIController PlaceSentry()
     {
         var sentry = Walkers.Place(DriverLook.Stranger(3), new(-9f, 0f, -5f), 90f, side: 1);
-        var pistol = Armoury.Pistol(sentry.GetComponentInChildren<Body>(includeInactive: true)!);
+        var pistol = Armory.Pistol(sentry.GetComponentInChildren<Body>(includeInactive: true)!);
         sentry.Weapons = [pistol];
         sentry.Weapon = pistol;
         sentry.IsEquipped = false;

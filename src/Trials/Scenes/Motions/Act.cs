@@ -5,4 +5,4 @@ namespace ZarnTrials;
 /// <param name="Seconds">Time until the act starts again.</param>
 /// <param name="Step">Delay between neighboring figures of the row, in seconds.</param>
 /// <param name="Drive">Sets the animator's parameters, each frame.</param>
-sealed record Act(string Name, HeldThing? Thing, float Seconds, float Step, Action<ActMoment> Drive);
+sealed record Act(string Name, HeldItem? Thing, float Seconds, float Step, Action<ActMoment> Drive);

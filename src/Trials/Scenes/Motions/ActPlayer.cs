@@ -50,7 +50,7 @@ sealed class ActPlayer : Component
             act.Drive(new(Animator, MathF.Max(before, 0f), now));
         // Keep the moving parts of the gun in sync with the hands.
         if (Animator.GetBool(MotionNames.LoadMagazine))
-            Held?.GetComponent<WeaponAtWork>()?.OnMagazineLoadStart();
+            Held?.GetComponent<WeaponEffects>()?.OnMagazineLoadStart();
     }
 
     void Begin(Act next)
@@ -60,8 +60,8 @@ sealed class ActPlayer : Component
         if (held)
             Destroy(held.SceneObject);
         held = next.Thing is { } thing ? WeaponModel.Add(Grips.In(Body), thing) : null;
-        if (next.Thing is HeldThing.Pistol or HeldThing.Rifle)
-            held!.SceneObject.AddComponent<WeaponAtWork>(w => w.Model = held);
+        if (next.Thing is HeldItem.Pistol or HeldItem.Rifle)
+            held!.SceneObject.AddComponent<WeaponEffects>(w => w.Model = held);
         SceneObject.GetComponent<LeftHandOnWeapon>()!.Held = held;
         Rest();
     }
@@ -93,10 +93,10 @@ sealed class ActPlayer : Component
         Animator.SetBool(MotionNames.IsGrounded, true);
         var stance = act!.Thing switch
         {
-            HeldThing.Pistol => 1,
-            HeldThing.Rifle => 2,
-            HeldThing.Shotgun => 3,
-            HeldThing.Machete => 5,
+            HeldItem.Pistol => 1,
+            HeldItem.Rifle => 2,
+            HeldItem.Shotgun => 3,
+            HeldItem.Machete => 5,
             _ => 0,
         };
         for (var i = 0; i < MotionNames.BodyValues.Length; i++)
@@ -104,9 +104,9 @@ sealed class ActPlayer : Component
         Animator.SetInteger(MotionNames.BodyValue, stance);
         var tool = act.Thing switch
         {
-            HeldThing.Radio => 1,
-            HeldThing.Phone => 2,
-            HeldThing.Torch => 3,
+            HeldItem.Radio => 1,
+            HeldItem.Phone => 2,
+            HeldItem.Flashlight => 3,
             _ => 0,
         };
         Animator.SetBool(MotionNames.IsTool, tool != 0);

@@ -25,20 +25,20 @@ sealed class ActStage : Component
     public Camera Camera = null!;
 
     [Runtime]
-    int number;
+    int actIndex;
 
     [Runtime]
     int view;
 
     [Runtime]
-    int place;
+    int cameraIndex;
 
-    public Act Act => AllActs.List[number];
+    public Act Act => AllActs.List[actIndex];
 
     protected override void OnStart()
     {
         Look();
-        Game.Current.Figures.Offer("act", this, () => number);
+        Game.Current.NamedValues.Offer("act", this, () => actIndex);
     }
 
     protected override void OnFrame()
@@ -50,12 +50,12 @@ sealed class ActStage : Component
             : 0;
         if (step != 0)
         {
-            number = (number + step + AllActs.List.Count) % AllActs.List.Count;
+            actIndex = (actIndex + step + AllActs.List.Count) % AllActs.List.Count;
             ActMeter.Reset();
         }
         if (input[Key.C].WentDown)
         {
-            place = (place + 1) % Cameras.Length;
+            cameraIndex = (cameraIndex + 1) % Cameras.Length;
             Look();
         }
         if (!input[Key.V].WentDown)
@@ -67,8 +67,8 @@ sealed class ActStage : Component
 
     void Look()
     {
-        Camera.Transform.Position = Cameras[place].Eye;
-        Camera.Transform.LookAt(Cameras[place].At);
-        Camera.FieldOfView = Cameras[place].FieldOfView;
+        Camera.Transform.Position = Cameras[cameraIndex].Eye;
+        Camera.Transform.LookAt(Cameras[cameraIndex].At);
+        Camera.FieldOfView = Cameras[cameraIndex].FieldOfView;
     }
 }

@@ -9,7 +9,7 @@ namespace ZarnTrials;
 static class MotionsScene
 {
     const int Figures = 8;
-    const float Apart = 1.25f;
+    const float FigureSpacing = 1.25f;
 
     public static readonly SceneDefinition Definition = new("motions", Build);
 
@@ -38,7 +38,7 @@ static class MotionsScene
         var letter = isWoman ? "f" : "m";
         var figure = PeopleScene.Place(
             isWoman,
-            new((number - (Figures - 1) / 2f) * Apart, 0f, 0f),
+            new((number - (Figures - 1) / 2f) * FigureSpacing, 0f, 0f),
             ActStage.Views[0],
             $"hair_1_{letter}",
             $"dress_0_{letter}",

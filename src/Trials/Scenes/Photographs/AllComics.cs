@@ -47,13 +47,17 @@ static class AllComics
     }
 
     /// <summary>Places a car transporter with its door open and its ramp down.</summary>
-    static void OpenLorry(Transform root, CitySite site, Vector2 place, float heading)
+    static void PlaceOpenTransporter(Transform root, CitySite site, Vector2 position, float heading)
     {
-        var parts = CarLorry.Build(root);
-        var at = site.At(place.X, place.Y);
-        parts.Lorry.Transform.SetPositionAndRotation(new(at.X, site.Ground.Y, at.Y), Rotations.FromEuler(0f, site.Heading + heading, 0f));
-        parts.Ramp.LocalPosition = new(0f, CarLorry.Floor, 0f);
-        parts.Ramp.LocalRotation = Rotations.FromEuler(-MathF.Asin(CarLorry.Floor / CarLorry.RampLength) * 180f / MathF.PI, 0f, 0f);
+        var parts = TransportTruck.Build(root);
+        var at = site.At(position.X, position.Y);
+        parts.Truck.Transform.SetPositionAndRotation(new(at.X, site.Ground.Y, at.Y), Rotations.FromEuler(0f, site.Heading + heading, 0f));
+        parts.Ramp.LocalPosition = new(0f, TransportTruck.Floor, 0f);
+        parts.Ramp.LocalRotation = Rotations.FromEuler(
+            -MathF.Asin(TransportTruck.Floor / TransportTruck.RampLength) * 180f / MathF.PI,
+            0f,
+            0f
+        );
         parts.Door.LocalRotation = Rotations.FromEuler(92f, 0f, 0f);
     }
 
@@ -214,7 +218,7 @@ static class AllComics
             [new(WorkClothes.Mechanic(2), new(-63f, 0.02f, -7.2f), 195f, "Call", 0.8f)]
         ) with
         {
-            Extras = static root => OpenLorry(root, CitySite.TruckYard, new(-60f, -1f), 12f),
+            Extras = static root => PlaceOpenTransporter(root, CitySite.TruckYard, new(-60f, -1f), 12f),
         },
         Photo.InCity("comic-3-5", Moon, CityMap.Corner(9.02f, 3.85f), 180f, new(-1.9f, 0.75f, -7.5f), 54f, ("car10", 0f, 0.4f)),
     ];

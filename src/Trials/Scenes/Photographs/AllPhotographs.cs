@@ -36,7 +36,7 @@ static class AllPhotographs
         (TimeOfDay.Noon, 1660f, -4f),
     ];
 
-    static RaceDesign HardRace(int place) => AllRaces.List[(place + 1) * RaceModeManager.RacesOfPlace - 1];
+    static RaceDesign HardRace(int place) => AllRaces.List[(place + 1) * RaceModeManager.RacesPerPlace - 1];
 
     public static IReadOnlyList<Photo> List { get; } =
     [
@@ -59,7 +59,7 @@ static class AllPhotographs
             Photo.OfBay(
                 CareerParkingButton.PhotoOf(level.Id),
                 level.Hour == TimeOfDay.Night ? level with { Hour = Night } : level,
-                isAtKerb: level.Bay == TownPlace.Kerb || level.Bay == HillPlace.Kerb,
+                isAtCurb: level.Bay == TownPlace.Curb || level.Bay == HillPlace.Curb,
                 isIndoors: level.IsIndoors,
                 isBackedInto: level.Bay == MarketPlace.Dock,
                 isTailFirst: level.Bay == MarketPlace.Left,

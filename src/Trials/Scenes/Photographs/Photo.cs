@@ -99,7 +99,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
     public static Photo OfBay(
         string name,
         ParkDesign level,
-        bool isAtKerb = false,
+        bool isAtCurb = false,
         bool isIndoors = false,
         bool isBackedInto = false,
         bool isTailFirst = false,
@@ -120,7 +120,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         }
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, into));
         var (place, turned) =
-            isAtKerb ? (bay - right * 3.3f + into * 1.5f, heading)
+            isAtCurb ? (bay - right * 3.3f + into * 1.5f, heading)
             : isIndoors ? (bay - into * 3f, heading)
             : (bay - into * toBay - right * 1.5f, heading + turn);
         if (isTailFirst)

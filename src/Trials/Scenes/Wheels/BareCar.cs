@@ -53,16 +53,16 @@ public sealed class BareCar : Component
         var body = root.AddComponent<RigidBody>(b =>
         {
             b.Mass = 1500f;
-            b.CentreOfMass = new(0f, 0.45f, 0f);
+            b.CenterOfMass = new(0f, 0.45f, 0f);
         });
         root.AddComponent<BoxCollider>(c =>
         {
-            c.Centre = new(0f, 0.6f, 0f);
+            c.Center = new(0f, 0.6f, 0f);
             c.Size = new(1.8f, 0.6f, 4.2f);
         });
         root.AddComponent<BoxCollider>(c =>
         {
-            c.Centre = new(0f, 1.1f, -0.3f);
+            c.Center = new(0f, 1.1f, -0.3f);
             c.Size = new(1.5f, 0.4f, 2f);
         });
         var wheels = new WheelCollider[4];

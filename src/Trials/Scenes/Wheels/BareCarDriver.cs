@@ -7,7 +7,7 @@ public sealed class BareCarDriver : Component
 {
     const float Motor = 900f;
     const float Brake = 1500f;
-    const float MostSteer = 30f;
+    const float MaxSteer = 30f;
 
     /// <summary>Speed, in m/s, at which the steering angle is halved.</summary>
     const float CalmSpeed = 14f;
@@ -23,7 +23,7 @@ public sealed class BareCarDriver : Component
     {
         var input = Game.Current.Input;
         var gas = Held(Key.UpArrow, Key.W) - Held(Key.DownArrow, Key.S);
-        var wanted = (Held(Key.RightArrow, Key.D) - Held(Key.LeftArrow, Key.A)) * MostSteer / (1f + Car.Body.Velocity.Length() / CalmSpeed);
+        var wanted = (Held(Key.RightArrow, Key.D) - Held(Key.LeftArrow, Key.A)) * MaxSteer / (1f + Car.Body.Velocity.Length() / CalmSpeed);
         steer += Math.Clamp(wanted - steer, -SteerSpeed * Time.Delta, SteerSpeed * Time.Delta);
         var isAgainst = gas * Car.ForwardSpeed < -1f; // brake before changing direction
         Car.Drive(isAgainst ? 0f : gas * Motor, isAgainst || input[Key.Space].IsHeld ? Brake : 0f, steer);

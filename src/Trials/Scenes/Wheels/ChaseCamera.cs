@@ -20,23 +20,23 @@ sealed class ChaseCamera : Component
     {
         if (!Target || Time.Delta <= 0f)
             return;
-        var place = Target.Position;
+        var position = Target.Position;
         if (!ReferenceEquals(followed, Target))
-            (followed, last, heading) = (Target, place, Level(Target.Forward, Vector3.UnitZ));
-        var velocity = (place - last) / Time.Delta;
-        last = place;
+            (followed, last, heading) = (Target, position, Level(Target.Forward, Vector3.UnitZ));
+        var velocity = (position - last) / Time.Delta;
+        last = position;
 
         // Average the car's heading and its direction of travel, to show slides from the side.
-        var way = velocity.Length() > 3f && Vector3.Dot(velocity, Target.Forward) > 0f ? Vector3.Normalize(velocity) : Target.Forward;
-        heading = Level(Vector3.Lerp(heading, Level(way + Target.Forward, heading), 1f - MathF.Exp(-Swing * Time.Delta)), heading);
-        var focus = place + new Vector3(0f, 1f, 0f);
+        var direction = velocity.Length() > 3f && Vector3.Dot(velocity, Target.Forward) > 0f ? Vector3.Normalize(velocity) : Target.Forward;
+        heading = Level(Vector3.Lerp(heading, Level(direction + Target.Forward, heading), 1f - MathF.Exp(-Swing * Time.Delta)), heading);
+        var focus = position + new Vector3(0f, 1f, 0f);
         Transform.Position = focus - heading * Distance + new Vector3(0f, Height - 1f, 0f);
         Transform.LookAt(focus + heading * 3f);
     }
 
-    static Vector3 Level(Vector3 way, Vector3 otherwise)
+    static Vector3 Level(Vector3 direction, Vector3 otherwise)
     {
-        way.Y = 0f;
-        return way.LengthSquared() > 1e-4f ? Vector3.Normalize(way) : otherwise;
+        direction.Y = 0f;
+        return direction.LengthSquared() > 1e-4f ? Vector3.Normalize(direction) : otherwise;
     }
 }

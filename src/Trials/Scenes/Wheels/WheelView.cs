@@ -5,7 +5,7 @@ namespace ZarnTrials;
 /// <summary>Shows a wheel where it is, with its load as a blue line upward and its tire force as a red line along the ground.</summary>
 public sealed class WheelView : Component
 {
-    const float MetresPerNewton = 1f / 4000f;
+    const float MetersPerNewton = 1f / 4000f;
 
     [Authored]
     public WheelCollider Wheel = null!;
@@ -27,13 +27,13 @@ public sealed class WheelView : Component
         var outwards = Wheel.Transform.Right * (MathF.Sign(Wheel.Transform.LocalPosition.X) * 0.2f);
         var point = position + outwards - (touches ? hit.Normal * Wheel.Radius : default);
         Draw(load, point, hit.Normal * hit.Force);
-        Draw(grip, point + new Vector3(0f, 0.03f, 0f), Wheel.TyreForce);
+        Draw(grip, point + new Vector3(0f, 0.03f, 0f), Wheel.TireForce);
     }
 
     static void Draw(LineRenderer line, Vector3 from, Vector3 force)
     {
         line.Points[0] = from;
-        line.Points[1] = from + force * MetresPerNewton;
+        line.Points[1] = from + force * MetersPerNewton;
     }
 
     LineRenderer Line(Color color) =>

@@ -31,16 +31,16 @@ public static class WheelsScene
         camera.AddComponent<Camera>();
         camera.AddComponent<ChaseCamera>(c => c.Target = car.Transform);
         Readout.Add(() => $"{MathF.Abs(car.ForwardSpeed) * 3.6f:F0} km/h\n<size=22>arrows or WASD, space brakes, R resets</size>");
-        Game.Current.Figures.Offer("speed", car, () => car.ForwardSpeed);
-        Game.Current.Figures.Offer("x", car, () => car.Body.Position.X);
-        Game.Current.Figures.Offer("z", car, () => car.Body.Position.Z);
+        Game.Current.NamedValues.Offer("speed", car, () => car.ForwardSpeed);
+        Game.Current.NamedValues.Offer("x", car, () => car.Body.Position.X);
+        Game.Current.NamedValues.Offer("z", car, () => car.Body.Position.Z);
     }
 
     /// <summary>Lays level tiles as far as the eye can see.</summary>
     internal static void BuildGround()
     {
         var ground = new SceneObject("Ground");
-        ground.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, -0.5f, 0f), new(Side, 1f, Side)));
+        ground.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -0.5f, 0f), new(Side, 1f, Side)));
         var tiles = new Solids();
         for (var i = 0; i < DrawnTiles * DrawnTiles; i++)
         {
@@ -72,7 +72,7 @@ public static class WheelsScene
         var body = new Solids();
         // Narrow, to keep the wheels visible.
         foreach (var box in car.GetComponentsInChildren<BoxCollider>(includeInactive: true))
-            body.Box(box.Centre, box.Size * new Vector3(0.6f, 1f, 1f));
+            body.Box(box.Center, box.Size * new Vector3(0.6f, 1f, 1f));
         var mesh = body.Build("Body");
         car.SceneObject.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterial) = (
@@ -86,7 +86,7 @@ public static class WheelsScene
             )
         );
 
-        var tyre = new Material("Tyre") { Color = new(0.12f, 0.12f, 0.13f), Smoothness = 0.2f };
+        var tire = new Material("Tyre") { Color = new(0.12f, 0.12f, 0.13f), Smoothness = 0.2f };
         foreach (var wheel in car.Wheels)
         {
             var view = new SceneObject($"View of {wheel.Name}");
@@ -95,7 +95,7 @@ public static class WheelsScene
             disc.Transform.LocalEulerAngles = new(0f, 0f, 90f);
             // Few sides, to make the rotation visible.
             var drum = new Solids().Cylinder(new(0f, -0.11f, 0f), wheel.Radius, 0.22f, 10).Build("Wheel");
-            disc.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (drum, tyre));
+            disc.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (drum, tire));
         }
     }
 }

@@ -12,7 +12,7 @@ sealed class FeetWatch : Component
     const float Degrees = 180f / MathF.PI;
 
     /// <summary>Seconds until the character has taken the first pose.</summary>
-    const float Settles = 0.5f;
+    const float SettleSeconds = 0.5f;
 
     [Runtime]
     Quaternion[] before = [];
@@ -32,7 +32,7 @@ sealed class FeetWatch : Component
 
     protected override void OnStart()
     {
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("footSlipCm", this, () => GetComponent<FootPlanter>()!.SlipCm);
         figures.Offer("footGapCm", this, () => GetComponent<FootPlanter>()!.GapCm);
         figures.Offer("boneDegrees", this, () => worstTurn);
@@ -46,7 +46,7 @@ sealed class FeetWatch : Component
 
     protected override void OnLateFrame()
     {
-        if (Time.Now < Settles || GetComponent<Animator>()?.Avatar is not { } body)
+        if (Time.Now < SettleSeconds || GetComponent<Animator>()?.Avatar is not { } body)
             return;
         GetComponent<FootPlanter>()!.Measure(body);
         if (before.Length != body.Bones.Length)

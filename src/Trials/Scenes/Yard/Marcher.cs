@@ -10,7 +10,7 @@ sealed class Marcher : Component
     static readonly Vector3 ahead = Vector3.UnitZ;
     static readonly Vector3 aside = Vector3.UnitX;
 
-    static readonly (string Name, float Seconds, Action<Marcher> Do)[] deeds =
+    static readonly (string Name, float Seconds, Action<Marcher> Do)[] actions =
     [
         ("walks", 5f, static m => m.GoTo(east, 0.5f)),
         ("runs", 3.6f, static m => m.GoTo(west, 1f)),
@@ -44,21 +44,21 @@ sealed class Marcher : Component
         ("runs and jumps", 2.6f, static m =>
         {
             m.GoTo(west, 1f);
-            if (m.into > 0.8f)
+            if (m.actionSeconds > 0.8f)
                 m.Once(() => m.motor.InputJump(-90f, 1f));
         }),
         ("runs and rolls", 2.6f, static m =>
         {
             m.GoTo(east, 1f);
-            if (m.into > 0.8f)
+            if (m.actionSeconds > 0.8f)
                 m.Once(() => m.motor.InputRoll(90f));
         }),
         ("falls", 2.6f, static m => m.Once(() => m.Health.Deal(1000f))),
         ("rises", 2.4f, static m => m.Once(() => m.Health.Heal(1000f))),
         ("runs back", 3f, static m => m.GoTo(west, 1f)),
     ];
-    public static IEnumerable<string> Names => deeds.Select(static deed => deed.Name);
-    static readonly float round = deeds.Sum(static deed => deed.Seconds);
+    public static IEnumerable<string> Names => actions.Select(static action => action.Name);
+    static readonly float round = actions.Sum(static action => action.Seconds);
 
     [Runtime]
     CharacterMotor motor = null!;
@@ -67,7 +67,7 @@ sealed class Marcher : Component
     int number = -1;
 
     [Runtime]
-    float into;
+    float actionSeconds;
 
     [Runtime]
     bool isDone;
@@ -75,14 +75,14 @@ sealed class Marcher : Component
     CharacterHealth Health => CharacterHealth.Get(SceneObject)!;
 
     /// <param name="time">Time of the game.</param>
-    public static string NameAt(double time) => deeds[At(time).Number].Name;
+    public static string NameAt(double time) => actions[At(time).Number].Name;
 
-    static (int Number, float Into) At(double time)
+    static (int Number, float Seconds) At(double time)
     {
-        var (number, into) = (0, (float)(Math.Max(time, 0.0) % round));
-        while (into >= deeds[number].Seconds && number < deeds.Length - 1)
-            into -= deeds[number++].Seconds;
-        return (number, into);
+        var (number, actionSeconds) = (0, (float)(Math.Max(time, 0.0) % round));
+        while (actionSeconds >= actions[number].Seconds && number < actions.Length - 1)
+            actionSeconds -= actions[number++].Seconds;
+        return (number, actionSeconds);
     }
 
     protected override void OnStart() => motor = GetComponent<CharacterMotor>()!;
@@ -91,40 +91,40 @@ sealed class Marcher : Component
     {
         if (!motor.started)
             return;
-        (var before, (number, into)) = (number, At(Time.ExactNow));
+        (var before, (number, actionSeconds)) = (number, At(Time.ExactNow));
         if (number != before)
             isDone = false;
-        deeds[number].Do(this);
+        actions[number].Do(this);
     }
 
-    void Once(Action deed)
+    void Once(Action action)
     {
         if (isDone)
             return;
         isDone = true;
-        deed();
+        action();
     }
 
     void GoTo(Vector3 goal, float magnitude)
     {
         const float near = 0.4f;
-        var way = (goal - Transform.Position) with { Y = 0f };
-        if (way.Length() < near)
+        var offset = (goal - Transform.Position) with { Y = 0f };
+        if (offset.Length() < near)
             return;
-        motor.SetBodyTarget(Transform.Position + way * 50f);
-        motor.InputMovement(new(Vector3.Normalize(way), magnitude));
+        motor.SetBodyTarget(Transform.Position + offset * 50f);
+        motor.InputMovement(new(Vector3.Normalize(offset), magnitude));
     }
 
-    void Face(Vector3 way) => motor.SetBodyTarget(Transform.Position + way * 50f);
+    void Face(Vector3 direction) => motor.SetBodyTarget(Transform.Position + direction * 50f);
 
     /// <summary>Aims ahead while moving in a direction, as fast as a player can while aiming.</summary>
-    void Aim(Vector3 way)
+    void Aim(Vector3 direction)
     {
         const float magnitude = 0.65f;
         Face(ahead);
         motor.SetAimTarget(Transform.Position + ahead * 50f + 1.4f * Vector3.UnitY);
         motor.InputAim();
-        if (way != default)
-            motor.InputMovement(new(Vector3.Normalize(way), magnitude));
+        if (direction != default)
+            motor.InputMovement(new(Vector3.Normalize(direction), magnitude));
     }
 }

@@ -10,7 +10,7 @@ namespace ZarnTrials;
 sealed class SoleWatch : Component
 {
     /// <summary>Height above the ground, in meters, below which a sole seems to stand.</summary>
-    const float Standing = 0.005f;
+    const float MaxStandingHeight = 0.005f;
 
     /// <summary>Minimum duration of a touch that can be seen, in seconds.</summary>
     const float Seen = 0.05f;
@@ -38,7 +38,7 @@ sealed class SoleWatch : Component
         public Point Ball;
         public float Seconds;
         public float Slid;
-        public string Deed;
+        public string Action;
     }
 
     /// <summary>Distance, in cm, above which a step slides visibly.</summary>
@@ -46,15 +46,15 @@ sealed class SoleWatch : Component
 
     /// <summary>Returns the name of the current action.</summary>
     [Runtime]
-    public Func<string> Deed = static () => "";
+    public Func<string> Action = static () => "";
 
     [Runtime]
-    public readonly SortedDictionary<string, Slides> ByDeed = [];
+    public readonly SortedDictionary<string, Slides> ByAction = [];
 
     [Runtime]
     readonly Foot[] feet = new Foot[2];
 
-    public float Worst => ByDeed.Values.Select(static one => one.Worst).DefaultIfEmpty().Max();
+    public float Worst => ByAction.Values.Select(static one => one.Worst).DefaultIfEmpty().Max();
 
     protected override void OnLateFrame()
     {
@@ -68,13 +68,13 @@ sealed class SoleWatch : Component
     void Look(ref Foot foot, Skeleton body, string side, bool isFree)
     {
         var (ankle, toes) = (body.Find(side + "Foot")!, body.Find(side + "Toes")!);
-        var places = body.Shape.Places;
-        Touch(ref foot.Heel, ankle.TransformPoint(new(0f, -places[body.Shape.IndexOf(side + "Foot")].Y, -0.055f)), isFree, out var heel);
-        Touch(ref foot.Ball, toes.TransformPoint(new(0f, -places[body.Shape.IndexOf(side + "Toes")].Y, 0f)), isFree, out var ball);
+        var positions = body.Shape.Places;
+        Touch(ref foot.Heel, ankle.TransformPoint(new(0f, -positions[body.Shape.IndexOf(side + "Foot")].Y, -0.055f)), isFree, out var heel);
+        Touch(ref foot.Ball, toes.TransformPoint(new(0f, -positions[body.Shape.IndexOf(side + "Toes")].Y, 0f)), isFree, out var ball);
         if (foot.Heel.IsDown || foot.Ball.IsDown)
         {
             if (foot.Seconds == 0f)
-                foot.Deed = Deed();
+                foot.Action = Action();
             foot.Seconds += Time.Delta;
             // While one of them stays in place, the foot only rolls over it or turns on it.
             var slid = MathF.Min(heel, ball);
@@ -91,7 +91,7 @@ sealed class SoleWatch : Component
     /// <param name="slid">Distance moved since the last frame, in meters; infinite if the point is up or has just come down.</param>
     void Touch(ref Point point, Vector3 now, bool isFree, out float slid)
     {
-        var isDown = !isFree && now.Y - Transform.Position.Y < Standing;
+        var isDown = !isFree && now.Y - Transform.Position.Y < MaxStandingHeight;
         slid = isDown && point.IsDown ? ((now - point.Was) with { Y = 0f }).Length() : float.PositiveInfinity;
         point.IsDown = isDown;
         point.Was = now;
@@ -99,8 +99,8 @@ sealed class SoleWatch : Component
 
     void Count(in Foot foot)
     {
-        if (!ByDeed.TryGetValue(foot.Deed, out var slides))
-            ByDeed[foot.Deed] = slides = new();
+        if (!ByAction.TryGetValue(foot.Action, out var slides))
+            ByAction[foot.Action] = slides = new();
         slides.Steps++;
         if (foot.Slid > Far)
             slides.Far++;

@@ -33,9 +33,9 @@ sealed class SwingDoor : Component
         var wanted = 0f;
         for (var i = 0; i < Characters.Count; i++)
         {
-            var way = Characters.Get(i).Object!.Transform.Position - middle;
-            if (way.Length() < Near)
-                wanted = Vector3.Dot(way, ahead) < 0f ? -OpenDegrees : OpenDegrees;
+            var offset = Characters.Get(i).Object!.Transform.Position - middle;
+            if (offset.Length() < Near)
+                wanted = Vector3.Dot(offset, ahead) < 0f ? -OpenDegrees : OpenDegrees;
         }
         // Once the door has started to open, it keeps its direction, or it would hit the person passing through.
         if (wanted != 0f && MathF.Abs(open) > 5f)

@@ -32,12 +32,12 @@ sealed class YardBuilder(Transform yard)
     /// <summary>Adds a wall with cover on every side that is long enough.</summary>
     public void Wall(string slot, Vector3 foot, Vector3 size, float turn = 0f, Color? color = null)
     {
-        const float Shortest = 0.8f;
+        const float MinWallLength = 0.8f;
         Block(slot, foot, size, turn, color);
         for (var side = 0; side < 4; side++)
         {
             var (width, depth) = side % 2 == 0 ? (size.X, size.Z) : (size.Z, size.X);
-            if (width < Shortest)
+            if (width < MinWallLength)
                 continue;
             var cover = new SceneObject("Cover", yard);
             var middle = foot + new Vector3(0f, size.Y / 2f, 0f);

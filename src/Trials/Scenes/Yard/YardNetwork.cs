@@ -12,10 +12,10 @@ sealed class YardNetwork : Component
     const string Template = "Trials/Marcher";
 
     /// <summary>Seconds until the clocks of server and client are in sync.</summary>
-    const float Settles = 3f;
+    const float SyncSeconds = 3f;
 
     /// <summary>Delay, in seconds, with which other characters are shown.</summary>
-    const double Late = 0.25;
+    const double DelaySeconds = 0.25;
 
     [Authored]
     public MatchNetworkManager Network = null!;
@@ -45,8 +45,8 @@ sealed class YardNetwork : Component
         figure.AddComponent<Dressed>();
         if (isPlayer)
             figure.AddComponent<ThirdPersonInput>(static hands => hands.Enabled = false);
-        Walkers.MakeWalk(figure, body.Skeleton, side: 1, motor =>
-            (motor.Weapons, motor.PlayerStartDelay) = ([motor.Weapon = Armoury.Rifle(body)], 0f)
+        Walkers.MakeCharacter(figure, body.Skeleton, side: 1, motor =>
+            (motor.Weapons, motor.PlayerStartDelay) = ([motor.Weapon = Armory.Rifle(body)], 0f)
         );
         Grenades.Give(figure.GetComponent<CharacterMotor>()!, body.Skeleton);
         figure.AddComponent<NetworkRootMotion>();
@@ -59,11 +59,11 @@ sealed class YardNetwork : Component
         else if (Network.Address.Length > 0)
             TrialNetwork.Connect(Network);
         SceneObject.AddComponent<Onlooker>(o => o.Find = () => FindMarcher(isWanted: true)?.Transform);
-        var figures = Game.Current.Figures;
+        var figures = Game.Current.NamedValues;
         figures.Offer("marchers", this, () => FindMarcher() ? 1 : 0);
         figures.Offer("soleSlipCm", this, () => Soles?.Worst ?? 0f);
-        figures.Offer("steps", this, () => Soles?.ByDeed.Values.Sum(static one => one.Steps) ?? 0);
-        figures.Offer("stepsThatSlide", this, () => Soles?.ByDeed.Values.Sum(static one => one.Far) ?? 0);
+        figures.Offer("steps", this, () => Soles?.ByAction.Values.Sum(static one => one.Steps) ?? 0);
+        figures.Offer("stepsThatSlide", this, () => Soles?.ByAction.Values.Sum(static one => one.Far) ?? 0);
         foreach (var name in Marcher.Names)
         {
             figures.Offer($"soleSlipCm {name}", this, () => Slides(name)?.Worst ?? 0f);
@@ -101,14 +101,14 @@ sealed class YardNetwork : Component
 
     protected override void OnLateFrame()
     {
-        if (Time.Now < Settles || Soles || FindMarcher() is not { } seen)
+        if (Time.Now < SyncSeconds || Soles || FindMarcher() is not { } seen)
             return;
         seen.AddComponent<SoleWatch>(s =>
-            s.Deed = () => Marcher.NameAt(Network.Client.IsActive ? Network.Client.ServerNow - Late : Time.ExactNow)
+            s.Action = () => Marcher.NameAt(Network.Client.IsActive ? Network.Client.ServerNow - DelaySeconds : Time.ExactNow)
         );
     }
 
     SoleWatch? Soles => marcher.Alive()?.GetComponent<SoleWatch>();
 
-    SoleWatch.Slides? Slides(string name) => Soles?.ByDeed.GetValueOrDefault(name);
+    SoleWatch.Slides? Slides(string name) => Soles?.ByAction.GetValueOrDefault(name);
 }

@@ -14,7 +14,7 @@ static class YardScene
 
     static readonly Color Sandstone = new(0.86f, 0.76f, 0.62f);
     static readonly Color Brick = new(0.78f, 0.5f, 0.4f);
-    static readonly Color Grey = new(0.72f, 0.71f, 0.69f);
+    static readonly Color Gray = new(0.72f, 0.71f, 0.69f);
     static readonly Color Wood = new(0.55f, 0.38f, 0.24f);
     static readonly Color Blue = new(0.2f, 0.38f, 0.56f);
     static readonly Color Orange = new(0.93f, 0.45f, 0.12f);
@@ -29,7 +29,7 @@ static class YardScene
                 : $"{Dummy.Falls}"
         );
         GameManagers.PlaceSettings();
-        new SceneObject(nameof(FootNews)).AddComponent<FootNews>();
+        new SceneObject(nameof(OnFootSignals)).AddComponent<OnFootSignals>();
         YardNetwork.Place();
     });
 
@@ -54,7 +54,7 @@ static class YardScene
 
     static void Enclose(YardBuilder builder)
     {
-        builder.Block("Concrete", new(0f, -1f, 0f), new(2f * Half, 1f, 2f * Half), color: Grey);
+        builder.Block("Concrete", new(0f, -1f, 0f), new(2f * Half, 1f, 2f * Half), color: Gray);
         for (var side = 0; side < 4; side++)
         {
             var foot = Vector3.Transform(new(0f, 0f, Half + 0.2f), Rotations.FromEuler(0f, side * 90f, 0f));
@@ -95,12 +95,12 @@ static class YardScene
         const float floor = 2.6f;
         const float step = 0.1733f;
         const float tread = 0.29f;
-        builder.Block("Concrete", new(-16.5f, 0f, -6f), new(3f, 0.15f, 14f), color: Grey * 1.12f);
-        builder.Block("Concrete", new(12f, floor - 0.25f, 12f), new(8f, 0.25f, 7f), color: Grey);
+        builder.Block("Concrete", new(-16.5f, 0f, -6f), new(3f, 0.15f, 14f), color: Gray * 1.12f);
+        builder.Block("Concrete", new(12f, floor - 0.25f, 12f), new(8f, 0.25f, 7f), color: Gray);
         foreach (var (x, z) in ((float, float)[])[(8.4f, 8.9f), (15.6f, 8.9f), (8.4f, 15.1f), (15.6f, 15.1f)])
-            builder.Wall("Concrete", new(x, 0f, z), new(0.5f, floor - 0.25f, 0.5f), color: Grey);
+            builder.Wall("Concrete", new(x, 0f, z), new(0.5f, floor - 0.25f, 0.5f), color: Gray);
         for (var i = 1; i <= 15; i++)
-            builder.Block("Concrete", new(8f - (15 - i + 0.5f) * tread, 0f, 10.2f), new(tread, i * step, 1.6f), color: Grey * 1.05f);
+            builder.Block("Concrete", new(8f - (15 - i + 0.5f) * tread, 0f, 10.2f), new(tread, i * step, 1.6f), color: Gray * 1.05f);
         // The ramp is 5.2 m long. If it were steeper, people couldn't run up.
         builder.Block("Metal", new(12f, floor / 2f - 0.1f, 5.9f), new(1.8f, 0.12f, 5.85f), pitch: -26.6f, color: Blue);
         builder.Wall("Concrete", new(10.5f, floor, 8.7f), new(2.4f, 0.95f, 0.25f), color: Sandstone);
@@ -120,7 +120,7 @@ static class YardScene
         builder.Block("Bricks", new(x - 1.6f, 0f, z - 2.4f), new(1.8f, 2.6f, 0.2f), color: Brick);
         builder.Block("Bricks", new(x + 1.6f, 0f, z - 2.4f), new(1.8f, 2.6f, 0.2f), color: Brick);
         builder.Block("Bricks", new(x, 2.15f, z - 2.4f), new(1.4f, 0.45f, 0.2f), color: Brick);
-        builder.Block("Metal", new(x, 2.6f, z), new(5.6f, 0.15f, 5.6f), color: Grey * 0.8f);
+        builder.Block("Metal", new(x, 2.6f, z), new(5.6f, 0.15f, 5.6f), color: Gray * 0.8f);
         var hinge = new SceneObject("Door", yard);
         hinge.Transform.Position = new(x - 0.68f, 0f, z - 2.4f);
         var leaf = builder.Block("Paint", new(x, 0.02f, z - 2.4f), new(1.34f, 2.1f, 0.06f), color: Blue, moves: true);
@@ -186,7 +186,7 @@ static class YardScene
             WalkersView.Tune(motor);
             motor.PlayerStartDelay = 0f;
         });
-        var weapons = Armoury.All(motor.GetComponentInChildren<Body>(includeInactive: true)!);
+        var weapons = Armory.All(motor.GetComponentInChildren<Body>(includeInactive: true)!);
         motor.Weapons = weapons;
         motor.Weapon = weapons[0];
         motor.SceneObject.AddComponent<CharacterInventory>(i => i.Weapons = weapons);

@@ -74,7 +74,7 @@ public sealed class CarFollowerRaycastAI : Component
     {
         rb = GetComponent<RigidBody>();
         if (rb)
-            rb.CentreOfMass += centerOfMassOffset;
+            rb.CenterOfMass += centerOfMassOffset;
         if (!HasWheels)
             return;
         for (var i = 0; i < 4; i++)

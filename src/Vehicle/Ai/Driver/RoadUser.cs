@@ -54,7 +54,7 @@ sealed class RoadUser
     {
         var bounds = Car is { } car ? car.Bounds : Thing!.Bounds;
         var corner =
-            bounds.Centre
+            bounds.Center
             + new Vector3(index % 2 == 0 ? -bounds.Extents.X : bounds.Extents.X, 0f, index < 2 ? -bounds.Extents.Z : bounds.Extents.Z);
         return Car is null ? corner : Car.Transform.TransformPoint(corner);
     }

@@ -48,7 +48,7 @@ public sealed partial class VehicleNoiseSynthesizer
     [Runtime]
     float lastBurbleTime;
 
-    IEnumerable<AudioSource> Sources => [.. pulling.Sources, .. coasting.Sources, .. burbleAudioSources];
+    IEnumerable<AudioSource> Sources => [.. acceleratingBank.Sources, .. deceleratingBank.Sources, .. burbleAudioSources];
 
     Bank Build(List<EngineAudioClipData> sounds)
     {
@@ -85,7 +85,7 @@ public sealed partial class VehicleNoiseSynthesizer
     /// <summary>Applies the fixed tone settings.</summary>
     public void ApplyAudioFilters()
     {
-        foreach (var source in (IEnumerable<AudioSource>)[.. pulling.Sources, .. coasting.Sources])
+        foreach (var source in (IEnumerable<AudioSource>)[.. acceleratingBank.Sources, .. deceleratingBank.Sources])
         {
             var (low, chorus) = (source.GetComponent<LowPassFilter>()!, source.GetComponent<ChorusFilter>()!);
             low.Cutoff = bassInput;
@@ -99,7 +99,7 @@ public sealed partial class VehicleNoiseSynthesizer
     }
 
     /// <summary>Muffles the sound under load, and distorts it at high engine speed.</summary>
-    void Colour(AudioSource source)
+    void ApplyTone(AudioSource source)
     {
         var open = Utility.Lerp(1f - heardLoad, 1f, 1f - mufflingIntensity);
         source.GetComponent<LowPassFilter>()!.Cutoff = lowPassCurve.Evaluate(1f - open) * lowPassIntensity;

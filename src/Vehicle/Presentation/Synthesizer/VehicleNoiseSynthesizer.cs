@@ -9,7 +9,7 @@ namespace Roadhum;
 public sealed partial class VehicleNoiseSynthesizer : Component
 {
     /// <summary>Engine speed above idle, or increase since the last step, in RPM, from which the engine counts as revving.</summary>
-    const float Revving = 75f;
+    const float RevvingRpm = 75f;
 
     /// <summary>A loop with the engine speed at which it was recorded, and its offsets to the volume and pitch of its bank.</summary>
     public sealed record EngineAudioClipData(AudioClip AudioClip, int RpmValue, float VolumeOffset = 0f, float PitchOffset = 0f);
@@ -117,10 +117,10 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     float finalDecVol;
 
     [Runtime]
-    Bank pulling = new([]);
+    Bank acceleratingBank = new([]);
 
     [Runtime]
-    Bank coasting = new([]);
+    Bank deceleratingBank = new([]);
 
     /// <summary>Creates the sound sources. Call this once.</summary>
     public void Activate(float maxRpm, float idleRpm)
@@ -129,7 +129,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
         this.idleRpm = idleRpm;
         if (acceleratingSounds.Count == 0)
             throw new InvalidOperationException("No Audios provided!");
-        (pulling, coasting) = (Build(acceleratingSounds), Build(deceleratingSounds));
+        (acceleratingBank, deceleratingBank) = (Build(acceleratingSounds), Build(deceleratingSounds));
         ApplyAudioFilters();
         BuildBurbles();
         wasActivated = true;
@@ -164,7 +164,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
         if (!wasActivated)
             return;
         // Lifting off must be audible at once.
-        heardLoad = coasting.IsEmpty || load > 0f ? Follow(heardLoad, load, loadTransitionTime) : load;
+        heardLoad = deceleratingBank.IsEmpty || load > 0f ? Follow(heardLoad, load, loadTransitionTime) : load;
         Mix();
         Burble();
         lastRpm = rpm;
@@ -181,24 +181,24 @@ public sealed partial class VehicleNoiseSynthesizer : Component
         var basePitch = pitchCurve.Evaluate(revs);
         finalPitch = Follow(
             finalPitch,
-            rpm > idleRpm + Revving ? basePitch + loadEffectivenessOnPitch * heardLoad : idlePitch,
+            rpm > idleRpm + RevvingRpm ? basePitch + loadEffectivenessOnPitch * heardLoad : idlePitch,
             pitchTransitionTime
         );
-        var pulls = coasting.IsEmpty || heardLoad > 0f || autoBlip && rpm > lastRpm + Revving;
-        finalAccVol = Follow(finalAccVol, pulls ? 1f : 0f, volTransitionTime);
-        finalDecVol = Follow(finalDecVol, pulls ? 0f : 1f, volTransitionTime);
+        var isAccelerating = deceleratingBank.IsEmpty || heardLoad > 0f || autoBlip && rpm > lastRpm + RevvingRpm;
+        finalAccVol = Follow(finalAccVol, isAccelerating ? 1f : 0f, volTransitionTime);
+        finalDecVol = Follow(finalDecVol, isAccelerating ? 0f : 1f, volTransitionTime);
 
         var volume = volumeCurve.Evaluate(revs) * masterVolume;
         var shift = shiftPitchOsc + targetedShiftPitch;
         Play(
-            pulling,
+            acceleratingBank,
             volume * finalAccVol * LoadFactor(loadVolumeAccChangerFactor),
             maxVolumeAcc,
             shift + finalPitch + acPitchTrim,
             acPitchTransitionTime
         );
         Play(
-            coasting,
+            deceleratingBank,
             volume * finalDecVol * LoadFactor(loadVolumeDccChangerFactor),
             maxVolumeDcc,
             shift + finalPitch - basePitch + dcPitchTrim,
@@ -208,8 +208,8 @@ public sealed partial class VehicleNoiseSynthesizer : Component
 
     float LoadFactor(float changer)
     {
-        var least = MathF.Max(loadVolumeChangerMinValue, heardLoad);
-        return least + (1f - least) * Utility.Clamp01(1f - changer);
+        var minFactor = MathF.Max(loadVolumeChangerMinValue, heardLoad);
+        return minFactor + (1f - minFactor) * Utility.Clamp01(1f - changer);
     }
 
     void Play(Bank bank, float volume, float cap, float pitch, float pitchSpeed)
@@ -230,7 +230,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
             source.Pitch = bank.Pitches[i] + rndmPitch + sound.PitchOffset;
             if (!source.IsPlaying)
                 source.Play();
-            Colour(source);
+            ApplyTone(source);
         }
     }
 
@@ -246,18 +246,18 @@ public sealed partial class VehicleNoiseSynthesizer : Component
         /// <summary>
         /// Each loop fades in up to its own speed, stays, and fades out while the next one fades in. The first one plays from standstill.
         /// </summary>
-        public float ShareOf(int index, float rpm, float deviation, float highest)
+        public float ShareOf(int index, float rpm, float deviation, float maxRpm)
         {
             if (Sounds.Count == 1)
                 return 1f;
-            var (own, least, most) =
+            var (own, min, max) =
                 index == 0
                     ? (0f, 0f, 0f)
                     : (Sounds[index].RpmValue, Sounds[index].RpmValue - deviation, Sounds[index].RpmValue + deviation);
-            var end = index + 1 < Sounds.Count ? Sounds[index + 1].RpmValue + deviation : highest;
-            return rpm < own ? Utility.InverseLerp(least, own, rpm)
-                : rpm <= most ? 1f
-                : 1f - Utility.InverseLerp(most, end, rpm);
+            var end = index + 1 < Sounds.Count ? Sounds[index + 1].RpmValue + deviation : maxRpm;
+            return rpm < own ? Utility.InverseLerp(min, own, rpm)
+                : rpm <= max ? 1f
+                : 1f - Utility.InverseLerp(max, end, rpm);
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Reciprocal of the spin, in rad/s, above which leveling in the air slows down.</summary>
-    const float SpinHindersLevelling = 6.853526f;
+    const float LevelingSpinFactor = 6.853526f;
 
     [Runtime]
     float donutIntensity;
@@ -37,11 +37,11 @@ public partial class Vehicle
             return;
 
         if (!trailerInstance)
-            HoldFrontAxle(front);
-        HoldRearAxle(rear);
+            StabilizeFrontAxle(front);
+        StabilizeRearAxle(rear);
     }
 
-    void HoldFrontAxle(float strength)
+    void StabilizeFrontAxle(float strength)
     {
         var sliding = Utility.Clamp01(MathF.Abs(stats.averageFrontWheelsSidewaysSlip));
         var left = Droop(
@@ -58,7 +58,7 @@ public partial class Vehicle
             stats.frontRightWheelsCount,
             FrontSuspension
         );
-        HoldAxle(
+        StabilizeAxle(
             (left - right) * strength,
             0.5f * strength * sliding,
             stats.groundedFrontLeftWheelsCount > 0,
@@ -68,7 +68,7 @@ public partial class Vehicle
         );
     }
 
-    void HoldRearAxle(float strength)
+    void StabilizeRearAxle(float strength)
     {
         var sliding = Utility.Clamp01(MathF.Abs(stats.averageRearWheelsSidewaysSlip));
         var left = Droop(
@@ -85,7 +85,7 @@ public partial class Vehicle
             stats.rearRightWheelsCount,
             RearSuspension
         );
-        HoldAxle(
+        StabilizeAxle(
             (left - right) * strength,
             0.5f * strength * sliding,
             stats.groundedRearLeftWheelsCount > 0,
@@ -100,15 +100,15 @@ public partial class Vehicle
         grounded == 0 ? 1f : Utility.Clamp01(-(hitPoint.Y + radius) * (count / grounded) / suspension.Travel);
 
     /// <summary>Pulls the raised side down. The other side is lifted only as far as the axle slides.</summary>
-    void HoldAxle(float force, float mostLift, bool isLeftGrounded, bool isRightGrounded, Vector3 left, Vector3 right)
+    void StabilizeAxle(float force, float maxLift, bool isLeftGrounded, bool isRightGrounded, Vector3 left, Vector3 right)
     {
         if (force == 0f)
             return;
         var up = Transform.Up;
         if (isLeftGrounded)
-            rigidbody!.AddForceAt(up * -MathF.Max(force, -mostLift), Transform.TransformPoint(left));
+            rigidbody!.AddForceAt(up * -MathF.Max(force, -maxLift), Transform.TransformPoint(left));
         if (isRightGrounded)
-            rigidbody!.AddForceAt(up * MathF.Min(force, mostLift), Transform.TransformPoint(right));
+            rigidbody!.AddForceAt(up * MathF.Min(force, maxLift), Transform.TransformPoint(right));
     }
 
     /// <summary>Turns a flying car towards its direction of flight, so that it lands on its wheels.</summary>
@@ -123,7 +123,7 @@ public partial class Vehicle
             Settings.airAntiRollIntensity
             * Time.PhysicsStep
             * Utility.InverseLerp(0f, 90f, MathF.Abs(pitch))
-            / MathF.Max(SpinHindersLevelling * Utility.Max(spin.X, spin.Y, spin.Z), 1f);
+            / MathF.Max(LevelingSpinFactor * Utility.Max(spin.X, spin.Y, spin.Z), 1f);
         rigidbody!.MoveRotation(Utility.Lerp(stats.rotation, Rotations.Look(flight), share));
         rigidbody.AngularVelocity = Utility.Lerp(stats.angularVelocity, Vector3.Zero, share);
     }
@@ -166,7 +166,7 @@ public partial class Vehicle
             wanted,
             Time.PhysicsStep * (donutIntensity > wanted ? VehicleWheel.DonutFall : VehicleWheel.DonutRise)
         );
-        donutIntensity *= 1f - 2f * rigidbody!.CentreOfMass.Y;
+        donutIntensity *= 1f - 2f * rigidbody!.CenterOfMass.Y;
         var strength = stats.averageMotorWheelsFrictionStiffnessSqr * donutIntensity * handling / orgAverageMotorWheelsFrictionStiffnessSqr;
         if (strength != 0f)
             Utility.AddTorqueAtPosition(rigidbody, Transform.Up * strength, DonutPivot(), ForceMode.Acceleration);
@@ -222,17 +222,17 @@ public partial class Vehicle
     /// <summary>Helps a car with a low handling rate through a slide, and turns it into the curve.</summary>
     void Drift()
     {
-        var looseness = 1f - Stability.HandlingRate;
-        if (!CanDonut || stats.isStationary || !stats.isGrounded || looseness == 0f)
+        var driftShare = 1f - Stability.HandlingRate;
+        if (!CanDonut || stats.isStationary || !stats.isGrounded || driftShare == 0f)
             return;
         if (stats.motorWheelsCount == 0 || stats.groundedMotorWheelsCount < stats.motorWheelsCount)
             return;
 
         var body = rigidbody!;
-        body.AddLocalTorque(new(0f, looseness * inputs.SteeringWheel * inputs.Direction, 0f), ForceMode.Acceleration);
+        body.AddLocalTorque(new(0f, driftShare * inputs.SteeringWheel * inputs.Direction, 0f), ForceMode.Acceleration);
         var (forward, sideways) = (stats.averageRearWheelsSmoothForwardSlip, stats.averageRearWheelsSmoothSidewaysSlip);
         var along = sideways * sideways * Utility.Clamp01(10f * forward * forward) * inputs.Direction * 2.3333333f;
         var across = sideways * MathF.Abs(sideways) * inputs.Direction * 0.6666667f;
-        body.AddForce(looseness * (along * Transform.Forward + across * Transform.Right), ForceMode.Acceleration);
+        body.AddForce(driftShare * (along * Transform.Forward + across * Transform.Right), ForceMode.Acceleration);
     }
 }

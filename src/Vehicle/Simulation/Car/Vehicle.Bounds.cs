@@ -37,7 +37,7 @@ public partial class Vehicle
         {
             if (IsEmpty(worldBounds))
                 RefreshBounds();
-            return worldBounds with { Centre = Transform.TransformPoint(bounds.Centre) };
+            return worldBounds with { Center = Transform.TransformPoint(bounds.Center) };
         }
     }
 
@@ -57,7 +57,7 @@ public partial class Vehicle
         {
             if (IsEmpty(chassisWorldBounds))
                 RefreshBounds();
-            return chassisWorldBounds with { Centre = (chassis ? chassis.Transform : Transform).TransformPoint(chassisBounds.Centre) };
+            return chassisWorldBounds with { Center = (chassis ? chassis.Transform : Transform).TransformPoint(chassisBounds.Center) };
         }
     }
 
@@ -77,7 +77,7 @@ public partial class Vehicle
             lookedInFrame = Time.Frame;
             var box = WorldBounds;
             // The car may have turned since its box was measured, so test a box that holds it in any direction.
-            return isInSight = Game.Current.Drawing.Sees(new(box.Centre, new(2f * box.Extents.Length())), SceneObject.Layer);
+            return isInSight = Game.Current.Drawing.Sees(new(box.Center, new(2f * box.Extents.Length())), SceneObject.Layer);
         }
     }
 
@@ -86,14 +86,14 @@ public partial class Vehicle
         (bounds, worldBounds) = Measured(Transform);
         (chassisBounds, chassisWorldBounds) = chassis ? Measured(chassis.Transform) : (bounds, worldBounds);
 
-        var centre = chassis
-            ? Transform.InverseTransformPoint(chassis.Transform.TransformPoint(chassisBounds.Centre))
-            : chassisBounds.Centre;
+        var center = chassis
+            ? Transform.InverseTransformPoint(chassis.Transform.TransformPoint(chassisBounds.Center))
+            : chassisBounds.Center;
         var extents = chassisBounds.Extents;
         var (front, rear) = IsTrailer
-            ? (centre.Z + extents.Z, centre.Z - extents.Z)
+            ? (center.Z + extents.Z, center.Z - extents.Z)
             : (FrontWheelsLocalPosition.Z, RearWheelsLocalPosition.Z);
-        COMInterval = new(front, rear, centre.Y - extents.Y, centre.Y + extents.Y);
+        COMInterval = new(front, rear, center.Y - extents.Y, center.Y + extents.Y);
     }
 
     /// <summary>
@@ -105,8 +105,8 @@ public partial class Vehicle
         // A car that is still being assembled has no size yet. It is measured again when its bounds are needed.
         if (world.Size == Vector3.Zero)
             return default;
-        return (world with { Centre = Utility.Divide(world.Centre - part.Position, part.LossyScale) }, world);
+        return (world with { Center = Utility.Divide(world.Center - part.Position, part.LossyScale) }, world);
     }
 
-    static bool IsEmpty(Bounds box) => box.Centre.LengthSquared() < NoSize && box.Extents.LengthSquared() < NoSize;
+    static bool IsEmpty(Bounds box) => box.Center.LengthSquared() < NoSize && box.Extents.LengthSquared() < NoSize;
 }

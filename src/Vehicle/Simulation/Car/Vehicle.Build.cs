@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    void TakeParts()
+    void CollectParts()
     {
         trailerLink = GetComponent<VehicleTrailerLink>();
         audioMixers = AudioMixers;
@@ -31,7 +31,7 @@ public partial class Vehicle
     }
 
     /// <summary>Copies values that don't change until the next start.</summary>
-    void TakeValues()
+    void CacheValues()
     {
         behaviourAccess = new(IsTrailer ? null : Behaviour);
         transmissionAccess = new(IsTrailer ? null : Transmission);

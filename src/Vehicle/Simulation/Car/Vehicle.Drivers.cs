@@ -16,7 +16,7 @@ public partial class Vehicle
     internal bool isAIActive;
 
     /// <summary>Whether an AI driver drives alone, rather than as the player's co-driver.</summary>
-    bool IsDrivenByComputer => isAIActive && !assistant;
+    bool IsDrivenByAI => isAIActive && !assistant;
 
     /// <summary>Whether the car has at least one AI driver.</summary>
     [Runtime]
@@ -61,7 +61,7 @@ public partial class Vehicle
     /// <summary>Updates the AI drivers that are due at this moment. Returns true if the active one has set the car's inputs.</summary>
     bool UpdateAI(VehicleAIBehaviour.UpdateType updateType)
     {
-        TellDriversOfChange();
+        NotifyDrivers();
         var wrote = false;
         for (var i = 0; i < aiBehaviours.Length; i++)
         {
@@ -86,7 +86,7 @@ public partial class Vehicle
         return wrote;
     }
 
-    void TellDriversOfChange()
+    void NotifyDrivers()
     {
         if (activeAIBehaviourIndex == lastActiveAIBehaviourIndex)
             return;

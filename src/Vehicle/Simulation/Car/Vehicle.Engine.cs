@@ -5,7 +5,7 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Half the time, in seconds, that the starter takes with an engine that has no starting sound.</summary>
-    const float StarterTime = 0.5f;
+    const float StarterHalfSeconds = 0.5f;
 
     [Runtime]
     float autoShutDownTimer;
@@ -13,7 +13,7 @@ public partial class Vehicle
     /// <summary>Starts or stops the engine: by its switch, by any key, or automatically after long idling or with an empty tank.</summary>
     void StartOrShutEngine()
     {
-        var isSwitched = !IsDrivenByComputer && IsSwitchedByItself();
+        var isSwitched = !IsDrivenByAI && IsSwitchedAutomatically();
         if (stats.isEngineRunning && !stats.isEngineStarting && stats.fuelTank <= 0f)
             stats.isEngineRunning = false;
         if (stats.isEngineStarting || !inputs.EngineStartSwitchWasPressed && !isSwitched)
@@ -24,7 +24,7 @@ public partial class Vehicle
             StartRoutine(StartEngine());
     }
 
-    bool IsSwitchedByItself()
+    bool IsSwitchedAutomatically()
     {
         var settings = Settings;
         var isStarted = false;
@@ -68,9 +68,9 @@ public partial class Vehicle
         stats.isEngineRunning = false;
         // The engine speed drops gradually from its current value.
         var share = Utility.Clamp01(1f - Utility.Lerp(stats.rawWheelsRPM, stats.rawFuelRPM, inputs.Clutch));
-        var highest =
+        var maxRPM =
             stats.isReversing || stats.currentGear == Transmission.GearsCount - 1 ? engineAccess.overRevRPM : engineAccess.redlineRPM;
-        stats.rawStarterRPM = engineAccess.minimumRPM * share / Utility.Lerp(highest, engineAccess.redlineRPM, inputs.Clutch);
+        stats.rawStarterRPM = engineAccess.minimumRPM * share / Utility.Lerp(maxRPM, engineAccess.redlineRPM, inputs.Clutch);
         autoShutDownTimer = 0f;
         RefreshTargetSpeeds();
     }
@@ -95,13 +95,13 @@ public partial class Vehicle
 
     void TakeFirstGear()
     {
-        if (Settings.ManualTransmission && stats.isNeutral && !IsDrivenByComputer)
+        if (Settings.ManualTransmission && stats.isNeutral && !IsDrivenByAI)
             RequestChangeGear(0, immediate: true);
     }
 
     IEnumerator StartEngine()
     {
-        var wait = Engine?.Audio.startingClip is { } clip && clip ? clip.Seconds * 0.5f : StarterTime;
+        var wait = Engine?.Audio.startingClip is { } clip && clip ? clip.Seconds * 0.5f : StarterHalfSeconds;
         if (stats.isEngineStall)
             isSignalLeftLightsOn = isSignalRightLightsOn = false;
         stats.isEngineStall = false;

@@ -3,7 +3,7 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Half the minimum time, in seconds, between an upshift and the next downshift.</summary>
-    const float ShortestHold = 0.25f;
+    const float MinChangeSeconds = 0.25f;
 
     static readonly string[] GearNames = [.. Enumerable.Range(1, 32).Select(n => n.ToString())];
 
@@ -12,7 +12,7 @@ public partial class Vehicle
     int nextGear;
 
     [Runtime]
-    bool isNextGearIn;
+    bool isNextGearEngaged;
 
     [Runtime]
     float gearChangeDue;
@@ -44,7 +44,7 @@ public partial class Vehicle
             sfx?.GearboxShiftDown();
 
         nextGear = gear;
-        isNextGearIn = false;
+        isNextGearEngaged = false;
         gearChangeDue = Time.Now + Transmission.ClutchOutDelay + Transmission.ShiftDelay;
         // In neutral, the clutch is open already.
         if (!immediate && !(stats.isNeutral && gear is 0 or Reverse))
@@ -71,11 +71,11 @@ public partial class Vehicle
         RequestChangeGear(gear, immediate);
     }
 
-    void GoOnChangingGear()
+    void ContinueGearChange()
     {
         if (Time.Now < gearChangeDue)
             return;
-        if (isNextGearIn)
+        if (isNextGearEngaged)
             EndGearChange();
         else
             EngageNextGear();
@@ -83,7 +83,7 @@ public partial class Vehicle
 
     void EngageNextGear()
     {
-        isNextGearIn = true;
+        isNextGearEngaged = true;
         gearChangeDue += Transmission.ClutchInDelay;
         stats.currentGear = Math.Max(nextGear, 0);
         if (!inputs.overrideInputs)
@@ -98,7 +98,7 @@ public partial class Vehicle
         if (!stats.isChangingGearUp && nextGear >= Neutral)
             return;
         var change = Transmission.ClutchOutDelay + Transmission.ShiftDelay + Transmission.ClutchInDelay;
-        shiftDownLockedUntil = gearChangeDue + 2f * MathF.Max(change, ShortestHold);
+        shiftDownLockedUntil = gearChangeDue + 2f * MathF.Max(change, MinChangeSeconds);
     }
 
     void EndGearChange()

@@ -58,7 +58,7 @@ public partial class Vehicle
     void GearBox()
     {
         if (stats.isChangingGear)
-            GoOnChangingGear();
+            ContinueGearChange();
         if (stats.isChangingGear || stats.motorWheelsCount == 0)
             return;
 
@@ -66,7 +66,7 @@ public partial class Vehicle
         var spin = inputs.Direction < 0 ? -stats.averageMotorWheelsForwardSlip : stats.averageMotorWheelsForwardSlip;
         var speed = stats.localVelocity.Z * 3.6f * (1f + Utility.Limit(spin, 0f, 0.25f));
 
-        if (IsDrivenByComputer)
+        if (IsDrivenByAI)
             AutoGearboxShiftUpDown(speed);
         else if (Settings.AutomaticTransmission)
             FollowPedals(speed);

@@ -3,7 +3,7 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Speed into the ground, in m/s, below which a landing doesn't count.</summary>
-    const float SoftestLanding = 2f;
+    const float MinLandingSpeed = 2f;
 
     [Runtime]
     Vector3 airVelocity;
@@ -23,7 +23,7 @@ public partial class Vehicle
     void Land()
     {
         // After a long fall, the body may hit the ground before the wheels touch it.
-        var isStruck = isInAir && !stats.isGrounded && stats.velocity.Y - airVelocity.Y > SoftestLanding;
+        var isStruck = isInAir && !stats.isGrounded && stats.velocity.Y - airVelocity.Y > MinLandingSpeed;
         var hasLanded = isInAir && (stats.isGrounded || isStruck);
         isInAir = !stats.isGrounded && !isStruck;
         if (isInAir)
@@ -35,7 +35,7 @@ public partial class Vehicle
             if (wheel.Instance is { IsGrounded: true } first)
                 ground = first.HitInfo.Normal;
         var speed = -Vector3.Dot(airVelocity, ground);
-        if (speed < SoftestLanding)
+        if (speed < MinLandingSpeed)
             return;
         LandingSpeed = speed;
         Landings = Landings + 1;

@@ -18,10 +18,10 @@ public partial class Vehicle
     bool isOneShotNOSActive;
 
     /// <summary>Time, in seconds, in which an AI driver uses up a full tank.</summary>
-    const float TankBurns = 4.5f;
+    const float TankBurnSeconds = 4.5f;
 
     /// <summary>Time, in seconds, in which the tank of an AI driver refills.</summary>
-    const float TankFills = 35f;
+    const float TankFillSeconds = 35f;
 
     /// <summary>
     /// Uses up or refills the tank of an AI driver. The player's level is that of the display's nitro bar, if there is one.
@@ -29,8 +29,8 @@ public partial class Vehicle
     void StepTank()
     {
         var change =
-            stats.isNOSActive ? -1f / TankBurns
-            : NOSRegenerateTimer >= Behaviour.m_NOSRegenerateTime ? 1f / TankFills
+            stats.isNOSActive ? -1f / TankBurnSeconds
+            : NOSRegenerateTimer >= Behaviour.m_NOSRegenerateTime ? 1f / TankFillSeconds
             : 0f;
         stats.NOS = NOSBarValue = Utility.Clamp01(NOSBarValue + change * Time.PhysicsStep);
     }

@@ -40,7 +40,7 @@ public partial class Vehicle
     /// <summary>
     /// Minimum boost factor. Even on a light throttle, the engine gets some air without its charger, and keeps that much torque.
     /// </summary>
-    float OwnBreath => MathF.Min(1f, (Turbocharger ?? Supercharger)?.minimumBoost ?? 1f);
+    float MinBoostFactor => MathF.Min(1f, (Turbocharger ?? Supercharger)?.minimumBoost ?? 1f);
 
     static float FullBoost(VehicleCharger charger) => charger.isStock ? 1f : charger.maximumBoost;
 
@@ -58,7 +58,7 @@ public partial class Vehicle
         stats.rawEngineTorque = behaviour.TorqueCurve.Evaluate(rpm);
         stats.rawEnginePower = behaviour.PowerCurve.Evaluate(rpm);
 
-        var boost = behaviour.IsTurbocharged || behaviour.IsSupercharged ? MathF.Max(engineBoost, OwnBreath) : 1f;
+        var boost = behaviour.IsTurbocharged || behaviour.IsSupercharged ? MathF.Max(engineBoost, MinBoostFactor) : 1f;
         var fuel = Utility.LerpUnclamped(inputs.Fuel, inputs.RawFuel, burnoutIntensity);
         // In a burnout, the engine may exceed its limit. The limit that follows from the speed of the wheels always applies.
         var output =
@@ -180,8 +180,8 @@ public partial class Vehicle
         // Limit the torque only in a burnout. A slide needs wheels that spin freely.
         if (burnoutIntensity == 0f)
             return;
-        var most = wheel.MostTorque(stats.currentGearSpeedTarget / 3.6f * engineAccess.HighestRPM / engineAccess.redlineRPM);
-        wheel.motorTorque = Utility.Limit(wheel.motorTorque, -most, most);
+        var maxTorque = wheel.MaxTorque(stats.currentGearSpeedTarget / 3.6f * engineAccess.HighestRPM / engineAccess.redlineRPM);
+        wheel.motorTorque = Utility.Limit(wheel.motorTorque, -maxTorque, maxTorque);
     }
 
     bool IsStuck(VehicleWheel wheel) =>
@@ -205,7 +205,7 @@ public partial class Vehicle
         // more slip is allowed, the more the torque may exceed the grip. If much slip is allowed, the tail should also follow the throttle
         // in a bend.
         var share = Utility.Lerp(wheel.ForwardGripShare, 1f, Utility.InverseLerp(BestSlip, 2f * BestSlip, threshold));
-        var most =
+        var maxTorque =
             wheel.GripTorque
             * share
             * (
@@ -215,10 +215,10 @@ public partial class Vehicle
             );
         // If stability control starts late, the throttle steers a slow slide.
         if (Stability.m_ESPSpeedThreshold > MathF.Max(stats.currentSpeed, SlideSpeed))
-            most *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
+            maxTorque *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
         // In a car that hardly moves, every turning wheel slips completely. Without any torque, the car couldn't set off on a slope.
         var start = StartingGrip * Utility.Clamp01(1f - stats.currentSpeed / StartingSpeed) * wheel.GripTorque;
-        wheel.motorTorque = Utility.Limit(wheel.motorTorque, -MathF.Max(most, start), MathF.Max(most, start));
+        wheel.motorTorque = Utility.Limit(wheel.motorTorque, -MathF.Max(maxTorque, start), MathF.Max(maxTorque, start));
     }
 
     /// <summary>Rolls the body against the rotation of the free-revving engine.</summary>

@@ -8,28 +8,28 @@ public partial class Vehicle
         if (HasInternalErrors)
             return;
 
-        static VehicleWheel.WheelModule[] Those(VehicleWheel.WheelModule[] from, Predicate<VehicleWheel.WheelModule> wanted) =>
+        static VehicleWheel.WheelModule[] Select(VehicleWheel.WheelModule[] from, Predicate<VehicleWheel.WheelModule> wanted) =>
             Array.FindAll(from, w => w.Model && wanted(w));
         static bool IsCenter(VehicleWheel.WheelModule wheel) => !wheel.IsLeftWheel && !wheel.IsRightWheel;
 
-        steerWheels = Those(wheels, w => w.IsSteerWheel);
-        nonSteerWheels = Those(wheels, w => !w.IsSteerWheel);
-        motorWheels = Those(wheels, w => w.IsMotorWheel);
-        nonMotorWheels = Those(wheels, w => !w.IsMotorWheel);
-        motorLeftWheels = Those(motorWheels, w => w.IsLeftWheel);
-        motorCenterWheels = Those(motorWheels, IsCenter);
-        motorRightWheels = Those(motorWheels, w => w.IsRightWheel);
-        frontWheels = Those(wheels, w => w.IsFrontWheel);
-        rearWheels = Those(wheels, w => !w.IsFrontWheel);
-        leftWheels = Those(wheels, w => w.IsLeftWheel);
-        centerWheels = Those(wheels, IsCenter);
-        rightWheels = Those(wheels, w => w.IsRightWheel);
-        frontLeftWheels = Those(frontWheels, w => w.IsLeftWheel);
-        frontCenterWheels = Those(frontWheels, IsCenter);
-        frontRightWheels = Those(frontWheels, w => w.IsRightWheel);
-        rearLeftWheels = Those(rearWheels, w => w.IsLeftWheel);
-        rearCenterWheels = Those(rearWheels, IsCenter);
-        rearRightWheels = Those(rearWheels, w => w.IsRightWheel);
+        steerWheels = Select(wheels, w => w.IsSteerWheel);
+        nonSteerWheels = Select(wheels, w => !w.IsSteerWheel);
+        motorWheels = Select(wheels, w => w.IsMotorWheel);
+        nonMotorWheels = Select(wheels, w => !w.IsMotorWheel);
+        motorLeftWheels = Select(motorWheels, w => w.IsLeftWheel);
+        motorCenterWheels = Select(motorWheels, IsCenter);
+        motorRightWheels = Select(motorWheels, w => w.IsRightWheel);
+        frontWheels = Select(wheels, w => w.IsFrontWheel);
+        rearWheels = Select(wheels, w => !w.IsFrontWheel);
+        leftWheels = Select(wheels, w => w.IsLeftWheel);
+        centerWheels = Select(wheels, IsCenter);
+        rightWheels = Select(wheels, w => w.IsRightWheel);
+        frontLeftWheels = Select(frontWheels, w => w.IsLeftWheel);
+        frontCenterWheels = Select(frontWheels, IsCenter);
+        frontRightWheels = Select(frontWheels, w => w.IsRightWheel);
+        rearLeftWheels = Select(rearWheels, w => w.IsLeftWheel);
+        rearCenterWheels = Select(rearWheels, IsCenter);
+        rearRightWheels = Select(rearWheels, w => w.IsRightWheel);
         wheelSpins = null;
 
         CountRoles();

@@ -3,24 +3,24 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Minimum roll, in degrees, at which a car lies on its side or roof.</summary>
-    const float LeastRoll = 75f;
+    const float MinRoll = 75f;
 
     /// <summary>Maximum roll, in degrees, at which a car lies on its side or roof.</summary>
-    const float MostRoll = 285f;
+    const float MaxRoll = 285f;
 
     /// <summary>Speed, in km/h, above which a rolling car may still land on its wheels.</summary>
-    const float FastestRollOver = 10f;
+    const float MaxRollOverSpeed = 10f;
 
     const float BlinksPerSecond = 3f;
 
     /// <summary>Distance, in meters, that a wedged car may still be able to move.</summary>
-    const float Gap = 1.5f;
+    const float WedgedDistance = 1.5f;
 
     /// <summary>Speed, in km/h, below which a wedged car counts as standing.</summary>
-    const float Standing = 3f;
+    const float WedgedSpeed = 3f;
 
     /// <summary>Throttle above which the player must be trying to get away.</summary>
-    const float MeantThrottle = 0.5f;
+    const float MinEscapeThrottle = 0.5f;
 
     [Runtime]
     float resetTimer;
@@ -61,7 +61,7 @@ public partial class Vehicle
             CountPreviewDown();
         Blink();
         if (!trailerInstance && !isDrivenElsewhere)
-            GetFree();
+            ResetIfStuck();
     }
 
     void FollowReset(Vehicle towing)
@@ -121,7 +121,7 @@ public partial class Vehicle
     /// Resets a car that has been unable to drive away for a while. If it stands on its wheels, the player must be trying in vain:
     /// otherwise it may be parked, or waiting for others.
     /// </summary>
-    void GetFree()
+    void ResetIfStuck()
     {
         if (IsWedged())
         {
@@ -129,9 +129,9 @@ public partial class Vehicle
             ResetVehicle();
             return;
         }
-        if (stats.currentSpeed > FastestRollOver)
+        if (stats.currentSpeed > MaxRollOverSpeed)
             return;
-        if (Transform.EulerAngles.Z is not (> LeastRoll and < MostRoll) && !IsHanging)
+        if (Transform.EulerAngles.Z is not (> MinRoll and < MaxRoll) && !IsHanging)
         {
             resetTimer = 0f;
             return;
@@ -151,17 +151,17 @@ public partial class Vehicle
     {
         if (!inRace || mayBeWedged || !Manager || Manager.PlayerVehicle != this)
             return false;
-        if (Vector3.Distance(Transform.Position, wedgedAt) > Gap)
+        if (Vector3.Distance(Transform.Position, wedgedAt) > WedgedDistance)
         {
             wedgedAt = Transform.Position;
             wedgedSeconds = 0f;
         }
         if (
-            inputs is not { RawFuel: > MeantThrottle, Brake: 0f, Handbrake: 0f }
+            inputs is not { RawFuel: > MinEscapeThrottle, Brake: 0f, Handbrake: 0f }
             || stats is { isEngineRunning: false } or { isNeutral: true }
         )
             wedgedSeconds = MathF.Max(wedgedSeconds - Time.Delta, 0f);
-        else if (stats.currentSpeed < Standing)
+        else if (stats.currentSpeed < WedgedSpeed)
             wedgedSeconds += Time.Delta;
         return wedgedSeconds > Settings.resetTimeout;
     }

@@ -19,20 +19,20 @@ public partial class Vehicle
 
     /// <summary>Speed that the car is holding, in km/h.</summary>
     [Runtime]
-    float keptSpeed;
+    float heldSpeed;
 
     /// <summary>Seconds for which the car has held this speed.</summary>
     [Runtime]
-    float keptFor;
+    float heldSeconds;
 
     /// <summary>Seconds for which the pedal has been fully pressed.</summary>
     [Runtime]
-    float floored;
+    float flooredSeconds;
 
     void AutoGearboxShiftUpDown(float speed)
     {
-        JudgeFoot();
-        JudgeProgress(speed);
+        UpdateEagerness();
+        UpdatePatience(speed);
         var eagerness = shiftEagerness * shiftPatience;
         var gear = stats.currentGear;
         if (gear < Transmission.GearsCount - 1 && speed > GearShiftSpeed(gear) * eagerness)
@@ -45,38 +45,38 @@ public partial class Vehicle
     }
 
     /// <summary>Lowers the eagerness slowly, so that briefly releasing the pedal changes nothing, and raises it quickly.</summary>
-    void JudgeFoot()
+    void UpdateEagerness()
     {
-        const float Gentlest = 0.5f;
+        const float MinEagerness = 0.5f;
         const float Rise = 4f; // per second
         const float Fall = 0.3f; // per second
         var wanted =
             inputs.Brake > 0f ? 1f
             : inputs.RawFuel == 0f ? shiftEagerness
-            : Utility.Lerp(Gentlest, 1f, inputs.RawFuel * inputs.RawFuel);
+            : Utility.Lerp(MinEagerness, 1f, inputs.RawFuel * inputs.RawFuel);
         shiftEagerness = Utility.MoveTowards(shiftEagerness, wanted, Time.Delta * (wanted > shiftEagerness ? Rise : Fall));
-        floored = inputs.RawFuel > 0.9f ? floored + Time.Delta : 0f;
+        flooredSeconds = inputs.RawFuel > 0.9f ? flooredSeconds + Time.Delta : 0f;
     }
 
-    void JudgeProgress(float speed)
+    void UpdatePatience(float speed)
     {
-        const float Least = 0.7f;
+        const float MinPatience = 0.7f;
         const float Rise = 2f; // per second
         const float Fall = 0.1f; // per second
-        const float Even = 0.5f; // km/h
-        const float LongestWait = 1.5f; // seconds
-        if (floored > 0f || inputs.Brake > 0f)
+        const float SpeedTolerance = 0.5f; // km/h
+        const float MaxHoldSeconds = 1.5f; // seconds
+        if (flooredSeconds > 0f || inputs.Brake > 0f)
         {
             shiftPatience = Utility.MoveTowards(shiftPatience, 1f, Time.Delta * Rise);
-            keptFor = 0f;
+            heldSeconds = 0f;
         }
-        else if (MathF.Abs(speed - keptSpeed) > Even)
+        else if (MathF.Abs(speed - heldSpeed) > SpeedTolerance)
         {
-            keptSpeed = speed;
-            keptFor = 0f;
+            heldSpeed = speed;
+            heldSeconds = 0f;
         }
-        else if ((keptFor += Time.Delta) > LongestWait)
-            shiftPatience = Utility.MoveTowards(shiftPatience, Least, Time.Delta * Fall);
+        else if ((heldSeconds += Time.Delta) > MaxHoldSeconds)
+            shiftPatience = Utility.MoveTowards(shiftPatience, MinPatience, Time.Delta * Fall);
     }
 
     /// <summary>
@@ -85,7 +85,7 @@ public partial class Vehicle
     /// </summary>
     float ShiftGap =>
         inputs.Brake > 0f ? 1f
-        : floored > 0.7f ? 0.9f
+        : flooredSeconds > 0.7f ? 0.9f
         : 0.65f;
 
     /// <summary>Speed, in km/h, at which the gearbox shifts up from a gear.</summary>

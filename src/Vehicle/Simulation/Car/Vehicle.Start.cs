@@ -3,25 +3,25 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>Time, in seconds, until a car in the garage freezes. By then, it has settled on its springs.</summary>
-    const float GarageSettles = 2f;
+    const float GarageSettleSeconds = 2f;
 
     /// <summary>Time, in seconds, until a car in the showroom freezes.</summary>
-    const float ShowRoomSettles = 0.1f;
+    const float ShowRoomSettleSeconds = 0.1f;
 
-    protected override void OnCreated() => ComeOut();
+    protected override void OnCreated() => StartIfNeeded();
 
-    protected override void OnEnabled() => ComeOut();
+    protected override void OnEnabled() => StartIfNeeded();
 
     /// <summary>
     /// Runs when the car is created, and whenever it is enabled. A car that couldn't start the first time, because there was no manager,
     /// gets a second chance at once.
     /// </summary>
-    void ComeOut()
+    void StartIfNeeded()
     {
         if (inGarage)
-            Park(GarageSettles);
+            Park(GarageSettleSeconds);
         if (inShowRoom)
-            Park(ShowRoomSettles);
+            Park(ShowRoomSettleSeconds);
         if (Awaken)
             return;
         Log.Detail("Restart car ");
@@ -134,8 +134,8 @@ public partial class Vehicle
         RefreshWheels();
         RefreshBounds();
         RefreshAIBehaviours();
-        TakeParts();
-        TakeValues();
+        CollectParts();
+        CacheValues();
         stats = new StatsAccess(this);
         if (!IsTrailer)
             FillUp();
@@ -165,7 +165,7 @@ public partial class Vehicle
         inputs.StopRumble();
         isNOSGettingReady = false;
         ShowBody(true); // A blink may be hiding it right now.
-        sfx?.FallSilent();
+        sfx?.StopLoops();
         vfx?.EmitNOSFlames(false);
         if (!stats.isEngineStarting)
             return;

@@ -56,7 +56,7 @@ public partial class Vehicle
         // The same applies with a co-driver: races and escapes are tuned to how quickly the player steers there.
         steeringWheel = isAI ? inputs.SteeringWheel : Smoothed(steeringWheel, inputs.SteeringWheel);
 
-        var largest = 0f;
+        var maxAngle = 0f;
         var useful = UsefulAngle();
         var isDynamic = module.UseDynamicSteering;
         var isHelped = !isAI && Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly;
@@ -72,7 +72,7 @@ public partial class Vehicle
             };
             if (wheel.IsSteerWheel)
                 reach = MathF.Min(reach, useful);
-            largest = MathF.Max(largest, reach);
+            maxAngle = MathF.Max(maxAngle, reach);
 
             var angle = reach * steeringWheel;
             if (!wheel.IsSteerWheel)
@@ -84,8 +84,8 @@ public partial class Vehicle
             wheel.Instance.steerAngle = Utility.Limit(angle, -maximum, maximum);
         }
         stats.rawSteerAngle = steeringWheel * maximum;
-        stats.maximumSteerAngle = largest;
-        stats.steerAngle = largest * steeringWheel;
+        stats.maximumSteerAngle = maxAngle;
+        stats.steerAngle = maxAngle * steeringWheel;
 
         float AtSpeed(float slow) => MathF.Max(Utility.LerpUnclamped(slow, module.MinimumSteerAngle, fast), 1f);
     }
@@ -96,12 +96,12 @@ public partial class Vehicle
     /// </summary>
     float UsefulAngle()
     {
-        const float SharpestTurn = 13f; // m/s²
+        const float MaxTurnAcceleration = 13f; // m/s²
         const float BestSlip = 9f;
         if (stats.currentSpeed < 15f || stats.isReversing)
             return float.PositiveInfinity;
         var velocity = stats.localVelocity;
-        var bend = MathF.Atan(WheelBase * SharpestTurn / velocity.LengthSquared()) * (180f / MathF.PI);
+        var bend = MathF.Atan(WheelBase * MaxTurnAcceleration / velocity.LengthSquared()) * (180f / MathF.PI);
         var slide = MathF.Atan2(velocity.X, velocity.Z) * (180f / MathF.PI);
         return bend + BestSlip + MathF.Max(slide * MathF.Sign(steeringWheel), 0f);
     }

@@ -47,7 +47,7 @@ public partial class Vehicle
             && wanted.weightHeight == weightHeight
             && Turbocharger is not { WeightDistributionDifference: 0f }
             && Supercharger is not { WeightDistributionDifference: 0f }
-            && (!rigidbody || rigidbody.CentreOfMass != Vector3.Zero)
+            && (!rigidbody || rigidbody.CenterOfMass != Vector3.Zero)
         )
             return;
 
@@ -59,7 +59,7 @@ public partial class Vehicle
             weightDistribution += super.WeightDistributionDifference;
         if (!rigidbody || !chassis)
             return;
-        rigidbody.CentreOfMass = new(
+        rigidbody.CenterOfMass = new(
             0f,
             Utility.Lerp(COMInterval.y.min, COMInterval.y.max, weightHeight),
             Utility.Lerp(COMInterval.x.max, COMInterval.x.min, weightDistribution)

@@ -12,10 +12,10 @@ public partial class VehicleChassis
             startPosition = transform!.LocalPosition;
             startRotation = transform.LocalEulerAngles;
             hasStarted = true;
-            Center = owner.Transform.InverseTransformPoint(Utility.GetObjectBounds(transform.SceneObject, true, true).Centre);
+            Center = owner.Transform.InverseTransformPoint(Utility.GetObjectBounds(transform.SceneObject, true, true).Center);
         }
 
-        internal void Rest()
+        internal void RestorePose()
         {
             if (hasStarted && IsValid)
             {

@@ -130,14 +130,14 @@ public partial class VehicleChassis
         public float CurrentDownforce =>
             !IsValid ? 0f
             : IsFixedWing ? fixedDownforce
-            : Deployed(GetCurrentBehaviour()!.Downforce(Vehicle!.stats.currentSpeed));
+            : ScaleByExtension(GetCurrentBehaviour()!.Downforce(Vehicle!.stats.currentSpeed));
         public float CurrentDrag =>
             !IsValid ? 0f
             : IsFixedWing ? fixedDrag
-            : Deployed(GetCurrentBehaviour()!.Drag(Vehicle!.stats.currentSpeed));
+            : ScaleByExtension(GetCurrentBehaviour()!.Drag(Vehicle!.stats.currentSpeed));
 
         /// <summary>Scales a force by how far the wing is extended.</summary>
-        float Deployed(float full)
+        float ScaleByExtension(float full)
         {
             if (full == 0f)
                 return 0f;

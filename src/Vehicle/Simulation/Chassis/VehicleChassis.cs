@@ -107,8 +107,8 @@ public partial class VehicleChassis : ToolkitBehaviour
         if (!VehicleInstance || IsOnTrailer)
             return;
         var body = VehicleInstance.ChassisBounds;
-        var end = body.Centre.Z + (enginePosition == VehicleEngine.EnginePosition.Front ? body.Extents.Z : -body.Extents.Z);
-        engineCenterPosition = new(0f, body.Centre.Y, Utility.Lerp(end, body.Centre.Z, enginePositionOffset));
+        var end = body.Center.Z + (enginePosition == VehicleEngine.EnginePosition.Front ? body.Extents.Z : -body.Extents.Z);
+        engineCenterPosition = new(0f, body.Center.Y, Utility.Lerp(end, body.Center.Z, enginePositionOffset));
     }
 
     // ---- Exhaust ----
@@ -169,7 +169,7 @@ public partial class VehicleChassis : ToolkitBehaviour
         if (!IsOnTrailer)
         {
             foreach (var wing in wings)
-                wing.Rest();
+                wing.RestorePose();
             if (exhaustModel && orgExhaustModelPosition != Vector3.Zero)
                 exhaustModel.LocalPosition = orgExhaustModelPosition;
             orgExhaustModelPosition = Vector3.Zero;

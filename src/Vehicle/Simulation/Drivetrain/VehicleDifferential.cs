@@ -3,7 +3,7 @@ namespace Rigwork.Core;
 /// <summary>Splits torque between two outputs: the left (A) and right (B) wheels of an axle, or the front (A) and rear (B) axles.</summary>
 public sealed partial class VehicleDifferential : VehicleDrivetrainComponent
 {
-    const float SmallestInertia = 1.1920929e-7f;
+    const float MinInertia = 1.1920929e-7f;
 
     VehicleDifferentialType type = VehicleDifferentialType.LimitedSlip;
     float biasAB = 0.5f;
@@ -88,12 +88,12 @@ public sealed partial class VehicleDifferential : VehicleDrivetrainComponent
     public float OutputInertiaA
     {
         get => outputInertiaA;
-        set => outputInertiaA = Utility.AtLeast(value, SmallestInertia);
+        set => outputInertiaA = Utility.AtLeast(value, MinInertia);
     }
     public float OutputInertiaB
     {
         get => outputInertiaB;
-        set => outputInertiaB = Utility.AtLeast(value, SmallestInertia);
+        set => outputInertiaB = Utility.AtLeast(value, MinInertia);
     }
     public float OutputTorqueA => outputTorqueA;
     public float OutputTorqueB => outputTorqueB;

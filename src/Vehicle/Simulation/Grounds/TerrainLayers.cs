@@ -22,8 +22,8 @@ public sealed class TerrainLayers : Component
     {
         if (weights.Length == 0)
             return [];
-        var place = worldPosition - Transform.Position;
-        var (z, x) = (Sample(place.Z / size.Y, 0), Sample(place.X / size.X, 1));
+        var offset = worldPosition - Transform.Position;
+        var (z, x) = (Sample(offset.Z / size.Y, 0), Sample(offset.X / size.X, 1));
         return MemoryMarshal.CreateReadOnlySpan(ref weights[z, x, 0], LayerCount);
     }
 

@@ -5,7 +5,7 @@ public partial class VehicleGroundMapper
     /// <summary>A type of ground: its grip, sounds and effects under a tire.</summary>
     public struct GroundModule : IEquatable<GroundModule>
     {
-        const float LowestDamping = 0.0001f;
+        const float MinDamping = 0.0001f;
 
         // ---- Effects ----
         public ParticleSystem? particleEffect;
@@ -91,13 +91,13 @@ public partial class VehicleGroundMapper
         public float WheelDampingRate
         {
             readonly get => wheelDampingRate;
-            set => wheelDampingRate = Utility.Limit(value, LowestDamping, 1f);
+            set => wheelDampingRate = Utility.Limit(value, MinDamping, 1f);
         }
 
         public float WheelBurnoutDampingRate
         {
             readonly get => wheelBurnoutDampingRate;
-            set => wheelBurnoutDampingRate = Utility.Limit(value, LowestDamping, 1f);
+            set => wheelBurnoutDampingRate = Utility.Limit(value, MinDamping, 1f);
         }
         public float Volume
         {

@@ -8,7 +8,7 @@ public partial class Vehicle
     public partial struct InputsAccess
     {
         /// <summary>Speed, in km/h, above which the driving assistant also brakes.</summary>
-        const float HelpsBrakingFrom = 10f;
+        const float MinAssistedBrakingSpeed = 10f;
 
         /// <summary>Reads the on-screen controls, unless a key or gamepad is in use.</summary>
         public void UpdateMobileInputs(Vehicle vehicle)
@@ -26,7 +26,8 @@ public partial class Vehicle
                 newAIInputs.SteeringWheel,
                 help
             );
-            var braking = vehicle.stats.currentSpeed >= HelpsBrakingFrom && !vehicle.stats.isReversing ? help * newAIInputs.BrakePedal : 0f;
+            var braking =
+                vehicle.stats.currentSpeed >= MinAssistedBrakingSpeed && !vehicle.stats.isReversing ? help * newAIInputs.BrakePedal : 0f;
 
             FuelPedalWasReleased = controls.FuelPedal.Source is { } fuel
                 ? fuel.WentUp
@@ -39,12 +40,12 @@ public partial class Vehicle
 
             ClutchPedalWasPressed = Pressed(controls.ClutchPedal, ClutchPedal);
             ClutchPedal = controls.ClutchPedal.Value;
-            HoldOrRead(vehicle, controls.Handbrake.Value, Pressed(controls.Handbrake, Handbrake));
+            ReadHandbrake(vehicle, controls.Handbrake.Value, Pressed(controls.Handbrake, Handbrake));
 
             EngineStartSwitchWasPressed = CanStartEngine(vehicle) && Switched(controls.EngineStartSwitch);
             GearShiftUpWasPressed = Switched(controls.GearShiftUp);
             GearShiftDownWasPressed = Switched(controls.GearShiftDown);
-            NOS = IsPushWanted(vehicle, controls.NOS.Source is { IsHeld: true });
+            NOS = IsNitrousWanted(vehicle, controls.NOS.Source is { IsHeld: true });
             LaunchControlSwitchWasPressed = Switched(controls.LaunchControlSwitch);
             ResetButtonWasPressed = Switched(controls.Reset);
             LightSwitchWasPressed = Switched(controls.LightSwitch);

@@ -20,7 +20,7 @@ public partial class Vehicle
 
             public float fullNOSBoost;
 
-            readonly bool IsLevelled => settings.useGamepadLevelledRumble;
+            readonly bool IsLeveled => settings.useGamepadLevelledRumble;
             readonly bool HasSides => stats.leftWheelsCount + stats.rightWheelsCount > 0;
 
             public readonly void Execute()
@@ -35,7 +35,7 @@ public partial class Vehicle
                 var isOffRoadOn = IsOn(ToolkitSettings.GamepadRumbleMask.OffRoad);
                 r.offRoadRumbleMultiplier =
                     !isOffRoadOn ? 0f
-                    : IsLevelled ? Utility.Clamp01(s.currentSpeed / idleMaximumSpeed)
+                    : IsLeveled ? Utility.Clamp01(s.currentSpeed / idleMaximumSpeed)
                     : Utility.BoolToNumber(s.currentSpeed >= idleMaximumSpeed);
                 var (offRoadLeft, offRoadRight) = isOffRoadOn ? OffRoad(isSeparate) : default;
                 r.offRoadLeftSideRumble = offRoadLeft * r.offRoadRumbleMultiplier;
@@ -43,7 +43,7 @@ public partial class Vehicle
 
                 r.nosRumble =
                     !IsOn(ToolkitSettings.GamepadRumbleMask.NOS) ? 0f
-                    : !IsLevelled ? Utility.BoolToNumber(s.isNOSActive)
+                    : !IsLeveled ? Utility.BoolToNumber(s.isNOSActive)
                     : fullNOSBoost > 0f ? s.NOSBoost / fullNOSBoost
                     : 0f;
                 r.sidewaysSlipSideRumble = IsOn(ToolkitSettings.GamepadRumbleMask.SidewaysSlip) ? SidewaysLevel() : 0f;
@@ -140,13 +140,13 @@ public partial class Vehicle
                     settings.gamepadRumbleType == ToolkitSettings.GamepadRumbleType.FollowCamera
                         ? camera.shakeSpeedInterval
                         : settings.GamepadRumbleSpeedInterval;
-                return IsLevelled ? interval.InverseLerp(stats.currentSpeed) : Utility.BoolToNumber(stats.currentSpeed >= interval.min);
+                return IsLeveled ? interval.InverseLerp(stats.currentSpeed) : Utility.BoolToNumber(stats.currentSpeed >= interval.min);
             }
 
             readonly float SidewaysLevel()
             {
                 var slip = Utility.Average(MathF.Abs(stats.averageFrontWheelsSidewaysSlip), MathF.Abs(stats.averageRearWheelsSidewaysSlip));
-                return IsLevelled
+                return IsLeveled
                     ? slip
                     : Utility.BoolToNumber(
                         slip
@@ -163,7 +163,7 @@ public partial class Vehicle
                 int center = stats.offRoadingFrontCenterWheelsCount + stats.offRoadingRearCenterWheelsCount;
                 int right = stats.offRoadingFrontRightWheelsCount + stats.offRoadingRearRightWheelsCount;
                 // With leveled rumble, a side counts only if all of its wheels are off the road.
-                if (IsLevelled && isSeparate)
+                if (IsLeveled && isSeparate)
                     return Sides(
                         true,
                         stats.centerWheelsCount > 0,
@@ -171,7 +171,7 @@ public partial class Vehicle
                         AreAll(center, stats.centerWheelsCount),
                         AreAll(right, stats.rightWheelsCount)
                     );
-                if (IsLevelled)
+                if (IsLeveled)
                     return Both(AreAll(left + center + right, stats.leftWheelsCount + stats.centerWheelsCount + stats.rightWheelsCount));
                 return isSeparate
                     ? (Utility.BoolToNumber(left + center > 0), Utility.BoolToNumber(right + center > 0))
@@ -181,7 +181,7 @@ public partial class Vehicle
             /// <summary>Distributes a level to the two sides. Center wheels count for both.</summary>
             readonly (float Left, float Right) Sides(bool isSeparate, bool hasCenter, float left, float center, float right)
             {
-                if (!IsLevelled)
+                if (!IsLeveled)
                 {
                     if (!hasCenter)
                         center = 0f;
@@ -196,7 +196,7 @@ public partial class Vehicle
 
             /// <summary>Returns how far the slip exceeds the tire's optimum.</summary>
             readonly float Slip(float extremum, float slip) =>
-                IsLevelled ? Utility.InverseLerp(extremum, 1f, slip) : Utility.BoolToNumber(extremum <= slip);
+                IsLeveled ? Utility.InverseLerp(extremum, 1f, slip) : Utility.BoolToNumber(extremum <= slip);
 
             static float AreAll(int some, int all) => all > 0 && some == all ? 1f : 0f;
 

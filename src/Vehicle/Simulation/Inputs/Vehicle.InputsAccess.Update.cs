@@ -12,7 +12,7 @@ public partial class Vehicle
         /// </summary>
         public void Update(Vehicle? vehicle)
         {
-            if (vehicle && !overrideInputs && IsPlayerAtTheWheel(vehicle))
+            if (vehicle && !overrideInputs && IsDrivenByPlayer(vehicle))
             {
                 UpdateInputsManager(vehicle);
                 UpdateMobileInputs(vehicle);
@@ -45,7 +45,7 @@ public partial class Vehicle
         /// Returns whether the player controls the car. An AI car that only serves as the player's vehicle because there is no other keeps
         /// its AI driver.
         /// </summary>
-        static bool IsPlayerAtTheWheel(Vehicle vehicle) =>
+        static bool IsDrivenByPlayer(Vehicle vehicle) =>
             Manager
             && vehicle == Manager.PlayerVehicle
             && !vehicle.isAutopilotOn
@@ -67,13 +67,13 @@ public partial class Vehicle
             BrakePedalWasPressed = Down(settings.brakeInput);
             ClutchPedal = Value(settings.clutchInput);
             ClutchPedalWasPressed = Down(settings.clutchInput);
-            HoldOrRead(vehicle, Value(settings.handbrakeInput), Down(settings.handbrakeInput));
+            ReadHandbrake(vehicle, Value(settings.handbrakeInput), Down(settings.handbrakeInput));
 
             EngineStartSwitchWasPressed = CanStartEngine(vehicle) && Down(settings.engineStartSwitchInput);
             // Gears change when the button is released.
             GearShiftUpWasPressed = InputsManager.InputUp(settings.gearShiftUpButtonInput, gamepad);
             GearShiftDownWasPressed = InputsManager.InputUp(settings.gearShiftDownButtonInput, gamepad);
-            NOS = IsPushWanted(vehicle, InputsManager.InputPress(settings.NOSButtonInput, gamepad));
+            NOS = IsNitrousWanted(vehicle, InputsManager.InputPress(settings.NOSButtonInput, gamepad));
             LaunchControlSwitchWasPressed = Down(settings.launchControlSwitchInput);
             ResetButtonWasPressed = Down(settings.resetButtonInput);
             LightSwitchWasPressed = Down(settings.lightSwitchInput);
@@ -97,11 +97,11 @@ public partial class Vehicle
         /// Returns whether nitrous should boost the car. Once started, the game's nitro bar burns until it's empty, but it boosts only
         /// while the player holds the button or the throttle, and doesn't brake.
         /// </summary>
-        readonly bool IsPushWanted(Vehicle vehicle, bool isHeld) =>
+        readonly bool IsNitrousWanted(Vehicle vehicle, bool isHeld) =>
             (vehicle.isNitroBarBurning ?? isHeld) && (isHeld || FuelPedal > 0f) && BrakePedal == 0f;
 
         /// <summary>Reads the handbrake, but keeps it on until the countdown has ended.</summary>
-        void HoldOrRead(Vehicle vehicle, float handbrake, bool wasPressed) =>
+        void ReadHandbrake(Vehicle vehicle, float handbrake, bool wasPressed) =>
             (Handbrake, HandbrakeWasPressed) = vehicle.raceCountDownCompleted ? (handbrake, wasPressed) : (1f, true);
 
         /// <summary>If the engine always runs, its switch works only after a stall.</summary>

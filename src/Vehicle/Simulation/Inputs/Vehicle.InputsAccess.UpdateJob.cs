@@ -20,7 +20,7 @@ public partial class Vehicle
             {
                 ref var r = ref inputs;
                 if (r.overrideInputs)
-                    TakeOverrides(ref r);
+                    ApplyOverrides(ref r);
 
                 // In reverse, an automatic gearbox swaps the pedals: the brake pedal drives backwards, the throttle brakes.
                 var (fuel, brake) = stats.isReversing && !manualTransmission ? (r.BrakePedal, r.FuelPedal) : (r.FuelPedal, r.BrakePedal);
@@ -41,7 +41,7 @@ public partial class Vehicle
                 r.Clutch = Utility.Max(clutch, r.ClutchPedalOrHandbrake, Utility.Clamp01(1f - transmission.efficiency));
             }
 
-            readonly void TakeOverrides(ref InputsAccess r)
+            readonly void ApplyOverrides(ref InputsAccess r)
             {
                 r.SteeringWheel = r.steeringWheel;
                 r.FuelPedal = r.overrideFuelPedal;

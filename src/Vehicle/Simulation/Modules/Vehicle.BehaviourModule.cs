@@ -39,7 +39,7 @@ public partial class Vehicle
     /// </summary>
     public sealed partial class BehaviourModule(Vehicle vehicle)
     {
-        const float LightestCar = 10f;
+        const float MinCurbWeight = 10f;
 
         readonly Vehicle vehicle = vehicle;
 
@@ -73,7 +73,7 @@ public partial class Vehicle
                     value -= turbochargerWeight = AddedMass(turbo);
                 if (isSupercharged && Supercharger is { } super)
                     value -= superchargerWeight = AddedMass(super);
-                curbWeight = Utility.AtLeast(value, LightestCar);
+                curbWeight = Utility.AtLeast(value, MinCurbWeight);
             }
         }
 

@@ -15,7 +15,7 @@ public partial class Vehicle
         }
 
         const float DrumDensity = 7250f;
-        const float WeakestTorque = 10f;
+        const float MinTorque = 10f;
 
         public BrakeType type;
         public float density = 5000f;
@@ -106,11 +106,11 @@ public partial class Vehicle
         {
             get
             {
-                if (brakeTorque < WeakestTorque)
+                if (brakeTorque < MinTorque)
                     RecalculateBrakeTorque();
                 return brakeTorque;
             }
-            set => brakeTorque = Utility.AtLeast(value, WeakestTorque);
+            set => brakeTorque = Utility.AtLeast(value, MinTorque);
         }
 
         /// <summary>Heat, 0 to 1, above which the brakes fade.</summary>

@@ -9,20 +9,20 @@ public partial class Vehicle
         public int MissingWheelTransformsCount => Count(w => !w.Model);
         public int MissingWheelRimsCount => Count(w => !w.Rim);
         public int MissingWheelRimEdgesCount =>
-            CanLook && Settings is { useDamage: true, useWheelHealth: true } ? Count(w => w.Rim && !w.RimEdgeRenderer) : 0;
+            CanCheck && Settings is { useDamage: true, useWheelHealth: true } ? Count(w => w.Rim && !w.RimEdgeRenderer) : 0;
         public int MissingWheelTiresCount => Count(w => !w.Tire);
         public int MissingWheelBrakeDiscsCount => HasBrakes ? Count(w => !w.BrakeDiscRenderer) : 0;
         public int MissingWheelBrakeCallipersCount => HasBrakes ? Count(w => !w.BrakeCalliper) : 0;
         public int MissingWheelBehavioursCount => Count(w => !w.Instance);
 
-        public bool IsMissingChassis => CanLook && !Car.chassis;
+        public bool IsMissingChassis => CanCheck && !Car.chassis;
         public bool HasDisabledWheels => Count(w => w.Instance && !w.Instance.IsActiveAndEnabled) > 0;
 
         public bool HasComponentsErrors =>
             MissingWheelTransformsCount > 0 || MissingWheelBehavioursCount > 0 || IsMissingChassis || HasDisabledWheels;
 
         public bool HasComponentsWarnings =>
-            CanLook
+            CanCheck
             && (
                 Car.wheels.Length == 0
                 || !IsTrailer && !Car.HasFrontWheels
@@ -35,7 +35,7 @@ public partial class Vehicle
         {
             get
             {
-                if (!CanLook)
+                if (!CanCheck)
                     return false;
                 if (Car.chassis && !Car.chassis.GetComponentInChildren<Collider>())
                     return true;
@@ -58,7 +58,7 @@ public partial class Vehicle
         {
             get
             {
-                if (!CanLook || !Car.SceneObject.ActiveInHierarchy || !HasBrakes)
+                if (!CanCheck || !Car.SceneObject.ActiveInHierarchy || !HasBrakes)
                     return false;
                 if (
                     Array.Exists(Car.wheels, w =>
@@ -80,7 +80,7 @@ public partial class Vehicle
         {
             get
             {
-                if (!CanLook || IsTrailer || !Settings.useInterior || Car.chassis is not { } chassis)
+                if (!CanCheck || IsTrailer || !Settings.useInterior || Car.chassis is not { } chassis)
                     return false;
                 return IsOutside(Car.Interior.SteeringWheel) || IsOutside(Car.Interior.RPMNeedle) || IsOutside(Car.Interior.SpeedNeedle);
 
@@ -88,15 +88,15 @@ public partial class Vehicle
             }
         }
 
-        public bool HasTrailerJointIssues => CanLook && IsTrailer && Car.trailerInstance!.Joint.Position.LengthSquared() < ZeroSquared;
+        public bool HasTrailerJointIssues => CanCheck && IsTrailer && Car.trailerInstance!.Joint.Position.LengthSquared() < ZeroSquared;
         public bool HasTrailerLinkIssues =>
-            CanLook && Car.chassis && Car.TrailerLink is { } link && link.LinkRadius > Car.ChassisBounds.Extents.X;
+            CanCheck && Car.chassis && Car.TrailerLink is { } link && link.LinkRadius > Car.ChassisBounds.Extents.X;
 
-        bool HasBrakes => CanLook && Car.trailerInstance is not { useBrakes: false };
+        bool HasBrakes => CanCheck && Car.trailerInstance is not { useBrakes: false };
 
         int Count(Predicate<VehicleWheel.WheelModule> isMatch)
         {
-            if (!CanLook)
+            if (!CanCheck)
                 return 0;
             var count = 0;
             foreach (var wheel in Car.wheels)

@@ -4,14 +4,14 @@ public partial class Vehicle
 {
     public partial record struct ProblemsAccess
     {
-        const float WeakestTorquePerWeight = 1f / 30f;
-        const float MostUnevenPowerAndTorque = 3f;
-        const float WorstEfficiency = 0.5f;
+        const float MinTorquePerWeight = 1f / 30f;
+        const float MaxPowerTorqueRatio = 3f;
+        const float MinEfficiency = 0.5f;
 
         /// <summary>Stiffness, in N/m, that an anti-sway bar needs for each meter of suspension length.</summary>
-        const float AntiSwayPerMetre = 33333f;
+        const float MinAntiSwayPerMeter = 33333f;
 
-        bool HasPowertrain => CanLook && !IsTrailer;
+        bool HasPowertrain => CanCheck && !IsTrailer;
 
         public bool HasBehaviourErrors
         {
@@ -68,9 +68,9 @@ public partial class Vehicle
                 if (!HasPowertrain)
                     return false;
                 var b = Car.Behaviour;
-                if (b.Torque / b.CurbWeight < WeakestTorquePerWeight)
+                if (b.Torque / b.CurbWeight < MinTorquePerWeight)
                     return true;
-                if (b.Power / b.Torque > MostUnevenPowerAndTorque || b.Torque / b.Power > MostUnevenPowerAndTorque)
+                if (b.Power / b.Torque > MaxPowerTorqueRatio || b.Torque / b.Power > MaxPowerTorqueRatio)
                     return true;
                 if (!Car.IsElectric && (Car.Turbocharger is { HasIssues: true } || Car.Supercharger is { HasIssues: true }))
                     return true;
@@ -86,7 +86,7 @@ public partial class Vehicle
                 if (!HasPowertrain)
                     return false;
                 var transmission = Car.Transmission;
-                if (transmission.Efficiency < WorstEfficiency)
+                if (transmission.Efficiency < MinEfficiency)
                     return true;
                 (Car.frontDifferential, Car.centerDifferential, Car.rearDifferential) = (
                     transmission.FrontDifferential,
@@ -118,7 +118,7 @@ public partial class Vehicle
         {
             get
             {
-                if (!CanLook || !Car.Stability.useAntiSwayBars)
+                if (!CanCheck || !Car.Stability.useAntiSwayBars)
                     return false;
                 return !IsTrailer
                         && Car.FrontLeftWheels.Length > 0
@@ -129,7 +129,7 @@ public partial class Vehicle
                         && IsTooSoft(Car.Stability.AntiSwayRear, Car.RearSuspension);
 
                 static bool IsTooSoft(float bar, VehicleWheel.SuspensionModule suspension) =>
-                    bar < suspension.Length * (suspension.LengthStance + 1f) * AntiSwayPerMetre;
+                    bar < suspension.Length * (suspension.LengthStance + 1f) * MinAntiSwayPerMeter;
             }
         }
 
@@ -137,7 +137,7 @@ public partial class Vehicle
         {
             get
             {
-                if (!CanLook)
+                if (!CanCheck)
                     return false;
                 var s = Car.Stability;
                 if (Car.rigidbody is not { Interpolate: true, MaxAngularVelocity: > 0f })

@@ -20,7 +20,7 @@ public partial class Vehicle
         public bool IsSheetValid => vehicle;
 
         /// <summary>Cars can't be checked without valid settings.</summary>
-        bool CanLook => IsSheetValid && !ToolkitBehaviour.HasInternalErrors;
+        bool CanCheck => IsSheetValid && !ToolkitBehaviour.HasInternalErrors;
 
         Vehicle Car => vehicle!;
         bool IsTrailer => Car.IsTrailer;
@@ -84,10 +84,10 @@ public partial class Vehicle
             || HasAIIssues;
 
         public bool HasAIErrors =>
-            HasDriverThat(d => d.Errors.Length > 0) || CanLook && Car.IsAI && Car.activeAIBehaviourIndex >= Car.AIBehaviours.Length;
+            HasDriverThat(d => d.Errors.Length > 0) || CanCheck && Car.IsAI && Car.activeAIBehaviourIndex >= Car.AIBehaviours.Length;
         public bool HasAIWarnings => HasDriverThat(d => d.Warnings.Length > 0);
         public bool HasAIIssues => HasDriverThat(d => d.Issues.Length > 0);
 
-        bool HasDriverThat(Predicate<VehicleAIBehaviour> complains) => CanLook && Car.IsAI && Array.Exists(Car.AIBehaviours, complains);
+        bool HasDriverThat(Predicate<VehicleAIBehaviour> complains) => CanCheck && Car.IsAI && Array.Exists(Car.AIBehaviours, complains);
     }
 }

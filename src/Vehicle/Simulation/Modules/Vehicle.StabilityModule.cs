@@ -8,7 +8,7 @@ public partial class Vehicle
     /// </summary>
     public sealed class StabilityModule
     {
-        const float LowestSpeedThresholdWithDonuts = 60f;
+        const float MinESPSpeedWithDonuts = 60f;
 
         public bool useAntiSwayBars = true;
         public bool useABS = true;
@@ -165,12 +165,12 @@ public partial class Vehicle
         {
             get =>
                 !useESP ? float.PositiveInfinity
-                : ESPAllowDonuts ? MathF.Max(m_ESPSpeedThreshold, LowestSpeedThresholdWithDonuts)
+                : ESPAllowDonuts ? MathF.Max(m_ESPSpeedThreshold, MinESPSpeedWithDonuts)
                 : m_ESPSpeedThreshold;
             set
             {
                 if (useESP)
-                    m_ESPSpeedThreshold = Utility.AtLeast(value, ESPAllowDonuts ? LowestSpeedThresholdWithDonuts : 1f);
+                    m_ESPSpeedThreshold = Utility.AtLeast(value, ESPAllowDonuts ? MinESPSpeedWithDonuts : 1f);
             }
         }
 

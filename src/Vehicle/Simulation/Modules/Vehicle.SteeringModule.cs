@@ -45,8 +45,8 @@ public partial class Vehicle
             {
                 if (ToolkitBehaviour.HasInternalErrors)
                     return;
-                var lowest = Method == SteerMethod.Simple ? ToolkitBehaviour.Settings.minimumSteerAngle : minimumSteerAngle;
-                maximumSteerAngle = Utility.Limit(value, lowest, ToolkitBehaviour.Settings.maximumSteerAngle);
+                var minimum = Method == SteerMethod.Simple ? ToolkitBehaviour.Settings.minimumSteerAngle : minimumSteerAngle;
+                maximumSteerAngle = Utility.Limit(value, minimum, ToolkitBehaviour.Settings.maximumSteerAngle);
             }
         }
 

@@ -4,8 +4,8 @@ public partial class Vehicle
 {
     public partial class TransmissionModule
     {
-        const float HighestRatio = 20f;
-        const float LowestRatio = 0.1f;
+        const float MaxRatio = 20f;
+        const float MinRatio = 0.1f;
 
         /// <summary>Upshift speed of each gear, in km/h.</summary>
         float[]? gearShiftUpOverrideSpeeds;
@@ -67,13 +67,13 @@ public partial class Vehicle
             if (direction >= 0)
                 ratios[gearIndex] = Utility.Limit(
                     ratio,
-                    gearIndex < GearsCount - 1 ? ratios[gearIndex + 1] : LowestRatio,
-                    gearIndex > 0 ? ratios[gearIndex - 1] : HighestRatio
+                    gearIndex < GearsCount - 1 ? ratios[gearIndex + 1] : MinRatio,
+                    gearIndex > 0 ? ratios[gearIndex - 1] : MaxRatio
                 );
             else if (isSecond)
-                reverseGearRatio2 = Utility.Limit(ratio, ratios[^1], HighestRatio);
+                reverseGearRatio2 = Utility.Limit(ratio, ratios[^1], MaxRatio);
             else
-                reverseGearRatio = Utility.Limit(ratio, ratios[^1], HighestRatio);
+                reverseGearRatio = Utility.Limit(ratio, ratios[^1], MaxRatio);
             RefreshGears();
         }
 

@@ -14,8 +14,8 @@ public partial class Vehicle
             Automatic,
         }
 
-        const float ShortestDelay = 0.001f;
-        const float LongestDelay = 1f;
+        const float MinDelay = 0.001f;
+        const float MaxDelay = 1f;
 
         readonly Vehicle vehicle = vehicle;
 
@@ -106,18 +106,18 @@ public partial class Vehicle
         public float ShiftDelay
         {
             get => shiftDelay;
-            set => shiftDelay = Utility.Limit(value, ShortestDelay, LongestDelay);
+            set => shiftDelay = Utility.Limit(value, MinDelay, MaxDelay);
         }
 
         public float ClutchInDelay
         {
             get => clutchInDelay;
-            set => clutchInDelay = Utility.Limit(value, ShortestDelay, LongestDelay);
+            set => clutchInDelay = Utility.Limit(value, MinDelay, MaxDelay);
         }
         public float ClutchOutDelay
         {
             get => clutchOutDelay;
-            set => clutchOutDelay = Utility.Limit(value, ShortestDelay, LongestDelay);
+            set => clutchOutDelay = Utility.Limit(value, MinDelay, MaxDelay);
         }
 
         // ---- Whine ----

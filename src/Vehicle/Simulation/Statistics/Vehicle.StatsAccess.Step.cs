@@ -42,7 +42,7 @@ public partial class Vehicle
                 return;
             ConfigureWheels(vehicle);
             if (!isTrailer)
-                FollowPowertrain(vehicle);
+                RefreshPowertrain(vehicle);
 
             velocity = body.Velocity;
             if (MathF.Abs(engineTorque) > 1f && velocity.LengthSquared() < 1f)
@@ -73,7 +73,7 @@ public partial class Vehicle
             }.Execute();
 
             if (!isTrailer)
-                AnswerRequests(vehicle);
+                HandleRequests(vehicle);
             else if (((VehicleTrailer)vehicle).Joint.ConnectedVehicle is { } towing)
                 FollowTowingVehicle(towing.stats);
         }
@@ -89,7 +89,7 @@ public partial class Vehicle
                 first.ConfigureSubsteps(SubStepThreshold, steps, steps);
         }
 
-        static void FollowPowertrain(Vehicle vehicle)
+        static void RefreshPowertrain(Vehicle vehicle)
         {
             // A better gearbox may have been installed since the start.
             if (vehicle.transmissionAccess.shiftDelay != vehicle.Transmission.shiftDelay)
@@ -101,7 +101,7 @@ public partial class Vehicle
             vehicle.engineAccess = engine;
         }
 
-        void AnswerRequests(Vehicle vehicle)
+        void HandleRequests(Vehicle vehicle)
         {
             if (requestEngineStall)
                 vehicle.StallEngine();

@@ -15,7 +15,7 @@ public partial class Vehicle
             /// <summary>
             /// Difference, in RPM, below which the engine snaps to its target speed; otherwise it would approach it forever.
             /// </summary>
-            const float Settled = 0.5f;
+            const float SnapRPM = 0.5f;
 
             // The engine speed is a sum of shares of the redline, from the wheels, the throttle and the starter. The clutch blends the
             // first two.
@@ -50,7 +50,7 @@ public partial class Vehicle
                     isRunningAlone && !s.useEngineStall ? engine.minimumRPM * (s.useGearLimiter && s.isManualTransmission ? 0.5f : 1f) : 0f;
                 var target = MathF.Max(floor, MathF.Min(s.rawEngineRPM, engine.HighestRPM));
                 s.engineRPM =
-                    MathF.Abs(target - s.engineRPM) < Settled ? target : Utility.Lerp(s.engineRPM, target, deltaTime * s.engineRPMInertia);
+                    MathF.Abs(target - s.engineRPM) < SnapRPM ? target : Utility.Lerp(s.engineRPM, target, deltaTime * s.engineRPMInertia);
 
                 if (!s.useEngineStall || !s.isManualGearbox || engine.isElectric || !isRunningAlone || s.isNeutral || inputs.Clutch >= 1f)
                     return;
@@ -175,7 +175,7 @@ public partial class Vehicle
                             - Utility.Lerp(s.rawWheelsRPM + inputs.Brake, s.rawFuelRPM, inputs.Clutch)
                     );
                 var next = Utility.Lerp(s.rawStarterRPM, target, deltaTime * StarterFollow);
-                return target == 0f && next * engineAccess.redlineRPM < Settled ? 0f : next;
+                return target == 0f && next * engineAccess.redlineRPM < SnapRPM ? 0f : next;
             }
 
             /// <summary>Returns a random number from 0 to 1, by one xorshift step.</summary>

@@ -7,7 +7,7 @@ public partial class Vehicle
         internal ref partial struct StepUpdateJob
         {
             /// <summary>Turns sums into averages. The sum of a single wheel already is its average.</summary>
-            readonly void TakeMeans()
+            readonly void AverageSums()
             {
                 ref var s = ref stats;
                 if (s.frontWheelsCount >= 2)
@@ -134,7 +134,7 @@ public partial class Vehicle
                 Divide(wheelStats.Length, ref s.averageWheelsRadius, ref s.averageWheelsBrakeTorque, ref s.averageWheelsForwardFriction);
             }
 
-            readonly void Derive()
+            readonly void DeriveValues()
             {
                 ref var s = ref stats;
                 s.averageFrontLeftWheelsSpeedAbs = MathF.Abs(s.averageFrontLeftWheelsSpeed);

@@ -41,12 +41,12 @@ public partial class Vehicle
                 ClearSums();
                 for (var i = 0; i < wheelStats.Length; i++)
                     Add(wheelsAccess[i], wheelStats[i]);
-                TimeTheAir();
+                UpdateAirTime();
                 ChooseGround();
-                TakeMeans();
-                Derive();
-                FindSpeedTargets();
-                JudgeMotion();
+                AverageSums();
+                DeriveValues();
+                UpdateSpeedTargets();
+                UpdateMotionState();
                 if (stats.isTrailer)
                     return;
                 StepEngine();
@@ -61,7 +61,7 @@ public partial class Vehicle
                 s.currentSpeed = s.velocity.Length() * 3.6f;
             }
 
-            readonly void TimeTheAir()
+            readonly void UpdateAirTime()
             {
                 ref var s = ref stats;
                 if (!s.isFullyGrounded && s.oldIsFullyGrounded)
@@ -76,17 +76,17 @@ public partial class Vehicle
             {
                 ref var s = ref stats;
                 s.groundIndex = -1;
-                var most = 0;
+                var maxCount = 0;
                 for (var i = 0; i < groundsAppearance.Length; i++)
-                    if (groundsAppearance[i] > most)
+                    if (groundsAppearance[i] > maxCount)
                     {
                         s.groundIndex = i;
-                        most = groundsAppearance[i];
+                        maxCount = groundsAppearance[i];
                     }
                 s.clampedGroundIndex = Math.Max(s.groundIndex, 0);
             }
 
-            readonly void FindSpeedTargets()
+            readonly void UpdateSpeedTargets()
             {
                 ref var s = ref stats;
                 if (s.isTrailer)
@@ -106,7 +106,7 @@ public partial class Vehicle
                         );
             }
 
-            readonly void JudgeMotion()
+            readonly void UpdateMotionState()
             {
                 ref var s = ref stats;
                 var isDriven = !s.isTrailer && inputs.Direction != 0;

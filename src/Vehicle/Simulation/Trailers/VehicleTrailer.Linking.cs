@@ -5,7 +5,7 @@ namespace Rigwork.Core;
 public partial class VehicleTrailer
 {
     /// <summary>Distance around the joint point, in meters, within which a hitch is found.</summary>
-    const float Reach = 0.125f;
+    const float HitchSearchRadius = 0.125f;
 
     const int MaxHits = 20;
 
@@ -37,17 +37,17 @@ public partial class VehicleTrailer
         if (Joint.ConnectedVehicle is { } towing)
         {
             if (linkJoint)
-                Hold(towing);
+                UpdateCoupled(towing);
             else
-                LetGo();
+                ClearLink();
         }
         else if (linkJustBroke)
-            ForgetWhenAway(linkJustBroke);
-        else if (FindLink() is { } link && link != TrailerLink && MayLink(link))
+            ForgetReleasedLinkWhenAway(linkJustBroke);
+        else if (FindLink() is { } link && link != TrailerLink && CanLink(link))
             LinkTo(link);
     }
 
-    void Hold(Vehicle towing)
+    void UpdateCoupled(Vehicle towing)
     {
         if (Manager && towing == Manager.PlayerVehicle && towing.IsTrailerLinkPressed)
         {
@@ -76,7 +76,7 @@ public partial class VehicleTrailer
         linkJoint.ConnectedAnchor = Vector3.DistanceSquared(next, target) < 1e-6f ? target : next;
     }
 
-    void LetGo()
+    void ClearLink()
     {
         var link = Joint.ConnectedLink!;
         linkJustBroke = link;
@@ -84,7 +84,7 @@ public partial class VehicleTrailer
         Joint.ConnectedLink = null;
     }
 
-    void ForgetWhenAway(VehicleTrailerLink link)
+    void ForgetReleasedLinkWhenAway(VehicleTrailerLink link)
     {
         if (Vector3.Distance(JointPoint, link.WorldPoint) * 0.5f - 0.25f > link.LinkRadius)
             linkJustBroke = null;
@@ -102,7 +102,7 @@ public partial class VehicleTrailer
     {
         hasNewDetector = false;
         var point = JointPoint;
-        var count = Physics.OverlapSphere(point, Reach, linkHits, 1 << Settings.vehiclesLayer, findTriggers: true);
+        var count = Physics.OverlapSphere(point, HitchSearchRadius, linkHits, 1 << Settings.vehiclesLayer, findTriggers: true);
         for (var i = 0; i < count; i++)
         {
             var hit = linkHits[i];
@@ -110,13 +110,13 @@ public partial class VehicleTrailer
                 continue;
             if (!link.GetTrailerDetector())
                 hasNewDetector |= link.AddTrailerDetector();
-            if (hit.IsTrigger && !link.ConnectedTrailer && Vector3.Distance(point, link.WorldPoint) < link.LinkRadius + Reach)
+            if (hit.IsTrigger && !link.ConnectedTrailer && Vector3.Distance(point, link.WorldPoint) < link.LinkRadius + HitchSearchRadius)
                 return link;
         }
         return null;
     }
 
-    static bool MayLink(VehicleTrailerLink link)
+    static bool CanLink(VehicleTrailerLink link)
     {
         if (link.VehicleInstance is not { } towing)
             return false;
@@ -130,13 +130,13 @@ public partial class VehicleTrailer
         linkJoint = AddOrGetLinkJoint(link);
         if (stands)
             LiftStands = true;
-        TakeOverStability(link.VehicleInstance!);
+        CopyAidsFrom(link.VehicleInstance!);
     }
 
     /// <summary>
     /// Takes over the towing vehicle's driving aids, but keeps the trailer's own weight, anti-sway bars and aerodynamics.
     /// </summary>
-    void TakeOverStability(Vehicle towing)
+    void CopyAidsFrom(Vehicle towing)
     {
         var own = stability;
         stability = new(this, towing.Stability);

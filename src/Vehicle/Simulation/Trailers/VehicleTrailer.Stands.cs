@@ -106,7 +106,7 @@ public partial class VehicleTrailer
     bool DoStandsTurn => MathF.Abs(Quaternion.Dot(StandsIdleLocalRotation, StandsLiftedLocalRotation)) <= SameRotation;
     bool AreStandsLowering => stands && (DoStandsMove && standsLiftPositionFactor > 0f || DoStandsTurn && standsLiftRotationFactor > 0f);
 
-    void RestStands()
+    void ResetStands()
     {
         LiftStands = false;
         standsLiftPositionFactor = standsLiftRotationFactor = 0f;

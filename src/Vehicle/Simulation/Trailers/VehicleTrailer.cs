@@ -48,7 +48,7 @@ public partial class VehicleTrailer : Vehicle
     {
         linkJoint = null;
         linkJustBroke = null;
-        RestStands();
+        ResetStands();
     }
 
     /// <summary>

@@ -85,7 +85,7 @@ public partial class VehicleWheel
         mass = MathF.Max(mass, 1f);
         var vehicle = vehicleInstance;
         if (Awaken)
-            TakeSteerAngle(vehicle);
+            UpdateSteerAngle(vehicle);
         if (!wheelCollider || !vehicle || vehicle.rigidbody is not { } body)
             return;
 
@@ -99,12 +99,12 @@ public partial class VehicleWheel
         SyncSuspension(vehicle);
         if (!Awaken)
             return;
-        FeelGround(vehicle);
+        ApplyGround(vehicle);
         foreach (var zone in damageZones)
             CheckDamageZone(zone);
     }
 
-    void TakeSteerAngle(Vehicle? vehicle)
+    void UpdateSteerAngle(Vehicle? vehicle)
     {
         CurrentSteerAngle = CurrentFakeSteerAngle = trailerInstance ? 0f : steerAngle;
         if (!vehicle || trailerInstance || Settings.counterSteerType != ToolkitSettings.CounterSteerType.VisualsOnly || !isFront)
@@ -146,18 +146,18 @@ public partial class VehicleWheel
         var forward = CurrentWheelColliderForwardFriction;
         var sideways = CurrentWheelColliderSidewaysFriction;
 
-        var widthInMillimetres = Width * 1000f;
+        var widthInMillimeters = Width * 1000f;
         wheelCollider!.ForwardFriction = Curve(
             forward,
             Drifting(forward, sqrRelativeVelocity, isFront),
             handling,
-            compound.GetStiffness(forward.GetStiffness(Speed) * grip * forwardFrictionStiffnessMultiplier, widthInMillimetres, wetness)
+            compound.GetStiffness(forward.GetStiffness(Speed) * grip * forwardFrictionStiffnessMultiplier, widthInMillimeters, wetness)
         );
         wheelCollider.SidewaysFriction = Curve(
             sideways,
             DriftingSideways(sideways, sqrRelativeVelocity),
             handling,
-            compound.GetStiffness(sideways.GetStiffness(Speed) * grip * sidewaysFrictionStiffnessMultiplier, widthInMillimetres, wetness)
+            compound.GetStiffness(sideways.GetStiffness(Speed) * grip * sidewaysFrictionStiffnessMultiplier, widthInMillimeters, wetness)
         );
 
         forwardExtremumSlip = forward.extremumSlip;

@@ -57,23 +57,23 @@ public partial class VehicleWheel
     const float RimDragAtSpeed = 0.02f;
 
     /// <summary>Slows the car down on loose ground or on a bare rim. This force isn't limited by the tire's grip.</summary>
-    void Plough(Vehicle vehicle, in VehicleGroundMapper.GroundAccess ground)
+    void ApplyGroundDrag(Vehicle vehicle, in VehicleGroundMapper.GroundAccess ground)
     {
         var isBare = tireHealth <= 0f && Settings is { useDamage: true, useWheelHealth: true };
         var (drag, dragAtSpeed) = isBare ? (ground.drag + RimDrag, ground.dragAtSpeed + RimDragAtSpeed) : (ground.drag, ground.dragAtSpeed);
         if (!IsGrounded || drag + dragAtSpeed == 0f)
             return;
-        var way = vehicle.rigidbody!.VelocityAt(HitInfo.Point);
-        way -= HitInfo.Normal * Vector3.Dot(way, HitInfo.Normal);
-        var speed = way.Length();
+        var velocity = vehicle.rigidbody!.VelocityAt(HitInfo.Point);
+        velocity -= HitInfo.Normal * Vector3.Dot(velocity, HitInfo.Normal);
+        var speed = velocity.Length();
         if (speed < 0.1f)
             return;
         var force = HitInfo.Force * (drag * MathF.Min(speed, 1f) + dragAtSpeed * speed);
-        vehicle.rigidbody.AddForceAt(way * (-force / speed), HitInfo.Point);
+        vehicle.rigidbody.AddForceAt(velocity * (-force / speed), HitInfo.Point);
     }
 
     /// <summary>Applies the ground's rolling resistance, grip, wear and heat. The grip takes effect in the next step.</summary>
-    void FeelGround(Vehicle vehicle)
+    void ApplyGround(Vehicle vehicle)
     {
         ref readonly var ground = ref vehicle.grounds[ClampedCurrentGroundIndex];
         totalSlip = MathF.Max(MathF.Abs(HitInfo.ForwardSlip), MathF.Abs(HitInfo.SidewaysSlip));
@@ -86,7 +86,7 @@ public partial class VehicleWheel
                 vehicle.burnoutIntensity
             );
 
-        Plough(vehicle, ground);
+        ApplyGroundDrag(vehicle, ground);
 
         var useHealth = Settings.useWheelHealth;
         if (useHealth)

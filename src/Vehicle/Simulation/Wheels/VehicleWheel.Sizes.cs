@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    const float CentimetresToInches = 0.39370078f;
+    const float CentimetersToInches = 0.39370078f;
 
     // Measured from the model on first use, unless set before. 0 means not measured yet.
     internal float radius;
@@ -15,7 +15,7 @@ public partial class VehicleWheel
     public float Radius => radius > 0f ? radius : radius = Module?.Bounds.Extents.Y ?? 0f;
 
     /// <summary>In meters.</summary>
-    public float RimRadius => Module is null ? 0f : Diameter * 0.005f / CentimetresToInches;
+    public float RimRadius => Module is null ? 0f : Diameter * 0.005f / CentimetersToInches;
 
     /// <summary>Diameter of the rim, in whole inches.</summary>
     public int Diameter
@@ -23,7 +23,7 @@ public partial class VehicleWheel
         get =>
             diameter > 0
                 ? diameter
-                : diameter = Module is { } module ? (int)MathF.Round(module.RimBounds.Size.Y * 100f * CentimetresToInches) : 0;
+                : diameter = Module is { } module ? (int)MathF.Round(module.RimBounds.Size.Y * 100f * CentimetersToInches) : 0;
         set => diameter = Math.Max(value, 1);
     }
 

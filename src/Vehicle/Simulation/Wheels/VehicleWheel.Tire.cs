@@ -73,9 +73,9 @@ public partial class VehicleWheel
 
     void PushAround(RigidBody body)
     {
-        var centre = HitInfo.Point + Transform.Up * CurrentRadius;
+        var center = HitInfo.Point + Transform.Up * CurrentRadius;
         var layers = ~(1 << Settings.vehiclesLayer | 1 << Settings.vehicleWheelsLayer);
-        var count = Physics.OverlapSphere(centre, 2f * Radius, explosionHits, layers);
+        var count = Physics.OverlapSphere(center, 2f * Radius, explosionHits, layers);
         var volume = Width * (Radius - 0.01f * tireThickness) * 16f;
         var force = Settings.tireExplosionForce;
         var (hits, strength, direction) = (0, 0f, Vector3.Zero);
@@ -83,16 +83,16 @@ public partial class VehicleWheel
         {
             if (explosionHits[i].Alive() is not { } hit)
                 continue;
-            var point = hit.ClosestPoint(centre);
-            if (point == centre)
-                point = hit.ClosestPointOnBounds(centre);
-            var away = Utility.Direction(point, centre);
-            var share = 1f - Utility.Clamp01((Vector3.Distance(centre, point) - Radius) / Radius);
+            var point = hit.ClosestPoint(center);
+            if (point == center)
+                point = hit.ClosestPointOnBounds(center);
+            var away = Utility.Direction(point, center);
+            var share = 1f - Utility.Clamp01((Vector3.Distance(center, point) - Radius) / Radius);
             var weight = 1f;
             if (hit.Body is { } other)
             {
                 weight = other.Mass / force;
-                other.AddForceAt(-away * share * force, centre, ForceMode.Impulse);
+                other.AddForceAt(-away * share * force, center, ForceMode.Impulse);
             }
             strength += volume * share * weight * force;
             direction += away;
@@ -101,7 +101,7 @@ public partial class VehicleWheel
         if (hits == 0)
             return;
         direction = direction.LengthSquared() > float.Epsilon ? Vector3.Normalize(direction) : Transform.Up;
-        body.AddForceAt(strength / hits * direction, centre, ForceMode.Impulse);
+        body.AddForceAt(strength / hits * direction, center, ForceMode.Impulse);
     }
 
     // ---- Zones that repair or break wheels ----

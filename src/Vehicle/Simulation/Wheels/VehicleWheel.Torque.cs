@@ -27,12 +27,12 @@ public partial class VehicleWheel
     /// Returns the torque, in N·m, that brings the tire to a speed in m/s within one step, including what the road's resistance takes. The
     /// full torque of a strong engine would spin the wheel far beyond that speed.
     /// </summary>
-    internal float MostTorque(float speed)
+    internal float MaxTorque(float speed)
     {
         if (!wheelCollider)
             return 0f;
         var missing = MathF.Max(speed / CurrentRadius - MathF.Abs(wheelCollider.Rpm) * (MathF.Tau / 60f), 0f);
-        return MathF.Abs(Vector3.Dot(wheelCollider.TyreForce, HitInfo.ForwardDirection)) * CurrentRadius
+        return MathF.Abs(Vector3.Dot(wheelCollider.TireForce, HitInfo.ForwardDirection)) * CurrentRadius
             + missing * Inertia / Time.PhysicsStep;
     }
 
@@ -51,7 +51,7 @@ public partial class VehicleWheel
                 hasResetWheel = false;
         }
         else if (isMotor)
-            BrakeByEngine(vehicle);
+            ApplyEngineBraking(vehicle);
         // Use the weight at rest: the actual load changes in every step, and a car can't fall asleep while its values change.
         if (wheelCollider && (vehicle.stats.isStationary || vehicle.Inputs.RawFuel == 0f))
         {
@@ -66,7 +66,7 @@ public partial class VehicleWheel
     }
 
     /// <summary>Adds engine braking to a driven wheel, or keeps it rolling at idle.</summary>
-    void BrakeByEngine(Vehicle vehicle)
+    void ApplyEngineBraking(Vehicle vehicle)
     {
         ref var stats = ref vehicle.stats;
         ref readonly var driver = ref vehicle.inputs;

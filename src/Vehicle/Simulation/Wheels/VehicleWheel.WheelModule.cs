@@ -197,7 +197,7 @@ public partial class VehicleWheel
 
         static Bounds Measured(ref Bounds bounds, Transform part)
         {
-            if (bounds.Centre.LengthSquared() < NoSize && bounds.Extents.LengthSquared() < NoSize)
+            if (bounds.Center.LengthSquared() < NoSize && bounds.Extents.LengthSquared() < NoSize)
                 bounds = Utility.GetObjectBounds(part.SceneObject, false, true);
             return bounds;
         }

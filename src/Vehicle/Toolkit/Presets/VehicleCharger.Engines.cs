@@ -2,7 +2,7 @@ namespace Rigwork.Base;
 
 public partial class VehicleCharger
 {
-    const float HighestIdleRPM = 2000f;
+    const float MaxIdleRPM = 2000f;
 
     int[] compatibleEngineIndexes = [];
     VehicleEngine[] compatibleEngines = [];
@@ -139,8 +139,8 @@ public partial class VehicleCharger
     /// Updates the indexes after the settings' engines have changed. The function returns an engine's new index, or −1 if the engine is
     /// gone.
     /// </summary>
-    internal void FollowEngines(Func<int, int> newPlace) =>
-        SetIndexes(ToolkitSettings.Instance, [.. compatibleEngineIndexes.Select(newPlace).Where(i => i >= 0)]);
+    internal void RemapEngines(Func<int, int> newIndexOf) =>
+        SetIndexes(ToolkitSettings.Instance, [.. compatibleEngineIndexes.Select(newIndexOf).Where(i => i >= 0)]);
 
     static bool CanFit(ToolkitSettings settings, int engineIndex, string unknown)
     {
@@ -180,7 +180,7 @@ public partial class VehicleCharger
         maximumEnginesMass = engines.Select(e => e.mass).DefaultIfEmpty(float.PositiveInfinity).Max();
         minimumEnginesRPM = engines.Select(e => e.minimumRPM).DefaultIfEmpty(0f).Max();
         if (listed.Length == 0)
-            minimumEnginesRPM = MathF.Min(minimumEnginesRPM, HighestIdleRPM);
+            minimumEnginesRPM = MathF.Min(minimumEnginesRPM, MaxIdleRPM);
         redlineEnginesRPM = engines.Select(e => e.redlineRPM).DefaultIfEmpty(float.PositiveInfinity).Min();
         overRevEnginesRPM = engines.Select(e => e.overRevRPM).DefaultIfEmpty(float.PositiveInfinity).Min();
         maximumEnginesRPM = engines.Select(e => e.maximumRPM).DefaultIfEmpty(float.PositiveInfinity).Min();

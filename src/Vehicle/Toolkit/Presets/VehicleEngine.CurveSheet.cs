@@ -60,15 +60,15 @@ public partial class VehicleEngine
             for (var rpm = SampleEveryRPM; rpm < max; rpm += SampleEveryRPM)
                 times.Add(rpm);
             var peak = 0;
-            var strongest = float.NegativeInfinity;
+            var maxPull = float.NegativeInfinity;
             for (var i = 0; i < times.Count; i++)
-                if (Pull(times[i]) >= strongest)
-                    (peak, strongest) = (i, Pull(times[i]));
+                if (Pull(times[i]) >= maxPull)
+                    (peak, maxPull) = (i, Pull(times[i]));
             times.Add(max);
 
             float peakRPM = times[peak];
             float wantedRPM = behaviour.PeakTorqueRPM;
-            var scale = strongest > 0f ? behaviour.Torque / strongest : 0f;
+            var scale = maxPull > 0f ? behaviour.Torque / maxPull : 0f;
             var keys = new CurveKey[times.Count];
             for (var i = 0; i < keys.Length; i++)
             {
@@ -97,7 +97,7 @@ public partial class VehicleEngine
                 : index < peak ? wantedRPM * Utility.InverseLerp(0f, peakRPM, time)
                 : Utility.Lerp(wantedRPM, max, Utility.InverseLerp(peakRPM, max, time));
 
-            static float Falling(CurveKey key, CurveKey neighbour) => -MathF.Abs(EvaluateTangent(key, neighbour));
+            static float Falling(CurveKey key, CurveKey neighbor) => -MathF.Abs(EvaluateTangent(key, neighbor));
         }
 
         AnimationCurve Electric(VehicleEngine engine)

@@ -33,7 +33,7 @@ public partial class ToolkitSettings
         if (!Move(ref engines, index, newIndex, "engine"))
             return;
         foreach (var charger in Chargers)
-            charger.FollowEngines(i => PlaceAfterMove(i, index, newIndex));
+            charger.RemapEngines(i => IndexAfterMove(i, index, newIndex));
     }
 
     public void RemoveEngine(int index)
@@ -41,7 +41,7 @@ public partial class ToolkitSettings
         if (!Remove(ref engines, index, "engine"))
             return;
         foreach (var charger in Chargers)
-            charger.FollowEngines(i => PlaceAfterRemoval(i, index));
+            charger.RemapEngines(i => IndexAfterRemoval(i, index));
     }
 
     // ---- Chargers; they are optional ----
@@ -91,19 +91,19 @@ public partial class ToolkitSettings
     public void MoveAILayer(int index, int newIndex)
     {
         if (Move(ref aiLayers!, index, newIndex, "AI layer"))
-            FollowLayers(i => PlaceAfterMove(i, index, newIndex));
+            RemapLayers(i => IndexAfterMove(i, index, newIndex));
     }
 
     public void RemoveAILayer(int index)
     {
         if (Remove(ref aiLayers!, index, "AI layer"))
-            FollowLayers(i => PlaceAfterRemoval(i, index));
+            RemapLayers(i => IndexAfterRemoval(i, index));
     }
 
-    void FollowLayers(Func<int, int> newPlace) =>
+    void RemapLayers(Func<int, int> newIndexOf) =>
         SetChases(
-            aiChasePlayerLayers.Select(newPlace).Where(i => i >= 0),
-            aiChaseLayerPairs.Select(p => (newPlace(p.Chaser), newPlace(p.Chased))).Where(p => p is { Item1: >= 0, Item2: >= 0 })
+            aiChasePlayerLayers.Select(newIndexOf).Where(i => i >= 0),
+            aiChaseLayerPairs.Select(p => (newIndexOf(p.Chaser), newIndexOf(p.Chased))).Where(p => p is { Item1: >= 0, Item2: >= 0 })
         );
 
     void SetChases(IEnumerable<int> ofPlayer, IEnumerable<(int, int)> ofLayers)
@@ -170,15 +170,15 @@ public partial class ToolkitSettings
         return false;
     }
 
-    static int PlaceAfterMove(int place, int from, int to) =>
-        place == from ? to
-        : from < place && place <= to ? place - 1
-        : to <= place && place < from ? place + 1
-        : place;
+    static int IndexAfterMove(int index, int from, int to) =>
+        index == from ? to
+        : from < index && index <= to ? index - 1
+        : to <= index && index < from ? index + 1
+        : index;
 
     /// <summary>Returns −1 for the removed preset.</summary>
-    static int PlaceAfterRemoval(int place, int removed) =>
-        place == removed ? -1
-        : place > removed ? place - 1
-        : place;
+    static int IndexAfterRemoval(int index, int removed) =>
+        index == removed ? -1
+        : index > removed ? index - 1
+        : index;
 }

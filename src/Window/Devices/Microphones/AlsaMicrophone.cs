@@ -9,9 +9,9 @@ sealed unsafe partial class AlsaMicrophone : RecordingThread
     const string Library = "libasound.so.2";
     const int Capture = 1;
     const int Signed16 = 2;
-    const int TakingTurns = 3;
+    const int Interleaved = 3;
     const int Resampled = 1;
-    const int Quietly = 1;
+    const int Silent = 1;
     const uint LatencyMicroseconds = 60_000;
 
     readonly string device;
@@ -29,7 +29,7 @@ sealed unsafe partial class AlsaMicrophone : RecordingThread
             return false;
         try
         {
-            return snd_pcm_set_params(pcm, Signed16, TakingTurns, channels: 1, SoundMixer.SampleRate, Resampled, LatencyMicroseconds) >= 0
+            return snd_pcm_set_params(pcm, Signed16, Interleaved, channels: 1, SoundMixer.SampleRate, Resampled, LatencyMicroseconds) >= 0
                 && Listen(pcm);
         }
         finally
@@ -43,14 +43,14 @@ sealed unsafe partial class AlsaMicrophone : RecordingThread
         var samples = new short[Block];
         var (clock, heard) = (Stopwatch.StartNew(), 0L);
         fixed (short* buffer = samples)
-            while (Waits(0))
+            while (ContinuesAfter(0))
             {
                 var count = (int)snd_pcm_readi(pcm, buffer, Block);
-                if (count < 0 && snd_pcm_recover(pcm, count, Quietly) < 0)
+                if (count < 0 && snd_pcm_recover(pcm, count, Silent) < 0)
                     return false;
                 if (count <= 0)
                 {
-                    if (!Waits(10))
+                    if (!ContinuesAfter(10))
                         break;
                     continue;
                 }
@@ -58,7 +58,7 @@ sealed unsafe partial class AlsaMicrophone : RecordingThread
                 heard += count;
                 // Devices that play a file respond immediately, so limit them to real time.
                 var early = heard * 1000 / SoundMixer.SampleRate - clock.ElapsedMilliseconds;
-                if (early > 0 && !Waits((int)early))
+                if (early > 0 && !ContinuesAfter((int)early))
                     break;
             }
         return true;

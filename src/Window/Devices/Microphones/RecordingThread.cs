@@ -12,7 +12,7 @@ abstract class RecordingThread : IMicrophone
     protected const int Block = SoundMixer.SampleRate / 100;
 
     readonly float[] ring = new float[SoundMixer.SampleRate / 2];
-    readonly ManualResetEvent isOver = new(false);
+    readonly ManualResetEvent isClosed = new(false);
 
     /// <summary>Number of samples written so far.</summary>
     long written;
@@ -38,11 +38,11 @@ abstract class RecordingThread : IMicrophone
         }
     }
 
-    /// <summary>Records until <see cref="Waits"/> returns false. Returns false if the device fails.</summary>
+    /// <summary>Records until <see cref="ContinuesAfter"/> returns false. Returns false if the device fails.</summary>
     protected abstract bool Listen();
 
     /// <summary>Waits, and returns whether to go on recording. Returns false at once when the microphone is closed.</summary>
-    protected bool Waits(int milliseconds) => !isOver.WaitOne(milliseconds);
+    protected bool ContinuesAfter(int milliseconds) => !isClosed.WaitOne(milliseconds);
 
     protected void Add(ReadOnlySpan<short> samples)
     {
@@ -64,5 +64,5 @@ abstract class RecordingThread : IMicrophone
         return count;
     }
 
-    public void Dispose() => isOver.Set();
+    public void Dispose() => isClosed.Set();
 }

@@ -25,8 +25,8 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
             Tag = Pcm,
             Channels = 1,
             Rate = SoundMixer.SampleRate,
-            BytesASecond = 2 * SoundMixer.SampleRate,
-            BytesAFrame = 2,
+            BytesPerSecond = 2 * SoundMixer.SampleRate,
+            BytesPerFrame = 2,
             Bits = 16,
         };
         if (waveInOpen(out var device, number, &format, 0, 0, 0) != 0)
@@ -60,7 +60,7 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
 
     bool Listen(nint device, Header* headers)
     {
-        for (var next = 0; Waits(5); )
+        for (var next = 0; ContinuesAfter(5); )
             while ((Volatile.Read(ref headers[next].Flags) & IsDone) != 0)
             {
                 Add(new(headers[next].Data, (int)headers[next].Recorded / sizeof(short)));
@@ -77,8 +77,8 @@ sealed unsafe partial class WindowsMicrophone : RecordingThread
         public ushort Tag;
         public ushort Channels;
         public uint Rate;
-        public uint BytesASecond;
-        public ushort BytesAFrame;
+        public uint BytesPerSecond;
+        public ushort BytesPerFrame;
         public ushort Bits;
         public ushort Extra;
     }

@@ -21,7 +21,7 @@ sealed class BeachStyle : DistrictStyle
                 StreetFurniture.Bin,
                 StreetFurniture.Planter,
                 StreetFurniture.Cafes[2],
-                PavementThings.Board,
+                SidewalkProps.Board,
             ]
         )
         {
@@ -33,7 +33,7 @@ sealed class BeachStyle : DistrictStyle
     {
         block.Cover = block.Number % 4 == 0 ? BlockCover.Tarmac : BlockCover.Lawn;
         if (block.Cover == BlockCover.Tarmac)
-            CentreStyle.ParkCars(plan, block);
+            CenterStyle.ParkCars(plan, block);
         Plant(plan, block, 19f, 15f, [Palms.All[0], Trees.Broadleaves[1], Palms.All[1]], 0.95f);
     }
 }

@@ -16,7 +16,7 @@ abstract class DistrictStyle
     static readonly Dictionary<District, DistrictStyle> styles = new()
     {
         [District.OldTown] = new OldTownStyle(),
-        [District.Centre] = new CentreStyle(),
+        [District.Center] = new CenterStyle(),
         [District.Docks] = new DocksStyle(),
         [District.Hill] = new HillStyle(),
         [District.Works] = new WorksStyle(),
@@ -49,16 +49,16 @@ abstract class DistrictStyle
     /// <summary>
     /// Returns random places on a grid inside the block, at least <paramref name="fromStreets"/> meters from its streets.
     /// </summary>
-    protected static IEnumerable<Vector2> Inside(CityBlock block, float apart, float fromStreets, float stray = 0.3f)
+    protected static IEnumerable<Vector2> Inside(CityBlock block, float apart, float fromStreets, float jitter = 0.3f)
     {
         var (low, high) = (block.Face.Corners.Aggregate(Vector2.Min), block.Face.Corners.Aggregate(Vector2.Max));
         for (var x = low.X + apart / 2f; x < high.X; x += apart)
         for (var y = low.Y + apart / 2f; y < high.Y; y += apart)
         {
-            var place =
-                new Vector2(x, y) + apart * stray * new Vector2(block.Chance.NextSingle() * 2f - 1f, block.Chance.NextSingle() * 2f - 1f);
-            if (block.Face.Contains(place) && block.Face.FromStreets(place) > fromStreets)
-                yield return place;
+            var position =
+                new Vector2(x, y) + apart * jitter * new Vector2(block.Chance.NextSingle() * 2f - 1f, block.Chance.NextSingle() * 2f - 1f);
+            if (block.Face.Contains(position) && block.Face.FromStreets(position) > fromStreets)
+                yield return position;
         }
     }
 
@@ -71,21 +71,21 @@ abstract class DistrictStyle
         float scale = 0.8f
     )
     {
-        foreach (var place in Inside(block, apart, fromStreets))
-            if (plan.IsFree(place, 2.5f))
+        foreach (var position in Inside(block, apart, fromStreets))
+            if (plan.IsFree(position, 2.5f))
                 plan.Put(
                     trees[block.Chance.Next(trees.Count)],
-                    place,
+                    position,
                     block.Chance.Next(360),
                     scale * (0.8f + 0.4f * block.Chance.NextSingle())
                 );
     }
 
     /// <summary>Returns the heading, in degrees, that turns a model's front (its −z side) in a direction.</summary>
-    protected static float Facing(Vector2 way) => MathF.Atan2(-way.X, -way.Y) * 180f / MathF.PI;
+    protected static float Facing(Vector2 direction) => MathF.Atan2(-direction.X, -direction.Y) * 180f / MathF.PI;
 
     /// <summary>Returns the direction of the block's longest side.</summary>
-    protected static Vector2 AlongOf(CityBlock block)
+    protected static Vector2 LongSideDirection(CityBlock block)
     {
         var corners = block.Face.Corners;
         var longest = Enumerable

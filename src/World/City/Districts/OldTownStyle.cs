@@ -14,7 +14,7 @@ sealed class OldTownStyle : DistrictStyle
         const int toNextCrossing = 7;
         var quarter = (int)MathF.Round(MathF.Atan2(edge.Along.X, edge.Along.Y) / (MathF.PI / 2f)) + 4;
         var shops = TownHouses.Corners;
-        return new(shops[(CityPlan.Streets.NodeAt(edge.From) * toNextCrossing + quarter % 4 * (shops.Count / 4)) % shops.Count]);
+        return new(shops[(CityPlan.Streets.NearestNode(edge.From) * toNextCrossing + quarter % 4 * (shops.Count / 4)) % shops.Count]);
     }
 
     public override bool HasGardenWalls => true;
@@ -30,12 +30,12 @@ sealed class OldTownStyle : DistrictStyle
                 StreetFurniture.Bin,
                 StreetFurniture.Cafes[1],
                 StreetFurniture.Column,
-                PavementThings.Laurels,
-                PavementThings.Board,
-                PavementThings.Kiosk,
-                PavementThings.Crates,
-                PavementThings.Letterbox,
-                PavementThings.Laurels,
+                SidewalkProps.Laurels,
+                SidewalkProps.Board,
+                SidewalkProps.Kiosk,
+                SidewalkProps.Crates,
+                SidewalkProps.Mailbox,
+                SidewalkProps.Laurels,
                 StreetFurniture.Cafes[3],
             ]
         )
@@ -48,9 +48,9 @@ sealed class OldTownStyle : DistrictStyle
     public override void Fill(CityPlan plan, CityBlock block)
     {
         block.Cover = BlockCover.Paving;
-        foreach (var place in Inside(block, 15f, 20f))
+        foreach (var position in Inside(block, 15f, 20f))
             if (block.Chance.Next(3) == 0)
-                plan.Build(Buildings.Backs[block.Chance.Next(4)], place, Facing(AlongOf(block)));
+                plan.Build(Buildings.BackRowHouses[block.Chance.Next(4)], position, Facing(LongSideDirection(block)));
         Plant(plan, block, 13f, 13f, Trees.Broadleaves);
     }
 }

@@ -9,49 +9,52 @@ public static partial class Bank
     public static readonly Vector3 Money = new(0f, 0.14f, 7.7f);
 
     /// <summary>Route from the square to the money, through every door on the way.</summary>
-    public static readonly Vector3[] WayIn = [new(0f, 0.14f, Front - 1.6f), new(0f, 0.14f, -9f), new(0f, 0.14f, 2.9f), Money];
+    public static readonly Vector3[] EntryRoute = [new(0f, 0.14f, Front - 1.6f), new(0f, 0.14f, -9f), new(0f, 0.14f, 2.9f), Money];
 
     public static readonly Vector3[] AlarmLamps = [new(0f, 3.3f, 3.7f), new(-13f, 3.3f, 3.7f), new(9f, 3.3f, 3.7f), new(0f, 3.3f, 12.6f)];
 
     /// <summary>Patrol routes of the guards, in the building's own frame.</summary>
     public static readonly Waypoint[][] Rounds =
     [
-        [At(-5.8f, -8.6f, 5f), At(5.8f, -8.6f, 4f)],
-        [At(-16.5f, -5f, 4f), At(-16.5f, 1.8f, 5f)],
-        [At(14.6f, -8f, 6f), At(12f, 1.9f, 4f)],
+        [Stop(-5.8f, -8.6f, 5f), Stop(5.8f, -8.6f, 4f)],
+        [Stop(-16.5f, -5f, 4f), Stop(-16.5f, 1.8f, 5f)],
+        [Stop(14.6f, -8f, 6f), Stop(12f, 1.9f, 4f)],
         // These two meet in front of the vault.
-        [At(-9f, 2f, 5f), At(-1f, 2f, 7f)],
-        [At(1f, 2f, 7f), At(9f, 2f, 5f)],
-        [At(-12.6f, 5.4f, 5f), At(-12.6f, 10.6f, 4f)],
-        [At(12.4f, 6f, 5f), At(12.4f, 12.6f, 3f)],
-        [At(14.8f, -1.4f, 5f, Gallery), At(18.6f, 0.2f, 4f, Gallery)],
+        [Stop(-9f, 2f, 5f), Stop(-1f, 2f, 7f)],
+        [Stop(1f, 2f, 7f), Stop(9f, 2f, 5f)],
+        [Stop(-12.6f, 5.4f, 5f), Stop(-12.6f, 10.6f, 4f)],
+        [Stop(12.4f, 6f, 5f), Stop(12.4f, 12.6f, 3f)],
+        [Stop(14.8f, -1.4f, 5f, Gallery), Stop(18.6f, 0.2f, 4f, Gallery)],
     ];
 
     /// <summary>Patrol routes of the second wave, which guards the way out.</summary>
-    public static readonly Waypoint[][] WayOut =
+    public static readonly Waypoint[][] SecondWaveRounds =
     [
-        [At(-5.6f, -11.6f, 3f), At(-5.6f, -4.4f, 2f)],
-        [At(5.6f, -11.6f, 3f), At(5.6f, -4.4f, 2f)],
-        [At(12f, -11.8f, 3f), At(14.6f, -2f, 2f)],
-        [At(-15f, -10f, 3f), At(-15f, -2f, 2f)],
+        [Stop(-5.6f, -11.6f, 3f), Stop(-5.6f, -4.4f, 2f)],
+        [Stop(5.6f, -11.6f, 3f), Stop(5.6f, -4.4f, 2f)],
+        [Stop(12f, -11.8f, 3f), Stop(14.6f, -2f, 2f)],
+        [Stop(-15f, -10f, 3f), Stop(-15f, -2f, 2f)],
     ];
 
     /// <summary>Clerks behind the counters and customers in front of them.</summary>
     public static RoomGuest[] Guests =>
         [
-            new(WorkClothes.BankClerk(1), [At(-7.2f, 0.85f, 16f), At(-7.9f, 2.6f, 2f)]),
-            new(WorkClothes.BankClerk(4), [At(7.2f, 0.85f, 13f), At(8.1f, 2.6f, 3f)]),
-            new(DriverLook.Stranger(0), [At(-7.2f, -1.3f, 15f), At(-10.6f, -3.4f, 0f), At(-9.8f, -8.4f, 5f), At(-10.6f, -3.4f, 0f)]),
-            new(DriverLook.Stranger(3), [At(7.2f, -1.3f, 12f), At(10.6f, -3.4f, 0f), At(10.2f, -8.4f, 6f), At(10.6f, -3.4f, 0f)]),
+            new(WorkClothes.BankClerk(1), [Stop(-7.2f, 0.85f, 16f), Stop(-7.9f, 2.6f, 2f)]),
+            new(WorkClothes.BankClerk(4), [Stop(7.2f, 0.85f, 13f), Stop(8.1f, 2.6f, 3f)]),
+            new(
+                DriverLook.Stranger(0),
+                [Stop(-7.2f, -1.3f, 15f), Stop(-10.6f, -3.4f, 0f), Stop(-9.8f, -8.4f, 5f), Stop(-10.6f, -3.4f, 0f)]
+            ),
+            new(DriverLook.Stranger(3), [Stop(7.2f, -1.3f, 12f), Stop(10.6f, -3.4f, 0f), Stop(10.2f, -8.4f, 6f), Stop(10.6f, -3.4f, 0f)]),
             // These two meet to talk.
-            new(DriverLook.Stranger(5), [At(2.6f, -8.2f, 20f), At(2.6f, -4.4f, 3f)]),
-            new(DriverLook.Stranger(2), [At(2.1f, -10f, 24f), At(6f, -11.2f, 2f)]),
+            new(DriverLook.Stranger(5), [Stop(2.6f, -8.2f, 20f), Stop(2.6f, -4.4f, 3f)]),
+            new(DriverLook.Stranger(2), [Stop(2.1f, -10f, 24f), Stop(6f, -11.2f, 2f)]),
         ];
 
     /// <summary>Where people flee to: around the corner from the side door.</summary>
     public static readonly Vector3 Refuge = new(-25f, 0f, -1f);
 
-    static Waypoint At(float x, float z, float pause, float up = 0f) => new(new(x, up + 0.14f, z), Pause: pause);
+    static Waypoint Stop(float x, float z, float pause, float up = 0f) => new(new(x, up + 0.14f, z), Pause: pause);
 
     static readonly Vector2 Note = new(0.16f, 0.075f);
     static readonly Vector2 Sheet = new(0.21f, 0.3f);

@@ -10,19 +10,19 @@ public static partial class Bank
 {
     const float HalfWidth = 20f;
     const float Front = -14f;
-    const float Middle = 4f;
+    const float HallBack = 4f;
     const float Rear = 14f;
     const float Ceiling = 7.6f;
     const float Roof = 11f;
-    const float Rooms = 3.6f;
+    const float RoomHeight = 3.6f;
     const float Gallery = 3.6f;
 
     public static readonly Doorway Entrance = new("Entrance", new(0f, 0f, Front), true, 2.8f);
     public static readonly Doorway SideDoor = new("Side door", new(-HalfWidth, 0f, -8f), false, 1.6f);
     public static readonly Doorway BackDoor = new("Back door", new(13f, 0f, Rear), true, 1.6f);
-    public static readonly Doorway Vault = new("Vault", new(0f, 0f, Middle), true, 1.8f);
-    public static readonly Doorway LeftOffices = new("Left offices", new(-13f, 0f, Middle), true);
-    public static readonly Doorway RightOffices = new("Right offices", new(9f, 0f, Middle), true);
+    public static readonly Doorway Vault = new("Vault", new(0f, 0f, HallBack), true, 1.8f);
+    public static readonly Doorway LeftOffices = new("Left offices", new(-13f, 0f, HallBack), true);
+    public static readonly Doorway RightOffices = new("Right offices", new(9f, 0f, HallBack), true);
     public static readonly Doorway BetweenLeft = new("Between the left offices", new(-13f, 0f, 9f), true);
 
     public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
@@ -50,21 +50,21 @@ public static partial class Bank
         var rooms = new RoomBuilder("Bank, inside")
         {
             Wall = new(0.95f, 0.86f, 0.7f),
-            Panelling = Wood * 1.1f,
+            Paneling = Wood * 1.1f,
             Trim = Gold * 0.75f,
-            WallHeight = Rooms,
+            WallHeight = RoomHeight,
         };
         rooms.AddFloor(Marble, -HalfWidth + 0.2f, Front + 0.2f, HalfWidth - 0.2f, Rear - 0.2f, 0.14f);
         rooms.Floor = 0.14f;
-        rooms.AddCeiling(new(0.95f, 0.92f, 0.86f), -HalfWidth, Front, HalfWidth, Middle, Ceiling);
-        rooms.AddCeiling(new(0.92f, 0.9f, 0.86f), -HalfWidth, Middle, HalfWidth, Rear, Rooms);
+        rooms.AddCeiling(new(0.95f, 0.92f, 0.86f), -HalfWidth, Front, HalfWidth, HallBack, Ceiling);
+        rooms.AddCeiling(new(0.92f, 0.9f, 0.86f), -HalfWidth, HallBack, HalfWidth, Rear, RoomHeight);
         rooms.WallHeight = Ceiling;
         rooms.AddLining(-HalfWidth, Front, HalfWidth, Rear, Outside.Doors);
         // The hall's back wall rises above the lower rooms behind it.
-        rooms.AddWall(-HalfWidth, Middle, HalfWidth, Middle, Vault, LeftOffices, RightOffices);
-        rooms.WallHeight = Rooms;
-        rooms.AddWall(-6f, Middle, -6f, Rear);
-        rooms.AddWall(6f, Middle, 6f, Rear);
+        rooms.AddWall(-HalfWidth, HallBack, HalfWidth, HallBack, Vault, LeftOffices, RightOffices);
+        rooms.WallHeight = RoomHeight;
+        rooms.AddWall(-6f, HallBack, -6f, Rear);
+        rooms.AddWall(6f, HallBack, 6f, Rear);
         rooms.AddWall(-HalfWidth, 9f, -6f, 9f, BetweenLeft);
         foreach (var x in (float[])[-12f, -4f, 4f, 12f])
         foreach (var z in (float[])[-10f, -3.2f])
@@ -75,14 +75,14 @@ public static partial class Bank
         foreach (var z in (float[])[-11f, -6f, 1f])
             rooms.AddLamp(x, z, Ceiling, 1.2f);
         foreach (var (x, z) in ((float, float)[])[(-13f, 6.5f), (-13f, 11.5f), (-2f, 9f), (2f, 9f), (10f, 9f), (16f, 9f)])
-            rooms.AddLamp(x, z, Rooms);
+            rooms.AddLamp(x, z, RoomHeight);
         rooms.Finish(root);
     }
 
     static void Column(RoomBuilder rooms, float x, float z)
     {
         rooms.AddBox(Marble * 0.9f, new(x, 0f, z), new(1.3f, 0.6f, 1.3f));
-        rooms.AddBox(Marble, new(x, 0.6f, z), new(0.9f, Ceiling - 0.75f, 0.9f), hides: true);
+        rooms.AddBox(Marble, new(x, 0.6f, z), new(0.9f, Ceiling - 0.75f, 0.9f), isCover: true);
     }
 
     static void Furnish(RoomBuilder rooms)
@@ -90,7 +90,7 @@ public static partial class Bank
         // Counters with gaps between them and a way around both ends.
         foreach (var x in (float[])[-7.6f, 0f, 7.6f])
         {
-            rooms.AddCounter(Wood, Marble * 0.8f, x, -0.2f, 5.6f, places: 2);
+            rooms.AddCounter(Wood, Marble * 0.8f, x, -0.2f, 5.6f, clerks: 2);
             foreach (var side in (float[])[-1.4f, 1.4f])
                 rooms.AddGrille(x + side, -0.55f, 1.5f);
         }
@@ -121,12 +121,12 @@ public static partial class Bank
         rooms.AddShelf(Wood, -18.8f, 8.6f);
         rooms.AddShelf(Wood, 17.6f, 13.4f, 2.4f);
         foreach (var (x, seed) in ((float, int)[])[(-9.5f, 3), (12.6f, 4), (16f, 7)])
-            rooms.AddPainting(Wood * 0.7f, x, Middle + 0.13f, 180f, 1.4f, 0.9f, seed);
+            rooms.AddPainting(Wood * 0.7f, x, HallBack + 0.13f, 180f, 1.4f, 0.9f, seed);
         // The vault: deposit boxes along its walls, money on a table.
-        rooms.AddDepositBoxes(new(-5.4f, 9f), 8f, isAcross: false, looks: 1f);
-        rooms.AddDepositBoxes(new(5.4f, 9f), 8f, isAcross: false, looks: -1f);
-        rooms.AddDepositBoxes(new(0f, 13.3f), 9f, isAcross: true, looks: -1f);
-        rooms.AddBox(Steel * 0.8f, new(0f, 0f, 9f), new(2.6f, 0.9f, 1.2f), hides: true);
+        rooms.AddDepositBoxes(new(-5.4f, 9f), 8f, isAlongX: false, facing: 1f);
+        rooms.AddDepositBoxes(new(5.4f, 9f), 8f, isAlongX: false, facing: -1f);
+        rooms.AddDepositBoxes(new(0f, 13.3f), 9f, isAlongX: true, facing: -1f);
+        rooms.AddBox(Steel * 0.8f, new(0f, 0f, 9f), new(2.6f, 0.9f, 1.2f), isCover: true);
     }
 
     /// <summary>Adds pilasters to the wall behind the counters, and a green band with a cornice above them.</summary>
@@ -134,26 +134,26 @@ public static partial class Bank
     {
         const float high = 6.1f;
         const float piece = 2.5f;
-        var look = rooms.Look.Slot("Paint");
+        var look = rooms.Mesh.Slot("Paint");
         foreach (var x in (float[])[-18.5f, -10.6f, -2.6f, 2.5f, 7.2f, 10.35f])
         {
             look.Color = Marble;
-            look.Box(new(x, rooms.Floor + high / 2f, Middle - 0.16f), new(0.5f, high, 0.14f));
+            look.Box(new(x, rooms.Floor + high / 2f, HallBack - 0.16f), new(0.5f, high, 0.14f));
             look.Color = Gold;
-            look.Box(new(x, rooms.Floor + high - 0.2f, Middle - 0.18f), new(0.64f, 0.2f, 0.2f));
+            look.Box(new(x, rooms.Floor + high - 0.2f, HallBack - 0.18f), new(0.64f, 0.2f, 0.2f));
         }
         // In sections, so that each lamp lights the ones near it.
         for (var x = piece / 2f - HalfWidth; x < HalfWidth; x += piece)
         {
             look.Color = Green * 1.5f;
-            look.Box(new(x, rooms.Floor + high + 0.25f, Middle - 0.15f), new(piece, 0.5f, 0.1f));
+            look.Box(new(x, rooms.Floor + high + 0.25f, HallBack - 0.15f), new(piece, 0.5f, 0.1f));
             look.Color = Gold;
-            look.Box(new(x, rooms.Floor + high + 0.56f, Middle - 0.19f), new(piece, 0.12f, 0.2f));
+            look.Box(new(x, rooms.Floor + high + 0.56f, HallBack - 0.19f), new(piece, 0.12f, 0.2f));
         }
     }
 
     /// <summary>Position (z) of things hanging on the hall's back wall.</summary>
-    const float InsideMiddle = Middle - 0.13f;
+    const float InsideMiddle = HallBack - 0.13f;
 
     static void GalleryAndStairs(RoomBuilder rooms)
     {
@@ -166,13 +166,13 @@ public static partial class Bank
         var landing = Front + 3.4f + steps * tread;
         rooms.AddBox(
             Marble * 0.92f,
-            new((left + right) / 2f, Gallery - 0.25f, (landing + Middle) / 2f),
-            new(right - left, 0.25f, Middle - landing)
+            new((left + right) / 2f, Gallery - 0.25f, (landing + HallBack) / 2f),
+            new(right - left, 0.25f, HallBack - landing)
         );
-        rooms.AddBox(Gold, new(left, Gallery, (landing + Middle) / 2f), new(0.1f, 1f, Middle - landing));
+        rooms.AddBox(Gold, new(left, Gallery, (landing + HallBack) / 2f), new(0.1f, 1f, HallBack - landing));
         rooms.AddBox(Gold, new((left + right - width) / 2f, Gallery, landing), new(right - width - left, 1f, 0.1f));
-        rooms.AddBox(Wood, new(16f, Gallery, 2f), new(2.2f, 0.95f, 1f), hides: true);
-        foreach (var z in (float[])[landing + 0.5f, Middle - 0.8f])
+        rooms.AddBox(Wood, new(16f, Gallery, 2f), new(2.2f, 0.95f, 1f), isCover: true);
+        foreach (var z in (float[])[landing + 0.5f, HallBack - 0.8f])
             rooms.AddBox(Marble, new(left + 0.3f, 0f, z), new(0.5f, Gallery - 0.25f, 0.5f));
     }
 

@@ -25,9 +25,9 @@ static class Fittings
     {
         const float depth = 1f;
         const float height = 0.76f;
-        rooms.AddBox(wood, new(x, 0f, z), new(width, 0.95f, depth), hides: true, isSeen: false);
+        rooms.AddBox(wood, new(x, 0f, z), new(width, 0.95f, depth), isCover: true, isDrawn: false);
         var floor = rooms.Floor;
-        var look = rooms.Look.Slot("Paint");
+        var look = rooms.Mesh.Slot("Paint");
         look.Color = wood;
         look.Box(new(x, floor + height, z), new(width, 0.06f, depth));
         look.Box(new(x, floor + height / 2f, z - depth / 2f + 0.06f), new(width - 0.1f, height, 0.04f));
@@ -53,10 +53,10 @@ static class Fittings
             Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(-96f, heading, 0f)) * Matrix4x4.CreateTranslation(x, rooms.Floor + 0.3f, z)
         );
 
-    static void Chair(RoomBuilder rooms, Matrix4x4 place)
+    static void Chair(RoomBuilder rooms, Matrix4x4 transform)
     {
-        var look = rooms.Look.Slot("Paint");
-        look.Place = place;
+        var look = rooms.Mesh.Slot("Paint");
+        look.Place = transform;
         look.Color = Dark;
         look.Box(new(0f, 0.48f, 0f), new(0.5f, 0.09f, 0.5f));
         look.Box(new(0f, 0.82f, 0.24f), new(0.46f, 0.55f, 0.07f));
@@ -68,7 +68,7 @@ static class Fittings
     /// <summary>Scatters sheets of paper or banknotes on the floor.</summary>
     public static void AddLitter(this RoomBuilder rooms, Color color, float x, float z, int count, Vector2 size, float reach = 1.4f)
     {
-        var look = rooms.Look.Slot("Paint");
+        var look = rooms.Mesh.Slot("Paint");
         for (var i = 0; i < count; i++)
         {
             var (angle, far) = (i * 2.4f + x, reach * MathF.Sqrt((i + 0.5f) / count));
@@ -88,7 +88,7 @@ static class Fittings
     /// <summary>Adds a drawer that has been pulled out and thrown on the floor.</summary>
     public static void AddDrawer(this RoomBuilder rooms, float x, float z, float heading)
     {
-        var look = rooms.Look.Slot("Paint");
+        var look = rooms.Mesh.Slot("Paint");
         look.Place = Matrix4x4.CreateRotationY(heading * MathF.PI / 180f) * Matrix4x4.CreateTranslation(x, rooms.Floor, z);
         look.Color = Steel;
         foreach (var side in (float[])[-1f, 1f])
@@ -106,7 +106,7 @@ static class Fittings
         const float height = 2f;
         const float depth = 0.42f;
         rooms.AddBox(wood, new(x, 0f, z), new(width, height, depth));
-        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        var (look, floor) = (rooms.Mesh.Slot("Paint"), rooms.Floor);
         for (var row = 0; row < 4; row++)
         for (var i = 0; i < (int)(width / 0.22f); i++)
         {
@@ -121,7 +121,7 @@ static class Fittings
 
     public static void AddPlant(this RoomBuilder rooms, float x, float z)
     {
-        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        var (look, floor) = (rooms.Mesh.Slot("Paint"), rooms.Floor);
         look.Color = Clay;
         look.TaperedBox(new(x, floor + 0.25f, z), new(0.38f, 0.5f, 0.38f), new(1.25f));
         for (var i = 0; i < 9; i++)
@@ -142,7 +142,7 @@ static class Fittings
     public static void AddPicture(this RoomBuilder rooms, Color frame, float x, float z, float width, float height, int seed)
     {
         const float up = 1.75f;
-        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        var (look, floor) = (rooms.Mesh.Slot("Paint"), rooms.Floor);
         look.Color = frame;
         look.Box(new(x, floor + up, z), new(width, height, 0.05f));
         look.Color = Paper;
@@ -158,8 +158,8 @@ static class Fittings
     /// <summary>Adds a waiting bench along x.</summary>
     public static void AddBench(this RoomBuilder rooms, Color wood, float x, float z, float length)
     {
-        rooms.AddBox(wood, new(x, 0f, z), new(length, 0.46f, 0.5f), isSeen: false);
-        var (look, floor) = (rooms.Look.Slot("Paint"), rooms.Floor);
+        rooms.AddBox(wood, new(x, 0f, z), new(length, 0.46f, 0.5f), isDrawn: false);
+        var (look, floor) = (rooms.Mesh.Slot("Paint"), rooms.Floor);
         look.Color = wood;
         look.Box(new(x, floor + 0.44f, z), new(length, 0.06f, 0.48f));
         look.Box(new(x, floor + 0.78f, z + 0.22f), new(length, 0.36f, 0.05f));
@@ -175,7 +175,7 @@ static class Fittings
         const float radius = 0.8f;
         const float drop = 1.55f;
         rooms.AddLight(new(x, ceiling - 1.9f, z));
-        var (look, hook) = (rooms.Look.Slot("Paint"), new Vector3(x, ceiling - 0.7f, z));
+        var (look, hook) = (rooms.Mesh.Slot("Paint"), new Vector3(x, ceiling - 0.7f, z));
         look.Color = new(0.82f, 0.66f, 0.32f);
         look.Rod(hook, new(x, ceiling, z), 0.02f, 0.02f);
         for (var i = 0; i < candles; i++)

@@ -10,13 +10,13 @@ namespace ZarnWorld;
 sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadOnlyList<Bounds> walls)
 {
     /// <summary>Factor of the ambient light where no lamp shines.</summary>
-    const float Dim = 0.42f;
+    const float MinLight = 0.42f;
 
     /// <summary>Factor of the ambient light that many lamps approach.</summary>
-    const float Brightest = 1.5f;
+    const float MaxLight = 1.5f;
 
-    /// <summary>How quickly additional light approaches <see cref="Brightest"/>.</summary>
-    const float Lamp = 0.8f;
+    /// <summary>How quickly additional light approaches <see cref="MaxLight"/>.</summary>
+    const float Saturation = 0.8f;
 
     /// <summary>Tint where the lamps shine.</summary>
     static readonly Vector3 warm = new(1.06f, 1f, 0.88f);
@@ -25,51 +25,51 @@ sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadO
     static readonly Vector3 cool = new(0.92f, 0.98f, 1.1f);
 
     /// <summary>Lights a mesh given in the building's frame.</summary>
-    public void Shine(Mesh mesh)
+    public void ApplyTo(Mesh mesh)
     {
         var colors = mesh.Colors;
         for (var i = 0; i < colors.Length; i++)
         {
             var share = At(mesh.Vertices[i], mesh.Normals[i]);
             // The shader squares colors before it lights them.
-            var light = Vector3.SquareRoot(share * Vector3.Lerp(cool, warm, Math.Clamp((share - Dim) / (1f - Dim), 0f, 1f)));
+            var light = Vector3.SquareRoot(share * Vector3.Lerp(cool, warm, Math.Clamp((share - MinLight) / (1f - MinLight), 0f, 1f)));
             colors[i] = new(colors[i].R * light.X, colors[i].G * light.Y, colors[i].B * light.Z, colors[i].A);
         }
         mesh.Changed();
     }
 
-    float At(Vector3 place, Vector3 normal)
+    float At(Vector3 position, Vector3 normal)
     {
         var sum = 0f;
         // Start slightly in front of the surface, so that a wall doesn't shade itself.
-        var from = place + 0.05f * normal;
+        var from = position + 0.05f * normal;
         foreach (var (lamp, reach) in lamps)
         {
-            var way = lamp - from;
-            var distance = way.Length();
+            var toLamp = lamp - from;
+            var distance = toLamp.Length();
             if (distance >= reach)
                 continue;
             // Floor and walls reflect light, so surfaces that face away aren't black.
-            var facing = 0.45f + 0.55f * Vector3.Dot(normal, way) / distance;
-            if (facing <= 0f || IsBlocked(from, way))
+            var facing = 0.45f + 0.55f * Vector3.Dot(normal, toLamp) / distance;
+            if (facing <= 0f || IsBlocked(from, toLamp))
                 continue;
             var near = 1f - distance * distance / (reach * reach);
             sum += facing * near * near;
         }
-        return Dim + (Brightest - Dim) * (1f - MathF.Exp(-Lamp * sum));
+        return MinLight + (MaxLight - MinLight) * (1f - MathF.Exp(-Saturation * sum));
     }
 
-    bool IsBlocked(Vector3 from, Vector3 way)
+    bool IsBlocked(Vector3 from, Vector3 toLamp)
     {
         foreach (var wall in walls)
-            if (Crosses(wall, from, way))
+            if (Crosses(wall, from, toLamp))
                 return true;
         return false;
     }
 
-    static bool Crosses(Bounds box, Vector3 from, Vector3 way)
+    static bool Crosses(Bounds box, Vector3 from, Vector3 toLamp)
     {
-        var (a, b) = ((box.Min - from) / way, (box.Max - from) / way);
+        var (a, b) = ((box.Min - from) / toLamp, (box.Max - from) / toLamp);
         var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
         var (enters, leaves) = (MathF.Max(near.X, MathF.Max(near.Y, near.Z)), MathF.Min(far.X, MathF.Min(far.Y, far.Z)));
         return enters < leaves && enters < 1f && leaves > 0f;

@@ -39,7 +39,7 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
         var (mesh, slots) = builder.Build(Name);
         shell.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (mesh, [.. slots.Select(SceneryMaterials.For)]));
         foreach (var solid in solids)
-            shell.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
+            shell.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (solid.Center, solid.Size));
         return shell;
 
         void Side(float from, float to, float at, bool isAcross, float outwards)
@@ -47,7 +47,7 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
             var start = from;
             foreach (
                 var door in Doors
-                    .Where(door => door.IsAcross == isAcross && MathF.Abs((isAcross ? door.Place.Z : door.Place.X) - at) < 0.01f)
+                    .Where(door => door.IsAlongX == isAcross && MathF.Abs((isAcross ? door.Place.Z : door.Place.X) - at) < 0.01f)
                     .OrderBy(door => isAcross ? door.Place.X : door.Place.Z)
             )
             {
@@ -70,7 +70,7 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
                 var isForward = isAcross == outwards < 0f;
                 var (left, right) = isForward ? (a, b) : (b, a);
                 var isPlain = low > 0f || b - a < Bay;
-                var rows = Floors / (float)FacadePicture.Windows;
+                var rows = Floors / (float)FacadeTextures.WindowsPerSide;
                 builder.Slot(isPlain ? "Paint" : "Facade").Color = Wall;
                 builder.Panel(
                     Corner(left, low > 0f ? low : Plinth),
@@ -78,7 +78,7 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
                     Corner(right, Height),
                     Corner(right, low > 0f ? low : Plinth),
                     Vector2.Zero,
-                    new(MathF.Max(MathF.Round((b - a) / Bay), 1f) / FacadePicture.Windows, rows)
+                    new(MathF.Max(MathF.Round((b - a) / Bay), 1f) / FacadeTextures.WindowsPerSide, rows)
                 );
                 var behind = isAcross ? new Vector3(0f, 0f, -outwards * 0.2f) : new Vector3(-outwards * 0.2f, 0f, 0f);
                 if (!isPlain)
@@ -90,7 +90,7 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
                         Corner(right, Height) + behind,
                         Corner(right, Plinth) + behind,
                         Vector2.Zero,
-                        new(MathF.Max(MathF.Round((b - a) / Bay), 1f) / FacadePicture.Windows, rows)
+                        new(MathF.Max(MathF.Round((b - a) / Bay), 1f) / FacadeTextures.WindowsPerSide, rows)
                     );
                 }
                 // Doorways get a lintel and two posts.

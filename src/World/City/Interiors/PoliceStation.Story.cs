@@ -11,7 +11,7 @@ public static partial class PoliceStation
     public static readonly Vector3 Prisoner = new(-9.4f, 0.14f, 9.6f);
 
     /// <summary>Route from the street to the bars, through every door on the way.</summary>
-    public static readonly Vector3[] WayIn =
+    public static readonly Vector3[] EntryRoute =
     [
         new(0f, 0.14f, Front - 1.4f),
         new(-3.9f, 0.14f, -4.6f),
@@ -31,37 +31,37 @@ public static partial class PoliceStation
     /// <summary>Patrol routes of the police officers, in the building's own frame.</summary>
     public static readonly Waypoint[][] Rounds =
     [
-        [At(-2.4f, -4.6f, 5f), At(2.4f, -4.6f, 4f)],
-        [At(-13.2f, -5f, 5f), At(-13.2f, -10.4f, 3f)],
-        [At(7.4f, -5f, 6f), At(7.4f, -10.4f, 2f)],
-        [At(-15.5f, -1.8f, 4f), At(-1f, -1.8f, 2f)],
-        [At(-15.5f, 2f, 5f), At(-0.6f, 5.6f, 4f)],
+        [Stop(-2.4f, -4.6f, 5f), Stop(2.4f, -4.6f, 4f)],
+        [Stop(-13.2f, -5f, 5f), Stop(-13.2f, -10.4f, 3f)],
+        [Stop(7.4f, -5f, 6f), Stop(7.4f, -10.4f, 2f)],
+        [Stop(-15.5f, -1.8f, 4f), Stop(-1f, -1.8f, 2f)],
+        [Stop(-15.5f, 2f, 5f), Stop(-0.6f, 5.6f, 4f)],
         // These two meet.
-        [At(4.2f, 1.6f, 4f), At(12.4f, 7.8f, 7f)],
-        [At(14.6f, 11f, 4f), At(10.6f, 7.6f, 7f)],
-        [At(13.4f, -5f, 5f), At(16.8f, -10.4f, 3f)],
+        [Stop(4.2f, 1.6f, 4f), Stop(12.4f, 7.8f, 7f)],
+        [Stop(14.6f, 11f, 4f), Stop(10.6f, 7.6f, 7f)],
+        [Stop(13.4f, -5f, 5f), Stop(16.8f, -10.4f, 3f)],
     ];
 
     /// <summary>Patrol routes of the second wave, between the cells and both exits.</summary>
-    public static readonly Waypoint[][] WayOut =
+    public static readonly Waypoint[][] SecondWaveRounds =
     [
-        [At(-3.6f, -9.6f, 3f), At(1f, -9.4f, 2f)],
-        [At(3.8f, -4.8f, 4f), At(3.8f, -9.4f, 2f)],
-        [At(14.8f, 9f, 4f), At(9f, 7.2f, 3f)],
-        [At(15.5f, -1.8f, 3f), At(5f, -1.8f, 2f)],
+        [Stop(-3.6f, -9.6f, 3f), Stop(1f, -9.4f, 2f)],
+        [Stop(3.8f, -4.8f, 4f), Stop(3.8f, -9.4f, 2f)],
+        [Stop(14.8f, 9f, 4f), Stop(9f, 7.2f, 3f)],
+        [Stop(15.5f, -1.8f, 3f), Stop(5f, -1.8f, 2f)],
     ];
 
     /// <summary>Clerks: one at the counter in the hall, one in an office.</summary>
     public static RoomGuest[] Guests =>
         [
-            new(WorkClothes.BankClerk(3), [At(0.4f, -5.35f, 14f), At(2.4f, -4.2f, 3f)]),
-            new(WorkClothes.BankClerk(2), [At(-8.6f, -6.6f, 12f), At(-7.4f, -4.2f, 4f)]),
+            new(WorkClothes.BankClerk(3), [Stop(0.4f, -5.35f, 14f), Stop(2.4f, -4.2f, 3f)]),
+            new(WorkClothes.BankClerk(2), [Stop(-8.6f, -6.6f, 12f), Stop(-7.4f, -4.2f, 4f)]),
         ];
 
     /// <summary>Where people flee to: a side office, since nobody can leave once the shutters are down.</summary>
     public static readonly Vector3 Refuge = new(-16.2f, 0f, -5.6f);
 
-    static Waypoint At(float x, float z, float pause) => new(new(x, 0.14f, z), Pause: pause);
+    static Waypoint Stop(float x, float z, float pause) => new(new(x, 0.14f, z), Pause: pause);
 
     public static void BuildBefore(Transform root) => BuildState("Police office, quiet", root, static rooms =>
         {

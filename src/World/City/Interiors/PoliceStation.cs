@@ -36,7 +36,7 @@ public static partial class PoliceStation
     public static readonly Bounds Solid = new(new(0f, Roof / 2f, 0f), new(2f * HalfWidth, Roof, Rear - Front));
 
     static readonly Color Blue = new(0.2f, 0.32f, 0.5f);
-    static readonly Color Grey = new(0.7f, 0.71f, 0.71f);
+    static readonly Color Gray = new(0.7f, 0.71f, 0.71f);
     static readonly Color Wood = new(0.5f, 0.36f, 0.24f);
     static readonly Color Steel = new(0.5f, 0.53f, 0.56f);
     static readonly Color Tiles = new(0.72f, 0.74f, 0.76f);
@@ -47,7 +47,7 @@ public static partial class PoliceStation
 
     public static void BuildInside(Transform root)
     {
-        var rooms = new RoomBuilder("Police office, inside") { WallHeight = Ceiling, Panelling = new(0.36f, 0.46f, 0.58f) };
+        var rooms = new RoomBuilder("Police office, inside") { WallHeight = Ceiling, Paneling = new(0.36f, 0.46f, 0.58f) };
         rooms.AddFloor(Tiles, -HalfWidth + 0.2f, Front + 0.2f, HalfWidth - 0.2f, Rear - 0.2f, 0.14f);
         rooms.Floor = 0.14f;
         rooms.AddCeiling(new(0.9f, 0.9f, 0.88f), -HalfWidth, Front, HalfWidth, Rear, Ceiling);
@@ -60,7 +60,7 @@ public static partial class PoliceStation
             rooms.AddWall(x, Front, x, Corridor);
         rooms.AddWall(2f, Back, 2f, Rear, CellsToGarage);
         rooms.Wall = new(0.68f, 0.7f, 0.64f);
-        rooms.Panelling = new(0.4f, 0.46f, 0.42f);
+        rooms.Paneling = new(0.4f, 0.46f, 0.42f);
         for (var i = 1; i < 4; i++)
             rooms.AddWall(-HalfWidth + i * 5f, 7f, -HalfWidth + i * 5f, Rear);
         for (var i = 0; i < 4; i++)
@@ -99,12 +99,12 @@ public static partial class PoliceStation
     static void Furnish(RoomBuilder rooms)
     {
         // The hall: a reception counter, and benches for visitors.
-        rooms.AddCounter(Blue, Wood, 0f, -6.4f, 6f, places: 3);
+        rooms.AddCounter(Blue, Wood, 0f, -6.4f, 6f, clerks: 3);
         rooms.AddBench(Wood, -4f, -11.6f, 3f);
         rooms.AddBench(Wood, 4f, -11.6f, 3f);
         rooms.AddPicture(Steel, -3.6f, Corridor - 0.2f, 2.2f, 1.2f, 1);
         rooms.AddPicture(Steel, 3.6f, Corridor - 0.2f, 2.2f, 1.2f, 3);
-        rooms.AddShield(Blue, 0f, BeforeCorridor, 0f, 2.86f);
+        rooms.AddShield(Blue, 0f, CorridorWallFront, 0f, 2.86f);
         rooms.AddFlag(new(0.7f, 0.16f, 0.16f), -1.75f, -3.5f, 0f);
         rooms.AddFlag(Blue * 1.3f, 1.6f, -3.5f, 0f);
         rooms.AddPlant(-5.3f, -3.8f);
@@ -127,16 +127,16 @@ public static partial class PoliceStation
     const float InsideFront = Front + 0.33f;
 
     /// <summary>Position (z) of things on the hall's side of the corridor's front wall.</summary>
-    const float BeforeCorridor = Corridor - 0.13f;
+    const float CorridorWallFront = Corridor - 0.13f;
 
     /// <summary>Position (z) of things on the corridor's side of its front wall.</summary>
-    const float BehindCorridor = Corridor + 0.13f;
+    const float CorridorWallBack = Corridor + 0.13f;
 
     /// <summary>Position (z) of things on the corridor's side of its back wall.</summary>
-    const float BeforeBack = Back - 0.13f;
+    const float BackWallFront = Back - 0.13f;
 
     /// <summary>Position (z) of things on the cells' side of the corridor's back wall.</summary>
-    const float BehindBack = Back + 0.13f;
+    const float BackWallBack = Back + 0.13f;
 
     /// <summary>Position (x) of things on the inside of the right wall.</summary>
     const float InsideRight = HalfWidth - 0.33f;
@@ -148,7 +148,7 @@ public static partial class PoliceStation
         {
             rooms.AddFloor(new(0.3f, 0.36f, 0.44f), x - half, Front + 0.4f, x + half, Corridor - 0.3f, 0.146f, "Paint");
             rooms.AddDesk(Wood, x, -8f, hasChair: false);
-            rooms.AddShelf(Grey, x + 1.9f, -3.5f, 1.5f);
+            rooms.AddShelf(Gray, x + 1.9f, -3.5f, 1.5f);
             rooms.AddPicture(Dark, x - 1.6f, Corridor - 0.2f, 1.2f, 0.9f, (int)x + 20);
             rooms.AddCabinet(x - 2.2f, -11.9f, 0.9f, 1.3f, 0.6f);
             rooms.AddWindow(x + 0.5f, InsideFront, 180f);
@@ -166,16 +166,16 @@ public static partial class PoliceStation
         foreach (var x in (float[])[-11.5f, -4.5f, 4.5f, 12.5f])
             rooms.AddCabinet(x, -0.5f, 1.6f, 1.1f, 0.5f);
         foreach (var (x, seed) in ((float, int)[])[(-2.2f, 0), (-1.4f, 1), (7f, 2), (-14.4f, 2)])
-            rooms.AddPoster(x, BeforeBack, 0f, seed);
+            rooms.AddPoster(x, BackWallFront, 0f, seed);
         foreach (var (x, seed) in ((float, int)[])[(-12.2f, 1), (-11.4f, 2), (-4f, 0), (5.2f, 2), (12f, 0)])
-            rooms.AddPoster(x, BehindCorridor, 180f, seed);
-        rooms.AddWaterCooler(2.2f, BeforeBack - 0.2f, 0f);
+            rooms.AddPoster(x, CorridorWallBack, 180f, seed);
+        rooms.AddWaterCooler(2.2f, BackWallFront - 0.2f, 0f);
         foreach (var x in CellDesks)
             rooms.AddDesk(Wood, x, 3.6f, hasChair: false);
-        rooms.AddCaseBoard(-12.6f, BehindBack, 180f);
-        rooms.AddClock(-5.6f, BehindBack, 180f);
+        rooms.AddCaseBoard(-12.6f, BackWallBack, 180f);
+        rooms.AddClock(-5.6f, BackWallBack, 180f);
         for (var i = 0; i < 2; i++)
-            rooms.AddPoster(-4.4f + i * 0.8f, BehindBack, 180f, i + 1);
+            rooms.AddPoster(-4.4f + i * 0.8f, BackWallBack, 180f, i + 1);
     }
 
     /// <summary>The part that always stands: the outer walls, with open doorways, and the roof.</summary>

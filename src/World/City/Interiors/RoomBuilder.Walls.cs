@@ -7,7 +7,7 @@ sealed partial class RoomBuilder
     const float Thickness = 0.24f;
 
     /// <summary>Height of the paneling, in meters.</summary>
-    const float Hips = 1f;
+    const float PanelingHeight = 1f;
 
     const float Skirting = 0.12f;
     const float Rail = 0.05f;
@@ -18,19 +18,19 @@ sealed partial class RoomBuilder
     /// <summary>Color of the following walls above the paneling.</summary>
     public Color Wall { get; set; } = new(0.86f, 0.83f, 0.75f);
 
-    public Color Panelling { get; set; } = new(0.58f, 0.58f, 0.56f);
+    public Color Paneling { get; set; } = new(0.58f, 0.58f, 0.56f);
     public Color Trim { get; set; } = new(0.3f, 0.28f, 0.27f);
     public float WallHeight { get; set; } = 3.4f;
 
     /// <summary>Adds a wall along x or z, with gaps for the doorways in it.</summary>
     public void AddWall(float x1, float z1, float x2, float z2, params ReadOnlySpan<Doorway> doors)
     {
-        var isAcross = z1 == z2;
-        var (from, to) = isAcross ? (MathF.Min(x1, x2), MathF.Max(x1, x2)) : (MathF.Min(z1, z2), MathF.Max(z1, z2));
+        var isAlongX = z1 == z2;
+        var (from, to) = isAlongX ? (MathF.Min(x1, x2), MathF.Max(x1, x2)) : (MathF.Min(z1, z2), MathF.Max(z1, z2));
         List<(float From, float To)> gaps = [];
         foreach (var door in doors)
         {
-            var at = isAcross ? door.Place.X : door.Place.Z;
+            var at = isAlongX ? door.Place.X : door.Place.Z;
             gaps.Add((at - door.Width / 2f, at + door.Width / 2f));
             AddFrame(door);
         }
@@ -49,13 +49,13 @@ sealed partial class RoomBuilder
             if (b - a < 0.01f)
                 return;
             var (middle, length, up) = ((a + b) / 2f, b - a, Floor + (low + WallHeight) / 2f);
-            var centre = isAcross ? new Vector3(middle, up, z1) : new Vector3(x1, up, middle);
-            var size = isAcross ? new Vector3(length, WallHeight - low, Thickness) : new Vector3(Thickness, WallHeight - low, length);
-            Bounds body = new(centre, size);
+            var center = isAlongX ? new Vector3(middle, up, z1) : new Vector3(x1, up, middle);
+            var size = isAlongX ? new Vector3(length, WallHeight - low, Thickness) : new Vector3(Thickness, WallHeight - low, length);
+            Bounds body = new(center, size);
             solids.Add(body);
             walls.Add(body);
             var (min, max) = (body.Min with { Y = 0f }, body.Max with { Y = 0f });
-            if (isAcross)
+            if (isAlongX)
             {
                 Side(new(min.X, 0f, max.Z), Vector3.UnitX, length, low, WallHeight);
                 Side(new(max.X, 0f, min.Z), -Vector3.UnitX, length, low, WallHeight);
@@ -75,10 +75,10 @@ sealed partial class RoomBuilder
     public void AddLining(float x1, float z1, float x2, float z2, IReadOnlyList<Doorway> doors)
     {
         const float inside = 0.32f;
-        All(new(x1, 0f, z1 + inside), Vector3.UnitX, x2 - x1, doors.Where(door => door.IsAcross && door.Place.Z == z1));
-        All(new(x2, 0f, z2 - inside), -Vector3.UnitX, x2 - x1, doors.Where(door => door.IsAcross && door.Place.Z == z2));
-        All(new(x1 + inside, 0f, z2), -Vector3.UnitZ, z2 - z1, doors.Where(door => !door.IsAcross && door.Place.X == x1));
-        All(new(x2 - inside, 0f, z1), Vector3.UnitZ, z2 - z1, doors.Where(door => !door.IsAcross && door.Place.X == x2));
+        All(new(x1, 0f, z1 + inside), Vector3.UnitX, x2 - x1, doors.Where(door => door.IsAlongX && door.Place.Z == z1));
+        All(new(x2, 0f, z2 - inside), -Vector3.UnitX, x2 - x1, doors.Where(door => door.IsAlongX && door.Place.Z == z2));
+        All(new(x1 + inside, 0f, z2), -Vector3.UnitZ, z2 - z1, doors.Where(door => !door.IsAlongX && door.Place.X == x1));
+        All(new(x2 - inside, 0f, z1), Vector3.UnitZ, z2 - z1, doors.Where(door => !door.IsAlongX && door.Place.X == x2));
 
         void All(Vector3 corner, Vector3 along, float length, IEnumerable<Doorway> gaps)
         {
@@ -99,19 +99,19 @@ sealed partial class RoomBuilder
     {
         if (length < 0.01f)
             return;
-        if (low < Hips)
+        if (low < PanelingHeight)
         {
-            Surface(corner, along, length, low, Hips, Panelling);
+            Surface(corner, along, length, low, PanelingHeight, Paneling);
             var before = 0.015f * Vector3.Cross(along, Vector3.UnitY);
             Surface(corner + before, along, length, low, low + Skirting, Trim);
-            Surface(corner + before, along, length, Hips, Hips + Rail, Trim);
+            Surface(corner + before, along, length, PanelingHeight, PanelingHeight + Rail, Trim);
         }
-        Surface(corner, along, length, MathF.Max(low, Hips), high, Wall);
+        Surface(corner, along, length, MathF.Max(low, PanelingHeight), high, Wall);
     }
 
     void Surface(Vector3 corner, Vector3 along, float length, float low, float high, Color color)
     {
-        Look.Slot("Paint").Color = color;
+        Mesh.Slot("Paint").Color = color;
         Grid(corner with { Y = Floor + low }, along * length, new(0f, high - low, 0f));
     }
 
@@ -124,10 +124,10 @@ sealed partial class RoomBuilder
         for (var column = 0; column <= columns; column++)
         {
             var at = corner + along * ((float)column / columns) + up * ((float)row / rows);
-            var made = Look.Vertex(at, normal, texturePoint?.Invoke(at) ?? default);
+            var made = Mesh.Vertex(at, normal, texturePoint?.Invoke(at) ?? default);
             if (row == 0 || column == 0)
                 continue;
-            Look.Quad(made - columns - 2, made - columns - 1, made, made - 1);
+            Mesh.Quad(made - columns - 2, made - columns - 1, made, made - 1);
         }
     }
 
@@ -136,19 +136,19 @@ sealed partial class RoomBuilder
     {
         const float wide = 0.11f;
         const float deep = Thickness + 0.07f;
-        const float into = 0.02f;
-        Look.Slot("Paint").Color = Trim;
-        var along = door.IsAcross ? Vector3.UnitX : Vector3.UnitZ;
-        var depth = door.IsAcross ? new Vector3(0f, 0f, deep) : new Vector3(deep, 0f, 0f);
+        const float overlap = 0.02f;
+        Mesh.Slot("Paint").Color = Trim;
+        var along = door.IsAlongX ? Vector3.UnitX : Vector3.UnitZ;
+        var depth = door.IsAlongX ? new Vector3(0f, 0f, deep) : new Vector3(deep, 0f, 0f);
         var foot = door.Place with { Y = Floor };
         foreach (var side in (float[])[-1f, 1f])
-            Look.Box(
-                foot + along * (side * (door.Width / 2f + wide / 2f - into)) + new Vector3(0f, Doorway.Height / 2f, 0f),
+            Mesh.Box(
+                foot + along * (side * (door.Width / 2f + wide / 2f - overlap)) + new Vector3(0f, Doorway.Height / 2f, 0f),
                 along * wide + depth + new Vector3(0f, Doorway.Height, 0f)
             );
-        Look.Box(
-            foot + new Vector3(0f, Doorway.Height + wide / 2f - into, 0f),
-            along * (door.Width + 2f * (wide - into)) + depth + new Vector3(0f, wide, 0f)
+        Mesh.Box(
+            foot + new Vector3(0f, Doorway.Height + wide / 2f - overlap, 0f),
+            along * (door.Width + 2f * (wide - overlap)) + depth + new Vector3(0f, wide, 0f)
         );
     }
 }

@@ -10,33 +10,33 @@ sealed partial class RoomBuilder(string name)
     readonly List<(Vector3 Place, float Reach)> lamps = [];
     readonly List<(Bounds Box, float Heading)> covers = [];
 
-    public MeshBuilder Look { get; } = new("Paint");
+    public MeshBuilder Mesh { get; } = new("Paint");
 
     /// <summary>Height of the floor that furniture stands on.</summary>
     public float Floor { get; set; }
 
     /// <summary>Adds a solid piece of furniture.</summary>
-    /// <param name="hides">Whether characters can take cover behind it.</param>
-    /// <param name="isSeen">Whether the box itself is drawn. False if a more detailed shape takes its place.</param>
-    public void AddBox(Color color, Vector3 foot, Vector3 size, bool hides = false, bool isSeen = true)
+    /// <param name="isCover">Whether characters can take cover behind it.</param>
+    /// <param name="isDrawn">Whether the box itself is drawn. False if a more detailed shape takes its place.</param>
+    public void AddBox(Color color, Vector3 foot, Vector3 size, bool isCover = false, bool isDrawn = true)
     {
-        var centre = foot + new Vector3(0f, Floor + size.Y / 2f, 0f);
-        if (isSeen)
+        var center = foot + new Vector3(0f, Floor + size.Y / 2f, 0f);
+        if (isDrawn)
         {
-            Look.Slot("Paint").Color = color;
-            Look.Block(centre, size);
+            Mesh.Slot("Paint").Color = color;
+            Mesh.Block(center, size);
         }
-        solids.Add(new(centre, size));
-        if (!hides)
+        solids.Add(new(center, size));
+        if (!isCover)
             return;
         // Cover on both long sides.
-        covers.Add((new(centre, size), size.X > size.Z ? 0f : 90f));
-        covers.Add((new(centre, size), size.X > size.Z ? 180f : 270f));
+        covers.Add((new(center, size), size.X > size.Z ? 0f : 90f));
+        covers.Add((new(center, size), size.X > size.Z ? 180f : 270f));
     }
 
     public void AddFloor(Color color, float x1, float z1, float x2, float z2, float up, string slot = "Concrete")
     {
-        Look.Slot(slot).Color = color;
+        Mesh.Slot(slot).Color = color;
         Grid(new(x1, up, z2), new(x2 - x1, 0f, 0f), new(0f, 0f, z1 - z2), static at => new(at.X / 2f, at.Z / 2f));
         solids.Add(Bounds.FromMinMax(new(x1, up - 0.3f, z1), new(x2, up, z2)));
     }
@@ -44,7 +44,7 @@ sealed partial class RoomBuilder(string name)
     /// <summary>Adds a ceiling that is visible only from below.</summary>
     public void AddCeiling(Color color, float x1, float z1, float x2, float z2, float up)
     {
-        Look.Slot("Ceiling").Color = color;
+        Mesh.Slot("Ceiling").Color = color;
         Grid(new(x1, up, z1), new(x2 - x1, 0f, 0f), new(0f, 0f, z2 - z1));
     }
 
@@ -54,14 +54,14 @@ sealed partial class RoomBuilder(string name)
     public void AddLamp(float x, float z, float up, float length = 1.6f)
     {
         const float halfWidth = 0.2f;
-        Look.Slot("Glow").Color = Color.White;
+        Mesh.Slot("Glow").Color = Color.White;
         var (from, to, low) = (x - length / 2f, x + length / 2f, up - 0.1f);
-        Look.Face(new(from, low, z - halfWidth), new(to, low, z - halfWidth), new(to, low, z + halfWidth), new(from, low, z + halfWidth));
+        Mesh.Face(new(from, low, z - halfWidth), new(to, low, z - halfWidth), new(to, low, z + halfWidth), new(from, low, z + halfWidth));
         AddLight(new(x, up - 0.3f, z));
     }
 
     /// <summary>Adds a light source. The higher it is, the farther it reaches.</summary>
-    public void AddLight(Vector3 place) => lamps.Add((place, MathF.Max(9f, 1.6f * place.Y)));
+    public void AddLight(Vector3 position) => lamps.Add((position, MathF.Max(9f, 1.6f * position.Y)));
 
     /// <summary>Adds bars from the floor to the ceiling, with a gap for a door.</summary>
     public void AddBars(float x1, float x2, float z, Doorway door)
@@ -75,10 +75,10 @@ sealed partial class RoomBuilder(string name)
                 ]
         )
         {
-            Look.Slot("Paint").Color = new(0.3f, 0.32f, 0.34f);
+            Mesh.Slot("Paint").Color = new(0.3f, 0.32f, 0.34f);
             for (var x = from + 0.08f; x < to; x += 0.16f)
-                Look.Rod(new(x, Floor + low, z), new(x, Floor + WallHeight, z), 0.025f, 0.025f);
-            Look.Box(new((from + to) / 2f, Floor + low + 0.05f, z), new(to - from, 0.06f, 0.06f));
+                Mesh.Rod(new(x, Floor + low, z), new(x, Floor + WallHeight, z), 0.025f, 0.025f);
+            Mesh.Box(new((from + to) / 2f, Floor + low + 0.05f, z), new(to - from, 0.06f, 0.06f));
             solids.Add(new(new((from + to) / 2f, Floor + (low + WallHeight) / 2f, z), new(to - from, WallHeight - low, 0.08f)));
         }
     }
@@ -93,16 +93,16 @@ sealed partial class RoomBuilder(string name)
     /// <summary>Creates the mesh, the colliders and the covers.</summary>
     public void Finish(Transform root)
     {
-        var (mesh, slots) = Look.Build(name);
+        var (mesh, slots) = Mesh.Build(name);
         if (lamps.Count > 0)
-            new LampLight(lamps, walls).Shine(mesh);
+            new LampLight(lamps, walls).ApplyTo(mesh);
         var rooms = new SceneObject(name, root);
         rooms.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterials, r.CastsShadow) = (mesh, [.. slots.Select(SceneryMaterials.For)], false)
         );
         var bodies = new SceneObject("Bodies", root) { Layer = Layers.Ground };
         foreach (var solid in solids)
-            bodies.AddComponent<BoxCollider>(b => (b.Centre, b.Size) = (solid.Centre, solid.Size));
+            bodies.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (solid.Center, solid.Size));
         foreach (var (box, heading) in covers)
             AddCover(root, box, heading);
     }
@@ -116,7 +116,7 @@ sealed partial class RoomBuilder(string name)
         cover.Transform.LocalRotation = Rotations.FromEuler(0f, heading, 0f);
         // The cover's forward direction points from the hiding character to the furniture.
         cover.Transform.LocalPosition =
-            box.Centre with { Y = box.Min.Y } - Vector3.Transform(Vector3.UnitZ, cover.Transform.LocalRotation) * (half - depth / 2f);
+            box.Center with { Y = box.Min.Y } - Vector3.Transform(Vector3.UnitZ, cover.Transform.LocalRotation) * (half - depth / 2f);
         ZarnCharacter.Cover.Add(cover, new(length, box.Size.Y, depth), new(0f, box.Size.Y / 2f, 0f));
     }
 }

@@ -248,7 +248,7 @@ public static class BodyCuts
             v => v.Position.Z - bed.Front,
             v => bed.Rear - v.Position.Z,
         };
-        var outside = GapRound(skin, t => t.Zone == (byte)Zone.Top, corners);
+        var outside = GapAround(skin, t => t.Zone == (byte)Zone.Top, corners);
         OpenTop(skin, outside, _ => bed.Floor, Finish.Trim);
     }
 
@@ -283,7 +283,7 @@ public static class BodyCuts
     /// corner is crisp.
     /// </summary>
     /// <returns>The signed distance to the area, negative inside it.</returns>
-    public static Func<SkinVertex, float> GapRound(Skin skin, Predicate<SkinTriangle> where, params Func<SkinVertex, float>[] lines)
+    public static Func<SkinVertex, float> GapAround(Skin skin, Predicate<SkinTriangle> where, params Func<SkinVertex, float>[] lines)
     {
         const float NearCorner = 0.18f;
         for (var i = 0; i < lines.Length; i++)
@@ -297,10 +297,10 @@ public static class BodyCuts
 
         float Outside(SkinVertex v)
         {
-            var most = float.MinValue;
+            var max = float.MinValue;
             foreach (var line in lines)
-                most = MathF.Max(most, line(v));
-            return most;
+                max = MathF.Max(max, line(v));
+            return max;
         }
 
         bool IsNear(SkinTriangle t, Func<SkinVertex, float> line)
@@ -324,7 +324,7 @@ public static class BodyCuts
         Strip(skin, where, distance, halfWidth, finish);
         if (finish != Finish.Gap)
             return;
-        Strip(skin, t => t.Finish == (byte)Finish.Paint && where(t), distance, ShadedTo, Finish.GapSide, draws: false);
+        Strip(skin, t => t.Finish == (byte)Finish.Paint && where(t), distance, ShadedTo, Finish.GapSide, snaps: false);
         foreach (var t in skin.Triangles)
             if (t.Finish == (byte)finish)
                 foreach (var corner in (ReadOnlySpan<int>)[t.A, t.B, t.C])
@@ -337,12 +337,12 @@ public static class BodyCuts
         Func<SkinVertex, float> distance,
         float halfWidth,
         Finish finish,
-        bool draws = true
+        bool snaps = true
     )
     {
         const byte Marked = 64;
-        skin.Cut(where, v => distance(v) - halfWidth, t => t with { Panel = (byte)(t.Panel | Marked) }, draws);
-        skin.Cut(t => (t.Panel & Marked) != 0, v => -halfWidth - distance(v), t => t with { Finish = (byte)finish }, draws);
+        skin.Cut(where, v => distance(v) - halfWidth, t => t with { Panel = (byte)(t.Panel | Marked) }, snaps);
+        skin.Cut(t => (t.Panel & Marked) != 0, v => -halfWidth - distance(v), t => t with { Finish = (byte)finish }, snaps);
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
     }
 

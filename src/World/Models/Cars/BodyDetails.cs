@@ -33,7 +33,7 @@ public static class BodyDetails
             var (half, z) = (Plate / 2, 0.0135f);
             builder.Face(new(half.X, -half.Y, z), new(half.X, half.Y, z), new(-half.X, half.Y, z), new(-half.X, -half.Y, z));
             if (isPlain)
-                NumberPlates.Hint(builder, half, z + 0.006f);
+                LicensePlates.AddBlocks(builder, half, z + 0.006f);
             builder.Place = Matrix4x4.Identity;
         }
     }
@@ -59,18 +59,18 @@ public static class BodyDetails
     /// <summary>Adds the mirror of one side; <paramref name="side"/> is −1 on the left.</summary>
     public static void Mirror(MeshBuilder builder, CarShape shape, float side, bool isPlain = false)
     {
-        if (MirrorPlace(shape) is not { } place)
+        if (MirrorPlace(shape) is not { } position)
             return;
-        var (x, y, z) = (place.X, place.Y, place.Z);
-        var (centre, size) = (new Vector3(side * (x + 0.115f), y, z), MirrorSize);
+        var (x, y, z) = (position.X, position.Y, position.Z);
+        var (center, size) = (new Vector3(side * (x + 0.115f), y, z), MirrorSize);
         if (isPlain)
-            builder.Slot(nameof(Finish.Paint)).Pod(centre, size, 2.8f, 6, 3, back: 0.35f);
+            builder.Slot(nameof(Finish.Paint)).Pod(center, size, 2.8f, 6, 3, back: 0.35f);
         else
         {
             builder
                 .Slot(nameof(Finish.Trim))
                 .TaperedBox(new(side * (x + 0.025f), y - 0.045f, z + 0.02f), new(0.13f, 0.025f, 0.06f), new(0.9f, 0.7f));
-            builder.Slot(nameof(Finish.PaintPlain)).Pod(centre, size, 2.8f, 12, 6, back: 0.35f);
+            builder.Slot(nameof(Finish.PaintPlain)).Pod(center, size, 2.8f, 12, 6, back: 0.35f);
         }
         builder.Slot(nameof(Finish.MirrorGlass)).Face(MirrorGlass(shape, side, isPlain ? 6 : 12));
     }
@@ -91,14 +91,14 @@ public static class BodyDetails
     /// </summary>
     public static Vector3[] MirrorGlass(CarShape shape, float side, int corners)
     {
-        if (MirrorPlace(shape) is not { } place)
+        if (MirrorPlace(shape) is not { } position)
             return [];
-        var centre = place with { X = side * (place.X + 0.115f) };
+        var center = position with { X = side * (position.X + 0.115f) };
         var glass = new Vector3[corners];
         for (var i = 0; i < glass.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / glass.Length);
-            glass[i] = centre + MirrorSize * new Vector3(-cos * 0.43f, sin * 0.41f, -0.5f * 0.35f) - 0.001f * Vector3.UnitZ;
+            glass[i] = center + MirrorSize * new Vector3(-cos * 0.43f, sin * 0.41f, -0.5f * 0.35f) - 0.001f * Vector3.UnitZ;
         }
         return glass;
     }

@@ -113,7 +113,7 @@ public static class BodyExtras
                         MathF.Min(behind, data.RearEnd) - width / 2 - 0.02f
                     );
                 builder
-                    .Slot(WheelSlots.Tyre)
+                    .Slot(WheelSlots.Tire)
                     .Lathe(
                         [
                             new(-width / 2, 0f),

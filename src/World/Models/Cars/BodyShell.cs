@@ -42,7 +42,7 @@ public static class BodyShell
             var (part, z) = Plan(row, column);
             var floor = shape.FloorAt(part, z);
             var y = floor + levels.Height[row] * (shape.Top(part, z) - floor);
-            var x = part * (shape.HalfWidth(z) - levels.Side[row] - shape.Tuck(levels.Height[row], z) + part * shape.Flare(y, z));
+            var x = part * (shape.HalfWidth(z) - levels.Side[row] - shape.CornerInset(levels.Height[row], z) + part * shape.Flare(y, z));
             var around =
                 column < grid.Columns / 2
                     ? column <= across + round
@@ -76,7 +76,7 @@ public static class BodyShell
     public static void CutArches(Skin skin, CarShape shape)
     {
         // Between high fenders, the hood may be lower than the arches.
-        const float UnderBonnet = 0.04f;
+        const float UnderHood = 0.04f;
         bool IsWrap(SkinTriangle t) => t.Zone is (byte)Zone.Front or (byte)Zone.Rear;
         float Outside(SkinVertex v) => shape.DistanceToArch(v.Position.Y, v.Position.Z) + MathF.Max(0.25f - v.Normal.X, 0f);
         AddSpokes(skin, shape, t => IsWrap(t) && MathF.Abs(Outside(skin.Vertices[t.A])) < 0.16f);
@@ -84,20 +84,20 @@ public static class BodyShell
         var arch = skin.OpenEdges(t => t.Panel == byte.MaxValue);
         skin.Remove(t => t.Panel == byte.MaxValue);
         foreach (var (corner, _) in arch)
-            Round(skin, shape, corner);
+            SnapToArch(skin, shape, corner);
         var like = new SkinTriangle(0, 0, 0, (byte)Finish.Underbody, 0, (byte)Zone.Under);
         // Behind the rear wheels, the underside first slopes down to the level part in the middle.
         var inner = skin.Extrude(
             skin.OpenEdges(_ => true),
             v =>
                 shape.CornerRise(v.Position) is > 0f and var rise
-                    ? new(CarShape.LevelTo * shape.HalfWidth(v.Position.Z), v.Position.Y - rise, v.Position.Z)
+                    ? new(CarShape.LevelShare * shape.HalfWidth(v.Position.Z), v.Position.Y - rise, v.Position.Z)
                     : v.Position,
             like
         );
-        skin.Extrude(inner, v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderBonnet), v.Position.Z), like);
+        skin.Extrude(inner, v => new(0f, MathF.Min(v.Position.Y, shape.Top(0f, v.Position.Z) - UnderHood), v.Position.Z), like);
         // Where the lower edge runs back on itself beside an arch, two strips overlap.
-        skin.Remove(t => t.Zone == (byte)Zone.Under && skin.IsTurned(t));
+        skin.Remove(t => t.Zone == (byte)Zone.Under && skin.IsFlipped(t));
     }
 
     /// <summary>
@@ -122,7 +122,7 @@ public static class BodyShell
     }
 
     /// <summary>Moves a vertex of a cut onto the arch itself, since cuts are straight between the previous vertices.</summary>
-    static void Round(Skin skin, CarShape shape, int corner)
+    static void SnapToArch(Skin skin, CarShape shape, int corner)
     {
         var vertex = skin.Vertices[corner];
         var (p, wheel) = (vertex.Position, vertex.Position.Z > 0f ? shape.FrontWheel : shape.RearWheel);

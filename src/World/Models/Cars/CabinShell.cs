@@ -8,7 +8,7 @@ public static class CabinShell
     /// <summary>
     /// Rows of vertices from the waist up to the roof, as shares: of the height, of the inward lean, and of the roof's rounded edge.
     /// </summary>
-    static readonly (float Height, float In, float Edge)[] Levels =
+    static readonly (float Height, float Lean, float Edge)[] Levels =
     [
         (0f, 0f, 0f),
         (0.28f, 0.28f, 0f),
@@ -20,7 +20,7 @@ public static class CabinShell
     ];
 
     /// <summary>How deep the cabin reaches into the body, in meters, so that no light shines through the joint.</summary>
-    const float Sunk = 0.012f;
+    const float SinkDepth = 0.012f;
 
     public static Skin Build(CarShape shape, CabinData cabin)
     {
@@ -62,7 +62,7 @@ public static class CabinShell
             var (height, rise, edge) = Levels[level];
             var (part, z) = Plan(level, column);
             var (footPart, footZ) = Plan(0, column);
-            var foot = shape.Top(footPart * HalfWidth(footZ, 0f, 0f) / (shape.HalfWidth(footZ) - bodyEdge), footZ) - Sunk;
+            var foot = shape.Top(footPart * HalfWidth(footZ, 0f, 0f) / (shape.HalfWidth(footZ) - bodyEdge), footZ) - SinkDepth;
             var roofEdge = roof[Plan(Levels.Length - 1, column).Z] - Drop(part);
             var position = new Vector3(part * HalfWidth(z, rise, edge), float.Lerp(foot, roofEdge, height), z);
             return (position, new(PlaceAlong(column), height));

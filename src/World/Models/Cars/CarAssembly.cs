@@ -10,7 +10,7 @@ sealed class CarAssembly
     readonly IReadOnlyDictionary<string, CarPiece> pieces;
     readonly CarMaterials materials;
     readonly List<StockPart> stock = [];
-    Transform whole = null!;
+    Transform root = null!;
 
     public CarAssembly(string id, CarData data, IReadOnlyDictionary<string, CarPiece> pieces)
     {
@@ -22,7 +22,7 @@ sealed class CarAssembly
 
     public void Build(SceneObject car)
     {
-        whole = car.Transform;
+        root = car.Transform;
         var chassis = new SceneObject("Chassis", car.Transform);
         var body = Add(CarPieces.Body, chassis.Transform);
         AddColliders(chassis, body.Mesh!.Bounds);
@@ -64,7 +64,7 @@ sealed class CarAssembly
             if (shape.Data.Cabin is not { } cabin)
                 return;
             var beforeScreen = MathF.Min(cabin.Screen[0] + 0.15f, shape.Data.FrontEnd - 0.1f);
-            model.BonnetTop = new(0f, shape.Top(0f, beforeScreen), beforeScreen);
+            model.HoodTop = new(0f, shape.Top(0f, beforeScreen), beforeScreen);
             AddCockpit(model, new CarInterior(shape, cabin));
         });
         GroundShade.AddTo(car, bounds);
@@ -75,9 +75,9 @@ sealed class CarAssembly
         MeshRenderer Level(string name, float from, float to)
         {
             var level = Add(name, chassis.Transform);
-            level.DressedAs = body;
-            level.SeenFrom = from;
-            level.SeenTo = to;
+            level.MaterialSource = body;
+            level.MinDistance = from;
+            level.MaxDistance = to;
             return level;
         }
     }
@@ -90,7 +90,7 @@ sealed class CarAssembly
     {
         var stands = Add(MovingWing.Stands, chassis, MovingWing.PivotOf(shape));
         var blade = Add(nameof(CarPart.RearWing), stands.Transform);
-        stands.SeenTo = blade.SeenTo = CarModel.DistantFrom;
+        stands.MaxDistance = blade.MaxDistance = CarModel.DistantFrom;
         var shadow = AddShadow(blade.Transform, pieces[nameof(CarPart.RearWing)]);
         stock.Add(
             new()
@@ -115,8 +115,8 @@ sealed class CarAssembly
         {
             r.Mesh = piece.Mesh;
             r.SharedMaterials = materials.Of(piece.Slots);
-            r.DetailOf = whole;
-            r.SeenTo = CarModel.MiddleFrom;
+            r.DetailOf = root;
+            r.MaxDistance = CarModel.MiddleFrom;
             r.CastsShadow = false; // The simplified shadow mesh casts it.
         });
 
@@ -155,7 +155,7 @@ sealed class CarAssembly
                 new(shape.HalfWidth(0f) - cabin.Inset - cabin.Lean / 2, body.Max.Y - 0.02f, (cabin.Screen[0] + cabin.Screen[1]) / 2)
             );
 
-        void Box(Vector3 min, Vector3 max) => chassis.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = ((min + max) / 2, max - min));
+        void Box(Vector3 min, Vector3 max) => chassis.AddComponent<BoxCollider>(c => (c.Center, c.Size) = ((min + max) / 2, max - min));
     }
 
     void AddCockpit(CarModel model, CarInterior interior)
@@ -166,7 +166,7 @@ sealed class CarAssembly
         model.SteeringWheel.LocalEulerAngles = new(ColumnTilt, 0, 0);
         model.DriverPose = interior.Driver;
         model.MirrorGlasses = [BodyDetails.MirrorGlass(shape, -1f, 12), BodyDetails.MirrorGlass(shape, 1f, 12)];
-        (model.DriverSeat, model.Pedals) = (Mark("DriverSeat", interior.DriverSeat), Mark("Pedals", interior.Pedals));
+        (model.DriverSeat, model.Pedals) = (AddMarker("DriverSeat", interior.DriverSeat), AddMarker("Pedals", interior.Pedals));
         var onGauges = interior.Gauges + new Vector3(0, 0, -0.017f);
         var apart = new Vector3(CarInterior.GaugeSpacing, 0, 0);
         model.RpmNeedle = Add(CarPieces.Needle, chassis, onGauges - apart, "RpmNeedle").Transform;
@@ -180,13 +180,13 @@ sealed class CarAssembly
         model.HandbrakeLamp = Add(CarPieces.HandbrakeLamp, chassis, lamps + new Vector3(0, 0.075f, 0), "HandbrakeLamp");
         const float SeenTo = 5f;
         foreach (var needle in new[] { model.RpmNeedle, model.SpeedNeedle, model.FuelNeedle })
-            needle.SceneObject.GetComponent<MeshRenderer>()!.SeenTo = SeenTo;
+            needle.SceneObject.GetComponent<MeshRenderer>()!.MaxDistance = SeenTo;
         foreach (var lamp in new[] { model.IndicatorLeftLamp, model.IndicatorRightLamp, model.HandbrakeLamp })
-            lamp.SeenTo = SeenTo;
+            lamp.MaxDistance = SeenTo;
     }
 
-    Transform Mark(string name, Vector3 at) =>
-        new SceneObject(name, whole.Find("Chassis")) { Transform = { LocalPosition = at } }.Transform;
+    Transform AddMarker(string name, Vector3 at) =>
+        new SceneObject(name, root.Find("Chassis")) { Transform = { LocalPosition = at } }.Transform;
 
     CarWheelModel[] AddWheels(Transform car, Transform chassis)
     {
@@ -195,9 +195,9 @@ sealed class CarAssembly
         for (var i = 0; i < wheels.Length; i++)
         {
             var (isFront, isRight) = (i < 2, i % 2 == 1);
-            var centre = isFront ? shape.FrontWheel : shape.RearWheel;
+            var center = isFront ? shape.FrontWheel : shape.RearWheel;
             var name = (isFront ? "Front" : "Rear") + (isRight ? "Right" : "Left");
-            var at = isRight ? centre : centre with { X = -centre.X };
+            var at = isRight ? center : center with { X = -center.X };
             wheels[i] = AddWheel(car, chassis, name, at, isFront ? data.Width : shape.RearWheelWidth, isRight);
         }
         return wheels;
@@ -210,18 +210,18 @@ sealed class CarAssembly
         var discRadius = rimRadius * 0.76f;
         var model = new SceneObject("Wheel" + name, car).Transform;
         model.LocalPosition = at;
-        var tyre = Part("Tyre", model, WheelShop.Tyre(data.Radius, width, rimRadius));
+        var tire = Part("Tyre", model, WheelShop.Tire(data.Radius, width, rimRadius));
         var rim = Part("Rim", model, WheelShop.Barrel(width, rimRadius));
         var edge = Part("RimEdge", rim.Transform, WheelShop.Edge(width, rimRadius));
         var disc = Part("BrakeDisc", model, WheelShop.Disc(discRadius));
         // The spokes belong to the rim, which remains when the tire is gone.
         var face = Part("RimFace", rim.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius));
-        var plain = Part("PlainWheel", tyre.Transform, WheelShop.Plain(data.Radius, width, rimRadius));
+        var plain = Part("PlainWheel", tire.Transform, WheelShop.Plain(data.Radius, width, rimRadius));
         var plainFace = Part("PlainRimFace", rim.Transform, WheelShop.Face(shape.Data.RimFace, width, rimRadius, isPlain: true));
-        foreach (var one in new[] { plain, plainFace })
+        foreach (var renderer in new[] { plain, plainFace })
         {
-            one.SeenFrom = CarModel.MiddleFrom;
-            one.SeenTo = CarModel.FarFrom;
+            renderer.MinDistance = CarModel.MiddleFrom;
+            renderer.MaxDistance = CarModel.FarFrom;
         }
         stock.Add(
             new()
@@ -231,21 +231,21 @@ sealed class CarAssembly
                 Others = [plainFace],
             }
         );
-        AddShadow(tyre.Transform, WheelShop.Shadow(data.Radius, width));
-        var calliper = Part("Calliper" + name, chassis, WheelShop.Calliper(discRadius));
-        calliper.Transform.LocalPosition = at;
+        AddShadow(tire.Transform, WheelShop.Shadow(data.Radius, width));
+        var caliper = Part("Calliper" + name, chassis, WheelShop.Caliper(discRadius));
+        caliper.Transform.LocalPosition = at;
         // The outer side of the meshes faces left.
         if (isRight)
-            foreach (var one in new[] { rim, disc, plain, calliper })
-                one.Transform.LocalEulerAngles = new(0, 180, 0);
+            foreach (var renderer in new[] { rim, disc, plain, caliper })
+                renderer.Transform.LocalEulerAngles = new(0, 180, 0);
         return new()
         {
             Model = model,
             Rim = rim.Transform,
             RimEdge = edge,
-            Tyre = tyre.Transform,
+            Tire = tire.Transform,
             BrakeDisc = disc,
-            Calliper = calliper.Transform,
+            Caliper = caliper.Transform,
             Faces = [face, plainFace],
         };
 

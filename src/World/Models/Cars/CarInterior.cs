@@ -80,11 +80,11 @@ public sealed class CarInterior
         Console(builder);
         BuildSeats(builder, isRound: shape.Data.Cabin!.IsOpen);
 
-        void Gauge(int place)
+        void Gauge(int index)
         {
             builder
                 .Slot(nameof(Finish.Dial))
-                .Disc(Gauges + new Vector3(place * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 16);
+                .Disc(Gauges + new Vector3(index * GaugeSpacing, 0, -0.0145f), -Vector3.UnitX, Vector3.UnitY, GaugeRadius, 16);
             builder.Slot(nameof(Finish.Interior));
         }
     }
@@ -141,11 +141,11 @@ public sealed class CarInterior
         const float behindHips = 0.150f;
         var size = Driver.Size;
         builder.TaperedBox(at + new Vector3(0f, -0.085f, 0.08f), new(width, 0.17f, 0.50f), new(0.92f, 0.94f));
-        var place = builder.Place;
+        var transform = builder.Place;
         builder.Place =
             Matrix4x4.CreateRotationX(-Driver.BackAngle * (MathF.PI / 180f))
             * Matrix4x4.CreateTranslation(at + new Vector3(0f, 0.08f, 0f))
-            * place;
+            * transform;
         if (isRound)
         {
             builder.Pod(new(0f, 0.21f * size, -behindHips), new(width * 0.96f, 0.66f * size, 0.15f), 3.4f, 14, 6);
@@ -156,7 +156,7 @@ public sealed class CarInterior
             builder.TaperedBox(new(0f, 0.21f * size, -behindHips), new(width, 0.60f * size, 0.09f), new(0.82f, 0.75f));
             builder.TaperedBox(new(0f, 0.59f * size, -behindHips + 0.01f), new(width * 0.52f, 0.14f, 0.07f), new(0.85f, 0.8f));
         }
-        builder.Place = place;
+        builder.Place = transform;
     }
 
     /// <summary>Adds the steering wheel around its hub, in the xy plane. z points along the column, away from the driver.</summary>

@@ -29,7 +29,7 @@ static class CarLevels
         var (shape, data) = (near.Shape, near.Shape.Data);
         builder.TexturePoint = default(Vector2);
         CarPieces.AddBothSides(builder, skin, t => t.Panel == 0);
-        Furnish(builder, near, detail);
+        AddDetails(builder, near, detail);
         if (detail is DetailLevel.Far or DetailLevel.Distant)
             AddWheels(builder, shape, detail);
         builder.TexturePoint = LevelMeshes.MarkOf(CarPart.Bonnet);
@@ -40,7 +40,7 @@ static class CarLevels
     }
 
     /// <summary>Adds what is mounted on the body or hangs below it.</summary>
-    static void Furnish(MeshBuilder builder, CarSkins near, DetailLevel detail)
+    static void AddDetails(MeshBuilder builder, CarSkins near, DetailLevel detail)
     {
         var (shape, data) = (near.Shape, near.Shape.Data);
         if (detail != DetailLevel.Shadow)

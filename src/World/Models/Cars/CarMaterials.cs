@@ -32,7 +32,7 @@ public sealed class CarMaterials
         Add(Finish.Indicator, SurfaceKind.Paint, new(0.85f, 0.40f, 0.06f), 0f, 0.94f);
         Add(Finish.ReverseLamp, SurfaceKind.Paint, new(0.78f, 0.78f, 0.78f), 0.2f, 0.94f);
         Add(Finish.Seat, SurfaceKind.Solid, Color.Parse(data.Seats.Color), 0f, 0.3f);
-        Add(Finish.Plate, SurfaceKind.Solid, Color.White, 0f, 0.5f).Texture = NumberPlates.Of(carId);
+        Add(Finish.Plate, SurfaceKind.Solid, Color.White, 0f, 0.5f).Texture = LicensePlates.Of(carId);
         Add(Finish.Dial, SurfaceKind.Solid, Color.White, 0f, 0.4f).Texture = Dial.Face;
         Add(Finish.Badge, SurfaceKind.Cutout, Color.White, 0.5f, 0.8f).Texture = Logos.BadgeOf(data.Make);
         Add(Finish.Carbon, SurfaceKind.Paint, new(0.05f, 0.052f, 0.058f), 0.3f, 0.85f);
@@ -41,9 +41,9 @@ public sealed class CarMaterials
         Add(Finish.DecalDark, SurfaceKind.Paint, new(0.04f, 0.042f, 0.046f), 0f, 0.7f);
         Add(Finish.Blue, SurfaceKind.Paint, new(0.05f, 0.16f, 0.75f), 0f, 0.9f);
         Rim = AddNamed(RimPaint, SurfaceKind.Paint, Color.Parse(FactoryRimColor), FactoryRimMetallic, FactoryRimSmoothness);
-        AddNamed(WheelSlots.Tyre, SurfaceKind.Solid, new(0.13f, 0.13f, 0.135f), 0f, 0.25f);
+        AddNamed(WheelSlots.Tire, SurfaceKind.Solid, new(0.13f, 0.13f, 0.135f), 0f, 0.25f);
         AddNamed(WheelSlots.Disc, SurfaceKind.Solid, new(0.27f, 0.27f, 0.275f), 0.35f, 0.5f);
-        AddNamed(WheelSlots.Calliper, SurfaceKind.Paint, Color.Parse(data.Calliper), 0.1f, 0.8f);
+        AddNamed(WheelSlots.Caliper, SurfaceKind.Paint, Color.Parse(data.Calliper), 0.1f, 0.8f);
     }
 
     public Material Body { get; }

@@ -38,7 +38,7 @@ public sealed class CarModel : Component
     public SittingPose DriverPose { get; set; }
 
     /// <summary>Point in the middle of the body in front of the windshield, in the car's frame.</summary>
-    public Vector3 BonnetTop { get; set; }
+    public Vector3 HoodTop { get; set; }
 
     /// <summary>Point between the driver's ankles.</summary>
     public Transform? Pedals { get; set; }

@@ -20,18 +20,18 @@ public static class CarParts
             switch (part)
             {
                 case CarPart.Bonnet:
-                    Bonnet(builder, skins, version);
+                    Hood(builder, skins, version);
                     break;
                 case CarPart.Skirts:
-                    Edged(builder, skins, Panel.Skirts, Reach(version, 0.035f, 0.065f));
+                    AddPanelWithBlade(builder, skins, Panel.Skirts, Reach(version, 0.035f, 0.065f));
                     break;
                 case CarPart.FrontBumper:
-                    Edged(builder, skins, Panel.FrontBumper, Reach(version, 0.05f, 0.085f));
+                    AddPanelWithBlade(builder, skins, Panel.FrontBumper, Reach(version, 0.05f, 0.085f));
                     if (version == 2)
                         Canards(builder, skins);
                     break;
                 case CarPart.RearBumper:
-                    Edged(builder, skins, Panel.RearBumper, Reach(version, 0.03f, 0.05f));
+                    AddPanelWithBlade(builder, skins, Panel.RearBumper, Reach(version, 0.03f, 0.05f));
                     if (version > 0)
                         Diffuser(builder, skins, version);
                     break;
@@ -40,7 +40,7 @@ public static class CarParts
                         builder,
                         skins,
                         version == 0 ? skins.Shape.Data.Wing
-                            : version == skins.Shape.Data.Wing ? RearWings.Spare
+                            : version == skins.Shape.Data.Wing ? RearWings.Substitute
                             : version
                     );
                     break;
@@ -61,7 +61,7 @@ public static class CarParts
         };
 
     /// <summary>Adds the stock panel, with a carbon blade along its lower edge that extends outward by <paramref name="reach"/>.</summary>
-    static void Edged(MeshBuilder builder, CarSkins skins, Panel panel, float reach)
+    static void AddPanelWithBlade(MeshBuilder builder, CarSkins skins, Panel panel, float reach)
     {
         const float Thickness = 0.014f;
         var skin = skins.Body.Extract(t => t.Panel == (byte)panel);
@@ -80,7 +80,7 @@ public static class CarParts
             normal.X == 0f && normal.Z == 0f ? Vector3.Zero : Vector3.Normalize(normal with { Y = 0f });
     }
 
-    static void Bonnet(MeshBuilder builder, CarSkins skins, int version)
+    static void Hood(MeshBuilder builder, CarSkins skins, int version)
     {
         var skin = skins.Body.Extract(t => t.Panel == (byte)Panel.Bonnet);
         if (skin.Triangles.Count == 0)

@@ -125,7 +125,7 @@ public static class CarPieces
                     t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside }
                 );
             // Around tight corners, the inner side of the edge overlaps itself.
-            door.Remove(t => t.Zone == (byte)Zone.Inside && door.IsTurned(t));
+            door.Remove(t => t.Zone == (byte)Zone.Inside && door.IsFlipped(t));
             door.AddTo(builder, _ => true, SlotOf, mirrored: side < 0f, hinge);
         }
     }

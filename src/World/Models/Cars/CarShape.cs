@@ -57,7 +57,7 @@ public sealed class CarShape
     public float CornerRise(Vector3 at) => CornerRise(MathF.Abs(at.X) / HalfWidth(at.Z), at.Z);
 
     /// <summary>Share of the half width within which the tail's lower edge is level.</summary>
-    public const float LevelTo = 0.4f;
+    public const float LevelShare = 0.4f;
 
     float CornerRise(float part, float z)
     {
@@ -66,13 +66,13 @@ public sealed class CarShape
             return 0f;
         // The rise starts above the wheel, where the arch is cut out, so that no step is visible.
         var behind = Math.Clamp((RearWheel.Z - z) / ArchRadius, 0f, 1f);
-        return rise * behind * Math.Clamp((part - LevelTo) / (1f - LevelTo), 0f, 1f);
+        return rise * behind * Math.Clamp((part - LevelShare) / (1f - LevelShare), 0f, 1f);
     }
 
     /// <summary>
     /// Returns how far the lower corners of the tail are drawn in at a share of the body's height, also to show the rear tires.
     /// </summary>
-    public float Tuck(float height, float z)
+    public float CornerInset(float height, float z)
     {
         const float deepest = 0.09f;
         const float upTo = 0.4f;

@@ -13,7 +13,7 @@ public sealed class CarWheelModel
     public MeshRenderer[] Faces { get; set; } = [];
 
     public MeshRenderer RimEdge { get; set; } = null!;
-    public Transform Tyre { get; set; } = null!;
+    public Transform Tire { get; set; } = null!;
     public MeshRenderer BrakeDisc { get; set; } = null!;
-    public Transform Calliper { get; set; } = null!;
+    public Transform Caliper { get; set; } = null!;
 }

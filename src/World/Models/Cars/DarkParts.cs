@@ -43,7 +43,7 @@ static class DarkParts
         [nameof(Finish.ReverseLamp)] = new(0.78f, 0.78f, 0.78f),
         [nameof(Finish.DecalLight)] = new(0.92f, 0.92f, 0.90f),
         [nameof(Finish.DecalDark)] = new(0.04f, 0.042f, 0.046f),
-        [WheelSlots.Tyre] = new(0.13f, 0.13f, 0.135f),
+        [WheelSlots.Tire] = new(0.13f, 0.13f, 0.135f),
     };
 
     public static CarPiece Merge(CarPiece piece, bool isFar = false)
@@ -61,26 +61,26 @@ static class DarkParts
         List<int> dark = [];
         List<int> seams = [];
         var isPainted = slots.Contains(nameof(Finish.Paint));
-        var keptPlaces = new Dictionary<int, int>();
+        var keptIndices = new Dictionary<int, int>();
         for (var i = 0; i < slots.Length; i++)
         {
             if (slots[i] == Seam && isPainted)
             {
-                var places = new Dictionary<int, int>();
+                var newIndices = new Dictionary<int, int>();
                 var shade = Color.White * (isFar ? SeamShadeFromAfar : SeamShade);
                 foreach (var index in mesh.Submeshes[i])
-                    seams.Add(Corner(index, places, shade));
+                    seams.Add(Corner(index, newIndices, shade));
                 continue;
             }
             if (tints.TryGetValue(slots[i], out var tint))
             {
-                var places = new Dictionary<int, int>(); // Neighbors of a different color may share the original vertices.
+                var newIndices = new Dictionary<int, int>(); // Neighbors of a different color may share the original vertices.
                 foreach (var index in mesh.Submeshes[i])
-                    dark.Add(Corner(index, places, tint));
+                    dark.Add(Corner(index, newIndices, tint));
                 continue;
             }
             keptSlots.Add(slots[i]);
-            submeshes.Add([.. mesh.Submeshes[i].Select(index => Corner(index, keptPlaces, Color.White))]);
+            submeshes.Add([.. mesh.Submeshes[i].Select(index => Corner(index, keptIndices, Color.White))]);
         }
         if (seams.Count > 0)
         {
@@ -92,23 +92,23 @@ static class DarkParts
             Name = mesh.Name,
             Vertices = [.. vertices],
             Normals = [.. normals],
-            TexturePoints = [.. texturePoints],
+            TextureCoordinates = [.. texturePoints],
             Colors = [.. colors],
             Submeshes = [.. submeshes, [.. dark]],
         };
         merged.Changed();
         return new(merged, [.. keptSlots, Slot]);
 
-        int Corner(int index, Dictionary<int, int> places, Color tint)
+        int Corner(int index, Dictionary<int, int> newIndices, Color tint)
         {
-            if (places.TryGetValue(index, out var place))
-                return place;
+            if (newIndices.TryGetValue(index, out var newIndex))
+                return newIndex;
             var own = mesh.Colors.Length > 0 ? mesh.Colors[index] : Color.White;
             vertices.Add(mesh.Vertices[index]);
             normals.Add(mesh.Normals[index]);
-            texturePoints.Add(mesh.TexturePoints[index]);
+            texturePoints.Add(mesh.TextureCoordinates[index]);
             colors.Add(new(own.R * tint.R, own.G * tint.G, own.B * tint.B, own.A));
-            return places[index] = vertices.Count - 1;
+            return newIndices[index] = vertices.Count - 1;
         }
     }
 }

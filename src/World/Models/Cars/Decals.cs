@@ -121,14 +121,14 @@ public static class Decals
 
         void Side(Finish finish, float[][] outline, int layer = 0) => Cut(builder, skins.Body, PatchPlace.Side, finish, outline, layer);
 
-        void Round(Finish finish, Vector2 centre, float radius, int layer) =>
+        void Round(Finish finish, Vector2 center, float radius, int layer) =>
             Side(
                 finish,
                 [
                     .. Enumerable
                         .Range(0, 20)
                         .Select(i =>
-                            new[] { centre.X + radius * MathF.Cos(i * MathF.Tau / 20), centre.Y + radius * MathF.Sin(i * MathF.Tau / 20) }
+                            new[] { center.X + radius * MathF.Cos(i * MathF.Tau / 20), center.Y + radius * MathF.Sin(i * MathF.Tau / 20) }
                         ),
                 ],
                 layer

@@ -12,14 +12,14 @@ public sealed class FittedPart : Component
     CarModel? car;
 
     [Runtime]
-    Transform? place;
+    Transform? parent;
 
     protected override void OnLateFrame()
     {
-        if (ReferenceEquals(place, Transform.Parent))
+        if (ReferenceEquals(parent, Transform.Parent))
             return;
-        Leave();
-        place = Transform.Parent;
+        Detach();
+        parent = Transform.Parent;
         car = GetComponentInParent<CarModel>(includeInactive: true);
         if (!car)
             return;
@@ -28,14 +28,14 @@ public sealed class FittedPart : Component
             renderer.DetailOf = car.Transform;
     }
 
-    protected override void OnDisabled() => Leave();
+    protected override void OnDisabled() => Detach();
 
-    void Leave()
+    void Detach()
     {
         // The parent may already have been destroyed together with its car.
-        if (car && place)
-            car.Uncover(Part, place);
+        if (car && parent)
+            car.Uncover(Part, parent);
         car = null;
-        place = null;
+        parent = null;
     }
 }

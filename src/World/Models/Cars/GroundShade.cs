@@ -20,7 +20,7 @@ public sealed class GroundShade : Component
     const float LookDown = 1.7f;
 
     /// <summary>Height of the car's origin above the ground, in meters, at which the shadow disappears.</summary>
-    const float Flying = 0.5f;
+    const float MaxHeight = 0.5f;
 
     /// <summary>Layers that the shadow can lie on: everything but vehicles.</summary>
     static readonly int Ground = ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.IgnoreRaycast);
@@ -39,15 +39,15 @@ public sealed class GroundShade : Component
     public static void AddTo(SceneObject car, Bounds body)
     {
         if (!Dark.Texture)
-            Dark.Texture = PaintedPictures.Get("Shade under cars", Paint);
+            Dark.Texture = TextureCache.Get("Shade under cars", Paint);
         var shade = new SceneObject("Ground shade", car.Transform);
-        shade.Transform.LocalPosition = body.Centre with { Y = Lift };
+        shade.Transform.LocalPosition = body.Center with { Y = Lift };
         shade.AddComponent<MeshRenderer>(r =>
         {
             r.Mesh = MakePlate(body.Size.X / 2f + Margin, body.Size.Z / 2f + Margin);
             r.SharedMaterial = Dark;
             r.CastsShadow = false;
-            r.SeenTo = CarModel.DistantFrom;
+            r.MaxDistance = CarModel.DistantFrom;
             r.DetailOf = car.Transform;
         });
         car.AddComponent<GroundShade>(g => g.Plate = shade.Transform);
@@ -61,11 +61,11 @@ public sealed class GroundShade : Component
 
     protected override void OnLateFrame()
     {
-        var place = Transform.Position;
-        if (place == last || vehicle && !vehicle.IsInSight)
+        var position = Transform.Position;
+        if (position == last || vehicle && !vehicle.IsInSight)
             return;
-        last = place;
-        var isNear = IsOnWheels(place, out var point, out var normal) || IsAboveGround(place, out point, out normal);
+        last = position;
+        var isNear = IsOnWheels(position, out var point, out var normal) || IsAboveGround(position, out point, out normal);
         Plate.SceneObject.SetActive(isNear);
         if (!isNear)
             return;
@@ -74,9 +74,9 @@ public sealed class GroundShade : Component
     }
 
     /// <summary>Finds the ground below the car as the plane that its wheels stand on.</summary>
-    bool IsOnWheels(Vector3 place, out Vector3 point, out Vector3 normal)
+    bool IsOnWheels(Vector3 position, out Vector3 point, out Vector3 normal)
     {
-        point = place;
+        point = position;
         normal = default;
         if (!vehicle || !vehicle.Stats.isFullyGrounded)
             return false;
@@ -91,15 +91,15 @@ public sealed class GroundShade : Component
         normal = Vector3.Normalize(normal);
         if (normal.Y < 0.5f)
             return false;
-        point.Y = middle.Y - ((place.X - middle.X) * normal.X + (place.Z - middle.Z) * normal.Z) / normal.Y;
+        point.Y = middle.Y - ((position.X - middle.X) * normal.X + (position.Z - middle.Z) * normal.Z) / normal.Y;
         return true;
     }
 
-    static bool IsAboveGround(Vector3 place, out Vector3 point, out Vector3 normal)
+    static bool IsAboveGround(Vector3 position, out Vector3 point, out Vector3 normal)
     {
         var isNear =
-            Physics.Raycast(place + new Vector3(0f, LookFrom, 0f), -Vector3.UnitY, out var hit, LookDown, Ground)
-            && LookFrom - hit.Distance > -Flying;
+            Physics.Raycast(position + new Vector3(0f, LookFrom, 0f), -Vector3.UnitY, out var hit, LookDown, Ground)
+            && LookFrom - hit.Distance > -MaxHeight;
         point = hit.Point;
         normal = hit.Normal;
         return isNear;

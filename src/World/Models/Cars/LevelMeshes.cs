@@ -19,13 +19,13 @@ static class LevelMeshes
             Name = whole.Name,
             Vertices = whole.Vertices,
             Normals = whole.Normals,
-            TexturePoints = whole.TexturePoints,
+            TextureCoordinates = whole.TextureCoordinates,
             Colors = whole.Colors,
         };
         mesh.Submeshes =
         [
             .. whole.Submeshes.Select(triangles =>
-                triangles.Where((_, i) => !marks.Contains(whole.TexturePoints[triangles[i - i % 3]])).ToArray()
+                triangles.Where((_, i) => !marks.Contains(whole.TextureCoordinates[triangles[i - i % 3]])).ToArray()
             ),
         ];
         mesh.Changed();

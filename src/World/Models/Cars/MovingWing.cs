@@ -29,10 +29,10 @@ public static class MovingWing
     public static void BuildStands(MeshBuilder builder, CarShape shape)
     {
         const float Height = 0.32f;
-        const float Apart = 0.42f; // As a share of the blade's half width.
+        const float SpacingShare = 0.42f; // As a share of the blade's half width.
         builder.Slot(nameof(Finish.Trim));
         foreach (var side in new[] { -1f, 1f })
-            builder.TaperedBox(new(side * HalfWidth(shape) * Apart, -Height / 2f, 0f), new(0.018f, Height, 0.13f), new(1f, 0.35f));
+            builder.TaperedBox(new(side * HalfWidth(shape) * SpacingShare, -Height / 2f, 0f), new(0.018f, Height, 0.13f), new(1f, 0.35f));
     }
 
     /// <summary>

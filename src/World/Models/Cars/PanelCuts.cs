@@ -19,9 +19,9 @@ public static class PanelCuts
         Bumper(skin, shape, data.RearBumper, shape.RearWheel.Z, data.RearEnd, Zone.Rear, Panel.RearBumper);
         Skirts(skin, shape);
         if (data.Bonnet.Length > 0)
-            Bonnet(skin, shape);
+            Hood(skin, shape);
         foreach (var seam in data.BootSeams)
-            Boot(skin, shape, seam);
+            Trunk(skin, shape, seam);
         foreach (var door in data.Doors)
             Door(skin, shape, door);
     }
@@ -36,7 +36,7 @@ public static class PanelCuts
             return v.Position.Y - float.Lerp(heights[0], heights[1], t * t * (3f - 2f * t));
         }
         bool Here(SkinTriangle t) =>
-            t.Zone == (byte)zone && t.Panel == 0 && !IsLamp(t) && MathF.Abs(end - skin.Centre(t).Z) < MathF.Abs(end - wheel);
+            t.Zone == (byte)zone && t.Panel == 0 && !IsLamp(t) && MathF.Abs(end - skin.Center(t).Z) < MathF.Abs(end - wheel);
         BodyCuts.Gap(skin, t => Here(t) && t.Finish == (byte)Finish.Paint, Over);
         Take(skin, Here, Over, panel);
     }
@@ -44,7 +44,7 @@ public static class PanelCuts
     static void Skirts(Skin skin, CarShape shape)
     {
         float Over(SkinVertex v) => v.Position.Y - shape.FloorAt(v.Position) - SkirtHeight;
-        bool Here(SkinTriangle t) => IsSide(t) && t.Panel == 0 && IsBetweenWheels(skin.Centre(t).Z, shape);
+        bool Here(SkinTriangle t) => IsSide(t) && t.Panel == 0 && IsBetweenWheels(skin.Center(t).Z, shape);
         skin.Cut(Here, Over, t => t with { Panel = (byte)Panel.Skirts });
     }
 
@@ -65,12 +65,12 @@ public static class PanelCuts
 
     static bool IsBetweenWheels(float z, CarShape shape) => z < shape.FrontWheel.Z && z > shape.RearWheel.Z;
 
-    static void Bonnet(Skin skin, CarShape shape)
+    static void Hood(Skin skin, CarShape shape)
     {
         const float FromNose = 0.035f;
         var (rear, part) = (shape.Data.Bonnet[0], shape.Data.Bonnet[1]);
         bool Here(SkinTriangle t) => t.Zone == (byte)Zone.Top && t.Finish == (byte)Finish.Paint;
-        var outside = BodyCuts.GapRound(
+        var outside = BodyCuts.GapAround(
             skin,
             Here,
             v => v.Position.X - part * (shape.HalfWidth(v.Position.Z) - shape.Data.Levels.Side[^1]),
@@ -81,7 +81,7 @@ public static class PanelCuts
     }
 
     /// <summary>Cuts one side of the trunk lid or tailgate: from the rear window over the edge and down to the bumper.</summary>
-    static void Boot(Skin skin, CarShape shape, float part)
+    static void Trunk(Skin skin, CarShape shape, float part)
     {
         var aside = part * shape.HalfWidth(shape.Data.RearEnd + shape.Data.Tail.Length);
         BodyCuts.Gap(
@@ -90,21 +90,21 @@ public static class PanelCuts
                 t.Finish == (byte)Finish.Paint
                 && t.Panel == 0
                 && t.Zone is (byte)Zone.Rear or (byte)Zone.Top
-                && skin.Centre(t).Z < shape.RearWheel.Z,
+                && skin.Center(t).Z < shape.RearWheel.Z,
             v => v.Position.X - aside
         );
     }
 
     static void Take(Skin skin, Predicate<SkinTriangle> where, Func<SkinVertex, float> outside, Panel panel) =>
         skin.Mark(
-            t => where(t) && t.Finish != (byte)Finish.Gap && outside(new(skin.Centre(t), default, default)) < 0f,
+            t => where(t) && t.Finish != (byte)Finish.Gap && outside(new(skin.Center(t), default, default)) < 0f,
             t => t with { Panel = (byte)panel }
         );
 
     static void Door(Skin skin, CarShape shape, float[] door)
     {
         bool Here(SkinTriangle t) => IsSide(t) && t.Panel == 0 && skin.Vertices[t.A].Normal.X > 0.3f;
-        var outside = BodyCuts.GapRound(
+        var outside = BodyCuts.GapAround(
             skin,
             t => Here(t) && t.Finish == (byte)Finish.Paint,
             v => v.Position.Z - door[0],

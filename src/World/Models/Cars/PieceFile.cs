@@ -24,7 +24,7 @@ static class PieceFile
             writer.Write(mesh.Name);
             WriteAll<Vector3>(writer, mesh.Vertices);
             WriteAll<Vector3>(writer, mesh.Normals);
-            WriteAll<Vector2>(writer, mesh.TexturePoints);
+            WriteAll<Vector2>(writer, mesh.TextureCoordinates);
             WriteAll<Color>(writer, mesh.Colors);
             WriteSkin(writer, mesh.Skin);
             writer.Write(slots.Length);
@@ -54,7 +54,7 @@ static class PieceFile
                     Name = reader.ReadString(),
                     Vertices = ReadAll<Vector3>(reader),
                     Normals = ReadAll<Vector3>(reader),
-                    TexturePoints = ReadAll<Vector2>(reader),
+                    TextureCoordinates = ReadAll<Vector2>(reader),
                     Colors = ReadAll<Color>(reader),
                     Skin = ReadSkin(reader),
                 };
@@ -84,15 +84,15 @@ static class PieceFile
         writer.Write(skin.BoneNames.Length);
         foreach (var bone in skin.BoneNames)
             writer.Write(bone);
-        WriteAll<Vector3>(writer, skin.BonePlaces);
+        WriteAll<Vector3>(writer, skin.BonePositions);
         WriteAll<byte>(writer, skin.Bones);
         WriteAll<float>(writer, skin.Weights);
         writer.Write(skin.Shapes.Length);
         foreach (var shape in skin.Shapes)
         {
             writer.Write(shape.Name);
-            WriteAll<int>(writer, shape.Corners);
-            WriteAll<Vector3>(writer, shape.Moves);
+            WriteAll<int>(writer, shape.Vertices);
+            WriteAll<Vector3>(writer, shape.Offsets);
         }
     }
 
@@ -103,14 +103,14 @@ static class PieceFile
         var names = new string[reader.ReadInt32()];
         for (var i = 0; i < names.Length; i++)
             names[i] = reader.ReadString();
-        var (places, bones, weights) = (ReadAll<Vector3>(reader), ReadAll<byte>(reader), ReadAll<float>(reader));
+        var (positions, bones, weights) = (ReadAll<Vector3>(reader), ReadAll<byte>(reader), ReadAll<float>(reader));
         var shapes = new BlendShape[reader.ReadInt32()];
         for (var i = 0; i < shapes.Length; i++)
             shapes[i] = new(reader.ReadString(), ReadAll<int>(reader), ReadAll<Vector3>(reader));
         return new()
         {
             BoneNames = names,
-            BonePlaces = places,
+            BonePositions = positions,
             Bones = bones,
             Weights = weights,
             Shapes = shapes,

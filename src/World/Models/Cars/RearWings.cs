@@ -6,7 +6,7 @@ namespace ZarnWorld;
 public static class RearWings
 {
     /// <summary>Style that is offered instead of the one that the car already has.</summary>
-    public const int Spare = 4;
+    public const int Substitute = 4;
 
     public static void Build(MeshBuilder builder, CarSkins skins, int style, int pieces = 6)
     {

@@ -30,7 +30,7 @@ sealed class SkinLevels
         for (var i = 0; i < middle.Vertices.Count; i++)
             middle.Vertices[i] = middle.Vertices[i] with { IsFixed = false };
         if (near.Cabin is { } cabin)
-            middle.Append(Footed(cabin.Extract(IsSeen)));
+            middle.Append(PrepareCabin(cabin.Extract(IsSeen)));
         middle.Mark(
             _ => true,
             t =>
@@ -65,7 +65,7 @@ sealed class SkinLevels
     /// Prepares the cabin for being reduced separately from the body: a skirt closes the gaps that open between them. On an open car, the
     /// windshield is too thin to be inset, so it's thickened and fixed instead.
     /// </summary>
-    Skin Footed(Skin cabin)
+    Skin PrepareCabin(Skin cabin)
     {
         const float SkirtDepth = 0.12f;
         const float PaneDepth = 0.03f;
@@ -94,8 +94,8 @@ sealed class SkinLevels
     public Skin this[DetailLevel detail] =>
         detail switch
         {
-            DetailLevel.Middle => Inset(Copy(middle, Visible), 0.005f),
-            DetailLevel.Far => Inset(Copy(far, Visible), 0.02f),
+            DetailLevel.Middle => Inset(Copy(middle, DistantFinish), 0.005f),
+            DetailLevel.Far => Inset(Copy(far, DistantFinish), 0.02f),
             DetailLevel.Distant => Inset(Distant(), 0.04f),
             _ => Inset(Shadow(), 0.03f),
         };
@@ -103,14 +103,14 @@ sealed class SkinLevels
     /// <summary>
     /// Returns the finish of a triangle in distant meshes. Windows are dark and opaque there, and glossy black parts share their material.
     /// </summary>
-    Finish Visible(SkinTriangle t) =>
+    Finish DistantFinish(SkinTriangle t) =>
         (Finish)t.Finish is Finish.DecalDark or Finish.Carbon || t.Finish == (byte)Finish.Glass && !isOpen
             ? Finish.FarGlass
             : (Finish)t.Finish;
 
     Skin Distant()
     {
-        var skin = Copy(far, t => Visible(t) switch
+        var skin = Copy(far, t => DistantFinish(t) switch
             {
                 Finish.TailLamp => Finish.BrakeLamp,
                 Finish.Chrome or Finish.Indicator or Finish.ReverseLamp => Finish.Trim,
@@ -150,27 +150,27 @@ sealed class SkinLevels
     {
         var outside = skin.Vertices.ToArray();
         // On a crisp edge, the vertices of both sides move in the same direction.
-        var ways = new Dictionary<Vector3, Vector3>();
+        var directions = new Dictionary<Vector3, Vector3>();
         foreach (var v in outside)
-            ways[v.Position] = ways.GetValueOrDefault(v.Position) + v.Normal;
+            directions[v.Position] = directions.GetValueOrDefault(v.Position) + v.Normal;
         for (var i = 0; i < outside.Length; i++)
         {
             var v = outside[i];
-            var way = v.Position.X < 1e-5f ? ways[v.Position] with { X = 0f } : ways[v.Position];
-            if (!v.IsFixed && way.LengthSquared() > 0.1f)
-                skin.Vertices[i] = v with { Position = v.Position - Vector3.Normalize(way) * depth };
+            var direction = v.Position.X < 1e-5f ? directions[v.Position] with { X = 0f } : directions[v.Position];
+            if (!v.IsFixed && direction.LengthSquared() > 0.1f)
+                skin.Vertices[i] = v with { Position = v.Position - Vector3.Normalize(direction) * depth };
         }
         // Parts that are too narrow for this keep their shape.
         for (var pass = 0; pass < 3; pass++)
             foreach (var t in skin.Triangles)
-                if (skin.IsTurned(t))
+                if (skin.IsFlipped(t))
                 {
                     skin.Vertices[t.A] = outside[t.A];
                     skin.Vertices[t.B] = outside[t.B];
                     skin.Vertices[t.C] = outside[t.C];
                 }
         for (var i = 0; i < skin.Triangles.Count; i++)
-            if (skin.IsTurned(skin.Triangles[i]))
+            if (skin.IsFlipped(skin.Triangles[i]))
                 skin.Flatten(i);
         return skin;
     }

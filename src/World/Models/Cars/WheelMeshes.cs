@@ -7,9 +7,9 @@ public static class WheelMeshes
 {
     public const float Inch = 0.0254f;
 
-    public static Mesh Tyre(float radius, float width, float rimRadius)
+    public static Mesh Tire(float radius, float width, float rimRadius)
     {
-        var builder = new MeshBuilder(WheelSlots.Tyre);
+        var builder = new MeshBuilder(WheelSlots.Tire);
         var (half, shoulder, wall) = (width / 2, MathF.Min(0.022f, width * 0.1f), radius - rimRadius);
         // From the inner side over the tread to the outer side.
         Vector2[] profile =
@@ -35,7 +35,7 @@ public static class WheelMeshes
     public static void Plain(MeshBuilder builder, float radius, float width, float rimRadius, DetailLevel detail)
     {
         var half = width / 2;
-        builder.Slot(WheelSlots.Tyre);
+        builder.Slot(WheelSlots.Tire);
         switch (detail)
         {
             case DetailLevel.Middle:
@@ -91,9 +91,9 @@ public static class WheelMeshes
     }
 
     /// <summary>Builds the caliper, which grips the disc on its +z side.</summary>
-    public static Mesh Calliper(float discRadius)
+    public static Mesh Caliper(float discRadius)
     {
-        var builder = new MeshBuilder(WheelSlots.Calliper);
+        var builder = new MeshBuilder(WheelSlots.Caliper);
         Turn(
             builder,
             [

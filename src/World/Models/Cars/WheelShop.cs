@@ -7,8 +7,8 @@ public static class WheelShop
 {
     static readonly ConcurrentDictionary<(string, float, float, float), CarPiece> made = [];
 
-    public static CarPiece Tyre(float radius, float width, float rimRadius) =>
-        Get("Tyre", radius, width, rimRadius, () => new(WheelMeshes.Tyre(radius, width, rimRadius), [WheelSlots.Tyre]));
+    public static CarPiece Tire(float radius, float width, float rimRadius) =>
+        Get("Tyre", radius, width, rimRadius, () => new(WheelMeshes.Tire(radius, width, rimRadius), [WheelSlots.Tire]));
 
     public static CarPiece Plain(float radius, float width, float rimRadius) =>
         Get("Plain", radius, width, rimRadius, () => WheelMeshes.Plain(radius, width, rimRadius));
@@ -23,8 +23,8 @@ public static class WheelShop
 
     public static CarPiece Disc(float radius) => Get("Disc", radius, 0, 0, () => new(WheelMeshes.Disc(radius), [WheelSlots.Disc]));
 
-    public static CarPiece Calliper(float discRadius) =>
-        Get("Calliper", discRadius, 0, 0, () => new(WheelMeshes.Calliper(discRadius), [WheelSlots.Calliper]));
+    public static CarPiece Caliper(float discRadius) =>
+        Get("Calliper", discRadius, 0, 0, () => new(WheelMeshes.Caliper(discRadius), [WheelSlots.Caliper]));
 
     public static CarPiece Face(int face, float width, float rimRadius, bool isPlain = false) =>
         Get((isPlain ? "PlainFace" : "Face") + face, width, rimRadius, 0, () =>

@@ -5,9 +5,9 @@ namespace ZarnWorld;
 /// <summary>Renders a small object in software, without a window: a studio picture with a transparent background.</summary>
 static class MeshPicture
 {
-    const int Side = 128;
-    const int Finer = 3;
-    const int Wide = Side * Finer;
+    const int Size = 128;
+    const int Supersampling = 3;
+    const int RenderSize = Size * Supersampling;
 
     static readonly Vector3 Key = Vector3.Normalize(new(-0.55f, 0.75f, 0.6f));
     static readonly Vector3 Rim = Vector3.Normalize(new(0.8f, 0.35f, -0.2f));
@@ -18,17 +18,21 @@ static class MeshPicture
         Vector3[] corners = [.. mesh.Vertices.Select(one => Vector3.Transform(one, turn))];
         Vector3[] normals = [.. mesh.Normals.Select(one => Vector3.Transform(one, turn))];
         var (low, high) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
-        var scale = Wide * 0.94f / MathF.Max(high.X - low.X, high.Y - low.Y);
+        var scale = RenderSize * 0.94f / MathF.Max(high.X - low.X, high.Y - low.Y);
         var middle = (low + high) / 2f;
         for (var i = 0; i < corners.Length; i++)
-            corners[i] = new(Wide / 2f + (corners[i].X - middle.X) * scale, Wide / 2f - (corners[i].Y - middle.Y) * scale, corners[i].Z);
+            corners[i] = new(
+                RenderSize / 2f + (corners[i].X - middle.X) * scale,
+                RenderSize / 2f - (corners[i].Y - middle.Y) * scale,
+                corners[i].Z
+            );
 
-        var (depths, shades) = (new float[Wide * Wide], new Vector4[Wide * Wide]);
+        var (depths, shades) = (new float[RenderSize * RenderSize], new Vector4[RenderSize * RenderSize]);
         Array.Fill(depths, float.NegativeInfinity);
         foreach (var submesh in mesh.Submeshes)
             for (var i = 0; i < submesh.Length; i += 3)
                 Fill(submesh[i], submesh[i + 1], submesh[i + 2]);
-        return new(Side, Side, Shrink(shades)) { Name = name, Repeats = false };
+        return new(Size, Size, Shrink(shades)) { Name = name, Repeats = false };
 
         void Fill(int a, int b, int c)
         {
@@ -38,11 +42,11 @@ static class MeshPicture
                 return;
             var (left, right) = (
                 (int)MathF.Max(MathF.Min(p.X, MathF.Min(q.X, r.X)), 0f),
-                (int)MathF.Min(MathF.Max(p.X, MathF.Max(q.X, r.X)), Wide - 1f)
+                (int)MathF.Min(MathF.Max(p.X, MathF.Max(q.X, r.X)), RenderSize - 1f)
             );
             var (top, bottom) = (
                 (int)MathF.Max(MathF.Min(p.Y, MathF.Min(q.Y, r.Y)), 0f),
-                (int)MathF.Min(MathF.Max(p.Y, MathF.Max(q.Y, r.Y)), Wide - 1f)
+                (int)MathF.Min(MathF.Max(p.Y, MathF.Max(q.Y, r.Y)), RenderSize - 1f)
             );
             for (var y = top; y <= bottom; y++)
             for (var x = left; x <= right; x++)
@@ -52,7 +56,7 @@ static class MeshPicture
                 if (u < 0f || v < 0f || w < 0f)
                     continue;
                 var depth = p.Z * u + q.Z * v + r.Z * w;
-                var at = y * Wide + x;
+                var at = y * RenderSize + x;
                 if (depth <= depths[at])
                     continue;
                 depths[at] = depth;
@@ -77,13 +81,13 @@ static class MeshPicture
 
     static byte[] Shrink(Vector4[] fine)
     {
-        var pixels = new byte[Side * Side * 4];
-        for (var i = 0; i < Side * Side; i++)
+        var pixels = new byte[Size * Size * 4];
+        for (var i = 0; i < Size * Size; i++)
         {
             var sum = Vector4.Zero;
-            for (var y = 0; y < Finer; y++)
-            for (var x = 0; x < Finer; x++)
-                sum += fine[(i / Side * Finer + y) * Wide + i % Side * Finer + x];
+            for (var y = 0; y < Supersampling; y++)
+            for (var x = 0; x < Supersampling; x++)
+                sum += fine[(i / Size * Supersampling + y) * RenderSize + i % Size * Supersampling + x];
             if (sum.W <= 0f)
                 continue;
             var color = Vector4.Clamp(sum / sum.W, Vector4.Zero, Vector4.One);
@@ -92,7 +96,7 @@ static class MeshPicture
                 (byte)(color.Y * 255f),
                 (byte)(color.Z * 255f)
             );
-            pixels[i * 4 + 3] = (byte)(sum.W / (Finer * Finer) * 255f);
+            pixels[i * 4 + 3] = (byte)(sum.W / (Supersampling * Supersampling) * 255f);
         }
         return pixels;
     }

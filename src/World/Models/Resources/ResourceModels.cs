@@ -22,13 +22,13 @@ public static class ResourceModels
         [("eng", 2)] = Camshaft,
         [("eng", 3)] = Crankshaft,
         [("eng", 4)] = CylinderHead,
-        [("tr", 1)] = Tyre,
+        [("tr", 1)] = Tire,
         [("tr", 2)] = Cord,
         [("tr", 3)] = Belt,
         [("tr", 4)] = Valve,
         [("exh", 1)] = Pipe,
         [("exh", 2)] = Manifold,
-        [("exh", 3)] = Silencer,
+        [("exh", 3)] = Muffler,
         [("exh", 4)] = Catalyst,
         [("gr", 1)] = static b => Cog(b, 0.5f, 16, 0.2f, Steel),
         [("gr", 2)] = Clutch,
@@ -67,19 +67,19 @@ public static class ResourceModels
     static readonly Matrix4x4 Standing = Matrix4x4.CreateRotationZ(MathF.PI / 2f);
     static readonly Matrix4x4 Facing = Matrix4x4.CreateRotationY(-MathF.PI / 2f);
 
-    static void Turned(MeshBuilder b, Color color, Matrix4x4 place, params ReadOnlySpan<float> profile)
+    static void AddLathe(MeshBuilder b, Color color, Matrix4x4 transform, params ReadOnlySpan<float> profile)
     {
         Span<Vector2> points = stackalloc Vector2[profile.Length / 2];
         for (var i = 0; i < points.Length; i++)
             points[i] = new(profile[2 * i], profile[2 * i + 1]);
         b.Color = color;
-        b.Place = place;
+        b.Place = transform;
         b.Lathe(points, 40);
         b.Place = Matrix4x4.Identity;
     }
 
-    static void Rod(MeshBuilder b, Color color, float from, float to, float radius, Matrix4x4 place) =>
-        Turned(b, color, place, from, 0f, from, radius, to, radius, to, 0f);
+    static void Rod(MeshBuilder b, Color color, float from, float to, float radius, Matrix4x4 transform) =>
+        AddLathe(b, color, transform, from, 0f, from, radius, to, radius, to, 0f);
 
     static void Bar(MeshBuilder b, Color color, float radius, params ReadOnlySpan<Vector3> path)
     {
@@ -93,7 +93,7 @@ public static class ResourceModels
 
     static void Piston(MeshBuilder b)
     {
-        Turned(
+        AddLathe(
             b,
             Steel,
             Standing * At(0f, 0.2f, 0f),
@@ -127,7 +127,7 @@ public static class ResourceModels
         Rod(b, Dark, -0.4f, 0.4f, 0.1f, Facing * At(0f, 0.08f, 0f));
         b.Color = Dark;
         b.TaperedBox(new(0f, -0.35f, 0f), new(0.2f, 0.6f, 0.1f), new(0.7f, 1f));
-        Turned(b, Dark, Facing * At(0f, -0.72f, 0f), -0.08f, 0.12f, -0.08f, 0.23f, 0.08f, 0.23f, 0.08f, 0.12f, -0.08f, 0.12f);
+        AddLathe(b, Dark, Facing * At(0f, -0.72f, 0f), -0.08f, 0.12f, -0.08f, 0.23f, 0.08f, 0.23f, 0.08f, 0.12f, -0.08f, 0.12f);
     }
 
     static void Camshaft(MeshBuilder b)
@@ -175,9 +175,9 @@ public static class ResourceModels
 
     // ---- Tires ----
 
-    static void Tyre(MeshBuilder b)
+    static void Tire(MeshBuilder b)
     {
-        Turned(
+        AddLathe(
             b,
             Rubber,
             Facing,
@@ -212,12 +212,32 @@ public static class ResourceModels
             -0.2f,
             0.34f
         );
-        Turned(b, Red, Facing, 0.214f, 0.49f, 0.222f, 0.47f, 0.218f, 0.45f);
+        AddLathe(b, Red, Facing, 0.214f, 0.49f, 0.222f, 0.47f, 0.218f, 0.45f);
     }
 
     static void Cord(MeshBuilder b)
     {
-        Turned(b, Dark, Standing, -0.5f, 0f, -0.5f, 0.42f, -0.42f, 0.42f, -0.42f, 0.16f, 0.42f, 0.16f, 0.42f, 0.42f, 0.5f, 0.42f, 0.5f, 0f);
+        AddLathe(
+            b,
+            Dark,
+            Standing,
+            -0.5f,
+            0f,
+            -0.5f,
+            0.42f,
+            -0.42f,
+            0.42f,
+            -0.42f,
+            0.16f,
+            0.42f,
+            0.16f,
+            0.42f,
+            0.42f,
+            0.5f,
+            0.42f,
+            0.5f,
+            0f
+        );
         var path = new Vector3[12 * 24];
         for (var i = 0; i < path.Length; i++)
         {
@@ -229,9 +249,9 @@ public static class ResourceModels
 
     static void Belt(MeshBuilder b)
     {
-        Turned(b, Steel, Facing, -0.2f, 0.5f, -0.2f, 0.55f, 0.2f, 0.55f, 0.2f, 0.5f, -0.2f, 0.5f);
+        AddLathe(b, Steel, Facing, -0.2f, 0.5f, -0.2f, 0.55f, 0.2f, 0.55f, 0.2f, 0.5f, -0.2f, 0.5f);
         for (var i = 0; i < 5; i++)
-            Turned(
+            AddLathe(
                 b,
                 i % 2 == 0 ? Brass : Steel,
                 Facing,
@@ -248,9 +268,9 @@ public static class ResourceModels
 
     static void Valve(MeshBuilder b)
     {
-        Turned(b, Rubber, Standing, -0.6f, 0f, -0.6f, 0.3f, -0.5f, 0.3f, -0.42f, 0.18f, -0.05f, 0.13f, -0.05f, 0f);
-        Turned(b, Brass, Standing, -0.05f, 0f, -0.05f, 0.1f, 0.3f, 0.1f, 0.3f, 0f);
-        Turned(b, Dark, Standing, 0.22f, 0f, 0.22f, 0.14f, 0.5f, 0.14f, 0.56f, 0.08f, 0.56f, 0f);
+        AddLathe(b, Rubber, Standing, -0.6f, 0f, -0.6f, 0.3f, -0.5f, 0.3f, -0.42f, 0.18f, -0.05f, 0.13f, -0.05f, 0f);
+        AddLathe(b, Brass, Standing, -0.05f, 0f, -0.05f, 0.1f, 0.3f, 0.1f, 0.3f, 0f);
+        AddLathe(b, Dark, Standing, 0.22f, 0f, 0.22f, 0.14f, 0.5f, 0.14f, 0.56f, 0.08f, 0.56f, 0f);
     }
 
     // ---- Exhaust ----
@@ -265,7 +285,7 @@ public static class ResourceModels
         }
         Bar(b, Steel, 0.13f, path);
         Rod(b, Dark, -0.03f, 0.03f, 0.24f, At(-0.8f, -0.28f, 0f));
-        Turned(b, Steel, At(0.8f, 0.28f, 0f), -0.05f, 0.15f, 0.2f, 0.19f, 0.2f, 0.15f, -0.05f, 0.12f);
+        AddLathe(b, Steel, At(0.8f, 0.28f, 0f), -0.05f, 0.15f, 0.2f, 0.19f, 0.2f, 0.15f, -0.05f, 0.12f);
     }
 
     static void Manifold(MeshBuilder b)
@@ -284,23 +304,35 @@ public static class ResourceModels
             }
             Bar(b, i % 2 == 0 ? Copper : Brass, 0.1f, path);
         }
-        Turned(b, Steel, Standing * At(0f, -0.5f, 0f), -0.25f, 0f, -0.25f, 0.13f, -0.05f, 0.16f, 0.08f, 0.24f, 0.08f, 0f);
+        AddLathe(b, Steel, Standing * At(0f, -0.5f, 0f), -0.25f, 0f, -0.25f, 0.13f, -0.05f, 0.16f, 0.08f, 0.24f, 0.08f, 0f);
     }
 
-    static void Silencer(MeshBuilder b)
+    static void Muffler(MeshBuilder b)
     {
         b.Color = Steel;
         b.Pod(Vector3.Zero, new(1.2f, 0.5f, 0.7f), 5f, 32, 16);
         foreach (var x in (float[])[-0.35f, 0f, 0.35f])
-            Turned(b, Dark, At(x, 0f, 0f) * Matrix4x4.CreateScale(1f, 0.74f, 1f), -0.02f, 0.34f, -0.02f, 0.36f, 0.02f, 0.36f, 0.02f, 0.34f);
+            AddLathe(
+                b,
+                Dark,
+                At(x, 0f, 0f) * Matrix4x4.CreateScale(1f, 0.74f, 1f),
+                -0.02f,
+                0.34f,
+                -0.02f,
+                0.36f,
+                0.02f,
+                0.36f,
+                0.02f,
+                0.34f
+            );
         Rod(b, Steel, -0.95f, -0.5f, 0.1f, Matrix4x4.Identity);
         foreach (var z in (float[])[-0.16f, 0.16f])
-            Turned(b, Steel, At(0f, 0f, z), 0.5f, 0.1f, 0.95f, 0.1f, 0.95f, 0.07f, 0.5f, 0.07f);
+            AddLathe(b, Steel, At(0f, 0f, z), 0.5f, 0.1f, 0.95f, 0.1f, 0.95f, 0.07f, 0.5f, 0.07f);
     }
 
     static void Catalyst(MeshBuilder b)
     {
-        Turned(
+        AddLathe(
             b,
             Steel,
             Matrix4x4.Identity,
@@ -322,7 +354,7 @@ public static class ResourceModels
             0f
         );
         foreach (var x in (float[])[-0.36f, 0.36f])
-            Turned(b, Copper, At(x, 0f, 0f), -0.04f, 0.3f, -0.04f, 0.33f, 0.04f, 0.33f, 0.04f, 0.3f);
+            AddLathe(b, Copper, At(x, 0f, 0f), -0.04f, 0.3f, -0.04f, 0.33f, 0.04f, 0.33f, 0.04f, 0.3f);
         Rod(b, Brass, 0.25f, 0.5f, 0.06f, Standing);
     }
 
@@ -330,11 +362,11 @@ public static class ResourceModels
 
     static void Cog(MeshBuilder b, float radius, int teeth, float width, Color color, Matrix4x4? at = null)
     {
-        var place = at ?? Matrix4x4.Identity;
-        Turned(
+        var transform = at ?? Matrix4x4.Identity;
+        AddLathe(
             b,
             color,
-            Facing * place,
+            Facing * transform,
             -width / 2f,
             radius * 0.3f,
             -width / 2f,
@@ -346,10 +378,10 @@ public static class ResourceModels
             -width / 2f,
             radius * 0.3f
         );
-        Turned(
+        AddLathe(
             b,
             Dark,
-            Facing * place,
+            Facing * transform,
             width / 2f,
             radius * 0.4f,
             width / 2f + 0.01f,
@@ -362,7 +394,7 @@ public static class ResourceModels
         b.Color = color;
         for (var i = 0; i < teeth; i++)
         {
-            b.Place = Matrix4x4.CreateRotationZ(i * MathF.Tau / teeth) * place;
+            b.Place = Matrix4x4.CreateRotationZ(i * MathF.Tau / teeth) * transform;
             b.TaperedBox(new(0f, radius * 0.92f, 0f), new(radius * 3.4f / teeth, radius * 0.2f, width), new(0.6f, 1f));
         }
         b.Place = Matrix4x4.Identity;
@@ -370,8 +402,8 @@ public static class ResourceModels
 
     static void Clutch(MeshBuilder b)
     {
-        Turned(b, Copper, Facing, -0.04f, 0.3f, -0.04f, 0.58f, 0.04f, 0.58f, 0.04f, 0.3f);
-        Turned(b, Steel, Facing, -0.05f, 0.08f, -0.05f, 0.34f, 0.06f, 0.34f, 0.06f, 0.08f, -0.05f, 0.08f);
+        AddLathe(b, Copper, Facing, -0.04f, 0.3f, -0.04f, 0.58f, 0.04f, 0.58f, 0.04f, 0.3f);
+        AddLathe(b, Steel, Facing, -0.05f, 0.08f, -0.05f, 0.34f, 0.06f, 0.34f, 0.06f, 0.08f, -0.05f, 0.08f);
         for (var i = 0; i < 6; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6f);
@@ -380,7 +412,7 @@ public static class ResourceModels
             b.Pod(Vector3.Zero, new(0.15f, 0.08f, 0.08f), 3f, 16, 8);
         }
         b.Place = Matrix4x4.Identity;
-        Turned(b, Dark, Facing, 0f, 0.07f, 0.14f, 0.1f, 0.14f, 0.07f);
+        AddLathe(b, Dark, Facing, 0f, 0.07f, 0.14f, 0.1f, 0.14f, 0.07f);
     }
 
     static void Shaft(MeshBuilder b)
@@ -392,7 +424,7 @@ public static class ResourceModels
 
     static void SynchroRing(MeshBuilder b)
     {
-        Turned(b, Brass, Facing, -0.1f, 0.4f, -0.1f, 0.5f, 0.1f, 0.46f, 0.1f, 0.4f, -0.1f, 0.4f);
+        AddLathe(b, Brass, Facing, -0.1f, 0.4f, -0.1f, 0.5f, 0.1f, 0.46f, 0.1f, 0.4f, -0.1f, 0.4f);
         b.Color = Brass;
         for (var i = 0; i < 30; i++)
         {
@@ -406,7 +438,7 @@ public static class ResourceModels
 
     static void Nozzle(MeshBuilder b)
     {
-        Turned(b, Brass, Standing, -0.6f, 0f, -0.6f, 0.07f, -0.3f, 0.2f, -0.05f, 0.2f, -0.05f, 0f);
+        AddLathe(b, Brass, Standing, -0.6f, 0f, -0.6f, 0.07f, -0.3f, 0.2f, -0.05f, 0.2f, -0.05f, 0f);
         b.Color = Steel;
         for (var i = 0; i < 3; i++)
         {
@@ -414,7 +446,7 @@ public static class ResourceModels
             b.Box(new(0f, 0.07f, 0f), new(0.52f, 0.24f, 0.3f));
         }
         b.Place = Matrix4x4.Identity;
-        Turned(b, Blue, Standing, 0.19f, 0f, 0.19f, 0.17f, 0.4f, 0.17f, 0.46f, 0.11f, 0.62f, 0.11f, 0.62f, 0f);
+        AddLathe(b, Blue, Standing, 0.19f, 0f, 0.19f, 0.17f, 0.4f, 0.17f, 0.46f, 0.11f, 0.62f, 0.11f, 0.62f, 0f);
     }
 
     static void Hose(MeshBuilder b)
@@ -432,8 +464,8 @@ public static class ResourceModels
 
     static void Solenoid(MeshBuilder b)
     {
-        Turned(b, Dark, Standing, -0.2f, 0f, -0.2f, 0.34f, 0.4f, 0.34f, 0.44f, 0.28f, 0.44f, 0f);
-        Turned(b, Copper, Standing, -0.06f, 0.34f, -0.06f, 0.355f, 0.26f, 0.355f, 0.26f, 0.34f);
+        AddLathe(b, Dark, Standing, -0.2f, 0f, -0.2f, 0.34f, 0.4f, 0.34f, 0.44f, 0.28f, 0.44f, 0f);
+        AddLathe(b, Copper, Standing, -0.06f, 0.34f, -0.06f, 0.355f, 0.26f, 0.355f, 0.26f, 0.34f);
         b.Color = Steel;
         b.Box(new(0f, -0.36f, 0f), new(0.62f, 0.32f, 0.5f));
         Rod(b, Brass, -0.5f, 0.5f, 0.1f, At(0f, -0.36f, 0f));
@@ -443,9 +475,9 @@ public static class ResourceModels
 
     static void Bottle(MeshBuilder b)
     {
-        Turned(b, Blue, Standing, -0.7f, 0f, -0.7f, 0.2f, -0.64f, 0.28f, 0.3f, 0.28f, 0.42f, 0.22f, 0.48f, 0.12f, 0.52f, 0.1f, 0.52f, 0f);
-        Turned(b, new(0.92f, 0.94f, 0.97f), Standing, -0.36f, 0.282f, -0.36f, 0.285f, 0.02f, 0.285f, 0.02f, 0.282f);
-        Turned(b, Steel, Standing, 0.5f, 0f, 0.5f, 0.1f, 0.66f, 0.1f, 0.66f, 0f);
+        AddLathe(b, Blue, Standing, -0.7f, 0f, -0.7f, 0.2f, -0.64f, 0.28f, 0.3f, 0.28f, 0.42f, 0.22f, 0.48f, 0.12f, 0.52f, 0.1f, 0.52f, 0f);
+        AddLathe(b, new(0.92f, 0.94f, 0.97f), Standing, -0.36f, 0.282f, -0.36f, 0.285f, 0.02f, 0.285f, 0.02f, 0.282f);
+        AddLathe(b, Steel, Standing, 0.5f, 0f, 0.5f, 0.1f, 0.66f, 0.1f, 0.66f, 0f);
         Rod(b, Brass, -0.04f, 0.24f, 0.06f, At(0f, 0.6f, 0f));
         Rod(b, Red, 0.66f, 0.74f, 0.13f, Standing);
     }

@@ -28,16 +28,16 @@ static class BodySculptures
     internal const float DarkestSkin = 0.80f;
 
     /// <summary>Multiplied by each body's own skin color: strong light bleaches it, and pale people look ill.</summary>
-    internal static readonly Color Blood = new(0.97f, 0.88f, 0.81f);
+    internal static readonly Color SkinTint = new(0.97f, 0.88f, 0.81f);
 
-    static readonly Dye Skin = new(FigureMaterial.Skin, Blood);
+    static readonly Dye Skin = new(FigureMaterial.Skin, SkinTint);
     static readonly Dye Underwear = Dye.Cloth("#3A3D44");
 
     public static IEnumerable<(BodyPart Part, Sculpture Work)> Of(Human human)
     {
         var body = new BodyForm(human);
         var whole = body.Whole;
-        var armWay = Vector3.Normalize(human.Elbow - human.Shoulder);
+        var armDirection = Vector3.Normalize(human.Elbow - human.Shoulder);
 
         yield return (BodyPart.Head, HeadSculpture.Of(human, body));
         yield return (
@@ -116,10 +116,10 @@ static class BodySculptures
             };
         // Points off the arm's axis belong to the trunk.
         float AlongArm(Vector3 p) =>
-            Distance.ToLine(Distance.Right(p), human.Shoulder, human.Wrist) > 0.085f
+            Distance.ToLine(Distance.MirrorRight(p), human.Shoulder, human.Wrist) > 0.085f
                 ? -0.05f
-                : Vector3.Dot(Distance.Right(p) - human.Shoulder, armWay);
-        float AlongHand(Vector3 p) => Vector3.Dot(Distance.Right(p) - human.Wrist, human.HandAlong);
+                : Vector3.Dot(Distance.MirrorRight(p) - human.Shoulder, armDirection);
+        float AlongHand(Vector3 p) => Vector3.Dot(Distance.MirrorRight(p) - human.Wrist, human.HandAlong);
     }
 
     /// <summary>Positive outside the ring around the neck that belongs to the head.</summary>
@@ -129,7 +129,7 @@ static class BodySculptures
     static float Vest(Vector3 p)
     {
         var x = MathF.Abs(p.X);
-        var top = 1.362f + 0.12f * Distance.Hump(x, 0.100f, 0.026f) + (p.Z < 0f ? 0.035f : 0f);
+        var top = 1.362f + 0.12f * Distance.Bell(x, 0.100f, 0.026f) + (p.Z < 0f ? 0.035f : 0f);
         return MathF.Max(p.Y - top, x - 0.150f);
     }
 }

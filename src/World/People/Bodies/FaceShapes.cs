@@ -7,7 +7,7 @@ namespace ZarnWorld;
 static class FaceShapes
 {
     /// <summary>Moves shorter than this, in meters, are dropped.</summary>
-    const float Least = 0.00015f;
+    const float MinMove = 0.00015f;
 
     static readonly (string Name, Func<HeadForm, Vector3, Vector3> Move)[] All =
     [
@@ -23,7 +23,7 @@ static class FaceShapes
         ("O", static (h, p) => Corners(p, -0.0050f, 0f) + Chin(p, -0.0050f)),
     ];
 
-    public static BlendShape[] Of(Human human, Vector3[] corners)
+    public static BlendShape[] Of(Human human, Vector3[] vertices)
     {
         var head = new HeadForm(human);
         return
@@ -32,10 +32,10 @@ static class FaceShapes
             {
                 List<int> moved = [];
                 List<Vector3> moves = [];
-                for (var i = 0; i < corners.Length; i++)
+                for (var i = 0; i < vertices.Length; i++)
                 {
-                    var move = shape.Move(head, corners[i]);
-                    if (move.LengthSquared() < Least * Least)
+                    var move = shape.Move(head, vertices[i]);
+                    if (move.LengthSquared() < MinMove * MinMove)
                         continue;
                     moved.Add(i);
                     moves.Add(move);
@@ -48,7 +48,7 @@ static class FaceShapes
     /// <summary>Moves the corners of the mouth.</summary>
     static Vector3 Corners(Vector3 p, float outwards, float up)
     {
-        var near = Hump(Vector3.Distance(Right(p), new(0.0235f, 1.6190f, 0.0830f)), 0f, 0.013f);
+        var near = Bell(Vector3.Distance(MirrorRight(p), new(0.0235f, 1.6190f, 0.0830f)), 0f, 0.013f);
         return new(MathF.Sign(p.X) * outwards * near, up * near, 0f);
     }
 
@@ -57,10 +57,10 @@ static class FaceShapes
 
     static Vector3 Brows(Vector3 p, float inner, float outer)
     {
-        var q = Right(p);
+        var q = MirrorRight(p);
         if (q.Z < 0.03f)
             return Vector3.Zero;
-        var near = Hump(q.Y, 1.7030f, 0.010f);
-        return new(0f, near * (inner * Hump(q.X, 0.014f, 0.012f) + outer * Hump(q.X, 0.042f, 0.012f)), 0f);
+        var near = Bell(q.Y, 1.7030f, 0.010f);
+        return new(0f, near * (inner * Bell(q.X, 0.014f, 0.012f) + outer * Bell(q.X, 0.042f, 0.012f)), 0f);
     }
 }

@@ -17,13 +17,13 @@ sealed class HeadForm(Human human)
     float MouthWidth => isWoman ? 0.0225f : 0.0250f;
 
     public float Skull(Vector3 p) =>
-        Egg(p, new(0f, 1.7080f, -0.014f), isWoman ? new(0.0745f, 0.0900f, 0.0940f) : new(0.0765f, 0.0920f, 0.0960f));
+        Ellipsoid(p, new(0f, 1.7080f, -0.014f), isWoman ? new(0.0745f, 0.0900f, 0.0940f) : new(0.0765f, 0.0920f, 0.0960f));
 
     public float Head(Vector3 p)
     {
-        var q = Right(p);
+        var q = MirrorRight(p);
         var d = Skull(p);
-        d = Join(d, Egg(p, new(0f, 1.6620f, 0.020f), new(isWoman ? 0.0620f : 0.0640f, 0.0760f, 0.0640f)), 0.035f);
+        d = Join(d, Ellipsoid(p, new(0f, 1.6620f, 0.020f), new(isWoman ? 0.0620f : 0.0640f, 0.0760f, 0.0640f)), 0.035f);
         // Jaw, chin and cheeks.
         d = Join(
             d,
@@ -36,23 +36,27 @@ sealed class HeadForm(Human human)
             ),
             0.032f
         );
-        d = Join(d, Egg(q, new(isWoman ? 0.0385f : 0.0390f, 1.6500f, 0.0560f), new(0.0250f, 0.0215f, isWoman ? 0.0235f : 0.0215f)), 0.036f);
-        d = Join(d, Ball(p, new(0f, 1.5870f, 0.0660f), isWoman ? 0.0125f : 0.0160f), 0.022f);
+        d = Join(
+            d,
+            Ellipsoid(q, new(isWoman ? 0.0385f : 0.0390f, 1.6500f, 0.0560f), new(0.0250f, 0.0215f, isWoman ? 0.0235f : 0.0215f)),
+            0.036f
+        );
+        d = Join(d, Sphere(p, new(0f, 1.5870f, 0.0660f), isWoman ? 0.0125f : 0.0160f), 0.022f);
         // Brow, and the eye socket below it.
         d = Join(d, Cone(q, new(0.010f, 1.7020f, 0.0765f), new(0.0440f, 1.7035f, 0.0600f), isWoman ? 0.0065f : 0.0095f, 0.0085f), 0.024f);
-        d = Without(d, Egg(q, human.Eye + new Vector3(0f, 0.001f, 0.0400f), new(0.0210f, 0.0140f, 0.0170f)), 0.020f);
+        d = Subtract(d, Ellipsoid(q, human.Eye + new Vector3(0f, 0.001f, 0.0400f), new(0.0210f, 0.0140f, 0.0170f)), 0.020f);
         d = Join(d, Nose(p), 0.010f);
         // The area around the mouth, and the lips.
-        d = Join(d, Egg(p, new(0f, 1.6150f, 0.0660f), new(0.0290f, 0.0210f, 0.0210f)), 0.020f);
+        d = Join(d, Ellipsoid(p, new(0f, 1.6150f, 0.0660f), new(0.0290f, 0.0210f, 0.0210f)), 0.020f);
         if (p.Z > 0.05f)
             d -= 0.0030f * Ease(-Lips(p), -0.0005f, 0.0042f) + 0.0006f * Ease(-Brow(p), -0.001f, 0.002f);
-        d = Join(d, Ball(q, human.Eye, EyeRadius + Lid), 0.0075f);
+        d = Join(d, Sphere(q, human.Eye, EyeRadius + Lid), 0.0075f);
         return Join(d, Ear(q), 0.006f);
     }
 
     float Nose(Vector3 p)
     {
-        var q = Right(p);
+        var q = MirrorRight(p);
         var d = Cone(
             p,
             new(0f, 1.6900f, 0.0790f),
@@ -60,16 +64,16 @@ sealed class HeadForm(Human human)
             isWoman ? 0.0052f : 0.0062f,
             isWoman ? 0.0072f : 0.0088f
         );
-        d = Join(d, Ball(q, new(isWoman ? 0.0078f : 0.0096f, 1.6480f, 0.0895f), isWoman ? 0.0050f : 0.0060f), 0.010f);
-        return Without(d, Ball(q, new(0.0052f, 1.6405f, 0.0935f), 0.0026f), 0.003f);
+        d = Join(d, Sphere(q, new(isWoman ? 0.0078f : 0.0096f, 1.6480f, 0.0895f), isWoman ? 0.0050f : 0.0060f), 0.010f);
+        return Subtract(d, Sphere(q, new(0.0052f, 1.6405f, 0.0935f), 0.0026f), 0.003f);
     }
 
     static float Ear(Vector3 q)
     {
         var e = Vector3.Transform(q - new Vector3(0.0780f, 1.6700f, -0.0080f), Quaternion.CreateFromYawPitchRoll(0.50f, 0.16f, 0.10f));
-        var d = Egg(e, new(0f, 0.004f, 0f), new(0.0078f, 0.0260f, 0.0180f));
-        d = Join(d, Egg(e, new(0f, -0.018f, 0.004f), new(0.0068f, 0.0110f, 0.0090f)), 0.008f);
-        return Without(d, Egg(e, new(0.0075f, 0.004f, 0.0025f), new(0.0052f, 0.0170f, 0.0105f)), 0.004f);
+        var d = Ellipsoid(e, new(0f, 0.004f, 0f), new(0.0078f, 0.0260f, 0.0180f));
+        d = Join(d, Ellipsoid(e, new(0f, -0.018f, 0.004f), new(0.0068f, 0.0110f, 0.0090f)), 0.008f);
+        return Subtract(d, Ellipsoid(e, new(0.0075f, 0.004f, 0.0025f), new(0.0052f, 0.0170f, 0.0105f)), 0.004f);
     }
 
     // ---- Lines: distance to the area's edge in meters, negative inside ----
@@ -80,14 +84,14 @@ sealed class HeadForm(Human human)
     public float MouthLine(Vector3 p)
     {
         var x = MathF.Abs(p.X) / MouthWidth;
-        return p.Y - MouthHeight - 0.0030f * x * x + 0.0008f * Hump(x, 0.32f, 0.25f);
+        return p.Y - MouthHeight - 0.0030f * x * x + 0.0008f * Bell(x, 0.32f, 0.25f);
     }
 
     public float Lips(Vector3 p)
     {
         var x = MathF.Abs(p.X) / MouthWidth;
         var y = MouthLine(p);
-        var bow = 1f - 0.20f * Hump(x, 0f, 0.16f);
+        var bow = 1f - 0.20f * Bell(x, 0f, 0.16f);
         var upper = (isWoman ? 0.0066f : 0.0050f) * MathF.Pow(Span(x), 0.70f) * bow;
         var lower = (isWoman ? 0.0086f : 0.0070f) * MathF.Pow(Span(x), 0.80f);
         return MathF.Max(MathF.Max(y - upper, -y - lower), (x - 1f) * MouthWidth);
@@ -119,7 +123,7 @@ sealed class HeadForm(Human human)
     /// <param name="wider">How far the lashes extend the opening, in meters.</param>
     public float EyeOpening(Vector3 p, float wider = 0f)
     {
-        var e = Right(p) - human.Eye;
+        var e = MirrorRight(p) - human.Eye;
         if (e.Z < 0f)
             return 0.02f;
         var (x, upper, lower) = LidsAt(e.X);
@@ -134,7 +138,7 @@ sealed class HeadForm(Human human)
     /// <summary>Movement that closes the upper lid: a rotation about the center of the eye.</summary>
     public Vector3 LidMove(Vector3 p)
     {
-        var e = Right(p) - human.Eye;
+        var e = MirrorRight(p) - human.Eye;
         var (_, upper, lower) = LidsAt(e.X);
         var share = Ease(0.011f - EyeOpening(p), 0f, 0.008f);
         if (e.Z < 0f || e.Y < 0.0005f || share <= 0f || upper <= 0f)

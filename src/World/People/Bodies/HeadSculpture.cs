@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>The head with its colors, and the eyes.</summary>
 static class HeadSculpture
 {
-    static readonly Dye Skin = new(FigureMaterial.Skin, BodySculptures.Blood);
+    static readonly Dye Skin = new(FigureMaterial.Skin, BodySculptures.SkinTint);
 
     // These multiply the skin's own color, so they suit every body.
     static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.88f, 0.68f, 0.62f));
@@ -15,7 +15,7 @@ static class HeadSculpture
     static readonly Dye Brows = new(FigureMaterial.Hair, new(0.20f, 0.13f, 0.09f));
 
     /// <summary>How much the normals are blended towards those of a plain egg, which softens the light on the head.</summary>
-    const float Plainness = 0.45f;
+    const float EggShare = 0.45f;
 
     const float LineHalf = 0.00065f;
 
@@ -55,7 +55,7 @@ static class HeadSculpture
         {
             var onHead = Distance.Ease(p.Y, 1.56f, 1.60f);
             var egg = Vector3.Normalize((p - new Vector3(0f, 1.672f, -0.010f)) / new Vector3(0.0064f, 0.0130f, 0.0088f));
-            normal = Vector3.Lerp(normal, egg, Plainness * onHead);
+            normal = Vector3.Lerp(normal, egg, EggShare * onHead);
             if (normal.Y < 0f)
                 normal.Y *= 0.35f;
             return Vector3.Normalize(normal);
@@ -63,17 +63,17 @@ static class HeadSculpture
 
         Color Complexion(Vector3 p)
         {
-            var q = Distance.Right(p);
+            var q = Distance.MirrorRight(p);
             var blush =
-                0.50f * Distance.Hump(Vector3.Distance(q, new(0.0450f, 1.6480f, 0.0740f)), 0f, 0.019f)
-                + 0.35f * Distance.Hump(Vector3.Distance(p, new(0f, 1.6490f, 0.1060f)), 0f, 0.012f)
-                + 0.45f * Distance.Hump(Vector3.Distance(q, new(0.0830f, 1.6700f, -0.005f)), 0f, 0.022f);
+                0.50f * Distance.Bell(Vector3.Distance(q, new(0.0450f, 1.6480f, 0.0740f)), 0f, 0.019f)
+                + 0.35f * Distance.Bell(Vector3.Distance(p, new(0f, 1.6490f, 0.1060f)), 0f, 0.012f)
+                + 0.45f * Distance.Bell(Vector3.Distance(q, new(0.0830f, 1.6700f, -0.005f)), 0f, 0.022f);
             // Painted shading where a real face has depth: beside and below the nose, over the lids, under the lower lip.
             var shade =
-                0.55f * Distance.Hump(Vector3.Distance(p, new(0f, 1.6385f, 0.0900f)), 0f, 0.0090f)
-                + 0.28f * Distance.Hump(Vector3.Distance(q, new(0.0125f, 1.6560f, 0.0860f)), 0f, 0.0080f)
-                + 0.40f * Distance.Hump(Vector3.Distance(q, new(0.0200f, 1.6935f, 0.0800f)), 0f, 0.0085f)
-                + 0.30f * Distance.Hump(Vector3.Distance(p, new(0f, 1.6010f, 0.0830f)), 0f, 0.0085f);
+                0.55f * Distance.Bell(Vector3.Distance(p, new(0f, 1.6385f, 0.0900f)), 0f, 0.0090f)
+                + 0.28f * Distance.Bell(Vector3.Distance(q, new(0.0125f, 1.6560f, 0.0860f)), 0f, 0.0080f)
+                + 0.40f * Distance.Bell(Vector3.Distance(q, new(0.0200f, 1.6935f, 0.0800f)), 0f, 0.0085f)
+                + 0.30f * Distance.Bell(Vector3.Distance(p, new(0f, 1.6010f, 0.0830f)), 0f, 0.0085f);
             return Color.Lerp(
                 Color.Lerp(Color.White, new(0.96f, 0.72f, 0.66f), Math.Clamp(blush, 0f, 1f)),
                 new(0.70f, 0.47f, 0.40f),
@@ -87,16 +87,16 @@ static class HeadSculpture
     /// </summary>
     public static CarPiece Eye(Human human, bool isLeft, bool isFar)
     {
-        const float farthest = 1.50f;
+        const float maxAngle = 1.50f;
         const float iris = 0.500f;
         var spokes = isFar ? 8 : 24;
-        var centre = human.Eye * new Vector3(isLeft ? -1f : 1f, 1f, 1f);
+        var center = human.Eye * new Vector3(isLeft ? -1f : 1f, 1f, 1f);
         var (dark, white) = (new Color(0.105f, 0.058f, 0.040f), new Color(0.96f, 0.95f, 0.94f));
         var (pupil, brown) = (new Color(0.030f, 0.020f, 0.018f), new Color(0.270f, 0.135f, 0.070f));
         var builder = new MeshBuilder(nameof(FigureMaterial.Eye));
         // Rings are doubled where the color changes, to keep the edge sharp.
         ReadOnlySpan<(float Angle, Color Color)> rows = isFar
-            ? [(0f, dark), (iris, dark), (iris, white), (farthest, white)]
+            ? [(0f, dark), (iris, dark), (iris, white), (maxAngle, white)]
             :
             [
                 (0f, pupil),
@@ -107,7 +107,7 @@ static class HeadSculpture
                 (iris, white),
                 (0.75f, white),
                 (1.0f, white),
-                (farthest, white),
+                (maxAngle, white),
             ];
         var last = 0;
         for (var row = 0; row < rows.Length; row++)
@@ -119,7 +119,7 @@ static class HeadSculpture
                 var normal = new Vector3(aside * sin, up * sin, cos);
                 var lidShadow = 1f - 0.32f * Distance.Ease(normal.Y, 0.16f, 0.50f);
                 builder.Color = rows[row].Color * lidShadow;
-                last = builder.Vertex(centre + normal * HeadForm.EyeRadius, normal);
+                last = builder.Vertex(center + normal * HeadForm.EyeRadius, normal);
             }
             if (row == 0)
                 continue;
@@ -133,12 +133,12 @@ static class HeadSculpture
         mesh.Skin = BoneWeights.Of(human, mesh.Vertices, isLeft ? "LeftEye" : "RightEye");
         return new(mesh, slots);
 
-        void Glint(Vector3 way, float radius)
+        void Glint(Vector3 direction, float radius)
         {
-            way = Vector3.Normalize(way);
-            var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
+            direction = Vector3.Normalize(direction);
+            var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, direction));
             builder.Color = Color.White;
-            builder.Disc(centre + way * (HeadForm.EyeRadius + 0.0004f), right, Vector3.Cross(way, right), radius, 10);
+            builder.Disc(center + direction * (HeadForm.EyeRadius + 0.0004f), right, Vector3.Cross(direction, right), radius, 10);
         }
     }
 }

@@ -8,7 +8,7 @@ public sealed class Human
     /// <summary>
     /// Direction of the arms in the bind pose: far enough from the body to fit clothes, and close to how arms usually hang.
     /// </summary>
-    internal static readonly Vector3 ArmWay = Vector3.Normalize(new(0.56f, -0.83f, 0.02f));
+    internal static readonly Vector3 ArmDirection = Vector3.Normalize(new(0.56f, -0.83f, 0.02f));
 
     public static readonly Human Man = new(isWoman: false);
     public static readonly Human Woman = new(isWoman: true);
@@ -17,8 +17,8 @@ public sealed class Human
     {
         IsWoman = isWoman;
         Shoulder = new(isWoman ? 0.154f : 0.180f, isWoman ? 1.434f : 1.440f, -0.014f);
-        Elbow = Shoulder + ArmWay * (isWoman ? 0.262f : 0.272f);
-        Wrist = Elbow + Vector3.Normalize(ArmWay + new Vector3(0f, 0f, 0.10f)) * (isWoman ? 0.232f : 0.246f);
+        Elbow = Shoulder + ArmDirection * (isWoman ? 0.262f : 0.272f);
+        Wrist = Elbow + Vector3.Normalize(ArmDirection + new Vector3(0f, 0f, 0.10f)) * (isWoman ? 0.232f : 0.246f);
         Hip = new(isWoman ? 0.086f : 0.090f, 0.935f, 0f);
         Knee = new(isWoman ? 0.084f : 0.098f, 0.505f, 0.012f);
         Ankle = new(isWoman ? 0.086f : 0.104f, 0.085f, -0.020f);
@@ -63,7 +63,7 @@ public sealed class Human
     /// Returns the rotation of a hand's bone that points the fingers along one direction and the back of the hand along another.
     /// </summary>
     /// <param name="side">−1 for the left hand, 1 for the right.</param>
-    internal Quaternion HandTurn(float side, Vector3 along, Vector3 back)
+    internal Quaternion HandRotation(float side, Vector3 along, Vector3 back)
     {
         var mirror = new Vector3(side, 1f, 1f);
         return Quaternion.Normalize(

@@ -115,18 +115,18 @@ static class Accessories
         float Cloth(Vector3 p)
         {
             // Cloth spans hollows: it hangs free around the nose and mouth.
-            var d = Join(head.Head(p), Egg(p, new(0f, 1.6250f, 0.0540f), new(0.044f, 0.042f, 0.047f)), 0.030f) - 0.0045f;
+            var d = Join(head.Head(p), Ellipsoid(p, new(0f, 1.6250f, 0.0540f), new(0.044f, 0.042f, 0.047f)), 0.030f) - 0.0045f;
             return number == 1 ? d : Join(d, Cone(p, new(0f, 1.600f, 0.055f), new(0f, 1.500f, 0.070f), 0.046f, 0.014f), 0.03f);
         }
 
         float Goggles(Vector3 p)
         {
-            var shield = Egg(p, new(0f, 1.682f, 0.014f), new(0.084f, 0.060f, 0.094f));
+            var shield = Ellipsoid(p, new(0f, 1.682f, 0.014f), new(0.084f, 0.060f, 0.094f));
             var around = MathF.Max(MathF.Abs(p.Y - 1.683f) - 0.0265f, 0.012f - p.Z);
-            var d = Common(MathF.Max(shield, -shield - 0.014f), around, 0.006f);
-            d = Without(d, Cone(p, new(0f, 1.640f, 0.105f), new(0f, 1.668f, 0.100f), 0.017f, 0.010f), 0.004f);
+            var d = Intersect(MathF.Max(shield, -shield - 0.014f), around, 0.006f);
+            d = Subtract(d, Cone(p, new(0f, 1.640f, 0.105f), new(0f, 1.668f, 0.100f), 0.017f, 0.010f), 0.004f);
             // The strap around the back of the head.
-            var strap = Common(
+            var strap = Intersect(
                 MathF.Abs(head.Skull(p) - 0.012f) - 0.0016f,
                 MathF.Max(MathF.Abs(p.Y - 1.690f) - 0.010f, p.Z - 0.030f),
                 0.002f
@@ -152,7 +152,7 @@ static class Accessories
         float Solid(Vector3 p)
         {
             // Lower at the nape than at the brow.
-            var crown = Common(head.Skull(p) - 0.0205f, 1.740f + 0.12f * p.Z - p.Y, 0.004f);
+            var crown = Intersect(head.Skull(p) - 0.0205f, 1.740f + 0.12f * p.Z - p.Y, 0.004f);
             // The visor: a thin bowl, tilted forward.
             var peak = MathF.Max(
                 MathF.Abs(p.Y - 1.752f + 0.42f * (p.Z - 0.09f) + 5f * p.X * p.X) - 0.0028f,
@@ -181,7 +181,7 @@ static class Accessories
         var trim = number == 2 ? Dye.Metal("#D9641E") : Dye.Cloth("#F0EFEA");
         var work = new Sculpture(
             "Headwear",
-            number == 2 ? Phones : Band,
+            number == 2 ? Headphones : Band,
             Bounds.FromMinMax(new(-0.15f, 1.60f, -0.17f), new(0.15f, 1.90f, 0.14f))
         )
         {
@@ -204,20 +204,20 @@ static class Accessories
         float Band(Vector3 p)
         {
             var half = number == 1 ? 0.017f : 0.010f;
-            var d = Common(MathF.Abs(head.Skull(p) - 0.0185f) - 0.0035f, MathF.Abs(Height(p)) - half, 0.003f);
+            var d = Intersect(MathF.Abs(head.Skull(p) - 0.0185f) - 0.0035f, MathF.Abs(Height(p)) - half, 0.003f);
             if (number == 1)
                 return d;
             // A knot with two ends at the nape.
-            d = Join(d, Ball(p, new(0f, 1.724f, -0.135f), 0.013f), 0.006f);
-            return Join(d, Cone(Right(p), new(0.004f, 1.722f, -0.138f), new(0.024f, 1.655f, -0.142f), 0.007f, 0.009f), 0.004f);
+            d = Join(d, Sphere(p, new(0f, 1.724f, -0.135f), 0.013f), 0.006f);
+            return Join(d, Cone(MirrorRight(p), new(0.004f, 1.722f, -0.138f), new(0.024f, 1.655f, -0.142f), 0.007f, 0.009f), 0.004f);
         }
 
-        float Phones(Vector3 p)
+        float Headphones(Vector3 p)
         {
-            var q = Right(p);
+            var q = MirrorRight(p);
             var round = new Vector2(p.X, p.Y - 1.700f);
             var bow = MathF.Max(MathF.Abs(round.Length() - 0.128f) - 0.0045f, MathF.Max(MathF.Abs(p.Z + 0.012f) - 0.011f, 1.690f - p.Y));
-            var cup = Common(
+            var cup = Intersect(
                 Cone(q, new(0.092f, 1.668f, -0.008f), new(0.112f, 1.670f, -0.009f), 0.034f, 0.030f),
                 MathF.Abs(q.X - 0.102f) - 0.019f,
                 0.008f

@@ -7,7 +7,7 @@ namespace ZarnWorld;
 sealed class HairForm(Human human)
 {
     /// <summary>The hairline seen from the side; hair grows above it. Z is measured forward from the center of the ear.</summary>
-    static readonly (float Z, float Y)[] Edge =
+    static readonly (float Z, float Y)[] Hairline =
     [
         (-0.120f, 1.600f),
         (-0.070f, 1.606f),
@@ -29,22 +29,22 @@ sealed class HairForm(Human human)
     public float Skull(Vector3 p) => head.Skull(p);
 
     /// <summary>Distance from the hairline, in meters; positive where hair grows.</summary>
-    public static float Grown(Vector3 p)
+    public static float AboveHairline(Vector3 p)
     {
         var i = 1;
-        while (i < Edge.Length - 1 && p.Z > Edge[i].Z)
+        while (i < Hairline.Length - 1 && p.Z > Hairline[i].Z)
             i++;
-        var t = Ease(p.Z, Edge[i - 1].Z, Edge[i].Z);
-        return (p.Y - (Edge[i - 1].Y + (Edge[i].Y - Edge[i - 1].Y) * t)) * 0.85f;
+        var t = Ease(p.Z, Hairline[i - 1].Z, Hairline[i].Z);
+        return (p.Y - (Hairline[i - 1].Y + (Hairline[i].Y - Hairline[i - 1].Y) * t)) * 0.85f;
     }
 
     /// <summary>Height of the ridges that form broad locks, 0 to 1. They run from the crown, or along <paramref name="combed"/>.</summary>
     public static float Locks(Vector3 p, int count, float twist, Vector3? combed = null)
     {
         float around;
-        if (combed is { } way)
+        if (combed is { } direction)
         {
-            var across = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
+            var across = Vector3.Normalize(Vector3.Cross(direction, Vector3.UnitY));
             around = Vector3.Dot(p - Crown, across) / 0.075f * 1.6f;
         }
         else

@@ -59,7 +59,7 @@ static class Shoes
 
         float Shoe(Vector3 p)
         {
-            var q = Right(p);
+            var q = MirrorRight(p);
             var d = Cone(q, ankle + new Vector3(0f, 0.010f, -0.002f), new(ankle.X, 0.042f, ankle.Z - 0.022f), 0.043f * size, 0.044f * size);
             if (style.Shaft > 0.12f)
                 d = Join(d, Cone(q, ankle, Vector3.Lerp(ankle, human.Knee, 0.5f), 0.042f * size, 0.054f * size), 0.02f);
@@ -68,16 +68,16 @@ static class Shoes
                 Cone(q, ankle + new Vector3(0f, -0.016f, 0.030f), ball + new Vector3(0f, 0.016f, 0.010f), 0.042f * size, 0.036f * size),
                 0.035f
             );
-            d = Join(d, Egg(q, ball + new Vector3(0.002f, 0.010f, 0.024f), new Vector3(0.051f, 0.036f, 0.064f) * size), 0.025f);
+            d = Join(d, Ellipsoid(q, ball + new Vector3(0.002f, 0.010f, 0.024f), new Vector3(0.051f, 0.036f, 0.064f) * size), 0.025f);
             // The sole sticks out slightly all around.
             var flat = q with { Y = 0.014f };
             var sole = Join(
-                Egg(flat, ball + new Vector3(0.002f, -0.008f, 0.022f), new Vector3(0.055f, 0.05f, 0.070f) * size),
-                Egg(flat, new(ankle.X, 0.014f, ankle.Z - 0.014f), new Vector3(0.045f, 0.05f, 0.062f) * size),
+                Ellipsoid(flat, ball + new Vector3(0.002f, -0.008f, 0.022f), new Vector3(0.055f, 0.05f, 0.070f) * size),
+                Ellipsoid(flat, new(ankle.X, 0.014f, ankle.Z - 0.014f), new Vector3(0.045f, 0.05f, 0.062f) * size),
                 0.050f
             );
-            sole = Common(sole, MathF.Abs(p.Y - style.Sole * 0.5f) - style.Sole * 0.5f, 0.006f);
-            return Join(Common(d, 0.012f - p.Y, 0.003f), sole, 0.003f);
+            sole = Intersect(sole, MathF.Abs(p.Y - style.Sole * 0.5f) - style.Sole * 0.5f, 0.006f);
+            return Join(Intersect(d, 0.012f - p.Y, 0.003f), sole, 0.003f);
         }
     }
 }

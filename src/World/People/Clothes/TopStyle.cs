@@ -10,7 +10,7 @@ sealed record TopStyle(Dye Main, Dye Trim)
     public float Sleeve { get; init; } = 0.34f;
 
     /// <summary>Gap between cloth and body, in meters.</summary>
-    public float Loose { get; init; } = 0.010f;
+    public float Gap { get; init; } = 0.010f;
 
     /// <summary>Height of the collar's edge above the floor, in meters. A low one makes a neckline.</summary>
     public float Collar { get; init; } = 1.490f;
@@ -33,11 +33,11 @@ sealed record TopStyle(Dye Main, Dye Trim)
     public Dye? Tie { get; init; }
 
     /// <summary>Whether there are flaps on two chest pockets, and epaulets.</summary>
-    public bool HasFlaps { get; init; }
+    public bool HasPocketFlaps { get; init; }
 
     /// <summary>Color of two reflective bands around the trunk, if there are any.</summary>
     public Dye? Reflectors { get; init; }
 
     /// <summary>Whether the sleeves have the trim's color.</summary>
-    public bool HasOtherSleeves { get; init; }
+    public bool HasTrimSleeves { get; init; }
 }

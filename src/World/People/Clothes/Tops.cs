@@ -14,7 +14,7 @@ static class Tops
             new(Dye.Cloth("#2C3038"), Dye.Cloth("#23262D"))
             {
                 Sleeve = 1f,
-                Loose = 0.013f,
+                Gap = 0.013f,
                 Hem = 0.870f,
                 Collar = 1.525f,
                 OpenFront = 0.030f,
@@ -24,11 +24,11 @@ static class Tops
             new(Dye.Cloth("#D9641E"), Dye.Cloth("#2A2C31"))
             {
                 Sleeve = 1f,
-                Loose = 0.014f,
+                Gap = 0.014f,
                 Hem = 0.930f,
                 Collar = 1.530f,
                 HasBands = true,
-                HasFlaps = true,
+                HasPocketFlaps = true,
                 Reflectors = Dye.Cloth("#E6EAC8"),
             },
         ];
@@ -38,13 +38,13 @@ static class Tops
         new(Dye.Cloth("#E4E1DA"), Dye.Cloth("#27406B"))
         {
             Collar = 1.523f,
-            Loose = 0.007f,
-            HasOtherSleeves = true,
+            Gap = 0.007f,
+            HasTrimSleeves = true,
         },
         new(Dye.Cloth("#D9641E"), Dye.Cloth("#A8480F"))
         {
             Sleeve = 1f,
-            Loose = 0.014f,
+            Gap = 0.014f,
             Collar = 1.530f,
             HasHood = true,
             HasBands = true,
@@ -52,7 +52,7 @@ static class Tops
         new(Dye.Cloth("#23262C"), Dye.Cloth("#E2B13C"))
         {
             Sleeve = 1f,
-            Loose = 0.015f,
+            Gap = 0.015f,
             Hem = 0.955f,
             Collar = 1.535f,
             OpenFront = 0.030f,
@@ -62,16 +62,16 @@ static class Tops
         new(Dye.Leather("#E9EAEC"), Dye.Leather("#B3261E"))
         {
             Sleeve = 1f,
-            Loose = 0.014f,
+            Gap = 0.014f,
             Collar = 1.545f,
-            HasOtherSleeves = true,
+            HasTrimSleeves = true,
             ChestStripe = Dye.Leather("#1D3F8F"),
             SleeveStripe = Dye.Leather("#E9EAEC"),
         },
         new(Dye.Leather("#4A2C1C"), Dye.Leather("#2C1A11"))
         {
             Sleeve = 1f,
-            Loose = 0.0135f,
+            Gap = 0.0135f,
             Hem = 0.945f,
             Collar = 1.540f,
             OpenFront = 0.038f,
@@ -80,7 +80,7 @@ static class Tops
         new(Dye.Cloth("#1F2C4D"), Dye.Cloth("#141D35"))
         {
             Sleeve = 1f,
-            Loose = 0.0135f,
+            Gap = 0.0135f,
             Hem = 0.845f,
             Collar = 1.525f,
             OpenFront = 0.046f,
@@ -94,15 +94,15 @@ static class Tops
         new(Dye.Cloth("#E8E2D8"), Dye.Cloth("#C8492C"))
         {
             Sleeve = 0.27f,
-            Loose = 0.008f,
+            Gap = 0.008f,
             Hem = 0.960f,
             Collar = 1.523f,
-            HasOtherSleeves = true,
+            HasTrimSleeves = true,
         },
         new(Dye.Cloth("#2FA39A"), Dye.Cloth("#1E766F"))
         {
             Sleeve = 1f,
-            Loose = 0.0135f,
+            Gap = 0.0135f,
             Hem = 1.010f,
             Collar = 1.525f,
             HasHood = true,
@@ -111,17 +111,17 @@ static class Tops
         new(Dye.Cloth("#D65A86"), Dye.Cloth("#2A2228"))
         {
             Sleeve = 1f,
-            Loose = 0.014f,
+            Gap = 0.014f,
             Hem = 0.990f,
             Collar = 1.530f,
             OpenFront = 0.030f,
             HasBands = true,
-            HasOtherSleeves = true,
+            HasTrimSleeves = true,
         },
         new(Dye.Leather("#F0F0F2"), Dye.Leather("#1F5FBF"))
         {
             Sleeve = 1f,
-            Loose = 0.011f,
+            Gap = 0.011f,
             Collar = 1.540f,
             ChestStripe = Dye.Leather("#E0402A"),
             SleeveStripe = Dye.Leather("#1F5FBF"),
@@ -129,14 +129,14 @@ static class Tops
         new(Dye.Cloth("#B4232B"), Dye.Cloth("#8A161D"))
         {
             Sleeve = 0f,
-            Loose = 0.009f,
+            Gap = 0.009f,
             Hem = 0.965f,
             Collar = 1.430f,
         },
         new(Dye.Cloth("#B98A55"), Dye.Cloth("#8E6537"))
         {
             Sleeve = 1f,
-            Loose = 0.0135f,
+            Gap = 0.0135f,
             Hem = 0.800f,
             Collar = 1.535f,
             OpenFront = 0.036f,
@@ -166,7 +166,7 @@ static class Tops
                     human,
                     new(style.Below, style.Below)
                     {
-                        Loose = 0.006f,
+                        Gap = 0.006f,
                         Hem = 0.960f,
                         Collar = 1.500f,
                         Sleeve = 0f,
@@ -190,7 +190,7 @@ static class Tops
                     ? 0.05f
                     : MathF.Max(MathF.Max(1.075f - p.Y, p.Y - 1.480f), MathF.Abs(p.X) - 0.013f - 0.045f * MathF.Max(1.44f - p.Y, 0f))
             );
-        if (style.HasFlaps)
+        if (style.HasPocketFlaps)
         {
             work.Paint(style.Trim, static p =>
                 p.Z < 0f ? 0.05f : MathF.Max(MathF.Abs(p.Y - 1.352f) - 0.011f, MathF.Abs(MathF.Abs(p.X) - 0.085f) - 0.034f)
@@ -204,7 +204,7 @@ static class Tops
     internal static Sculpture Make(Human human, TopStyle style, string name = "Top")
     {
         var body = new BodyForm(human);
-        var armWay = Vector3.Normalize(human.Elbow - human.Shoulder);
+        var armDirection = Vector3.Normalize(human.Elbow - human.Shoulder);
         var armLength = Vector3.Distance(human.Shoulder, human.Elbow) + Vector3.Distance(human.Elbow, human.Wrist);
         var sleeveEnd = style.Sleeve >= 1f ? armLength - 0.004f : style.Sleeve * armLength;
         var isLong = style.Sleeve >= 1f;
@@ -234,7 +234,7 @@ static class Tops
             work.Stripe(chest, static p => p.Y - 1.300f, 0.030f, p => AlongArm(p) - 0.02f);
         if (style.SleeveStripe is { } sleeve)
             work.Stripe(sleeve, static p => p.Z + 0.012f, 0.011f, p => 0.05f - AlongArm(p));
-        if (style.HasOtherSleeves)
+        if (style.HasTrimSleeves)
             work.Paint(style.Trim, p => 0.018f - AlongArm(p), static on => on == 0);
         if (style.HasHood)
         {
@@ -270,10 +270,10 @@ static class Tops
         // Points off the arm's axis belong to the trunk.
         float AlongArm(Vector3 p)
         {
-            var q = Right(p);
+            var q = MirrorRight(p);
             if (ToLine(q, human.Shoulder, human.Elbow) > 0.085f && ToLine(q, human.Elbow, human.Wrist) > 0.085f)
                 return -0.05f;
-            var onUpper = Vector3.Dot(q - human.Shoulder, armWay);
+            var onUpper = Vector3.Dot(q - human.Shoulder, armDirection);
             var upper = Vector3.Distance(human.Shoulder, human.Elbow);
             return onUpper < upper ? onUpper : upper + Vector3.Dot(q - human.Elbow, human.HandAlong);
         }
@@ -290,15 +290,15 @@ static class Tops
 
         float Solid(Vector3 p)
         {
-            var q = Right(p);
-            var loose = style.Loose;
+            var q = MirrorRight(p);
+            var loose = style.Gap;
             var trunk = Join(body.Torso(p), body.Seat(p), 0.05f);
             if (loose > 0.012f)
             {
                 // Loose cloth hangs from the chest instead of following the waist.
                 trunk = Join(
                     trunk,
-                    Egg(p, new(0f, 1.14f, -0.004f), human.IsWoman ? new(0.116f, 0.20f, 0.090f) : new(0.146f, 0.20f, 0.104f)),
+                    Ellipsoid(p, new(0f, 1.14f, -0.004f), human.IsWoman ? new(0.116f, 0.20f, 0.090f) : new(0.146f, 0.20f, 0.104f)),
                     0.08f
                 );
                 if (style.Hem < 0.92f)
@@ -308,7 +308,7 @@ static class Tops
             else if (!isBelow && style.Sleeve > 0f)
                 trunk = Join(
                     trunk,
-                    Egg(p, new(0f, 1.13f, -0.002f), human.IsWoman ? new(0.112f, 0.19f, 0.084f) : new(0.143f, 0.20f, 0.099f)),
+                    Ellipsoid(p, new(0f, 1.13f, -0.002f), human.IsWoman ? new(0.112f, 0.19f, 0.084f) : new(0.143f, 0.20f, 0.099f)),
                     0.08f
                 );
             // A shirt under another top is tucked in; others hang over the trousers.
@@ -318,8 +318,8 @@ static class Tops
                 trunk +=
                     (loose > 0.012f ? 0.0030f : 0.0018f)
                         * MathF.Sin(p.Y * 85f + q.X * 60f + 2f * MathF.Sin(p.Z * 25f + p.X * 9f))
-                        * Hump(p.Y, 1.10f, 0.075f)
-                    + 0.0022f * MathF.Sin((p.Y + q.X) * 150f) * Hump(q.X, 0.150f, 0.030f) * Hump(p.Y, 1.33f, 0.045f);
+                        * Bell(p.Y, 1.10f, 0.075f)
+                    + 0.0022f * MathF.Sin((p.Y + q.X) * 150f) * Bell(q.X, 0.150f, 0.030f) * Bell(p.Y, 1.33f, 0.045f);
             if (style.Sleeve > 0f && q.X > 0.10f)
             {
                 var arm = body.Arm(p) - loose * 0.95f - (isLong ? 0f : 0.010f * Ease(AlongArm(p), 0.06f, sleeveEnd));
@@ -328,15 +328,15 @@ static class Tops
                     // Cloth bunches up inside the elbow and above the cuff.
                     var along = AlongArm(p) - Vector3.Distance(human.Shoulder, human.Elbow);
                     arm +=
-                        MathF.Sin(along * 130f + q.Z * 30f) * Hump(along, 0f, 0.075f) * 0.0030f
-                        + MathF.Sin(along * 170f + 2f * MathF.Sin(q.Z * 40f)) * Hump(along, 0.180f, 0.05f) * 0.0026f;
+                        MathF.Sin(along * 130f + q.Z * 30f) * Bell(along, 0f, 0.075f) * 0.0030f
+                        + MathF.Sin(along * 170f + 2f * MathF.Sin(q.Z * 40f)) * Bell(along, 0.180f, 0.05f) * 0.0026f;
                 }
                 trunk = Join(trunk, arm, 0.024f);
             }
             if (style.HasBands)
                 trunk +=
-                    0.006f * Hump(p.Y, style.Hem + 0.012f, 0.022f) * (q.X < 0.22f ? 1f : 0f)
-                    - 0.005f * Hump(p.Y, style.Hem + 0.075f, 0.030f);
+                    0.006f * Bell(p.Y, style.Hem + 0.012f, 0.022f) * (q.X < 0.22f ? 1f : 0f)
+                    - 0.005f * Bell(p.Y, style.Hem + 0.075f, 0.030f);
             if (standsUp)
                 trunk = Join(
                     trunk,
@@ -351,7 +351,7 @@ static class Tops
                 );
             if (style.HasHood)
             {
-                trunk = Join(trunk, Egg(p, new(0f, 1.488f, -0.100f), new(0.105f, 0.058f, 0.052f)), 0.030f);
+                trunk = Join(trunk, Ellipsoid(p, new(0f, 1.488f, -0.100f), new(0.105f, 0.058f, 0.052f)), 0.030f);
                 trunk = Join(trunk, Cone(p, new(0f, 1.455f, -0.014f), new(0f, 1.515f, -0.024f), 0.088f, 0.092f), 0.018f);
             }
             return trunk;

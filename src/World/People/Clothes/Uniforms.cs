@@ -41,7 +41,7 @@ static class Uniforms
             new(main, trim)
             {
                 Sleeve = isLight ? 0.36f : 1f,
-                Loose = 0.0125f,
+                Gap = 0.0125f,
                 Hem = 0.955f,
                 Collar = 1.530f,
             }
@@ -70,7 +70,7 @@ static class Uniforms
                 new(main, Black)
                 {
                     Sleeve = 0f,
-                    Loose = 0.030f,
+                    Gap = 0.030f,
                     Hem = 1.000f,
                     Collar = 1.440f,
                 }
@@ -82,7 +82,7 @@ static class Uniforms
             new(main, Black)
             {
                 Sleeve = 0.24f,
-                Loose = 0.048f,
+                Gap = 0.048f,
                 Hem = 0.960f,
                 Collar = 1.540f,
             }
@@ -122,23 +122,27 @@ static class Uniforms
         float Peaked(Vector3 p)
         {
             // A band around the head, a wider crown, and a visor over the eyes.
-            var band = Common(head.Skull(p) - 0.022f, MathF.Max(1.748f - p.Y, p.Y - 1.790f), 0.004f);
-            var crown = Egg(p, new(0f, 1.803f - 0.06f * p.Z, -0.010f), new(0.122f, 0.026f, 0.130f));
-            var peak = Common(Egg(p, new(0f, 1.752f - 0.28f * (p.Z - 0.09f), 0.085f), new(0.082f, 0.0075f, 0.066f)), 0.060f - p.Z, 0.004f);
+            var band = Intersect(head.Skull(p) - 0.022f, MathF.Max(1.748f - p.Y, p.Y - 1.790f), 0.004f);
+            var crown = Ellipsoid(p, new(0f, 1.803f - 0.06f * p.Z, -0.010f), new(0.122f, 0.026f, 0.130f));
+            var peak = Intersect(
+                Ellipsoid(p, new(0f, 1.752f - 0.28f * (p.Z - 0.09f), 0.085f), new(0.082f, 0.0075f, 0.066f)),
+                0.060f - p.Z,
+                0.004f
+            );
             return MathF.Min(Join(band, crown, 0.012f), peak);
         }
 
         float Helmet(Vector3 p)
         {
-            var shell = Egg(p, new(0f, 1.722f, -0.016f), new(0.112f, 0.118f, 0.130f));
+            var shell = Ellipsoid(p, new(0f, 1.722f, -0.016f), new(0.112f, 0.118f, 0.130f));
             // Open at the face, and lower over the ears and neck.
             var edge = p.Z > 0.02f ? 1.752f : 1.752f - 0.115f * Ease(p.Z, 0.035f, -0.030f);
-            var rim = Common(
-                Egg(p, new(0f, 1.722f, -0.016f), new(0.119f, 0.125f, 0.137f)),
+            var rim = Intersect(
+                Ellipsoid(p, new(0f, 1.722f, -0.016f), new(0.119f, 0.125f, 0.137f)),
                 MathF.Abs(p.Y - edge - 0.008f) - 0.008f,
                 0.003f
             );
-            return Join(Common(shell, edge - p.Y, 0.004f), rim, 0.004f);
+            return Join(Intersect(shell, edge - p.Y, 0.004f), rim, 0.004f);
         }
     }
 }

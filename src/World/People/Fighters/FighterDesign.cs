@@ -1,8 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>Design of a fighter: looks, skill, and special behavior.</summary>
-/// <param name="Throat">Index of the fighter's voice, one of four.</param>
-public sealed record FighterDesign(string Id, DriverLook Look, FighterSkill Skill, int Throat)
+/// <param name="Voice">Index of the fighter's voice, one of four.</param>
+public sealed record FighterDesign(string Id, DriverLook Look, FighterSkill Skill, int Voice)
 {
     /// <summary>Address of the fighter's template.</summary>
     public string Address => "Fighters/" + Id;
@@ -12,6 +12,6 @@ public sealed record FighterDesign(string Id, DriverLook Look, FighterSkill Skil
 
     public int Grenades { get; init; }
 
-    /// <summary>Makes the fighter's gun, one of the <see cref="Armoury"/>.</summary>
-    public Func<Body, WeaponDescription> Gun { get; init; } = Armoury.Pistol;
+    /// <summary>Makes the fighter's gun, one of the <see cref="Armory"/>.</summary>
+    public Func<Body, WeaponDescription> Gun { get; init; } = Armory.Pistol;
 }

@@ -8,25 +8,25 @@ namespace ZarnWorld;
 public sealed class FighterGestures : Component, ICharacterHealthListener
 {
     /// <summary>Minimum time between two looks around while waiting on patrol, in seconds.</summary>
-    const float Least = 2.5f;
+    const float MinLookInterval = 2.5f;
 
     /// <summary>Maximum time between two looks around while waiting on patrol, in seconds.</summary>
-    const float Most = 6f;
+    const float MaxLookInterval = 6f;
 
     /// <summary>Distance to a friend, in meters, below which the two chat.</summary>
     const float ChatDistance = 2.6f;
 
     /// <summary>Time in which the gun comes up, in seconds: well before the first shot.</summary>
-    const float Raising = 0.2f;
+    const float RaiseSeconds = 0.2f;
 
     /// <summary>Time in which the gun goes down, in seconds.</summary>
-    const float Lowering = 0.6f;
+    const float LowerSeconds = 0.6f;
 
     [Runtime]
     Animator? animator;
 
     [Runtime]
-    AIWaypoints? round;
+    AIWaypoints? patrol;
 
     [Runtime]
     AICommunication? company;
@@ -38,10 +38,10 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
     GunLamp? lamp;
 
     [Runtime]
-    float wait = Least;
+    float wait = MinLookInterval;
 
     [Runtime]
-    float low;
+    float lowered;
 
     [Runtime]
     bool isDead;
@@ -49,7 +49,7 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
     protected override void OnStart()
     {
         animator = GetComponent<Animator>();
-        round = GetComponent<AIWaypoints>();
+        patrol = GetComponent<AIWaypoints>();
         company = GetComponent<AICommunication>();
         (brain, lamp) = (GetComponent<FighterBrain>(), GetComponentInChildren<GunLamp>(includeInactive: true));
     }
@@ -68,12 +68,12 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
     protected override void OnFrame()
     {
         HoldGun();
-        if (isDead || round is not { IsWaiting: true } || (wait -= Time.Delta) > 0f)
+        if (isDead || patrol is not { IsWaiting: true } || (wait -= Time.Delta) > 0f)
             return;
-        wait = Least + (Most - Least) * Game.Random.NextSingle();
+        wait = MinLookInterval + (MaxLookInterval - MinLookInterval) * Game.Random.NextSingle();
         var mate = FindMate();
         if (mate)
-            round.Message("ToSlowlyTurnAt", mate.StandingTopPosition);
+            patrol.Message("ToSlowlyTurnAt", mate.StandingTopPosition);
         animator.Alive()?.SetTrigger(mate ? HumanMotions.Chat : HumanMotions.LookRound);
     }
 
@@ -81,8 +81,8 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
     {
         // In the dark, the gun's lamp has to shine where the fighter looks.
         var isLow = brain is { IsDestroyed: false, Mood: FighterMood.searching } && lamp is not { IsDestroyed: false, Lamp.Enabled: true };
-        low = Math.Clamp(low + (isLow ? Time.Delta / Lowering : -Time.Delta / Raising), 0f, 1f);
-        animator.Alive()?.SetFloat(HumanMotions.HoldsLow, low);
+        lowered = Math.Clamp(lowered + (isLow ? Time.Delta / LowerSeconds : -Time.Delta / RaiseSeconds), 0f, 1f);
+        animator.Alive()?.SetFloat(HumanMotions.HoldsLow, lowered);
     }
 
     /// <summary>Returns a friend who waits nearby, or null.</summary>

@@ -6,13 +6,13 @@ namespace ZarnWorld;
 public static class FighterMaker
 {
     /// <summary>Rate of fire, as a share of the rate in a player's hands. The damage depends on the fighter's skill.</summary>
-    const float Rate = 0.75f;
+    const float RateFactor = 0.75f;
 
     /// <summary>Distance to a hit, in meters, within which fighters notice it.</summary>
-    const float FeelsHits = 2f;
+    const float HitAlertRange = 2f;
 
     /// <summary>Time without a trace of an enemy after which a fighter returns to the patrol, in seconds.</summary>
-    const float ForgetsAfter = 45f;
+    const float ForgetSeconds = 45f;
 
     /// <param name="figure">An empty object, usually that of a template.</param>
     public static void Make(SceneObject figure, FighterDesign design, int side)
@@ -20,8 +20,8 @@ public static class FighterMaker
         var body = Body.Add(figure.Transform, design.Look.IsWoman);
         figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         figure.AddComponent<DressedAs>(d => d.Look = design.Look);
-        var (weapon, radio) = (GunWithLamp(design.Gun(body)), Armoury.Radio(body));
-        Walkers.MakeWalk(figure, body.Skeleton, side, motor =>
+        var (weapon, radio) = (GunWithLamp(design.Gun(body)), Armory.Radio(body));
+        Walkers.MakeCharacter(figure, body.Skeleton, side, motor =>
         {
             motor.Weapons = [weapon, radio];
             motor.Weapon = weapon;
@@ -37,7 +37,7 @@ public static class FighterMaker
         figure.AddComponent<CharacterInventory>(i => i.Weapons = [weapon, radio]);
         var health = figure.GetComponent<CharacterHealth>()!;
         (health.Health, health.MaxHealth) = (design.Skill.Health, design.Skill.Health);
-        figure.AddComponent<HitAlerts>(a => a.Range = FeelsHits);
+        figure.AddComponent<HitAlerts>(a => a.Range = HitAlertRange);
         figure.AddComponent<AIAlerts>();
         figure.AddComponent<AIListener>();
         AddThoughts(figure, design);
@@ -52,7 +52,7 @@ public static class FighterMaker
         figure.AddComponent<AICommunication>();
         figure.AddComponent<AIMovement>();
         figure.AddComponent<AICover>();
-        figure.AddComponent<AIAim>(a => (a.AccuracyError, a.SurpriseError) = (skill.Error, skill.Surprise));
+        figure.AddComponent<AIAim>(a => (a.AccuracyError, a.SurpriseError) = (skill.Error, skill.SurpriseError));
         figure.AddComponent<AIFire>(f =>
             (f.Bursts.Wait, f.CoverBursts.Wait, f.FiresWithFriends) = (skill.Wait, skill.CoverWait, skill.IsTeam)
         );
@@ -62,17 +62,17 @@ public static class FighterMaker
         figure.AddComponent<AIFlashlight>();
         figure.AddComponent<AIRadio>();
         figure.AddComponent<AIBackupCall>();
-        figure.AddComponent<AIForget>(f => f.Duration = ForgetsAfter);
+        figure.AddComponent<AIForget>(f => f.Duration = ForgetSeconds);
         if (design.Charges)
             figure.AddComponent<AIAssault>();
-        figure.AddComponent<AISounds>(s => FighterVoices.Give(s, design.Throat));
+        figure.AddComponent<AISounds>(s => FighterVoices.Give(s, design.Voice));
         figure.AddComponent<FighterBrain>(b => b.Grenades.GrenadeCount = design.Grenades);
     }
 
     static WeaponDescription GunWithLamp(WeaponDescription weapon)
     {
         var gun = (Gun)weapon.Gun!;
-        gun.Rate = Rate * gun.Rate;
+        gun.Rate = RateFactor * gun.Rate;
         gun.BulletInventory = 10_000;
         gun.AutoReload = true;
         var holder = new SceneObject("Lamp", gun.Aim);

@@ -12,7 +12,7 @@ public sealed record FighterSkill
     public float Error { get; init; } = 9f;
 
     /// <summary>Additional aiming error for a moment when somebody comes into sight, in degrees.</summary>
-    public float Surprise { get; init; } = 10f;
+    public float SurpriseError { get; init; } = 10f;
 
     /// <summary>Time between two bursts in the open, in seconds.</summary>
     public float Wait { get; init; } = 1.2f;

@@ -20,23 +20,23 @@ static class Face
 
     const float BlinkSeconds = 0.16f;
 
-    public static void Live(Pose pose, double seconds)
+    public static void Animate(Pose pose, double seconds)
     {
         var blink = Math.Floor(seconds / BlinkEvery);
-        var into = (float)(seconds - blink * BlinkEvery - Unlike(blink) * (BlinkEvery - 0.3));
+        var into = (float)(seconds - blink * BlinkEvery - Hash(blink) * (BlinkEvery - 0.3));
         if (into is > 0f and < BlinkSeconds)
             pose.Face[CloseEyes] = MathF.Sin(into / BlinkSeconds * MathF.PI);
 
         // Eyes jump from one thing to the next, and hold still in between.
         var glance = Math.Floor(seconds / GlanceEvery);
-        var (aside, up) = ((float)(Unlike(glance) - 0.5) * 13f, (float)(Unlike(glance + 0.5) - 0.5) * 5f);
-        if (Unlike(glance + 7.0) < 0.5)
+        var (aside, up) = ((float)(Hash(glance) - 0.5) * 13f, (float)(Hash(glance + 0.5) - 0.5) * 5f);
+        if (Hash(glance + 7.0) < 0.5)
         {
             aside = 0f;
             up = 0f;
         }
         foreach (var side in Sides)
-            pose.Rotations[side.Eye] = Turned(up, aside, 0f);
+            pose.Rotations[side.Eye] = Rotated(up, aside, 0f);
     }
 
     /// <summary>Replaces a smile by a look of concentration while the character aims.</summary>
@@ -52,7 +52,7 @@ static class Face
     }
 
     /// <summary>Returns a pseudorandom value from 0 to 1, always the same for the same number.</summary>
-    public static double Unlike(double number)
+    public static double Hash(double number)
     {
         var mixed = Math.Sin(number * 12.9898 + 4.1) * 43758.5453;
         return mixed - Math.Floor(mixed);

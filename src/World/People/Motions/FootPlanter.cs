@@ -13,19 +13,19 @@ public sealed class FootPlanter : Component, IGoalSetter
     const float Standing = 0.012f;
 
     /// <summary>Time in which a lifted foot returns to its animated path, in seconds.</summary>
-    const float Release = 0.09f;
+    const float ReleaseSeconds = 0.09f;
 
     /// <summary>Offset, in meters, beyond which a foot is released, because the body was moved elsewhere.</summary>
-    const float Farthest = 0.6f;
+    const float MaxOffset = 0.6f;
 
     /// <summary>Offset from the animated position, in meters, at which a standing foot follows the body.</summary>
-    const float FarOff = 0.05f;
+    const float FollowOffset = 0.05f;
 
     /// <summary>Rotation from the animated pose, in degrees, at which a standing foot follows the body.</summary>
-    const float FarTurned = 18f;
+    const float FollowAngle = 18f;
 
     /// <summary>Time that both feet must stand before one of them follows, in seconds.</summary>
-    const float Patience = 0.1f;
+    const float FollowDelay = 0.1f;
 
     /// <summary>Duration of the step with which a foot follows, in seconds.</summary>
     const float StepSeconds = 0.26f;
@@ -38,37 +38,37 @@ public sealed class FootPlanter : Component, IGoalSetter
     /// <summary>
     /// Offset from the animated position, in meters, at which a standing foot has to follow at once because the leg gets too short.
     /// </summary>
-    const float MostLeft = 0.16f;
+    const float MaxStandingOffset = 0.16f;
 
     /// <summary>Distance, in meters, by which a standing foot may be out of the leg's reach.</summary>
-    const float MostOver = 0.01f;
+    const float ReachTolerance = 0.01f;
 
     /// <summary>Distance, in meters, by which a leg may miss a standing foot's position before the foot is lifted.</summary>
-    const float MostMissed = 0.015f;
+    const float MaxMiss = 0.015f;
 
     /// <summary>Maximum time that a leg may take to reach a standing foot's position, in seconds.</summary>
-    const float LongestArrival = 0.12f;
+    const float MaxArrivalSeconds = 0.12f;
 
     /// <summary>Maximum rotation of a leg at the hip, in degrees.</summary>
-    const float MostTurned = 40f;
+    const float MaxHipTurn = 40f;
 
     /// <summary>Maximum distance that the hips go down for a leg that has to reach sideways, in meters.</summary>
-    const float MostBent = 0.06f;
+    const float MaxHipDrop = 0.06f;
 
     /// <summary>Offset of a foot, in meters, at which the leg has to reach.</summary>
-    const float OffPlace = 0.01f;
+    const float MinReachOffset = 0.01f;
 
     /// <summary>Rotation of a foot, in degrees, at which the leg has to reach.</summary>
-    const float OffTurned = 4f;
+    const float MinReachTurn = 4f;
 
     /// <summary>Maximum length of a stretched leg, as a share of its full length.</summary>
-    const float LongestLeg = 0.997f;
+    const float MaxLegStretch = 0.997f;
 
     /// <summary>Maximum angular speed of an ankle, in radians per second.</summary>
-    const float FastestTurn = 29f;
+    const float MaxAnkleSpeed = 29f;
 
     /// <summary>Maximum height difference between the ground under a foot and the ground under the body, in meters.</summary>
-    const float HighestStep = 0.42f;
+    const float MaxStepHeight = 0.42f;
 
     /// <summary>Time constant with which a foot in the air adapts to the ground below it, in seconds.</summary>
     const float GroundSeconds = 0.045f;
@@ -87,10 +87,10 @@ public sealed class FootPlanter : Component, IGoalSetter
         public float Heading;
 
         /// <summary>Horizontal offset from the animated to the actual position, in meters.</summary>
-        public Vector3 Off;
+        public Vector3 Offset;
 
         /// <summary>Rotation from the animated to the actual heading, in degrees.</summary>
-        public float Turned;
+        public float Turn;
 
         public bool Stands;
         public bool OnHeel;
@@ -99,7 +99,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         public bool HasArrived;
 
         /// <summary>Seconds since the foot landed, until the leg has reached it.</summary>
-        public float Arrives;
+        public float ArrivalSeconds;
 
         /// <summary>Height of the ground under the foot.</summary>
         public float Ground;
@@ -108,18 +108,18 @@ public sealed class FootPlanter : Component, IGoalSetter
         public Vector3 Up;
 
         /// <summary>Seconds since a small step began; 0 without a step.</summary>
-        public float Steps;
+        public float StepElapsed;
 
         /// <summary>Offset when the step began.</summary>
-        public Vector3 OffBefore;
+        public Vector3 OffsetBefore;
 
         /// <summary>Rotation when the step began.</summary>
-        public float TurnedBefore;
+        public float TurnBefore;
 
         /// <summary>Rotation in the last frame.</summary>
-        public Quaternion Seen;
+        public Quaternion LastRotation;
 
-        public readonly bool IsStepping => Steps > 0f;
+        public readonly bool IsStepping => StepElapsed > 0f;
     }
 
     [Runtime]
@@ -181,7 +181,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         if (hips < -1e-4f)
             body.Bones[0].Position += new Vector3(0f, hips, 0f);
         for (var i = 0; i < feet.Length; i++)
-            Place(animator, body, i, level);
+            PlaceFoot(animator, body, i, level);
     }
 
     void Hold(ref Foot foot, Vector3 heel, Vector3 ball, float heading)
@@ -191,48 +191,48 @@ public sealed class FootPlanter : Component, IGoalSetter
         var isUp = sole.Y - Transform.Position.Y > Standing;
         if (foot.IsStepping && !isUp)
         {
-            foot.Steps += Time.Delta;
-            var left = 1f - Distance.Ease(foot.Steps, 0f, StepSeconds);
-            foot.Off = foot.OffBefore * left;
-            foot.Turned = foot.TurnedBefore * left;
-            FindGround(ref foot, sole + foot.Off, atOnce: false);
-            if (foot.Steps < StepSeconds)
+            foot.StepElapsed += Time.Delta;
+            var left = 1f - Distance.Ease(foot.StepElapsed, 0f, StepSeconds);
+            foot.Offset = foot.OffsetBefore * left;
+            foot.Turn = foot.TurnBefore * left;
+            FindGround(ref foot, sole + foot.Offset, atOnce: false);
+            if (foot.StepElapsed < StepSeconds)
                 return;
         }
         else if (isUp)
         {
-            var left = MathF.Exp(-Time.Delta / Release * 2f);
+            var left = MathF.Exp(-Time.Delta / ReleaseSeconds * 2f);
             foot.Stands = false;
-            foot.Steps = 0f;
-            foot.Off = foot.Off * left;
-            foot.Turned = foot.Turned * left;
-            FindGround(ref foot, sole + foot.Off, atOnce: false);
+            foot.StepElapsed = 0f;
+            foot.Offset = foot.Offset * left;
+            foot.Turn = foot.Turn * left;
+            FindGround(ref foot, sole + foot.Offset, atOnce: false);
             return;
         }
         if (!foot.Stands)
         {
             // A landing foot takes the ground's height at once, however quickly it rose.
-            FindGround(ref foot, sole + foot.Off, atOnce: true);
-            foot.Holds = sole + foot.Off;
-            foot.Heading = heading + foot.Turned;
+            FindGround(ref foot, sole + foot.Offset, atOnce: true);
+            foot.Holds = sole + foot.Offset;
+            foot.Heading = heading + foot.Turn;
             foot.HasArrived = false;
-            foot.Arrives = 0f;
+            foot.ArrivalSeconds = 0f;
         }
         // The weight moves between heel and ball, which lies ahead in the direction of the foot.
         else if (foot.OnHeel != onHeel)
-            foot.Holds += Vector3.Transform(onHeel ? heel - ball : ball - heel, Aside(foot));
+            foot.Holds += Vector3.Transform(onHeel ? heel - ball : ball - heel, TurnOf(foot));
         foot.Stands = true;
         foot.OnHeel = onHeel;
-        foot.Steps = 0f;
-        foot.Off = (foot.Holds - sole) with { Y = 0f };
-        foot.Turned = MathF.IEEERemainder(foot.Heading - heading, 360f);
+        foot.StepElapsed = 0f;
+        foot.Offset = (foot.Holds - sole) with { Y = 0f };
+        foot.Turn = MathF.IEEERemainder(foot.Heading - heading, 360f);
         // The body has turned or moved as far as the leg allows, so the foot follows at once.
-        if (MathF.Abs(foot.Turned) > MostTurned || foot.Off.Length() > MostLeft)
+        if (MathF.Abs(foot.Turn) > MaxHipTurn || foot.Offset.Length() > MaxStandingOffset)
             Lift(ref foot);
-        if (foot.Off.Length() > Farthest)
+        if (foot.Offset.Length() > MaxOffset)
         {
-            foot.Off = default;
-            foot.Turned = 0f;
+            foot.Offset = default;
+            foot.Turn = 0f;
             foot.Stands = false;
         }
     }
@@ -241,7 +241,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     void Follow()
     {
         stood = feet[0].Stands && feet[1].Stands ? stood + Time.Delta : 0f;
-        if (stood < Patience)
+        if (stood < FollowDelay)
             return;
         var next = Need(feet[0]) > Need(feet[1]) ? 0 : 1;
         if (Need(feet[next]) < 1f)
@@ -249,7 +249,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         ref var foot = ref feet[next];
         Lift(ref foot);
 
-        static float Need(in Foot foot) => MathF.Max(foot.Off.Length() / FarOff, MathF.Abs(foot.Turned) / FarTurned);
+        static float Need(in Foot foot) => MathF.Max(foot.Offset.Length() / FollowOffset, MathF.Abs(foot.Turn) / FollowAngle);
     }
 
     /// <summary>
@@ -261,39 +261,39 @@ public sealed class FootPlanter : Component, IGoalSetter
         if (!foot.Stands && !foot.IsStepping)
             return 0f;
         var rise = foot.Ground - level;
-        if (foot.Off.Length() < OffPlace && MathF.Abs(rise) < OffPlace && MathF.Abs(foot.Turned) < OffTurned)
+        if (foot.Offset.Length() < MinReachOffset && MathF.Abs(rise) < MinReachOffset && MathF.Abs(foot.Turn) < MinReachTurn)
             return 0f;
         var sole = foot.OnHeel ? HeelOf(body, side) : BallOf(body, side);
-        var ankle = sole + foot.Off + Vector3.Transform(body.Bones[side.Foot].Position - sole, Aside(foot));
-        var way = body.Bones[side.UpperLeg].Position - ankle;
+        var ankle = sole + foot.Offset + Vector3.Transform(body.Bones[side.Foot].Position - sole, TurnOf(foot));
+        var toHip = body.Bones[side.UpperLeg].Position - ankle;
         var leg = LegOf(body, side);
-        var reach = MathF.Sqrt(MathF.Max(leg * leg - way.X * way.X - way.Z * way.Z, 0f));
-        return Math.Clamp(way.Y - rise - reach, 0f, MostBent);
+        var reach = MathF.Sqrt(MathF.Max(leg * leg - toHip.X * toHip.X - toHip.Z * toHip.Z, 0f));
+        return Math.Clamp(toHip.Y - rise - reach, 0f, MaxHipDrop);
     }
 
-    static Quaternion Aside(in Foot foot) => Rotations.FromEuler(0f, Math.Clamp(foot.Turned, -MostTurned, MostTurned), 0f);
+    static Quaternion TurnOf(in Foot foot) => Rotations.FromEuler(0f, Math.Clamp(foot.Turn, -MaxHipTurn, MaxHipTurn), 0f);
 
     void FindGround(ref Foot foot, Vector3 under, bool atOnce)
     {
         var level = Transform.Position.Y;
         var (ground, up) = (level, Vector3.UnitY);
-        if (Physics.Raycast(under with { Y = level + HighestStep }, -Vector3.UnitY, out var hit, 2f * HighestStep, Solid))
+        if (Physics.Raycast(under with { Y = level + MaxStepHeight }, -Vector3.UnitY, out var hit, 2f * MaxStepHeight, Solid))
         {
             ground = hit.Point.Y;
             up = hit.Normal.Y > 0.6f ? hit.Normal : up;
         }
-        var way = atOnce ? 1f : 1f - MathF.Exp(-Time.Delta / GroundSeconds);
-        foot.Ground += (ground - foot.Ground) * way;
-        foot.Up = Vector3.Normalize(Vector3.Lerp(foot.Up, up, way));
+        var share = atOnce ? 1f : 1f - MathF.Exp(-Time.Delta / GroundSeconds);
+        foot.Ground += (ground - foot.Ground) * share;
+        foot.Up = Vector3.Normalize(Vector3.Lerp(foot.Up, up, share));
     }
 
-    void Place(Animator animator, Skeleton body, int number, float level)
+    void PlaceFoot(Animator animator, Skeleton body, int number, float level)
     {
         ref var foot = ref feet[number];
         var side = HumanBones.Sides[number];
         var ankle = body.Bones[side.Foot];
         // The foot rises before it moves.
-        var lift = foot.IsStepping ? StepHeight * MathF.Sin(MathF.PI * MathF.Pow(MathF.Min(foot.Steps / StepSeconds, 1f), 0.6f)) : 0f;
+        var lift = foot.IsStepping ? StepHeight * MathF.Sin(MathF.PI * MathF.Pow(MathF.Min(foot.StepElapsed / StepSeconds, 1f), 0.6f)) : 0f;
         var rise = foot.Ground - level;
         // A heel that is kicked up above higher ground needs no extra lift, or the knee would reach the chest downhill.
         var up = MathF.Min(HeelOf(body, side).Y, BallOf(body, side).Y) - MathF.Min(hips, 0f) - level;
@@ -307,40 +307,40 @@ public sealed class FootPlanter : Component, IGoalSetter
             rise = MathF.Max(rise - MathF.Max(up - Clearance, 0f), 0f);
         var sole = foot.OnHeel ? HeelOf(body, side) : BallOf(body, side);
         // A standing foot stays on the ground, whatever height a transition gives it.
-        var off = foot.Off with { Y = foot.Stands ? foot.Ground - sole.Y : rise - MathF.Min(hips, 0f) + lift };
-        var isOff = off.LengthSquared() > 1e-9f || foot.Up.Y < 0.9999f || MathF.Abs(foot.Turned) > 0.1f;
-        var (place, rotation) = (ankle.Position + off, ankle.Rotation);
+        var off = foot.Offset with { Y = foot.Stands ? foot.Ground - sole.Y : rise - MathF.Min(hips, 0f) + lift };
+        var isOff = off.LengthSquared() > 1e-9f || foot.Up.Y < 0.9999f || MathF.Abs(foot.Turn) > 0.1f;
+        var (position, rotation) = (ankle.Position + off, ankle.Rotation);
         if (isOff)
         {
             // The foot turns about its contact point.
             var pivot = sole + off;
-            var turn = TwoBones.Between(Vector3.UnitY, foot.Up) * Aside(foot);
+            var turn = TwoBones.Between(Vector3.UnitY, foot.Up) * TurnOf(foot);
             var ball = pivot + Vector3.Transform(BallOf(body, side) + off - pivot, turn);
-            (place, rotation) = (pivot + Vector3.Transform(place - pivot, turn), Quaternion.Normalize(turn * rotation));
-            (place, rotation) = Stretch(body, side, place, ball, rotation);
+            (position, rotation) = (pivot + Vector3.Transform(position - pivot, turn), Quaternion.Normalize(turn * rotation));
+            (position, rotation) = Stretch(body, side, position, ball, rotation);
             // The body has moved on farther than the leg is long, so the foot can't stay there.
-            if (foot.Stands && Vector3.Distance(place, body.Bones[side.UpperLeg].Position) > LegOf(body, side) + MostOver)
+            if (foot.Stands && Vector3.Distance(position, body.Bones[side.UpperLeg].Position) > LegOf(body, side) + ReachTolerance)
                 Lift(ref foot);
         }
-        KeepUp(ref foot, BallOf(body, side) + off, ref place, ref rotation, ref isOff);
+        LimitTurn(ref foot, BallOf(body, side) + off, ref position, ref rotation, ref isOff);
         var limb = number == 0 ? Limb.LeftFoot : Limb.RightFoot;
-        animator.SetGoalPosition(limb, place, isOff ? 1f : 0f);
+        animator.SetGoalPosition(limb, position, isOff ? 1f : 0f);
         animator.SetGoalRotation(limb, rotation, isOff ? 1f : 0f);
     }
 
     /// <summary>Limits the angular speed of an ankle by turning the foot about its ball.</summary>
-    static void KeepUp(ref Foot foot, Vector3 ball, ref Vector3 ankle, ref Quaternion rotation, ref bool isOff)
+    static void LimitTurn(ref Foot foot, Vector3 ball, ref Vector3 ankle, ref Quaternion rotation, ref bool isOff)
     {
-        var most = FastestTurn * Time.Delta;
-        var angle = 2f * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(foot.Seen, rotation)), 1f));
-        if (foot.Seen != default && angle > most && most > 0f)
+        var maxAngle = MaxAnkleSpeed * Time.Delta;
+        var angle = 2f * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(foot.LastRotation, rotation)), 1f));
+        if (foot.LastRotation != default && angle > maxAngle && maxAngle > 0f)
         {
-            var slower = Quaternion.Slerp(foot.Seen, rotation, most / angle);
+            var slower = Quaternion.Slerp(foot.LastRotation, rotation, maxAngle / angle);
             ankle = ball + Vector3.Transform(ankle - ball, slower * Quaternion.Conjugate(rotation));
             rotation = slower;
             isOff = true;
         }
-        foot.Seen = rotation;
+        foot.LastRotation = rotation;
     }
 
     /// <summary>Raises the heel where the leg is too short, so the ball can stay in place.</summary>
@@ -365,7 +365,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     static float LegOf(Skeleton body, HumanBones.Side side)
     {
         var places = body.Shape.Places;
-        return LongestLeg
+        return MaxLegStretch
             * (Vector3.Distance(places[side.UpperLeg], places[side.LowerLeg]) + Vector3.Distance(places[side.LowerLeg], places[side.Foot]));
     }
 
@@ -373,9 +373,9 @@ public sealed class FootPlanter : Component, IGoalSetter
     static void Lift(ref Foot foot)
     {
         foot.Stands = false;
-        foot.Steps = 0.0001f;
-        foot.OffBefore = foot.Off;
-        foot.TurnedBefore = foot.Turned;
+        foot.StepElapsed = 0.0001f;
+        foot.OffsetBefore = foot.Offset;
+        foot.TurnBefore = foot.Turn;
     }
 
     static Vector3 HeelOf(Skeleton body, HumanBones.Side side) =>
@@ -394,8 +394,8 @@ public sealed class FootPlanter : Component, IGoalSetter
             ref var foot = ref feet[i];
             if (!foot.Stands)
                 continue;
-            var isThere = Missed(body, i).Length() < MostMissed;
-            if (foot.HasArrived && !isThere || !foot.HasArrived && (foot.Arrives += Time.Delta) > LongestArrival)
+            var isThere = Missed(body, i).Length() < MaxMiss;
+            if (foot.HasArrived && !isThere || !foot.HasArrived && (foot.ArrivalSeconds += Time.Delta) > MaxArrivalSeconds)
                 Lift(ref foot);
             foot.HasArrived |= isThere;
         }

@@ -7,10 +7,10 @@ readonly record struct Gait
     public float Pace { get; init; }
 
     /// <summary>Duration of a cycle of two steps, in seconds.</summary>
-    public float Round { get; init; }
+    public float CycleSeconds { get; init; }
 
     /// <summary>Share of the cycle during which each foot stands. Below one half, both feet are in the air for a moment.</summary>
-    public float Stands { get; init; }
+    public float StanceShare { get; init; }
 
     /// <summary>Share of a standing foot's path that lies in front of the hips.</summary>
     public float Front { get; init; }
@@ -49,7 +49,7 @@ readonly record struct Gait
     public float Lean { get; init; }
 
     /// <summary>Additional forward lean of the upper trunk, in degrees.</summary>
-    public float Bow { get; init; }
+    public float UpperLean { get; init; }
 
     /// <summary>Rotation of the hips, in degrees.</summary>
     public float Turn { get; init; }
@@ -78,8 +78,8 @@ readonly record struct Gait
     static readonly Gait Stroll = new()
     {
         Pace = 0.5f,
-        Round = 1.36f,
-        Stands = 0.65f,
+        CycleSeconds = 1.36f,
+        StanceShare = 0.65f,
         Front = 0.48f,
         Reach = 0.13f,
         Landing = 12f,
@@ -91,7 +91,7 @@ readonly record struct Gait
         Lowest = 0.055f,
         Sway = 0.024f,
         Lean = 2f,
-        Bow = 1f,
+        UpperLean = 1f,
         Turn = 3f,
         Twist = 3f,
         Drop = 2.5f,
@@ -104,8 +104,8 @@ readonly record struct Gait
     static readonly Gait Walk = Stroll with
     {
         Pace = 1.6f,
-        Round = 0.98f,
-        Stands = 0.60f,
+        CycleSeconds = 0.98f,
+        StanceShare = 0.60f,
         Front = 0.47f,
         Landing = 20f,
         Leaving = 50f,
@@ -125,8 +125,8 @@ readonly record struct Gait
     static readonly Gait Jog = new()
     {
         Pace = 2.6f,
-        Round = 0.74f,
-        Stands = 0.36f,
+        CycleSeconds = 0.74f,
+        StanceShare = 0.36f,
         Front = 0.42f,
         Reach = 0.25f,
         Landing = 8f,
@@ -139,7 +139,7 @@ readonly record struct Gait
         Lowest = 0.17f,
         Sway = 0.012f,
         Lean = 6f,
-        Bow = 2f,
+        UpperLean = 2f,
         Turn = 7f,
         Twist = 10f,
         Drop = 3.5f,
@@ -152,8 +152,8 @@ readonly record struct Gait
     static readonly Gait Run = Jog with
     {
         Pace = 4.2f,
-        Round = 0.68f,
-        Stands = 0.25f,
+        CycleSeconds = 0.68f,
+        StanceShare = 0.25f,
         Front = 0.38f,
         Reach = 0.40f,
         Landing = 6f,
@@ -175,8 +175,8 @@ readonly record struct Gait
     static readonly Gait Sprint = Run with
     {
         Pace = 6.2f,
-        Round = 0.58f,
-        Stands = 0.20f,
+        CycleSeconds = 0.58f,
+        StanceShare = 0.20f,
         Front = 0.36f,
         Reach = 0.48f,
         Landing = 2f,
@@ -199,8 +199,8 @@ readonly record struct Gait
     static readonly Gait Creep = Walk with
     {
         Pace = 0.5f,
-        Round = 1.30f,
-        Stands = 0.66f,
+        CycleSeconds = 1.30f,
+        StanceShare = 0.66f,
         Landing = 6f,
         Leaving = 26f,
         Kick = 0.05f,
@@ -208,7 +208,7 @@ readonly record struct Gait
         Dip = 0.30f,
         Bounce = 0.006f,
         Lean = 16f,
-        Bow = 12f,
+        UpperLean = 12f,
         Turn = 3f,
         Twist = 4f,
         ArmAhead = 10f,
@@ -223,8 +223,8 @@ readonly record struct Gait
         Creep with
         {
             Pace = 1.5f,
-            Round = 0.88f,
-            Stands = 0.60f,
+            CycleSeconds = 0.88f,
+            StanceShare = 0.60f,
             Landing = 10f,
             Leaving = 40f,
             Kick = 0.08f,
@@ -237,8 +237,8 @@ readonly record struct Gait
         Creep with
         {
             Pace = 3.2f,
-            Round = 0.64f,
-            Stands = 0.42f,
+            CycleSeconds = 0.64f,
+            StanceShare = 0.42f,
             Landing = 6f,
             Leaving = 48f,
             Kick = 0.14f,
@@ -260,7 +260,7 @@ readonly record struct Gait
         if (upright >= 1f)
             return At(Upright, pace);
         var low = At(Crouched, pace);
-        return upright <= 0f ? low : Mixed.Between(low, At(Upright, pace), upright);
+        return upright <= 0f ? low : FloatBlend.Between(low, At(Upright, pace), upright);
     }
 
     static Gait At(Gait[] gaits, float pace)
@@ -269,6 +269,6 @@ readonly record struct Gait
         while (next < gaits.Length - 1 && gaits[next].Pace < pace)
             next++;
         var share = (pace - gaits[next - 1].Pace) / (gaits[next].Pace - gaits[next - 1].Pace);
-        return Mixed.Between(gaits[next - 1], gaits[next], Math.Clamp(share, 0f, 1f));
+        return FloatBlend.Between(gaits[next - 1], gaits[next], Math.Clamp(share, 0f, 1f));
     }
 }

@@ -7,7 +7,7 @@ namespace ZarnWorld;
 sealed class GroundLying
 {
     /// <summary>Time of a fall in which the body settles on the ground, in seconds. After that, it lies still.</summary>
-    const float Falls = 1.2f;
+    const float FallSeconds = 1.2f;
 
     /// <summary>How far above and below the body's own ground to look for ground, in meters.</summary>
     const float Reach = 1.1f;
@@ -19,12 +19,12 @@ sealed class GroundLying
     /// <param name="level">Height of the ground where the fall began.</param>
     public void Lay(Skeleton body, float level, int solid)
     {
-        if (seconds < Falls)
+        if (seconds < FallSeconds)
         {
             seconds += Time.Delta;
-            Look(body, level, solid);
+            MeasureGround(body, level, solid);
         }
-        var share = Distance.Ease(seconds, 0.25f * Falls, Falls);
+        var share = Distance.Ease(seconds, 0.25f * FallSeconds, FallSeconds);
         if (share <= 0f)
             return;
         var hips = body.Bones[0];
@@ -42,7 +42,7 @@ sealed class GroundLying
         }
     }
 
-    void Look(Skeleton body, float level, int solid)
+    void MeasureGround(Skeleton body, float level, int solid)
     {
         var (head, hips) = (body.Bones[HumanBones.Head].Position, body.Bones[0].Position);
         var feet = (body.Bones[HumanBones.Sides[0].Foot].Position + body.Bones[HumanBones.Sides[1].Foot].Position) / 2f;
@@ -54,10 +54,12 @@ sealed class GroundLying
         var (_, low) = Ground(feet, level, solid);
         // Lengthwise the body rests on both ends; crosswise the ground at the hips counts.
         var flat = Vector3.Normalize(along);
-        var way = Vector3.Normalize(along with { Y = high - low });
+        var direction = Vector3.Normalize(along with { Y = high - low });
         var across = Vector3.Cross(Vector3.UnitY, flat);
         across = Vector3.Normalize(across - up * Vector3.Dot(across, up));
-        slope = Quaternion.Normalize(Rotations.Look(way, Vector3.Cross(way, across)) * Quaternion.Conjugate(Rotations.Look(flat)));
+        slope = Quaternion.Normalize(
+            Rotations.Look(direction, Vector3.Cross(direction, across)) * Quaternion.Conjugate(Rotations.Look(flat))
+        );
         // Keep the hips above a ridge under them.
         var share = Math.Clamp(Vector3.Dot((hips - feet) with { Y = 0f }, flat) / along.Length(), 0f, 1f);
         drop = MathF.Max(low + (high - low) * share, middle) - level;

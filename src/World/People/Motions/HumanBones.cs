@@ -36,21 +36,21 @@ static class HumanBones
     /// <summary>
     /// Returns a rotation about the body's axes, in degrees: positive x bends forward, positive y turns right, positive z leans left.
     /// </summary>
-    public static Quaternion Turned(float x, float y, float z) => Rotations.FromEuler(x, y, z);
+    public static Quaternion Rotated(float x, float y, float z) => Rotations.FromEuler(x, y, z);
 
     /// <summary>Returns the rotation of a limb, given for the right side and mirrored for the left one.</summary>
-    public static Quaternion Turned(this Side side, float x, float y, float z) => Rotations.FromEuler(x, y * side.Sign, z * side.Sign);
+    public static Quaternion Rotated(this Side side, float x, float y, float z) => Rotations.FromEuler(x, y * side.Sign, z * side.Sign);
 
     /// <summary>Bends the elbow forward, in degrees, whichever way the arm points.</summary>
     public static Quaternion Bent(this Side side, float degrees)
     {
-        var along = Human.ArmWay * new Vector3(side.Sign, 1f, 1f);
+        var along = Human.ArmDirection * new Vector3(side.Sign, 1f, 1f);
         return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(along, Vector3.UnitZ)), degrees * (MathF.PI / 180f));
     }
 
     /// <summary>Twists an arm or hand about its own length, in degrees, the thumb towards the body.</summary>
     public static Quaternion Twisted(this Side side, float degrees) =>
-        Quaternion.CreateFromAxisAngle(Human.ArmWay * new Vector3(side.Sign, 1f, 1f), side.Sign * degrees * (MathF.PI / 180f));
+        Quaternion.CreateFromAxisAngle(Human.ArmDirection * new Vector3(side.Sign, 1f, 1f), side.Sign * degrees * (MathF.PI / 180f));
 
     /// <summary>Curls the fingers towards the palm, in degrees.</summary>
     public static Quaternion Curled(this Side side, float degrees)
@@ -114,13 +114,13 @@ static class HumanBones
     {
         var places = pose.Shape.Places;
         var (root, middle, end) = (places[limb.Upper], places[limb.Lower], places[limb.End]);
-        var from = pose.PlaceOf(limb.Upper);
-        var way = Vector3.Normalize(target - from);
-        towards = Vector3.Transform(towards, TwoBones.Between(usual, way));
+        var from = pose.PositionOf(limb.Upper);
+        var direction = Vector3.Normalize(target - from);
+        towards = Vector3.Transform(towards, TwoBones.Between(usual, direction));
         var (joint, reached) = TwoBones.Solve(from, Vector3.Distance(root, middle), Vector3.Distance(middle, end), target, towards);
-        var hinge = Vector3.Normalize(Vector3.Cross(towards * front, -way));
-        var upper = Map(middle - root, joint - from, hinge);
-        var lower = Map(end - middle, reached - joint, hinge);
+        var hinge = Vector3.Normalize(Vector3.Cross(towards * front, -direction));
+        var upper = RotationBetween(middle - root, joint - from, hinge);
+        var lower = RotationBetween(end - middle, reached - joint, hinge);
         var above = pose.RotationOf(pose.Shape.Parents[limb.Upper]);
         pose.Rotations[limb.Upper] = Quaternion.Normalize(Quaternion.Conjugate(above) * upper);
         pose.Rotations[limb.Lower] = Quaternion.Normalize(Quaternion.Conjugate(upper) * lower);
@@ -130,6 +130,6 @@ static class HumanBones
     /// <summary>
     /// Returns the rotation that takes a bone from its rest to a new direction, about the hinge that both bones of a limb share.
     /// </summary>
-    static Quaternion Map(Vector3 rest, Vector3 now, Vector3 hinge) =>
+    static Quaternion RotationBetween(Vector3 rest, Vector3 now, Vector3 hinge) =>
         Quaternion.Normalize(Rotations.Look(-now, Vector3.Cross(-now, hinge)) * Quaternion.Conjugate(Rotations.Look(-rest, Vector3.UnitZ)));
 }

@@ -27,13 +27,13 @@ sealed class JoltMotion(bool isShot) : Motion
 
     static void Kick(Pose pose, float degrees)
     {
-        Add(pose, Chest, Turned(-degrees * 0.30f, degrees * 0.25f, 0f));
+        Add(pose, Chest, Rotated(-degrees * 0.30f, degrees * 0.25f, 0f));
         foreach (var side in Sides)
         {
-            Add(pose, side.UpperArm, Turned(-degrees, 0f, 0f));
-            Add(pose, side.Hand, Turned(-degrees * 0.5f, 0f, 0f));
+            Add(pose, side.UpperArm, Rotated(-degrees, 0f, 0f));
+            Add(pose, side.Hand, Rotated(-degrees * 0.5f, 0f, 0f));
         }
-        Add(pose, Head, Turned(degrees * 0.25f, 0f, 0f));
+        Add(pose, Head, Rotated(degrees * 0.25f, 0f, 0f));
     }
 
     /// <summary>Pushes the body away from the direction of the hit, in radians.</summary>
@@ -42,12 +42,12 @@ sealed class JoltMotion(bool isShot) : Motion
         var (aside, ahead) = MathF.SinCos(from);
         var push = new Vector3(-aside, 0f, -ahead) * strength;
         pose.Place += push * 0.09f - new Vector3(0f, 0.05f * strength, 0f);
-        Add(pose, 0, Turned(push.Z * 8f, push.X * 10f, -push.X * 7f));
-        Add(pose, Spine, Turned(push.Z * 13f, -push.X * 8f, -push.X * 11f));
-        Add(pose, Chest, Turned(push.Z * 16f, -push.X * 14f, -push.X * 12f));
-        Add(pose, Head, Turned(-push.Z * 16f + 6f * strength, 0f, push.X * 16f));
+        Add(pose, 0, Rotated(push.Z * 8f, push.X * 10f, -push.X * 7f));
+        Add(pose, Spine, Rotated(push.Z * 13f, -push.X * 8f, -push.X * 11f));
+        Add(pose, Chest, Rotated(push.Z * 16f, -push.X * 14f, -push.X * 12f));
+        Add(pose, Head, Rotated(-push.Z * 16f + 6f * strength, 0f, push.X * 16f));
         foreach (var side in Sides)
-            Add(pose, side.UpperArm, side.Turned(-10f * strength, 0f, 16f * strength));
+            Add(pose, side.UpperArm, side.Rotated(-10f * strength, 0f, 16f * strength));
         pose.Face[Face.CloseEyes] = MathF.Max(pose.Face[Face.CloseEyes], strength);
         pose.Face[Face.AngryMouth] = MathF.Max(pose.Face[Face.AngryMouth], strength);
     }

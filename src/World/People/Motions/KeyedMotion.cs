@@ -32,8 +32,8 @@ sealed class KeyedMotion : Motion
 
     public override void Pose(Pose pose, float share, double seconds, Animator animator)
     {
-        Face.Live(pose, seconds);
-        Mixed.Along(stances, times, share).ApplyTo(pose);
+        Face.Animate(pose, seconds);
+        FloatBlend.Spline(stances, times, share).ApplyTo(pose);
     }
 
     public override RootStep StepOf(Animator animator, float from, float to)
@@ -50,7 +50,7 @@ sealed class KeyedMotion : Motion
         while (next < Path.Length - 1 && Path[next].At < share)
             next++;
         var (before, after) = (Path[next - 1], Path[next]);
-        var way = Distance.Ease(share, before.At, after.At);
-        return new(Vector3.Lerp(before.Place, after.Place, way), before.Turn + (after.Turn - before.Turn) * way);
+        var progress = Distance.Ease(share, before.At, after.At);
+        return new(Vector3.Lerp(before.Place, after.Place, progress), before.Turn + (after.Turn - before.Turn) * progress);
     }
 }

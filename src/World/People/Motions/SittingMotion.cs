@@ -25,24 +25,24 @@ sealed class SittingMotion : Motion
         var floor = animator.GetFloat(HumanMotions.SeatFloor);
         var ahead = 0.02f + (floor > 0f ? ToPedals : 0f);
         pose.Place = new(0f, seat + HipsAboveSeat, -HipsBehind);
-        pose.Rotations[0] = Turned(-8f - lean * 0.75f, 0f, 0f);
-        pose.Rotations[Spine] = Turned(4f - lean * 0.15f, 0f, 0f);
-        pose.Rotations[Chest] = Turned(5f - lean * 0.10f - 0.8f * breath, 1.5f * slow, 0f);
-        pose.Rotations[Neck] = Turned(2f + lean * 0.45f, 0f, 0f);
-        pose.Rotations[Head] = Turned(-3f + lean * 0.50f + 0.4f * breath, 4f * slow, 0f);
+        pose.Rotations[0] = Rotated(-8f - lean * 0.75f, 0f, 0f);
+        pose.Rotations[Spine] = Rotated(4f - lean * 0.15f, 0f, 0f);
+        pose.Rotations[Chest] = Rotated(5f - lean * 0.10f - 0.8f * breath, 1.5f * slow, 0f);
+        pose.Rotations[Neck] = Rotated(2f + lean * 0.45f, 0f, 0f);
+        pose.Rotations[Head] = Rotated(-3f + lean * 0.50f + 0.4f * breath, 4f * slow, 0f);
         foreach (var side in Sides)
         {
             var ankle = pose.Shape.Places[side.Foot];
             pose.PlaceFoot(
                 side,
                 new(side.Sign * 0.135f, ankle.Y + floor, ahead + 0.03f * side.Sign),
-                side.Turned(0f, 9f, 0f),
+                side.Rotated(0f, 9f, 0f),
                 new(side.Sign * 0.15f, 1f, 0.6f)
             );
-            pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -5f);
+            pose.Rotations[side.Shoulder] = side.Rotated(0f, 0f, -5f);
             // The hands rest on the thighs.
-            pose.Rotations[side.UpperArm] = Quaternion.Normalize(Turned(-14f, 0f, 0f) * side.Turned(0f, 0f, -17f));
-            pose.Rotations[side.LowerArm] = side.Turned(0f, -20f, 0f) * side.Bent(46f) * side.Twisted(40f);
+            pose.Rotations[side.UpperArm] = Quaternion.Normalize(Rotated(-14f, 0f, 0f) * side.Rotated(0f, 0f, -17f));
+            pose.Rotations[side.LowerArm] = side.Rotated(0f, -20f, 0f) * side.Bent(46f) * side.Twisted(40f);
             if (animator.GetBool(HumanMotions.Holds))
             {
                 pose.Rotations[side.Fingers] = side.Curled(68f);
@@ -51,6 +51,6 @@ sealed class SittingMotion : Motion
             }
             pose.Rotations[side.Hand] = side.Twisted(25f);
         }
-        Face.Live(pose, seconds);
+        Face.Animate(pose, seconds);
     }
 }

@@ -12,9 +12,9 @@ public readonly record struct SittingPose(float Lean, float Size)
     /// <summary>Comfortable distance from the cushion to just above the hair, in meters.</summary>
     public const float Upright = 0.96f;
 
-    const float LeastLean = 14f;
-    const float MostLean = 50f;
-    const float LeastSize = 0.90f;
+    const float MinLean = 14f;
+    const float MaxLean = 50f;
+    const float MinSize = 0.90f;
 
     /// <summary>Angle between the back and the vertical, in degrees.</summary>
     public float BackAngle => Lean * 0.93f;
@@ -22,9 +22,9 @@ public readonly record struct SittingPose(float Lean, float Size)
     /// <param name="headroom">Distance from the cushion to the headliner, in meters.</param>
     public static SittingPose Under(float headroom)
     {
-        var size = Math.Clamp(headroom / 0.88f, LeastSize, 1f);
-        var lean = LeastLean;
-        while (lean < MostLean && Height(lean) * size > headroom - 0.015f)
+        var size = Math.Clamp(headroom / 0.88f, MinSize, 1f);
+        var lean = MinLean;
+        while (lean < MaxLean && Height(lean) * size > headroom - 0.015f)
             lean += 1f;
         return new(lean, size);
     }

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 
 /// <summary>
 /// A pose of the whole body in a few values, from which the joints follow. Rotations are in degrees, as in
-/// <see cref="HumanBones.Turned(float,float,float)"/>: bend forward, turn right, lean left. Positions of hands and feet are measured
+/// <see cref="HumanBones.Rotated(float,float,float)"/>: bend forward, turn right, lean left. Positions of hands and feet are measured
 /// outwards from the middle, so both sides read alike.
 /// </summary>
 readonly record struct Stance
@@ -89,11 +89,11 @@ readonly record struct Stance
     public void ApplyTo(Pose pose)
     {
         pose.Place = pose.Shape.Places[0] + Hips;
-        pose.Rotations[0] = Turned(HipsTurn.X, HipsTurn.Y, HipsTurn.Z);
-        pose.Rotations[Spine] = Turned(Trunk.X * 0.45f, Trunk.Y * 0.4f, Trunk.Z * 0.45f);
-        pose.Rotations[Chest] = Turned(Trunk.X * 0.55f, Trunk.Y * 0.6f, Trunk.Z * 0.55f);
-        pose.Rotations[Neck] = Turned(Head.X * 0.4f, Head.Y * 0.4f, Head.Z * 0.4f);
-        pose.Rotations[HumanBones.Head] = Turned(Head.X * 0.6f, Head.Y * 0.6f, Head.Z * 0.6f);
+        pose.Rotations[0] = Rotated(HipsTurn.X, HipsTurn.Y, HipsTurn.Z);
+        pose.Rotations[Spine] = Rotated(Trunk.X * 0.45f, Trunk.Y * 0.4f, Trunk.Z * 0.45f);
+        pose.Rotations[Chest] = Rotated(Trunk.X * 0.55f, Trunk.Y * 0.6f, Trunk.Z * 0.55f);
+        pose.Rotations[Neck] = Rotated(Head.X * 0.4f, Head.Y * 0.4f, Head.Z * 0.4f);
+        pose.Rotations[HumanBones.Head] = Rotated(Head.X * 0.6f, Head.Y * 0.6f, Head.Z * 0.6f);
         pose.Face[Face.CloseEyes] = MathF.Max(pose.Face[Face.CloseEyes], EyesClosed);
         Arm(pose, Sides[0], LeftHand, LeftPalm, LeftFist);
         Arm(pose, Sides[1], RightHand, RightPalm, RightFist);
@@ -104,9 +104,9 @@ readonly record struct Stance
     void Arm(Pose pose, Side side, Vector3 hand, float palm, float fist)
     {
         var chest = pose.RotationOf(Chest);
-        pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -4f);
+        pose.Rotations[side.Shoulder] = side.Rotated(0f, 0f, -4f);
         var elbow = Vector3.Transform(new(side.Sign * (0.35f + Elbows), -0.5f, -0.8f), chest);
-        pose.PlaceHand(side, pose.PlaceOf(side.UpperArm) + Vector3.Transform(hand with { X = hand.X * side.Sign }, chest), elbow, palm);
+        pose.PlaceHand(side, pose.PositionOf(side.UpperArm) + Vector3.Transform(hand with { X = hand.X * side.Sign }, chest), elbow, palm);
         pose.Rotations[side.Fingers] = side.Curled(fist);
         pose.Rotations[side.FingerTips] = side.Curled(fist * 0.9f);
         pose.Rotations[side.Thumb] = side.Curled(fist * 0.15f);
@@ -115,21 +115,21 @@ readonly record struct Stance
     void Leg(Pose pose, Side side, Vector3 foot, float toes)
     {
         var rest = pose.Shape.Places[side.Foot];
-        var turn = side.Turned(toes, 8f, 0f);
+        var turn = side.Rotated(toes, 8f, 0f);
         // Toes on the ground stay in place while the heel comes up.
         var ball = pose.Shape.Places[side.Toes] with { Y = 0f };
-        var lifted = toes > 0f ? ball + Vector3.Transform(rest - ball, Turned(toes, 0f, 0f)) : rest;
-        var place = Vector3.Lerp(lifted, rest, Hang) + foot with { X = foot.X * side.Sign };
+        var lifted = toes > 0f ? ball + Vector3.Transform(rest - ball, Rotated(toes, 0f, 0f)) : rest;
+        var position = Vector3.Lerp(lifted, rest, Hang) + foot with { X = foot.X * side.Sign };
         var knee = new Vector3(side.Sign * Knees, 0f, 1f);
         var hips = pose.Rotations[0];
         if (Hang > 0f)
         {
             var middle = pose.Shape.Places[0];
-            place = Vector3.Lerp(place, pose.Place + Vector3.Transform(place - middle, hips), Hang);
+            position = Vector3.Lerp(position, pose.Place + Vector3.Transform(position - middle, hips), Hang);
             turn = Quaternion.Slerp(turn, hips * turn, Hang);
         }
-        place.Y = MathF.Max(place.Y, LowestAnkle);
-        pose.PlaceFoot(side, place, turn, Vector3.Transform(knee, hips));
-        pose.Rotations[side.Toes] = Turned(MathF.Max(-toes, -60f) * (1f - Hang), 0f, 0f);
+        position.Y = MathF.Max(position.Y, LowestAnkle);
+        pose.PlaceFoot(side, position, turn, Vector3.Transform(knee, hips));
+        pose.Rotations[side.Toes] = Rotated(MathF.Max(-toes, -60f) * (1f - Hang), 0f, 0f);
     }
 }

@@ -9,7 +9,7 @@ public static class Civilians
     public const int Side = 2;
 
     /// <summary>Distance that fleeing civilians keep from danger, in meters.</summary>
-    const float Avoid = 5f;
+    const float FleeDistance = 5f;
 
     /// <summary>Minimum distance from which civilians film a danger, in meters.</summary>
     const float FilmFrom = 7f;
@@ -24,27 +24,27 @@ public static class Civilians
     const float RunAtOnce = 0.35f;
 
     /// <summary>Minimum time after which the others run, too, in seconds.</summary>
-    const float LeastNerve = 2f;
+    const float MinFleeSeconds = 2f;
 
     /// <summary>Maximum time after which the others run, too, in seconds.</summary>
-    const float MostNerve = 9f;
+    const float MaxFleeSeconds = 9f;
 
     /// <summary>Minimum time until a bold civilian calls for help, in seconds.</summary>
-    const float LeastDelay = 2.5f;
+    const float MinCallDelay = 2.5f;
 
     /// <summary>Maximum time until a bold civilian calls for help, in seconds.</summary>
-    const float MostDelay = 5f;
+    const float MaxCallDelay = 5f;
 
-    /// <param name="round">Waypoints in world space. The civilian starts at the first one.</param>
+    /// <param name="patrol">Waypoints in world space. The civilian starts at the first one.</param>
     /// <param name="call">Receives the civilian's calls for help.</param>
     /// <param name="number">Any number; voice and nerves depend on it.</param>
-    public static CharacterMotor Place(DriverLook look, Waypoint[] round, AICall call, int number)
+    public static CharacterMotor Place(DriverLook look, Waypoint[] patrol, AICall call, int number)
     {
         var isBold = number % Bold == 0;
-        var towards = round.Length > 1 ? round[0].Position - round[^1].Position : Vector3.UnitZ;
-        var motor = Walkers.Place(look, round[0].Position, Util.HorizontalAngle(towards), Side, motor =>
+        var towards = patrol.Length > 1 ? patrol[0].Position - patrol[^1].Position : Vector3.UnitZ;
+        var motor = Walkers.Place(look, patrol[0].Position, Util.HorizontalAngle(towards), Side, motor =>
         {
-            var phone = Armoury.Phone(motor.GetComponentInChildren<Body>()!);
+            var phone = Armory.Phone(motor.GetComponentInChildren<Body>()!);
             motor.Weapons = [phone];
             motor.Weapon = phone;
             motor.IsEquipped = false;
@@ -53,22 +53,22 @@ public static class Civilians
         figure.GetComponent<Actor>()!.TakesNoPart = true;
         figure.GetComponent<CharacterHealth>()!.IsTakingDamage = false;
         figure.AddComponent<CharacterInventory>(i => i.Weapons = motor.Weapons);
-        figure.AddComponent<Waypoints>(w => w.Points = round);
+        figure.AddComponent<Waypoints>(w => w.Points = patrol);
         figure.AddComponent<AISight>();
         figure.AddComponent<AICommunication>();
         figure.AddComponent<AIMovement>();
         figure.AddComponent<AIAim>();
         figure.AddComponent<AIWaypoints>();
         figure.AddComponent<AIFollow>(static f => (f.UseCovers, f.AvoidDistance, f.FollowDistance) = (false, FilmFrom, FilmUpTo));
-        figure.AddComponent<AIFlee>(static f => f.AvoidDistance = Avoid);
+        figure.AddComponent<AIFlee>(static f => f.AvoidDistance = FleeDistance);
         figure.AddComponent<AIFear>(f =>
         {
             f.FleeOnHostileAlerts = !isBold;
             f.ImmediateScareChance = isBold ? 0f : RunAtOnce;
             (f.FleeAfterSomeTime, f.MinFleeTime, f.MaxFleeTime) = (
                 true,
-                isBold ? MostNerve : LeastNerve,
-                isBold ? 2f * MostNerve : MostNerve
+                isBold ? MaxFleeSeconds : MinFleeSeconds,
+                isBold ? 2f * MaxFleeSeconds : MaxFleeSeconds
             );
         });
         figure.AddComponent<AIPhone>();
@@ -76,8 +76,8 @@ public static class Civilians
         {
             c.Call = call;
             c.CallChance = isBold ? 1f : 0f;
-            c.MinCallDelay = LeastDelay;
-            c.MaxCallDelay = MostDelay;
+            c.MinCallDelay = MinCallDelay;
+            c.MaxCallDelay = MaxCallDelay;
             c.CanCallWhenFleeing = false;
         });
         figure.AddComponent<AISounds>(s => FighterVoices.Give(s, number));

@@ -6,13 +6,13 @@ namespace ZarnWorld;
 sealed class DarkPuddle : Component
 {
     /// <summary>Time until the character lies on the ground, in seconds.</summary>
-    const float Lies = 1.3f;
+    const float FallSeconds = 1.3f;
 
     /// <summary>Time until the puddle has its full size, in seconds.</summary>
-    const float Spreads = 6f;
+    const float SpreadSeconds = 6f;
 
     /// <summary>Full radius, in meters.</summary>
-    const float Width = 0.42f;
+    const float Radius = 0.42f;
 
     /// <summary>Height above the ground, in meters.</summary>
     const float OffGround = 0.012f;
@@ -54,14 +54,14 @@ sealed class DarkPuddle : Component
     {
         var before = seconds;
         seconds += Time.Delta;
-        if (before < Lies && seconds >= Lies)
+        if (before < FallSeconds && seconds >= FallSeconds)
         {
             var above = Chest.Position + new Vector3(0f, 0.4f, 0f);
             if (!Physics.Raycast(above, -Vector3.UnitY, out var ground, 1.5f, AIUtil.Geometry))
                 return;
             Transform.SetPositionAndRotation(ground.Point + ground.Normal * OffGround, TwoBones.Between(Vector3.UnitY, ground.Normal));
         }
-        if (seconds is > Lies and < Spreads)
-            Transform.LocalScale = new(Width * Distance.Ease(seconds, Lies, Spreads));
+        if (seconds is > FallSeconds and < SpreadSeconds)
+            Transform.LocalScale = new(Radius * Distance.Ease(seconds, FallSeconds, SpreadSeconds));
     }
 }

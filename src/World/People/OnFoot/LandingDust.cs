@@ -13,7 +13,7 @@ static class LandingDust
                 ring.Transform.LocalEulerAngles = new(-90f, 0f, 0f);
                 ring.AddComponent<ParticleSystem>(static p =>
                 {
-                    p.SharedMaterial = new Material("Dust") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+                    p.SharedMaterial = new Material("Dust") { Kind = SurfaceKind.Transparent, Texture = SmokeTexture.Get() };
                     p.Loops = false;
                     p.Duration = 0.1f;
                     p.EmissionRate = 0f;

@@ -8,7 +8,7 @@ namespace ZarnWorld;
 public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharacterSuccessfulHitListener
 {
     /// <summary>Speed, in m/s, above which the character runs.</summary>
-    const float Runs = 2.6f;
+    const float RunSpeed = 2.6f;
 
     const float Quiet = 0.35f;
     const float Loud = 0.65f;
@@ -47,9 +47,9 @@ public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharac
         var isLow = animator.GetFloat(MotionNames.CrouchToStand) < 0.5f;
         Step(
             position,
-            pace > Runs,
+            pace > RunSpeed,
             isLow ? 0.4f * Quiet
-                : pace > Runs ? Loud
+                : pace > RunSpeed ? Loud
                 : Quiet
         );
     }

@@ -12,7 +12,7 @@ public static class Walkers
     const float Height = 1.78f;
 
     /// <summary>Height of the capsule's bottom above the ground, in meters: the character is carried above the ground.</summary>
-    const float Gap = 0.35f;
+    const float GroundGap = 0.35f;
 
     const float Mass = 78f;
 
@@ -41,16 +41,16 @@ public static class Walkers
         body.Skin.Color = look.Skin;
         Dressing.PutOn(body, [.. look.Clothes]);
         figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
-        return MakeWalk(figure, body.Skeleton, side, setUp);
+        return MakeCharacter(figure, body.Skeleton, side, setUp);
     }
 
     /// <summary>Turns a figure that already has a body and an animator into a character.</summary>
-    public static CharacterMotor MakeWalk(SceneObject figure, Skeleton skeleton, int side, Action<CharacterMotor>? setUp = null)
+    public static CharacterMotor MakeCharacter(SceneObject figure, Skeleton skeleton, int side, Action<CharacterMotor>? setUp = null)
     {
         figure.Layer = Layers.Character;
         figure.AddComponent<RigidBody>(b => b.Mass = Mass);
         figure.AddComponent<CapsuleCollider>(c =>
-            (c.Radius, c.Height, c.Centre) = (Radius, Height - Gap, new(0f, (Height + Gap) / 2f, 0f))
+            (c.Radius, c.Height, c.Center) = (Radius, Height - GroundGap, new(0f, (Height + GroundGap) / 2f, 0f))
         );
         figure.AddComponent<CharacterHealth>(h => h.bloodPuddle = DarkPuddle.Add(figure.Transform, skeleton.Find("Chest")!));
         figure.AddComponent<FootPlanter>();

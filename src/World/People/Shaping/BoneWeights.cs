@@ -14,7 +14,7 @@ static class BoneWeights
     public static MeshSkin Of(Human human, Vector3[] corners, string? only, BlendShape[]? shapes = null)
     {
         var shape = human.Shape;
-        var bones = new byte[corners.Length * MeshSkin.BonesOfCorner];
+        var bones = new byte[corners.Length * MeshSkin.BonesPerVertex];
         var weights = new float[bones.Length];
         if (only is not null)
         {
@@ -29,7 +29,7 @@ static class BoneWeights
         return new()
         {
             BoneNames = shape.Names,
-            BonePlaces = shape.Places,
+            BonePositions = shape.Places,
             Bones = bones,
             Weights = weights,
             Shapes = shapes ?? [],
@@ -45,17 +45,17 @@ static class BoneWeights
                 continue;
             var away = MathF.Max(Distance.ToLine(at, reach.From, reach.To) / reach.Size, 0.25f);
             var pull = MathF.Pow(away, -Steepness);
-            for (var place = 0; place < weights.Length; place++)
+            for (var index = 0; index < weights.Length; index++)
             {
-                if (pull <= weights[place])
+                if (pull <= weights[index])
                     continue;
-                for (var k = weights.Length - 1; k > place; k--)
+                for (var k = weights.Length - 1; k > index; k--)
                 {
                     weights[k] = weights[k - 1];
                     bones[k] = bones[k - 1];
                 }
-                weights[place] = pull;
-                bones[place] = reach.Bone;
+                weights[index] = pull;
+                bones[index] = reach.Bone;
                 break;
             }
         }

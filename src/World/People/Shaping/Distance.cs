@@ -16,15 +16,15 @@ static class Distance
     }
 
     /// <summary>Smooth intersection of two shapes.</summary>
-    public static float Common(float a, float b, float blend) => -Join(-a, -b, blend);
+    public static float Intersect(float a, float b, float blend) => -Join(-a, -b, blend);
 
-    public static float Without(float a, float cut, float blend) => -Join(-a, cut, blend);
+    public static float Subtract(float a, float cut, float blend) => -Join(-a, cut, blend);
 
-    public static float Ball(Vector3 p, Vector3 centre, float radius) => Vector3.Distance(p, centre) - radius;
+    public static float Sphere(Vector3 p, Vector3 center, float radius) => Vector3.Distance(p, center) - radius;
 
-    public static float Egg(Vector3 p, Vector3 centre, Vector3 radii)
+    public static float Ellipsoid(Vector3 p, Vector3 center, Vector3 radii)
     {
-        p -= centre;
+        p -= center;
         var (near, far) = ((p / radii).Length(), (p / (radii * radii)).Length());
         return far < 1e-6f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : near * (near - 1f) / far;
     }
@@ -51,9 +51,9 @@ static class Distance
     }
 
     /// <param name="half">Distance from the center to each side.</param>
-    public static float Box(Vector3 p, Vector3 centre, Vector3 half, float rounding)
+    public static float Box(Vector3 p, Vector3 center, Vector3 half, float rounding)
     {
-        var q = Vector3.Abs(p - centre) - half + new Vector3(rounding);
+        var q = Vector3.Abs(p - center) - half + new Vector3(rounding);
         return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0f) - rounding;
     }
 
@@ -65,10 +65,10 @@ static class Distance
     }
 
     /// <summary>Mirrors a point to the right side. Both halves of a body are alike, so shapes are defined only there.</summary>
-    public static Vector3 Right(Vector3 p) => p with { X = MathF.Abs(p.X) };
+    public static Vector3 MirrorRight(Vector3 p) => p with { X = MathF.Abs(p.X) };
 
     /// <summary>Bell curve: 1 at the middle, and almost 0 beyond two widths.</summary>
-    public static float Hump(float x, float middle, float width) => MathF.Exp(-(x - middle) * (x - middle) / (width * width));
+    public static float Bell(float x, float middle, float width) => MathF.Exp(-(x - middle) * (x - middle) / (width * width));
 
     public static float Ease(float x, float from, float to)
     {

@@ -1,10 +1,10 @@
 namespace ZarnWorld;
 
 /// <summary>One level of detail of a figure's pieces.</summary>
-/// <param name="Mark">Suffix of the piece's name.</param>
+/// <param name="Suffix">Suffix of the piece's name.</param>
 /// <param name="From">Distance from which the level shows, in meters. A portrait's camera counts as closer.</param>
 /// <param name="Share">Share of the triangles that is kept.</param>
-sealed record FigureLevel(string Mark, float From, float To, float Share)
+sealed record FigureLevel(string Suffix, float From, float To, float Share)
 {
     /// <summary>From the finest to the plainest.</summary>
     public static readonly FigureLevel[] All =
@@ -21,8 +21,8 @@ sealed record FigureLevel(string Mark, float From, float To, float Share)
     public static (FigureLevel Level, string Piece) Of(string name)
     {
         foreach (var level in All)
-            if (!level.IsFinest && name.EndsWith(level.Mark, StringComparison.Ordinal))
-                return (level, name[..^level.Mark.Length]);
+            if (!level.IsFinest && name.EndsWith(level.Suffix, StringComparison.Ordinal))
+                return (level, name[..^level.Suffix.Length]);
         return (All[0], name);
     }
 }

@@ -10,13 +10,13 @@ static class Sculptor
     static readonly float[] ShadeReaches = [0.012f, 0.024f, 0.048f, 0.090f];
 
     /// <summary>Ratio of remaining to wanted triangles above which reducing has failed, because it can't remove locks and folds.</summary>
-    const float Stuck = 1.6f;
+    const float MaxExcess = 1.6f;
 
     /// <summary>Factor by which the mesh gets coarser when it's rebuilt without such details.</summary>
-    const float Coarser = 4f;
+    const float CoarseFactor = 4f;
 
     /// <summary>How much thicker a simplified shape gets if it must cover something, as a share of the cell size.</summary>
-    const float Thicker = 0.45f;
+    const float CoverGrowth = 0.45f;
 
     /// <summary>Returns all levels of detail, by their marks.</summary>
     public static IEnumerable<(string Level, CarPiece Piece)> Make(Sculpture work, Human human)
@@ -24,26 +24,26 @@ static class Sculptor
         var skin = FindSkin(work, work.Solid, work.Cell);
         if (skin.Triangles.Count > work.Triangles)
             SkinReducer.Run(skin, work.Triangles);
-        var (corners, triangles) = (skin.Vertices.Count, skin.Triangles.Count);
+        var (vertexCount, triangles) = (skin.Vertices.Count, skin.Triangles.Count);
         if (work.Hem > 0f)
             skin.Extrude(skin.OpenEdges(static _ => true), v => v.Position - v.Normal * work.Hem, skin.Triangles[0]);
-        yield return (FigureLevel.All[0].Mark, Finish(skin, work, human, corners));
+        yield return (FigureLevel.All[0].Suffix, Finish(skin, work, human, vertexCount));
         skin.Triangles.RemoveRange(triangles, skin.Triangles.Count - triangles);
         foreach (var level in FigureLevel.All[1..])
         {
             var wanted = (int)(work.Triangles * level.Share);
             if (!work.MustCover)
                 SkinReducer.Run(skin, wanted);
-            if (work.MustCover || skin.Triangles.Count > wanted * Stuck)
+            if (work.MustCover || skin.Triangles.Count > wanted * MaxExcess)
             {
                 // The fewer triangles have to be removed, the better the shape is preserved.
-                var cell = work.Cell * Coarser * (work.MustCover ? MathF.Sqrt(FigureLevel.All[1].Share / level.Share) : 1f);
-                var growth = work.MustCover ? cell * Thicker : 0f;
+                var cell = work.Cell * CoarseFactor * (work.MustCover ? MathF.Sqrt(FigureLevel.All[1].Share / level.Share) : 1f);
+                var growth = work.MustCover ? cell * CoverGrowth : 0f;
                 skin = FindSkin(work, p => work.Solid(p) - growth, cell);
-                corners = skin.Vertices.Count;
+                vertexCount = skin.Vertices.Count;
                 SkinReducer.Run(skin, wanted);
             }
-            yield return (level.Mark, Finish(skin, work, human, corners));
+            yield return (level.Suffix, Finish(skin, work, human, vertexCount));
         }
     }
 
@@ -63,16 +63,16 @@ static class Sculptor
     /// <param name="onSolid">Number of vertices on the solid. The hems' vertices come after them.</param>
     static CarPiece Finish(Skin skin, Sculpture work, Human human, int onSolid)
     {
-        var places = new Dictionary<(int Corner, byte Dye), int>();
+        var indices = new Dictionary<(int Corner, byte Dye), int>();
         List<(int Corner, byte Dye)> corners = [];
         var slots = work.Dyes.Select(d => d.Material).Distinct().ToArray();
         var submeshes = slots.Select(_ => new List<int>()).ToArray();
         foreach (var t in skin.Triangles)
         {
             var slot = submeshes[Array.IndexOf(slots, work.Dyes[t.Finish].Material)];
-            slot.Add(Place(t.A, t.Finish));
-            slot.Add(Place(t.B, t.Finish));
-            slot.Add(Place(t.C, t.Finish));
+            slot.Add(VertexFor(t.A, t.Finish));
+            slot.Add(VertexFor(t.B, t.Finish));
+            slot.Add(VertexFor(t.C, t.Finish));
         }
 
         var (vertices, normals, colors) = (new Vector3[corners.Count], new Vector3[corners.Count], new Color[corners.Count]);
@@ -102,12 +102,12 @@ static class Sculptor
         mesh.Changed();
         return new(mesh, [.. slots.Select(s => s.ToString())]);
 
-        int Place(int corner, byte dye)
+        int VertexFor(int corner, byte dye)
         {
-            if (places.TryGetValue((corner, dye), out var place))
-                return place;
+            if (indices.TryGetValue((corner, dye), out var index))
+                return index;
             corners.Add((corner, dye));
-            return places[(corner, dye)] = corners.Count - 1;
+            return indices[(corner, dye)] = corners.Count - 1;
         }
     }
 

@@ -54,25 +54,25 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
     /// <summary>Cuts along the line, and dyes the side where it's negative.</summary>
     public Sculpture Paint(Dye dye, Func<Vector3, float> line, Predicate<byte>? on = null)
     {
-        var place = Dyes.IndexOf(dye);
-        if (place < 0)
+        var index = Dyes.IndexOf(dye);
+        if (index < 0)
         {
-            place = Dyes.Count;
+            index = Dyes.Count;
             Dyes.Add(dye);
         }
-        Lines.Add(new(line, on ?? (static _ => true), (byte)place));
+        Lines.Add(new(line, on ?? (static _ => true), (byte)index));
         return this;
     }
 
     /// <summary>Adds a stripe, which may be finer than the mesh: its edges are cut one after the other.</summary>
-    /// <param name="place">Distance across the stripe, zero in its middle.</param>
-    public Sculpture Stripe(Dye dye, Func<Vector3, float> place, float half, Func<Vector3, float>? within = null)
+    /// <param name="distance">Distance across the stripe, zero in its middle.</param>
+    public Sculpture Stripe(Dye dye, Func<Vector3, float> distance, float half, Func<Vector3, float>? within = null)
     {
         // Use a dye of its own until both edges are cut.
         var inner = (byte)Dyes.Count;
         Dyes.Add(dye);
-        Lines.Add(new(p => MathF.Max(place(p) - half, within?.Invoke(p) ?? -1f), static on => on == 0, inner));
-        Lines.Add(new(p => place(p) + half, on => on == inner, 0));
+        Lines.Add(new(p => MathF.Max(distance(p) - half, within?.Invoke(p) ?? -1f), static on => on == 0, inner));
+        Lines.Add(new(p => distance(p) + half, on => on == inner, 0));
         return this;
     }
 

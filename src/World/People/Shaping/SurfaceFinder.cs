@@ -13,10 +13,10 @@ static class SurfaceFinder
     {
         var min = within.Min;
         var (nx, ny, nz) = ((int)(within.Size.X / cell) + 2, (int)(within.Size.Y / cell) + 2, (int)(within.Size.Z / cell) + 2);
-        var depths = Measure(solid, min, cell, nx, ny, nz);
+        var depths = Sample(solid, min, cell, nx, ny, nz);
         var skin = new Skin();
-        var corners = new int[depths.Length];
-        Array.Fill(corners, -1);
+        var vertices = new int[depths.Length];
+        Array.Fill(vertices, -1);
         var (stepY, stepZ) = (nx, nx * ny);
         ReadOnlySpan<int> offsets = [0, 1, stepY, stepY + 1, stepZ, stepZ + 1, stepZ + stepY, stepZ + stepY + 1];
         for (var z = 0; z < nz - 1; z++)
@@ -24,8 +24,8 @@ static class SurfaceFinder
         for (var x = 0; x < nx - 1; x++)
         {
             var at = z * stepZ + y * stepY + x;
-            if (PlaceIn(depths, at, offsets) is { } place)
-                corners[at] = skin.Add(min + (new Vector3(x, y, z) + place) * cell);
+            if (PointIn(depths, at, offsets) is { } point)
+                vertices[at] = skin.Add(min + (new Vector3(x, y, z) + point) * cell);
         }
         for (var z = 1; z < nz - 1; z++)
         for (var y = 1; y < ny - 1; y++)
@@ -40,12 +40,12 @@ static class SurfaceFinder
             if (isInside != depths[at + stepZ] < 0f)
                 Quad(at, 1, stepY, isInside);
         }
-        Settle(skin, solid, cell);
+        MoveToSurface(skin, solid, cell);
         return skin;
 
         void Quad(int at, int one, int other, bool isInside)
         {
-            var (a, b, c, d) = (corners[at], corners[at - one], corners[at - one - other], corners[at - other]);
+            var (a, b, c, d) = (vertices[at], vertices[at - one], vertices[at - one - other], vertices[at - other]);
             if (isInside)
                 (b, d) = (d, b);
             // Keep even the smallest triangle, or there would be a hole.
@@ -54,7 +54,7 @@ static class SurfaceFinder
         }
     }
 
-    static float[] Measure(Func<Vector3, float> solid, Vector3 min, float cell, int nx, int ny, int nz)
+    static float[] Sample(Func<Vector3, float> solid, Vector3 min, float cell, int nx, int ny, int nz)
     {
         var depths = new float[nx * ny * nz];
         var reach = Block * cell * 1.3f + 0.012f;
@@ -75,7 +75,7 @@ static class SurfaceFinder
     }
 
     /// <summary>Returns the average of the points where the surface crosses the cell's edges, or null if it doesn't.</summary>
-    static Vector3? PlaceIn(float[] depths, int at, ReadOnlySpan<int> offsets)
+    static Vector3? PointIn(float[] depths, int at, ReadOnlySpan<int> offsets)
     {
         var inside = 0;
         for (var c = 0; c < 8; c++)
@@ -102,7 +102,7 @@ static class SurfaceFinder
     }
 
     /// <summary>Moves the vertices onto the exact surface and sets their normals.</summary>
-    static void Settle(Skin skin, Func<Vector3, float> solid, float cell)
+    static void MoveToSurface(Skin skin, Func<Vector3, float> solid, float cell)
     {
         Parallel.For(0, skin.Vertices.Count, i =>
         {
@@ -121,7 +121,7 @@ static class SurfaceFinder
         Vector3 b = new(-1f, -1f, 1f);
         Vector3 c = new(-1f, 1f, -1f);
         Vector3 d = new(1f, 1f, 1f);
-        var way = a * solid(at + a * reach) + b * solid(at + b * reach) + c * solid(at + c * reach) + d * solid(at + d * reach);
-        return way.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(way);
+        var gradient = a * solid(at + a * reach) + b * solid(at + b * reach) + c * solid(at + c * reach) + d * solid(at + d * reach);
+        return gradient.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(gradient);
     }
 }

@@ -6,7 +6,7 @@ static class ExplosionLooks
     public static void Fire(ParticleSystem p)
     {
         Once(p, "Fire", SurfaceKind.Additive, 16);
-        p.SharedMaterial!.Texture = SmokePicture.Get();
+        p.SharedMaterial!.Texture = SmokeTexture.Get();
         p.StartLifetime = 0.30f;
         p.StartSpeed = 5f;
         p.StartSize = 1.1f;
@@ -22,7 +22,7 @@ static class ExplosionLooks
     public static void Smoke(ParticleSystem p)
     {
         Once(p, "Smoke", SurfaceKind.Transparent, 22);
-        p.SharedMaterial!.Texture = SmokePicture.Get();
+        p.SharedMaterial!.Texture = SmokeTexture.Get();
         p.StartLifetime = 2.2f;
         p.StartSpeed = 4f;
         p.StartSize = 1.2f;

@@ -20,7 +20,7 @@ public static class Grenades
 
     public static SceneObject Template => template ? template : template = Game.Current.Scenes.MakeTemplate("Grenade", static root =>
             {
-                WeaponModel.Add(root.Transform, HeldThing.Grenade);
+                WeaponModel.Add(root.Transform, HeldItem.Grenade);
                 root.AddComponent<Grenade>(g => g.Explosion = Explosion);
             });
 

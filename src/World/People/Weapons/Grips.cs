@@ -16,35 +16,35 @@ public static class Grips
         var along = HoldingMotion.GripAlong with { X = HoldingMotion.GripAlong.X * side };
         var (wrist, turn) = HoldingMotion.WristAt(human, side, Vector3.Zero, along, back);
         var upright = Quaternion.Conjugate(turn);
-        return Place(skeleton, isLeft ? "LeftHand" : "RightHand", CharacterMotor.GripName, Vector3.Transform(-wrist, upright), upright);
+        return Attach(skeleton, isLeft ? "LeftHand" : "RightHand", CharacterMotor.GripName, Vector3.Transform(-wrist, upright), upright);
     }
 
     /// <summary>
     /// Returns the place for an item while it isn't used: long ones on the back, muzzle down to stay out of the player's view, others at
     /// the hip.
     /// </summary>
-    public static Transform Holster(Body body, HeldThing thing) =>
+    public static Transform Holster(Body body, HeldItem thing) =>
         thing switch
         {
-            HeldThing.Rifle => Place(body.Skeleton, "Chest", "Holster", new(0.045f, 0.000f, -0.145f), Rotations.FromEuler(58f, -90f, 0f)),
-            HeldThing.Shotgun => Place(
+            HeldItem.Rifle => Attach(body.Skeleton, "Chest", "Holster", new(0.045f, 0.000f, -0.145f), Rotations.FromEuler(58f, -90f, 0f)),
+            HeldItem.Shotgun => Attach(
                 body.Skeleton,
                 "Chest",
                 "Holster 2",
                 new(-0.045f, 0.010f, -0.172f),
                 Rotations.FromEuler(58f, 90f, 0f)
             ),
-            HeldThing.Machete => Place(body.Skeleton, "Hips", "Sheath", new(-0.175f, -0.03f, -0.02f), Rotations.FromEuler(160f, 0f, 0f)),
-            _ => Place(body.Skeleton, "Hips", "Holster", new(0.180f, -0.03f, 0.01f), Rotations.FromEuler(84f, 0f, 0f)),
+            HeldItem.Machete => Attach(body.Skeleton, "Hips", "Sheath", new(-0.175f, -0.03f, -0.02f), Rotations.FromEuler(160f, 0f, 0f)),
+            _ => Attach(body.Skeleton, "Hips", "Holster", new(0.180f, -0.03f, 0.01f), Rotations.FromEuler(84f, 0f, 0f)),
         };
 
-    static Transform Place(Skeleton skeleton, string bone, string name, Vector3 place, Quaternion turn)
+    static Transform Attach(Skeleton skeleton, string bone, string name, Vector3 position, Quaternion turn)
     {
         var holder = skeleton.Find(bone)!;
         if (holder.Find(name) is { } known)
             return known;
         var made = new SceneObject(name, holder).Transform;
-        made.LocalPosition = place;
+        made.LocalPosition = position;
         made.LocalRotation = turn;
         return made;
     }

@@ -27,13 +27,13 @@ public sealed class LeftHandOnWeapon : Component, IGoalSetter
 
     public void SetGoals(Animator animator)
     {
-        var place = Held?.LeftHand;
-        var wanted = place ? animator.GetFloat(HumanMotions.LeftOnWeapon) : 0f;
+        var grip = Held?.LeftHand;
+        var wanted = grip ? animator.GetFloat(HumanMotions.LeftOnWeapon) : 0f;
         // Something else may have set a goal for this hand, such as a steering wheel.
         if (wanted <= 0f && Weight <= 0f)
             return;
-        Weight = place ? Math.Clamp(wanted, Weight - Time.Delta / LettingGo, Weight + Time.Delta / TakingHold) : 0f;
-        animator.SetGoalPosition(Limb.LeftHand, place ? place.Position : default, Weight);
-        animator.SetGoalRotation(Limb.LeftHand, place ? place.Rotation : default, Weight);
+        Weight = grip ? Math.Clamp(wanted, Weight - Time.Delta / LettingGo, Weight + Time.Delta / TakingHold) : 0f;
+        animator.SetGoalPosition(Limb.LeftHand, grip ? grip.Position : default, Weight);
+        animator.SetGoalRotation(Limb.LeftHand, grip ? grip.Rotation : default, Weight);
     }
 }

@@ -5,26 +5,26 @@ namespace ZarnWorld;
 sealed class SpareMagazine(WeaponModel gun)
 {
     Skeleton? carrier;
-    SceneObject? thing;
+    SceneObject? magazine;
 
     public void Show(bool isCarried)
     {
-        if (isCarried && gun.GetComponentInParent<Skeleton>() is { } body && (!thing || !ReferenceEquals(body, carrier)))
+        if (isCarried && gun.GetComponentInParent<Skeleton>() is { } body && (!magazine || !ReferenceEquals(body, carrier)))
             Give(body);
-        if (thing && thing.ActiveSelf != isCarried)
-            thing.SetActive(isCarried);
+        if (magazine && magazine.ActiveSelf != isCarried)
+            magazine.SetActive(isCarried);
     }
 
     void Give(Skeleton body)
     {
-        EngineObject.Destroy(thing);
+        EngineObject.Destroy(magazine);
         carrier = body;
-        thing = new SceneObject("Spare magazine", Grips.In(body, isLeft: true));
+        magazine = new SceneObject("Spare magazine", Grips.In(body, isLeft: true));
         var looks = gun.Magazine!.GetComponent<MeshRenderer>()!;
-        thing.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (looks.Mesh, looks.SharedMaterials));
+        magazine.AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterials) = (looks.Mesh, looks.SharedMaterials));
         // The mesh is positioned relative to the gun, so move its center into the hand.
-        thing.Transform.LocalPosition = -looks.Mesh!.Bounds.Centre;
+        magazine.Transform.LocalPosition = -looks.Mesh!.Bounds.Center;
     }
 
-    public void Forget() => EngineObject.Destroy(thing);
+    public void Forget() => EngineObject.Destroy(magazine);
 }

@@ -6,12 +6,12 @@ static class WeaponFlashes
     public const int FlashCount = 7;
 
     /// <summary>Visible for two or three frames.</summary>
-    public static void Flash(ParticleSystem p, HeldThing gun)
+    public static void Flash(ParticleSystem p, HeldItem gun)
     {
         var size = gun switch
         {
-            HeldThing.Shotgun => 0.28f,
-            HeldThing.Rifle => 0.21f,
+            HeldItem.Shotgun => 0.28f,
+            HeldItem.Rifle => 0.21f,
             _ => 0.16f,
         };
         p.SharedMaterial = new Material("Muzzle flash") { Kind = SurfaceKind.Additive };
@@ -26,13 +26,13 @@ static class WeaponFlashes
         p.Stretch = 0.060f;
         p.StartColor = new(1f, 0.88f, 0.58f);
         p.EndColor = new(1f, 0.6f, 0.25f, 0.5f);
-        p.SpreadAngle = gun == HeldThing.Shotgun ? 26f : 17f;
+        p.SpreadAngle = gun == HeldItem.Shotgun ? 26f : 17f;
         p.ShapeRadius = 0.004f;
     }
 
     public static void Smoke(ParticleSystem p)
     {
-        p.SharedMaterial = new Material("Gun smoke") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+        p.SharedMaterial = new Material("Gun smoke") { Kind = SurfaceKind.Transparent, Texture = SmokeTexture.Get() };
         p.PlaysOnStart = false;
         p.EmissionEnabled = false;
         p.MaxParticles = 24;
@@ -50,7 +50,7 @@ static class WeaponFlashes
     }
 
     /// <summary>Shells fly out to the right and up.</summary>
-    public static void Shells(ParticleSystem p, HeldThing gun)
+    public static void Shells(ParticleSystem p, HeldItem gun)
     {
         p.SharedMaterial = new Material("Shells") { Kind = SurfaceKind.Transparent };
         p.PlaysOnStart = false;
@@ -58,10 +58,10 @@ static class WeaponFlashes
         p.MaxParticles = 12;
         p.StartLifetime = 0.7f;
         p.StartSpeed = 2.4f;
-        p.StartSize = gun == HeldThing.Shotgun ? 0.024f : 0.014f;
+        p.StartSize = gun == HeldItem.Shotgun ? 0.024f : 0.014f;
         p.Variation = 0.2f;
         p.Spin = 900f;
-        p.StartColor = gun == HeldThing.Shotgun ? new(0.72f, 0.16f, 0.10f) : new(0.86f, 0.66f, 0.28f);
+        p.StartColor = gun == HeldItem.Shotgun ? new(0.72f, 0.16f, 0.10f) : new(0.86f, 0.66f, 0.28f);
         p.EndColor = Color.White;
         p.SpreadAngle = 12f;
         p.GravityFactor = 1f;

@@ -5,10 +5,10 @@ namespace ZarnWorld;
 /// <summary>Meshes of the items that people can hold, each made once.</summary>
 static class WeaponMeshes
 {
-    static readonly ConcurrentDictionary<HeldThing, (string Part, Mesh Mesh, Material[] Materials)[]> made = [];
+    static readonly ConcurrentDictionary<HeldItem, (string Part, Mesh Mesh, Material[] Materials)[]> made = [];
     static readonly ConcurrentDictionary<string, Material> materials = [];
 
-    public static (string Part, Mesh Mesh, Material[] Materials)[] Of(HeldThing thing) => made.GetOrAdd(thing, static thing => [
+    public static (string Part, Mesh Mesh, Material[] Materials)[] Of(HeldItem thing) => made.GetOrAdd(thing, static thing => [
                 .. WeaponShapes
                     .Of(thing)
                     .Select(part =>

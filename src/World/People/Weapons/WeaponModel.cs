@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Model of a held item, with the places for hands and effects. Its origin is where the right palm closes around it.</summary>
 public sealed class WeaponModel : Component
 {
-    public HeldThing Thing { get; set; }
+    public HeldItem Item { get; set; }
 
     /// <summary>Where shots or light leave the item, facing ahead.</summary>
     [Authored]
@@ -20,11 +20,11 @@ public sealed class WeaponModel : Component
     public Transform? Magazine { get; set; }
 
     /// <summary>Adds a model to a hand, a holster, or any other parent.</summary>
-    public static WeaponModel Add(Transform parent, HeldThing thing)
+    public static WeaponModel Add(Transform parent, HeldItem thing)
     {
         var root = new SceneObject(thing.ToString(), parent);
         var muzzle = new SceneObject("Muzzle", root.Transform).Transform;
-        var model = root.AddComponent<WeaponModel>(m => (m.Thing, m.Muzzle) = (thing, muzzle));
+        var model = root.AddComponent<WeaponModel>(m => (m.Item, m.Muzzle) = (thing, muzzle));
         muzzle.LocalPosition = WeaponShapes.MuzzleOf(thing);
         foreach (var (name, mesh, materials) in WeaponMeshes.Of(thing))
         {

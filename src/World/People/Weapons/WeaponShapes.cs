@@ -9,34 +9,34 @@ namespace ZarnWorld;
 static class WeaponShapes
 {
     static readonly Color Black = Color.Parse("#26282B");
-    static readonly Color Grey = Color.Parse("#5A5E63");
+    static readonly Color Gray = Color.Parse("#5A5E63");
     static readonly Color Bare = Color.Parse("#A9AEB4");
     static readonly Color Walnut = Color.Parse("#7A4A2A");
     static readonly Color Sand = Color.Parse("#8C8468");
     static readonly Color Olive = Color.Parse("#525C3C");
     static readonly Color Red = Color.Parse("#C03A26");
 
-    public static Vector3 MuzzleOf(HeldThing thing) =>
+    public static Vector3 MuzzleOf(HeldItem thing) =>
         thing switch
         {
-            HeldThing.Pistol => new(0f, 0.064f, 0.150f),
-            HeldThing.Shotgun => new(0f, 0.072f, 0.640f),
-            HeldThing.Rifle => new(0f, 0.066f, 0.545f),
-            HeldThing.Torch => new(0f, 0.100f, 0f),
+            HeldItem.Pistol => new(0f, 0.064f, 0.150f),
+            HeldItem.Shotgun => new(0f, 0.072f, 0.640f),
+            HeldItem.Rifle => new(0f, 0.066f, 0.545f),
+            HeldItem.Flashlight => new(0f, 0.100f, 0f),
             _ => Vector3.Zero,
         };
 
     /// <summary>Returns the parts of an item. The fixed part has no name.</summary>
-    public static IEnumerable<(string Name, MeshBuilder Shape)> Of(HeldThing thing) =>
+    public static IEnumerable<(string Name, MeshBuilder Shape)> Of(HeldItem thing) =>
         thing switch
         {
-            HeldThing.Pistol => Pistol(),
-            HeldThing.Machete => [("", Machete())],
-            HeldThing.Shotgun => Shotgun(),
-            HeldThing.Rifle => Rifle(),
-            HeldThing.Grenade => [("", Grenade())],
-            HeldThing.Torch => [("", Torch())],
-            HeldThing.Phone => [("", Phone())],
+            HeldItem.Pistol => Pistol(),
+            HeldItem.Machete => [("", Machete())],
+            HeldItem.Shotgun => Shotgun(),
+            HeldItem.Rifle => Rifle(),
+            HeldItem.Grenade => [("", Grenade())],
+            HeldItem.Flashlight => [("", Flashlight())],
+            HeldItem.Phone => [("", Phone())],
             _ => [("", Radio())],
         };
 
@@ -46,11 +46,11 @@ static class WeaponShapes
         frame.Slab([new(-0.030f, -0.062f), new(0.014f, -0.068f), new(0.032f, 0.026f), new(-0.014f, 0.036f)], 0f, 0.031f, 0.006f);
         frame.Slab([new(-0.022f, 0.026f), new(0.126f, 0.030f), new(0.130f, 0.047f), new(-0.030f, 0.047f)], 0f, 0.027f, 0.004f);
         Guard(frame, 0.030f, 0.074f, 0.026f, -0.004f);
-        frame.Slot("Steel").Color = Grey;
+        frame.Slot("Steel").Color = Gray;
         frame.Slab([new(0.045f, 0.006f), new(0.051f, 0.008f), new(0.052f, 0.028f), new(0.044f, 0.028f)], 0f, 0.007f, 0.001f);
         frame.Tube([new(0f, 0.064f, 0.080f), new(0f, 0.064f, 0.142f)], 0.0068f, 10);
 
-        var slide = new MeshBuilder("Steel") { Color = Grey };
+        var slide = new MeshBuilder("Steel") { Color = Gray };
         slide.Slab(
             [new(-0.036f, 0.047f), new(0.136f, 0.047f), new(0.136f, 0.074f), new(0.128f, 0.080f), new(-0.036f, 0.080f)],
             0f,
@@ -64,7 +64,7 @@ static class WeaponShapes
         slide.Box(new(-0.0055f, 0.0825f, -0.028f), new(0.005f, 0.007f, 0.006f));
         slide.Box(new(0.0055f, 0.0825f, -0.028f), new(0.005f, 0.007f, 0.006f));
 
-        var magazine = new MeshBuilder("Steel") { Color = Grey };
+        var magazine = new MeshBuilder("Steel") { Color = Gray };
         magazine.Slab([new(-0.028f, -0.074f), new(0.016f, -0.080f), new(0.017f, -0.066f), new(-0.027f, -0.060f)], 0f, 0.029f, 0.003f);
         magazine.Slab([new(-0.022f, -0.064f), new(0.008f, -0.068f), new(0.020f, 0.010f), new(-0.008f, 0.016f)], 0f, 0.020f, 0.002f);
         return [("", frame), ("Slide", slide), ("Magazine", magazine)];
@@ -96,7 +96,7 @@ static class WeaponShapes
         for (var i = 0; i < 5; i++)
             frame.Box(new(0f, 0.062f, 0.185f + i * 0.042f), new(0.0475f, 0.012f, 0.024f));
         Guard(frame, 0.026f, 0.076f, 0.022f, -0.010f);
-        frame.Slot("Steel").Color = Grey;
+        frame.Slot("Steel").Color = Gray;
         frame.Slab([new(-0.095f, 0.056f), new(0.150f, 0.050f), new(0.150f, 0.094f), new(-0.080f, 0.096f)], 0f, 0.036f, 0.006f);
         frame.Tube([new(0f, 0.066f, 0.390f), new(0f, 0.066f, 0.500f)], 0.0085f, 10);
         frame.Tube([new(0f, 0.066f, 0.492f), new(0f, 0.066f, 0.545f)], 0.0125f, 10);
@@ -139,7 +139,7 @@ static class WeaponShapes
         frame.Slot("Grip").Color = Black;
         frame.Slab([new(-0.348f, -0.092f), new(-0.328f, -0.088f), new(-0.328f, 0.028f), new(-0.348f, 0.026f)], 0f, 0.040f, 0.005f);
         Guard(frame, 0.034f, 0.092f, 0.012f, -0.022f);
-        frame.Slot("Steel").Color = Grey;
+        frame.Slot("Steel").Color = Gray;
         frame.Slab(
             [new(0.014f, 0.010f), new(0.200f, 0.014f), new(0.205f, 0.086f), new(0.034f, 0.088f), new(0.010f, 0.050f)],
             0f,
@@ -173,7 +173,7 @@ static class WeaponShapes
         shape.Slab([new(-0.020f, -0.070f), new(0.012f, -0.078f), new(0.014f, 0.058f), new(-0.014f, 0.058f)], 0f, 0.026f, 0.008f);
         foreach (var y in (float[])[-0.045f, 0f, 0.040f])
             shape.Tube([new(-0.0145f, y, -0.002f), new(0.0145f, y, -0.002f)], 0.0040f, 6);
-        shape.Slot("Steel").Color = Grey;
+        shape.Slot("Steel").Color = Gray;
         shape.Slab([new(-0.022f, 0.056f), new(0.024f, 0.056f), new(0.024f, 0.066f), new(-0.022f, 0.066f)], 0f, 0.030f, 0.003f);
         shape.Color = Bare;
         shape.Slab(
@@ -228,11 +228,11 @@ static class WeaponShapes
         return shape;
     }
 
-    static MeshBuilder Torch()
+    static MeshBuilder Flashlight()
     {
         var shape = new MeshBuilder("Grip") { Color = Black };
         shape.Tube([new(0f, -0.085f, 0f), new(0f, 0.060f, 0f)], 0.0150f, 12);
-        shape.Slot("Steel").Color = Grey;
+        shape.Slot("Steel").Color = Gray;
         shape.Tube([new(0f, 0.056f, 0f), new(0f, 0.098f, 0f)], 0.0225f, 14);
         shape.Tube([new(0f, -0.092f, 0f), new(0f, -0.082f, 0f)], 0.0160f, 12);
         shape.Slot("Grip").Color = Red;
@@ -249,7 +249,7 @@ static class WeaponShapes
         shape.Slab([new(-0.035f, -0.060f), new(0.035f, -0.060f), new(0.035f, 0.086f), new(-0.035f, 0.086f)], 0f, 0.0090f, 0.0020f);
         shape.Slot("Glass").Color = Color.Parse("#6FB7E8");
         shape.Box(new(-0.0042f, 0.013f, 0f), new(0.0012f, 0.130f, 0.062f));
-        shape.Slot("Steel").Color = Grey;
+        shape.Slot("Steel").Color = Gray;
         shape.Box(new(0.0052f, 0.068f, 0.020f), new(0.0020f, 0.022f, 0.018f));
         return shape;
     }
@@ -260,7 +260,7 @@ static class WeaponShapes
         shape.Slab([new(-0.028f, -0.070f), new(0.028f, -0.070f), new(0.028f, 0.070f), new(-0.028f, 0.070f)], 0f, 0.034f, 0.005f);
         shape.Tube([new(0.006f, 0.068f, -0.016f), new(0.006f, 0.205f, -0.016f)], 0.0050f, 8);
         shape.Tube([new(0f, 0.068f, 0.014f), new(0f, 0.086f, 0.014f)], 0.0080f, 8);
-        shape.Color = Grey;
+        shape.Color = Gray;
         for (var i = 0; i < 4; i++)
             shape.Box(new(-0.0172f, 0.030f - i * 0.010f, 0f), new(0.002f, 0.004f, 0.036f));
         shape.Color = Red;

@@ -5,12 +5,12 @@ namespace ZarnWorld;
 /// </summary>
 sealed class TrafficJunction
 {
-    readonly List<(FlowingCar Car, TrafficLane Turn)> asked = [];
-    readonly List<(FlowingCar Car, TrafficLane Turn)> taken = [];
+    readonly List<(TrafficCarState Car, TrafficLane Turn)> asked = [];
+    readonly List<(TrafficCarState Car, TrafficLane Turn)> taken = [];
 
-    public bool IsGranted(FlowingCar car, TrafficLane turn) => taken.Contains((car, turn));
+    public bool IsGranted(TrafficCarState car, TrafficLane turn) => taken.Contains((car, turn));
 
-    public bool IsGranted(FlowingCar car)
+    public bool IsGranted(TrafficCarState car)
     {
         foreach (var (one, _) in taken)
             if (one == car)
@@ -19,28 +19,28 @@ sealed class TrafficJunction
     }
 
     /// <summary>Requests a turn, and returns whether it's granted. A repeated request keeps its place in the queue.</summary>
-    public bool Ask(FlowingCar car, TrafficLane turn)
+    public bool Ask(TrafficCarState car, TrafficLane turn)
     {
-        var place = asked.IndexOf((car, turn));
-        if (place < 0)
+        var index = asked.IndexOf((car, turn));
+        if (index < 0)
         {
-            place = asked.Count;
+            index = asked.Count;
             asked.Add((car, turn));
         }
         foreach (var (one, other) in taken)
-            if (turn.Crosses(other) && !one.HasCrossed(other, turn))
+            if (turn.ConflictsWith(other) && !one.HasCrossed(other, turn))
                 return false;
-        for (var i = 0; i < place; i++)
-            if (turn.Crosses(asked[i].Turn))
+        for (var i = 0; i < index; i++)
+            if (turn.ConflictsWith(asked[i].Turn))
                 return false;
-        asked.RemoveAt(place);
+        asked.RemoveAt(index);
         taken.Add((car, turn));
         return true;
     }
 
-    public void Withdraw(FlowingCar car, TrafficLane turn) => asked.Remove((car, turn));
+    public void Withdraw(TrafficCarState car, TrafficLane turn) => asked.Remove((car, turn));
 
-    public void Leave(FlowingCar car, TrafficLane turn)
+    public void Leave(TrafficCarState car, TrafficLane turn)
     {
         asked.Remove((car, turn));
         taken.Remove((car, turn));

@@ -6,14 +6,14 @@ namespace ZarnWorld;
 public sealed class TrafficLane
 {
     /// <summary>Approximate distance between two samples, in meters.</summary>
-    const float WantedApart = 2.5f;
+    const float WantedSpacing = 2.5f;
 
     /// <summary>Comfortable lateral acceleration, in m/s². Limits the speed in bends.</summary>
-    const float Sideways = 3.2f;
+    const float MaxLateralAcceleration = 3.2f;
 
-    readonly Vector3[] places;
-    readonly Vector3[] ways;
-    readonly float apart;
+    readonly Vector3[] positions;
+    readonly Vector3[] directions;
+    readonly float spacing;
 
     /// <param name="line">Closely spaced points on the map.</param>
     internal TrafficLane(int junction, bool isTurn, float limit, IReadOnlyList<Vector2> line, Func<Vector2, float> level)
@@ -23,24 +23,24 @@ public sealed class TrafficLane
         var until = new float[line.Count];
         for (var i = 1; i < line.Count; i++)
             until[i] = until[i - 1] + Vector2.Distance(line[i - 1], line[i]);
-        var parts = Math.Max((int)MathF.Ceiling(until[^1] / WantedApart), 2);
-        places = new Vector3[parts + 1];
+        var parts = Math.Max((int)MathF.Ceiling(until[^1] / WantedSpacing), 2);
+        positions = new Vector3[parts + 1];
         for (int i = 0, piece = 1; i <= parts; i++)
         {
             var at = until[^1] * i / parts;
             while (piece < line.Count - 1 && until[piece] < at)
                 piece++;
             var share = (at - until[piece - 1]) / MathF.Max(until[piece] - until[piece - 1], 1e-4f);
-            var place = Vector2.Lerp(line[piece - 1], line[piece], Math.Clamp(share, 0f, 1f));
-            places[i] = new(place.X, level(place), place.Y);
+            var position = Vector2.Lerp(line[piece - 1], line[piece], Math.Clamp(share, 0f, 1f));
+            positions[i] = new(position.X, level(position), position.Y);
         }
-        ways = [.. places.Select((_, i) => Vector3.Normalize(places[Math.Min(i + 1, parts)] - places[Math.Max(i - 1, 0)]))];
+        directions = [.. positions.Select((_, i) => Vector3.Normalize(positions[Math.Min(i + 1, parts)] - positions[Math.Max(i - 1, 0)]))];
         Length = until[^1];
-        apart = until[^1] / parts;
+        spacing = until[^1] / parts;
         var bend = 0f;
         for (var i = 1; i <= parts; i++)
-            bend = MathF.Max(bend, Vector3.Distance(ways[i], ways[i - 1]) / apart);
-        Limit = MathF.Min(limit, MathF.Sqrt(Sideways / MathF.Max(bend, 1e-3f)));
+            bend = MathF.Max(bend, Vector3.Distance(directions[i], directions[i - 1]) / spacing);
+        Limit = MathF.Min(limit, MathF.Sqrt(MaxLateralAcceleration / MathF.Max(bend, 1e-3f)));
     }
 
     /// <summary>The node that the lane crosses or leads to.</summary>
@@ -57,7 +57,7 @@ public sealed class TrafficLane
     public float Limit { get; }
 
     /// <summary>Distance before the lane's end, in meters, at which a car's center waits until the car may go on.</summary>
-    public float WaitsBefore { get; internal init; }
+    public float StopDistance { get; internal init; }
     public List<TrafficLane> Next => next;
 
     internal readonly List<TrafficLane> next = [];
@@ -66,68 +66,69 @@ public sealed class TrafficLane
     /// For a turn: the conflicting turns at the same junction, each with the distance from this turn's start, in meters, beyond which a car
     /// is out of the other's way.
     /// </summary>
-    internal readonly Dictionary<TrafficLane, float> crossed = [];
+    internal readonly Dictionary<TrafficLane, float> conflicts = [];
 
-    public bool Crosses(TrafficLane other) => crossed.ContainsKey(other);
+    public bool ConflictsWith(TrafficLane other) => conflicts.ContainsKey(other);
 
     /// <summary>Whether cars never have to wait before this lane.</summary>
-    public bool IsFree => crossed.Count == 0;
+    public bool HasPriority => conflicts.Count == 0;
 
-    public Vector3 PlaceAt(float metres) => Between(places, metres);
+    public Vector3 PositionAt(float meters) => Between(positions, meters);
 
-    public Vector3 WayAt(float metres) => Vector3.Normalize(Between(ways, metres));
+    public Vector3 DirectionAt(float meters) => Vector3.Normalize(Between(directions, meters));
 
-    Vector3 Between(Vector3[] samples, float metres)
+    Vector3 Between(Vector3[] samples, float meters)
     {
-        var index = Math.Clamp(metres / apart, 0f, samples.Length - 1.001f);
+        var index = Math.Clamp(meters / spacing, 0f, samples.Length - 1.001f);
         return Vector3.Lerp(samples[(int)index], samples[(int)index + 1], index - (int)index);
     }
 
     /// <summary>Whether a place is sure to be out of reach of the entire lane. A quick check before more exact ones.</summary>
-    internal bool IsFar(Vector3 place, float reach) => Vector3.Distance(place, places[places.Length / 2]) > Length * 0.6f + reach;
+    internal bool IsFar(Vector3 position, float reach) =>
+        Vector3.Distance(position, positions[positions.Length / 2]) > Length * 0.6f + reach;
 
     /// <summary>
     /// Returns the distance from the lane's start, in meters, at which an obstacle with the given radius is in the way. Null if cars can
     /// pass it.
     /// </summary>
     /// <param name="from">Distance from the lane's start, in meters, up to which obstacles are ignored.</param>
-    public float? Meets(Vector3 place, float reach, float from)
+    public float? Meets(Vector3 position, float reach, float from)
     {
         const float otherLevel = 3f; // Under a bridge, or on it.
-        if (IsFar(place, reach))
+        if (IsFar(position, reach))
             return null;
-        for (var i = Math.Max((int)(from / apart), 0); i < places.Length; i++)
+        for (var i = Math.Max((int)(from / spacing), 0); i < positions.Length; i++)
         {
-            var off = place - places[i];
-            if (MathF.Abs(off.Y) > otherLevel || off.X * off.X + off.Z * off.Z > (reach + apart) * (reach + apart))
+            var off = position - positions[i];
+            if (MathF.Abs(off.Y) > otherLevel || off.X * off.X + off.Z * off.Z > (reach + spacing) * (reach + spacing))
                 continue;
-            var (way, along) = (ways[i], off.X * ways[i].X + off.Z * ways[i].Z);
-            if (MathF.Abs(off.X * way.Z - off.Z * way.X) > reach || MathF.Abs(along) > reach + apart)
+            var (direction, along) = (directions[i], off.X * directions[i].X + off.Z * directions[i].Z);
+            if (MathF.Abs(off.X * direction.Z - off.Z * direction.X) > reach || MathF.Abs(along) > reach + spacing)
                 continue;
-            return MathF.Max(i * apart + along, 0f);
+            return MathF.Max(i * spacing + along, 0f);
         }
         return null;
     }
 
     /// <summary>Distance from the lane's start, in meters, to the point on it that is nearest to a place.</summary>
-    public float Nearest(Vector3 place)
+    public float Nearest(Vector3 position)
     {
         var best = 0;
-        for (var i = 1; i < places.Length; i++)
-            if (Vector3.DistanceSquared(places[i], place) < Vector3.DistanceSquared(places[best], place))
+        for (var i = 1; i < positions.Length; i++)
+            if (Vector3.DistanceSquared(positions[i], position) < Vector3.DistanceSquared(positions[best], position))
                 best = i;
-        return Math.Clamp(best * apart + Vector3.Dot(place - places[best], ways[best]), 0f, Length);
+        return Math.Clamp(best * spacing + Vector3.Dot(position - positions[best], directions[best]), 0f, Length);
     }
 
     /// <summary>
     /// Distance from the lane's start, in meters, to the last point where a car would touch one on the other lane. Null if there is none.
     /// </summary>
-    internal float? LastNear(TrafficLane other, float metres)
+    internal float? LastNear(TrafficLane other, float meters)
     {
-        for (var i = places.Length - 1; i >= 0; i--)
-            foreach (var there in other.places)
-                if (Vector3.DistanceSquared(places[i], there) < metres * metres)
-                    return i * apart;
+        for (var i = positions.Length - 1; i >= 0; i--)
+            foreach (var there in other.positions)
+                if (Vector3.DistanceSquared(positions[i], there) < meters * meters)
+                    return i * spacing;
         return null;
     }
 }

@@ -12,7 +12,7 @@ public sealed class TrafficLanes
     const float InAvenue = 14f;
 
     /// <summary>Speed limit on a motorway, in m/s.</summary>
-    const float OnMotorway = 26f;
+    const float OnHighway = 26f;
 
     /// <summary>Speed limit for turns, in m/s.</summary>
     const float OverJunction = 11f;
@@ -23,18 +23,18 @@ public sealed class TrafficLanes
     const float NarrowAside = 1.35f;
 
     /// <summary>Distance before a junction at which a car's center waits, in meters.</summary>
-    const float Waits = 3.4f;
+    const float StopBeforeJunction = 3.4f;
 
     /// <summary>Additional distance if there is a pedestrian crossing, in meters.</summary>
-    const float BehindCrossing = 3.6f;
+    const float CrossingDistance = 3.6f;
 
     /// <summary>Distance between the centers of two cars, in meters, below which they would touch.</summary>
-    const float Apart = 2.4f;
+    const float ConflictDistance = 2.4f;
 
     /// <summary>
     /// Minimum cosine between the directions before and after a turn. Sharper turns are only possible if there is no other way on.
     /// </summary>
-    const float Sharpest = -0.6f;
+    const float MinTurnCosine = -0.6f;
 
     static readonly Lazy<TrafficLanes> city = new(static () => new(CityPlan.Streets, CityLand.Level));
 
@@ -55,28 +55,28 @@ public sealed class TrafficLanes
     public TrafficLane? Between(int from, int to) => between.GetValueOrDefault((from, to));
 
     /// <summary>Finds the nearest lane or turn that leads roughly in the given direction.</summary>
-    /// <param name="farthest">Maximum distance, in meters.</param>
-    /// <param name="cosine">Minimum cosine between both directions.</param>
-    public (TrafficLane Lane, float At)? Find(Vector3 place, Vector3 forward, float farthest, float cosine)
+    /// <param name="maxDistance">Maximum distance, in meters.</param>
+    /// <param name="minCosine">Minimum cosine between both directions.</param>
+    public (TrafficLane Lane, float At)? Find(Vector3 position, Vector3 forward, float maxDistance, float minCosine)
     {
         (TrafficLane, float)? found = null;
         foreach (var street in streets)
         {
-            Look(street);
+            Consider(street);
             foreach (var turn in street.next)
-                Look(turn);
+                Consider(turn);
         }
         return found;
 
-        void Look(TrafficLane lane)
+        void Consider(TrafficLane lane)
         {
-            if (lane.IsFar(place, farthest))
+            if (lane.IsFar(position, maxDistance))
                 return;
-            var at = lane.Nearest(place);
-            var metres = Vector3.Distance(lane.PlaceAt(at), place);
-            if (metres > farthest || Vector3.Dot(lane.WayAt(at), forward) < cosine)
+            var at = lane.Nearest(position);
+            var meters = Vector3.Distance(lane.PositionAt(at), position);
+            if (meters > maxDistance || Vector3.Dot(lane.DirectionAt(at), forward) < minCosine)
                 return;
-            farthest = metres;
+            maxDistance = meters;
             found = (lane, at);
         }
     }
@@ -90,13 +90,13 @@ public sealed class TrafficLanes
             var street = net.Streets[s];
             if (street.Kind == StreetKind.Lane)
                 continue;
-            var way = Vector2.Normalize(net.Nodes[street.To] - net.Nodes[street.From]);
+            var direction = Vector2.Normalize(net.Nodes[street.To] - net.Nodes[street.From]);
             var (a, b) = net.Stretch(s);
             // Overlapping junctions leave nothing of the street between them. Keep a short piece.
-            if (Vector2.Dot(b - a, way) < 1f)
-                (a, b) = ((a + b) / 2f - way * 0.5f, (a + b) / 2f + way * 0.5f);
-            Lay(street, street.From, street.To, a, b, way);
-            Lay(street, street.To, street.From, b, a, -way);
+            if (Vector2.Dot(b - a, direction) < 1f)
+                (a, b) = ((a + b) / 2f - direction * 0.5f, (a + b) / 2f + direction * 0.5f);
+            AddLane(street, street.From, street.To, a, b, direction);
+            AddLane(street, street.To, street.From, b, a, -direction);
         }
         for (var node = 0; node < net.Nodes.Count; node++)
             Join(node, into[node], from[node], level);
@@ -108,39 +108,39 @@ public sealed class TrafficLanes
         }
         Junctions = net.Nodes.Count;
 
-        void Lay(Street street, int start, int end, Vector2 a, Vector2 b, Vector2 way)
+        void AddLane(Street street, int start, int end, Vector2 a, Vector2 b, Vector2 direction)
         {
-            var aside = -StreetNet.LeftOf(way) * MathF.Max(CityRoute.AsideOn(street.Kind), NarrowAside);
+            var aside = -StreetNet.LeftOf(direction) * MathF.Max(CityRoute.LaneOffset(street.Kind), NarrowAside);
             var limit =
-                street.Kind.IsMotorway ? OnMotorway
+                street.Kind.IsHighway ? OnHighway
                 : street.Kind == StreetKind.Avenue ? InAvenue
                 : InStreet;
             var lane = new TrafficLane(end, isTurn: false, limit, [a + aside, b + aside], level)
             {
-                WaitsBefore = Waits + (net.HasCrossing(end) ? BehindCrossing : 0f),
+                StopDistance = StopBeforeJunction + (net.HasCrossing(end) ? CrossingDistance : 0f),
             };
             streets.Add(lane);
             between[(start, end)] = lane;
-            into[end].Add(new(lane, b + aside, way));
-            from[start].Add(new(lane, a + aside, way));
+            into[end].Add(new(lane, b + aside, direction));
+            from[start].Add(new(lane, a + aside, direction));
         }
     }
 
     /// <summary>The point on the map where a lane meets a junction.</summary>
-    readonly record struct End(TrafficLane Lane, Vector2 Place, Vector2 Way);
+    readonly record struct End(TrafficLane Lane, Vector2 Place, Vector2 Direction);
 
     static void Join(int node, List<End> into, List<End> from, Func<Vector2, float> level)
     {
         List<TrafficLane> turns = [];
-        foreach (var (before, end, way) in into)
+        foreach (var (before, end, direction) in into)
         {
             // Leave out the opposite lane of the same street.
-            var others = from.Where(one => Vector2.Dot(one.Way, way) > -0.999f).ToArray();
-            var wide = others.Where(one => Vector2.Dot(one.Way, way) > Sharpest).ToArray();
+            var others = from.Where(one => Vector2.Dot(one.Direction, direction) > -0.999f).ToArray();
+            var wide = others.Where(one => Vector2.Dot(one.Direction, direction) > MinTurnCosine).ToArray();
             foreach (var (after, start, onwards) in wide.Length > 0 ? wide : others)
             {
-                var limit = Vector2.Dot(way, onwards) > 0.9f ? MathF.Max(before.Limit, after.Limit) : OverJunction;
-                var turn = new TrafficLane(node, isTurn: true, limit, Curve(end, way, start, onwards), level);
+                var limit = Vector2.Dot(direction, onwards) > 0.9f ? MathF.Max(before.Limit, after.Limit) : OverJunction;
+                var turn = new TrafficLane(node, isTurn: true, limit, Curve(end, direction, start, onwards), level);
                 before.next.Add(turn);
                 turn.next.Add(after);
                 turns.Add(turn);
@@ -151,18 +151,18 @@ public sealed class TrafficLanes
             if (turn == other)
                 continue;
             else if (turn.next[0] == other.next[0])
-                turn.crossed[other] = float.PositiveInfinity;
-            else if (turn.LastNear(other, Apart) is { } last)
-                turn.crossed[other] = last;
+                turn.conflicts[other] = float.PositiveInfinity;
+            else if (turn.LastNear(other, ConflictDistance) is { } last)
+                turn.conflicts[other] = last;
     }
 
     /// <summary>Approximates a circular arc with a cubic Bézier curve.</summary>
-    static Vector2[] Curve(Vector2 a, Vector2 wayA, Vector2 b, Vector2 wayB)
+    static Vector2[] Curve(Vector2 a, Vector2 directionA, Vector2 b, Vector2 directionB)
     {
         const int steps = 24;
-        var half = MathF.Cos(MathF.Acos(Math.Clamp(Vector2.Dot(wayA, wayB), -1f, 1f)) / 4f);
+        var half = MathF.Cos(MathF.Acos(Math.Clamp(Vector2.Dot(directionA, directionB), -1f, 1f)) / 4f);
         var handle = Vector2.Distance(a, b) / (3f * half * half);
-        var (c, d) = (a + wayA * handle, b - wayB * handle);
+        var (c, d) = (a + directionA * handle, b - directionB * handle);
         return
         [
             .. Enumerable

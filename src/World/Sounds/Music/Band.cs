@@ -4,16 +4,16 @@ namespace ZarnWorld;
 sealed class Band
 {
     /// <summary>Number of bars played before a phrase, so that notes that still ring are heard in it.</summary>
-    const int Before = 2;
+    const int LeadInBars = 2;
 
     /// <summary>Delay of every other eighth note, as a share of an eighth.</summary>
     const float Swing = 0.14f;
 
     /// <summary>Maximum random delay of each note, in seconds.</summary>
-    const float Late = 0.008f;
+    const float MaxDelaySeconds = 0.008f;
 
     /// <summary>Lowest note of the bass, well below the chords.</summary>
-    const int LowestBass = 28;
+    const int MinBassNote = 28;
 
     /// <summary>Order in which the guitar picks the notes of a chord.</summary>
     static readonly int[] picking = [0, 2, 1, 3, 2, 1, 3, 2];
@@ -38,16 +38,16 @@ sealed class Band
 
     public float[] Play(int phrase)
     {
-        var studio = new Studio(BarLength * Before + PhraseLength);
+        var studio = new Studio(BarLength * LeadInBars + PhraseLength);
         instruments = new(studio);
         var first = phrase * Phrase.Bars;
-        for (var bar = Math.Max(first - Before, 0); bar < first + Phrase.Bars; bar++)
+        for (var bar = Math.Max(first - LeadInBars, 0); bar < first + Phrase.Bars; bar++)
         {
-            start = (bar - first + Before) * BarLength;
+            start = (bar - first + LeadInBars) * BarLength;
             random = new(bar);
             PlayBar(piece.Phrases[bar / Phrase.Bars % piece.Phrases.Count], piece.Voicings[bar % piece.Voicings.Count], bar % Phrase.Bars);
         }
-        return studio.Mix(from: BarLength * Before);
+        return studio.Mix(from: BarLength * LeadInBars);
     }
 
     void PlayBar(Phrase phrase, int[] voices, int bar)
@@ -62,9 +62,9 @@ sealed class Band
                 if (i % 4 == 0 || random.Next(5) > 0)
                     instruments.Guitar(At(i), voices[picking[i]], Force(i % 4 == 0 ? 1f : 0.7f), random);
         if (Plays(Players.Bass))
-            PlayBass(phrase.Harmony[bar].From(LowestBass));
+            PlayBass(phrase.Harmony[bar].From(MinBassNote));
         if (Plays(Players.Drums))
-            PlayDrums(leadsOver: bar == Phrase.Bars - 1);
+            PlayDrums(hasFill: bar == Phrase.Bars - 1);
         if (Plays(Players.Hats))
             for (var i = 0; i < Phrase.Eighths; i++)
                 instruments.Hat(At(i), Force(i % 2 == 0 ? 0.6f : 1f), isOpen: i == 7 && bar % 4 == 3, random);
@@ -100,7 +100,7 @@ sealed class Band
             instruments.Bass(At(7), root + fifth, Seconds(0.8f), 0.7f);
     }
 
-    void PlayDrums(bool leadsOver)
+    void PlayDrums(bool hasFill)
     {
         foreach (var at in (ReadOnlySpan<int>)[0, 5])
             instruments.Kick(At(at), Force(1f));
@@ -108,11 +108,11 @@ sealed class Band
             instruments.Kick(At(3), Force(0.6f));
         foreach (var at in (ReadOnlySpan<int>)[2, 6])
             instruments.Snare(At(at), Force(1f), random);
-        if (leadsOver)
+        if (hasFill)
             instruments.Snare(At(7), Force(0.5f), random);
     }
 
-    int At(int beat) => start + (int)(eighth * (beat + (beat % 2 == 1 ? Swing : 0f)) + Studio.Rate * Late * random.NextSingle());
+    int At(int beat) => start + (int)(eighth * (beat + (beat % 2 == 1 ? Swing : 0f)) + Studio.Rate * MaxDelaySeconds * random.NextSingle());
 
     float Seconds(float eighths) => eighths * eighth / Studio.Rate;
 

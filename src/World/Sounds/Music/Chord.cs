@@ -4,10 +4,10 @@ namespace ZarnWorld;
 sealed class Chord
 {
     /// <summary>Lower limit of the upper voices.</summary>
-    const int Lowest = 55;
+    const int MinNote = 55;
 
     /// <summary>Upper limit of the upper voices.</summary>
-    const int Highest = 74;
+    const int MaxNote = 74;
 
     /// <summary>Note around which the first chord is centered.</summary>
     const int Middle = 62;
@@ -15,7 +15,7 @@ sealed class Chord
     const int Voices = 4;
 
     /// <summary>Minimum distance between the two lowest voices, in semitones. Closer ones sound muddy.</summary>
-    const int Apart = 3;
+    const int MinBassInterval = 3;
 
     /// <summary>Semitones above the root. A chord of more than four notes leaves the root to the bass.</summary>
     static readonly Dictionary<string, int[]> Kinds = new()
@@ -42,18 +42,20 @@ sealed class Chord
     }
 
     /// <summary>Returns four notes in ascending order, with the voices moving as little as possible from the previous chord.</summary>
-    public int[] VoicedAfter(int[]? before)
+    public int[] VoicedAfter(int[]? previous)
     {
-        var (best, least) = (Array.Empty<int>(), int.MaxValue);
-        for (var lowest = Lowest; lowest <= Highest - Note.Octave; lowest++)
+        var (best, minMovement) = (Array.Empty<int>(), int.MaxValue);
+        for (var lowest = MinNote; lowest <= MaxNote - Note.Octave; lowest++)
         {
             int[] notes = [.. steps[^Voices..].Select(step => From(lowest, step)).Order()];
-            if (notes[1] - notes[0] < Apart)
+            if (notes[1] - notes[0] < MinBassInterval)
                 continue;
-            var way = before is null ? Math.Abs(notes.Sum() - Voices * Middle) : notes.Zip(before, static (a, b) => Math.Abs(a - b)).Sum();
-            if (way < least)
+            var movement = previous is null
+                ? Math.Abs(notes.Sum() - Voices * Middle)
+                : notes.Zip(previous, static (a, b) => Math.Abs(a - b)).Sum();
+            if (movement < minMovement)
             {
-                least = way;
+                minMovement = movement;
                 best = notes;
             }
         }

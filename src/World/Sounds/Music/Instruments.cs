@@ -11,8 +11,8 @@ sealed class Instruments(Studio studio)
     public void Keys(int start, int note, float held, float force)
     {
         const float release = 0.35f;
-        var tone = new Turn(note);
-        studio.Take(start, held + release, side: (note - 62) * 0.03f, far: 0.12f, time =>
+        var tone = new Phase(note);
+        studio.Record(start, held + release, side: (note - 62) * 0.03f, reverb: 0.12f, time =>
         {
             var at = tone.Next();
             var hammer = force * (1.8f * MathF.Exp(-5f * time) + 0.35f);
@@ -30,8 +30,8 @@ sealed class Instruments(Studio studio)
         const float attack = 0.7f;
         foreach (var side in (ReadOnlySpan<float>)[-0.8f, 0.8f])
         {
-            var tone = new Turn(note, 1f + 0.0018f * side);
-            studio.Take(start, held + release, side, far: 0.1f, time =>
+            var tone = new Phase(note, 1f + 0.0018f * side);
+            studio.Record(start, held + release, side, reverb: 0.1f, time =>
             {
                 var at = tone.Next();
                 return 0.022f
@@ -49,14 +49,14 @@ sealed class Instruments(Studio studio)
     {
         const float seconds = 1.6f;
         // The low-pass filter delays by half a sample. An all-pass filter provides the rest of the fraction.
-        var way = Rate / Synth.Note(note) - 0.5f;
-        var line = new float[(int)(way - 0.1f)];
-        var rest = way - line.Length;
-        var (tuning, at, last, lastIn, lastOut) = ((1f - rest) / (1f + rest), 0, 0f, 0f, 0f);
+        var period = Rate / Synth.Note(note) - 0.5f;
+        var line = new float[(int)(period - 0.1f)];
+        var fraction = period - line.Length;
+        var (tuning, at, last, lastIn, lastOut) = ((1f - fraction) / (1f + fraction), 0, 0f, 0f, 0f);
         var soft = 0f;
         foreach (ref var sample in line.AsSpan())
             sample = soft += (random.NextSingle() * 2f - 1f - soft) * 0.6f;
-        studio.Take(start, seconds, side: 0.35f, far: 0.1f, time =>
+        studio.Record(start, seconds, side: 0.35f, reverb: 0.1f, time =>
         {
             var now = line[at];
             var dulled = 0.4985f * (now + last);
@@ -73,15 +73,15 @@ sealed class Instruments(Studio studio)
     public void Vibraphone(int start, int note, float held, float force)
     {
         const float release = 0.7f;
-        const float lids = 4.6f; // Rotations per second.
-        var tone = new Turn(note);
-        studio.Take(start, held + release, side: -0.1f, far: 0.3f, time =>
+        const float tremoloHertz = 4.6f; // Rotations per second.
+        var tone = new Phase(note);
+        studio.Record(start, held + release, side: -0.1f, reverb: 0.3f, time =>
         {
             var at = tone.Next();
             return 0.14f
                 * force
                 * Fades(time, held, release, 1.1f)
-                * (1f + 0.18f * MathF.Sin(MathF.Tau * lids * time))
+                * (1f + 0.18f * MathF.Sin(MathF.Tau * tremoloHertz * time))
                 * (MathF.Sin(at) + 0.3f * MathF.Exp(-6f * time) * MathF.Sin(4f * at));
         });
     }
@@ -89,8 +89,8 @@ sealed class Instruments(Studio studio)
     public void Bass(int start, int note, float held, float force)
     {
         const float release = 0.08f;
-        var tone = new Turn(note);
-        studio.Take(start, held + release, side: 0f, far: 0f, time =>
+        var tone = new Phase(note);
+        studio.Record(start, held + release, side: 0f, reverb: 0f, time =>
         {
             var at = tone.Next();
             // Small speakers only play the upper partials, by which the ear recognizes the fundamental.
@@ -104,7 +104,7 @@ sealed class Instruments(Studio studio)
     public void Kick(int start, float force)
     {
         var turn = 0f;
-        studio.Take(start, 0.4f, side: 0f, far: 0.02f, time =>
+        studio.Record(start, 0.4f, side: 0f, reverb: 0.02f, time =>
         {
             turn += (46f + 95f * MathF.Exp(-32f * time)) / Rate;
             return 0.42f * force * MathF.Sin(MathF.Tau * turn) * Fades(time, 0.3f, 0.1f, 7f);
@@ -115,7 +115,7 @@ sealed class Instruments(Studio studio)
     public void Snare(int start, float force, Random random)
     {
         var (noise, low, soft, skin) = (new Random(random.Next()), 0f, 0f, 0f);
-        studio.Take(start, 0.35f, side: 0.08f, far: 0.12f, time =>
+        studio.Record(start, 0.35f, side: 0.08f, reverb: 0.12f, time =>
         {
             var sample = noise.NextSingle() * 2f - 1f;
             soft += (sample - soft) * 0.7f;
@@ -128,7 +128,7 @@ sealed class Instruments(Studio studio)
     public void Hat(int start, float force, bool isOpen, Random random)
     {
         var (noise, low) = (new Random(random.Next()), 0f);
-        studio.Take(start, isOpen ? 0.35f : 0.12f, side: 0.45f, far: 0.03f, time =>
+        studio.Record(start, isOpen ? 0.35f : 0.12f, side: 0.45f, reverb: 0.03f, time =>
         {
             var sample = noise.NextSingle() * 2f - 1f;
             low += (sample - low) * 0.75f;
@@ -144,7 +144,7 @@ sealed class Instruments(Studio studio)
     }
 
     /// <summary>The phase of a tone, which advances from sample to sample.</summary>
-    sealed class Turn(int note, float tuning = 1f)
+    sealed class Phase(int note, float tuning = 1f)
     {
         readonly float step = Synth.Note(note) * tuning / Rate;
         float at;

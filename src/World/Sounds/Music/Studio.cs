@@ -10,19 +10,19 @@ sealed class Studio(int length)
     static readonly int[] echoes = [887, 1031, 1193, 1361];
 
     /// <summary>Share of an echo that is left after each pass.</summary>
-    const float Keeps = 0.8f;
+    const float Feedback = 0.8f;
 
     /// <summary>Damping of the high frequencies in each pass, 0 to 1.</summary>
-    const float Dulls = 0.45f;
+    const float Damping = 0.45f;
 
     readonly float[] left = new float[length];
     readonly float[] right = new float[length];
     readonly float[] room = new float[length];
 
     /// <param name="side">Position from −1, left, to 1, right.</param>
-    /// <param name="far">Share of the sound that gets reverb.</param>
+    /// <param name="reverb">Share of the sound that gets reverb.</param>
     /// <param name="wave">Returns the sample at a time in seconds.</param>
-    public void Take(int start, float seconds, float side, float far, Func<float, float> wave)
+    public void Record(int start, float seconds, float side, float reverb, Func<float, float> wave)
     {
         var (toLeft, toRight) = (MathF.Sqrt(0.5f - 0.5f * side), MathF.Sqrt(0.5f + 0.5f * side));
         var end = Math.Min(start + (int)(seconds * Rate), length);
@@ -31,14 +31,14 @@ sealed class Studio(int length)
             var sample = wave((float)(i - start) / Rate);
             left[i] += sample * toLeft;
             right[i] += sample * toRight;
-            room[i] += sample * far;
+            room[i] += sample * reverb;
         }
     }
 
     /// <summary>Returns the interleaved samples of both channels.</summary>
     public float[] Mix(int from)
     {
-        Ring();
+        AddReverb();
         var both = new float[2 * (length - from)];
         for (var i = from; i < length; i++)
             (both[2 * (i - from)], both[2 * (i - from) + 1]) = (left[i], right[i]);
@@ -46,7 +46,7 @@ sealed class Studio(int length)
     }
 
     /// <summary>Adds reverb: four delay lines that feed each other, two for each ear.</summary>
-    void Ring()
+    void AddReverb()
     {
         var lines = echoes.Select(static echo => new float[echo]).ToArray();
         Span<float> heard = stackalloc float[echoes.Length];
@@ -56,8 +56,8 @@ sealed class Studio(int length)
             var sum = 0f;
             for (var line = 0; line < lines.Length; line++)
             {
-                dulled[line] += (lines[line][i % echoes[line]] - dulled[line]) * (1f - Dulls);
-                sum += heard[line] = dulled[line] * Keeps;
+                dulled[line] += (lines[line][i % echoes[line]] - dulled[line]) * (1f - Damping);
+                sum += heard[line] = dulled[line] * Feedback;
             }
             for (var line = 0; line < lines.Length; line++)
                 lines[line][i % echoes[line]] = room[i] + heard[line] - sum * 0.5f;

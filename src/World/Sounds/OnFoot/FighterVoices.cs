@@ -1,4 +1,4 @@
-using static ZarnWorld.Throat;
+using static ZarnWorld.VoiceSynth;
 
 namespace ZarnWorld;
 
@@ -8,7 +8,7 @@ namespace ZarnWorld;
 public static class FighterVoices
 {
     /// <summary>Pitch of the four voices, in Hz.</summary>
-    static readonly float[] throats = [112f, 128f, 146f, 166f];
+    static readonly float[] pitches = [112f, 128f, 146f, 166f];
 
     /// <summary>Rising: something is wrong.</summary>
     static readonly Syllable[] alert = [new(0f, 0.13f, 1f, 1.08f, E, E, 0.8f), new(0.15f, 0.42f, 1.15f, 1.75f, O, A)];
@@ -39,39 +39,39 @@ public static class FighterVoices
 
     const int Versions = 2;
 
-    public static int Throats => throats.Length;
+    public static int VoiceCount => pitches.Length;
 
     /// <summary>Returns the calls that can be heard from a radio.</summary>
-    /// <param name="throat">Any number; selects one of the voices.</param>
-    public static IReadOnlyList<AudioClip> RadioCalls(int throat) =>
-        [.. Cries("Cop call", throat, copCall, isByRadio: true), .. Cries("Backup call", throat, backupCall, isByRadio: true)];
+    /// <param name="voice">Any number; selects one of the voices.</param>
+    public static IReadOnlyList<AudioClip> RadioCalls(int voice) =>
+        [.. Cries("Cop call", voice, copCall, isByRadio: true), .. Cries("Backup call", voice, backupCall, isByRadio: true)];
 
-    /// <param name="throat">0 to 3.</param>
-    public static void Give(AISounds sounds, int throat)
+    /// <param name="voice">0 to 3.</param>
+    public static void Give(AISounds sounds, int voice)
     {
-        sounds.Alert = Cries("Alert", throat, alert);
-        sounds.Fear = Cries("Fear", throat, fear);
-        sounds.CopCall = Cries("Cop call", throat, copCall, isByRadio: true);
-        sounds.BackupCall = Cries("Backup call", throat, backupCall, isByRadio: true);
-        sounds.CoverSwitch = Cries("Cover switch", throat, coverSwitch);
-        sounds.Assault = Cries("Assault", throat, assault);
+        sounds.Alert = Cries("Alert", voice, alert);
+        sounds.Fear = Cries("Fear", voice, fear);
+        sounds.CopCall = Cries("Cop call", voice, copCall, isByRadio: true);
+        sounds.BackupCall = Cries("Backup call", voice, backupCall, isByRadio: true);
+        sounds.CoverSwitch = Cries("Cover switch", voice, coverSwitch);
+        sounds.Assault = Cries("Assault", voice, assault);
     }
 
     static readonly Dictionary<(string, int), AudioClip[]> made = [];
 
-    static AudioClip[] Cries(string name, int throat, Syllable[] melody, bool isByRadio = false)
+    static AudioClip[] Cries(string name, int voice, Syllable[] melody, bool isByRadio = false)
     {
-        throat %= throats.Length;
-        if (made.TryGetValue((name, throat), out var known))
+        voice %= pitches.Length;
+        if (made.TryGetValue((name, voice), out var known))
             return known;
-        return made[(name, throat)] = [
+        return made[(name, voice)] = [
             .. Enumerable
                 .Range(0, Versions)
                 .Select(version =>
                 {
                     var seconds = melody[^1].End + (isByRadio ? 0.2f : 0.08f);
-                    return new AudioClip($"{name} {throat + 1}{(char)('a' + version)}", (int)(seconds * SoundMixer.SampleRate), () =>
-                        Sing(melody, throats[throat] * (1f + 0.05f * version), seconds, isByRadio, throat * 10 + version)
+                    return new AudioClip($"{name} {voice + 1}{(char)('a' + version)}", (int)(seconds * SoundMixer.SampleRate), () =>
+                        Sing(melody, pitches[voice] * (1f + 0.05f * version), seconds, isByRadio, voice * 10 + version)
                     );
                 }),
         ];
@@ -81,7 +81,7 @@ public static class FighterVoices
     {
         const float click = 0.05f;
         var random = new Random(seed);
-        var samples = Throat.Sing(melody, hertz, seconds, isByRadio ? click + 0.02f : 0f, random);
+        var samples = VoiceSynth.Sing(melody, hertz, seconds, isByRadio ? click + 0.02f : 0f, random);
         if (isByRadio)
             SendByRadio(samples, click, random);
         var peak = 1e-6f;

@@ -12,15 +12,15 @@ sealed class Noises(float seconds, int seed)
     public float Between(float from, float to) => from + (to - from) * random.NextSingle();
 
     /// <summary>Adds noise between two frequencies.</summary>
-    /// <param name="halving">Time in which the volume halves, in seconds.</param>
-    public Noises Hiss(float start, float halving, float lowHertz, float highHertz, float loudness, float attack = 0.0004f)
+    /// <param name="halfLife">Time in which the volume halves, in seconds.</param>
+    public Noises Hiss(float start, float halfLife, float lowHertz, float highHertz, float loudness, float attack = 0.0004f)
     {
         float low1 = 0f;
         float low2 = 0f;
         float high1 = 0f;
         float high2 = 0f;
         var (open, close) = (PartOf(highHertz), PartOf(lowHertz));
-        return Lay(start, halving, attack, loudness, _ =>
+        return AddLayer(start, halfLife, attack, loudness, _ =>
         {
             low1 += (random.NextSingle() * 2f - 1f - low1) * open;
             low2 += (low1 - low2) * open;
@@ -31,23 +31,23 @@ sealed class Noises(float seconds, int seed)
     }
 
     /// <summary>Adds a blow whose pitch falls from one frequency to another.</summary>
-    public Noises Thump(float start, float halving, float firstHertz, float lastHertz, float loudness, float attack = 0.0008f)
+    public Noises Thump(float start, float halfLife, float firstHertz, float lastHertz, float loudness, float attack = 0.0008f)
     {
         var phase = 0f;
-        return Lay(start, halving, attack, loudness, t =>
+        return AddLayer(start, halfLife, attack, loudness, t =>
         {
-            phase += (lastHertz + (firstHertz - lastHertz) * MathF.Exp(-t / (halving * 0.6f))) / Rate;
+            phase += (lastHertz + (firstHertz - lastHertz) * MathF.Exp(-t / (halfLife * 0.6f))) / Rate;
             return MathF.Sin(MathF.Tau * phase);
         });
     }
 
     /// <summary>Adds a hard object that rings for a moment.</summary>
-    public Noises Ring(float start, float halving, float loudness, params ReadOnlySpan<float> hertz)
+    public Noises Ring(float start, float halfLife, float loudness, params ReadOnlySpan<float> hertz)
     {
         foreach (var one in hertz)
         {
             var (phase, step) = (0f, one / Rate);
-            Lay(start, halving * Between(0.8f, 1.2f), 0.0003f, loudness / hertz.Length, _ =>
+            AddLayer(start, halfLife * Between(0.8f, 1.2f), 0.0003f, loudness / hertz.Length, _ =>
             {
                 phase += step;
                 return MathF.Sin(MathF.Tau * phase);
@@ -66,26 +66,26 @@ sealed class Noises(float seconds, int seed)
         return samples;
     }
 
-    public static AudioClip Clip(string name, float seconds, int seed, Action<Noises> lay, float drive = 1f) =>
+    public static AudioClip Clip(string name, float seconds, int seed, Action<Noises> addLayers, float drive = 1f) =>
         new(name, (int)(seconds * Rate), () =>
         {
             var noises = new Noises(seconds, seed);
-            lay(noises);
+            addLayers(noises);
             return noises.ToSamples(drive);
         });
 
     /// <summary>Makes several variations of a noise.</summary>
-    public static ClipSet Several(string name, float seconds, Action<Noises> lay, float drive = 1f, int count = 5) =>
-        new([.. Enumerable.Range(0, count).Select(i => Clip($"{name} {i + 1}", seconds, 31 * i + name.Length, lay, drive))]);
+    public static ClipSet MakeVariants(string name, float seconds, Action<Noises> addLayers, float drive = 1f, int count = 5) =>
+        new([.. Enumerable.Range(0, count).Select(i => Clip($"{name} {i + 1}", seconds, 31 * i + name.Length, addLayers, drive))]);
 
     static float PartOf(float hertz) => 1f - MathF.Exp(-MathF.Tau * hertz / Rate);
 
-    Noises Lay(float start, float halving, float attack, float loudness, Func<float, float> wave)
+    Noises AddLayer(float start, float halfLife, float attack, float loudness, Func<float, float> wave)
     {
         var first = (int)(start * Rate);
         // After ten halvings, the noise is inaudible.
-        var last = Math.Min(samples.Length, first + (int)(10f * halving * Rate));
-        var fall = MathF.Exp(-0.6931f / (halving * Rate));
+        var last = Math.Min(samples.Length, first + (int)(10f * halfLife * Rate));
+        var fall = MathF.Exp(-0.6931f / (halfLife * Rate));
         var strength = loudness;
         for (var i = first; i < last; i++, strength *= fall)
         {

@@ -3,8 +3,8 @@ namespace ZarnWorld;
 /// <summary>Voices without words from a radio. Somebody calls now and then, and sometimes gets an answer.</summary>
 public sealed class RadioChatter : Component
 {
-    const float LeastPause = 4f;
-    const float MostPause = 11f;
+    const float MinPause = 4f;
+    const float MaxPause = 11f;
     const float AnswerSeconds = 1.1f;
     const float AnswerChance = 0.6f;
     const float Reach = 28f;
@@ -23,7 +23,7 @@ public sealed class RadioChatter : Component
 
     protected override void OnEnabled() => wait = Pause();
 
-    static float Pause() => LeastPause + (MostPause - LeastPause) * Game.Random.NextSingle();
+    static float Pause() => MinPause + (MaxPause - MinPause) * Game.Random.NextSingle();
 
     protected override void OnFrame()
     {
@@ -31,7 +31,7 @@ public sealed class RadioChatter : Component
         if (wait > 0f)
             return;
         if (isAnswered)
-            caller = Game.Random.Next(FighterVoices.Throats);
+            caller = Game.Random.Next(FighterVoices.VoiceCount);
         else
             caller++;
         var calls = FighterVoices.RadioCalls(caller);
@@ -40,9 +40,9 @@ public sealed class RadioChatter : Component
         wait = isAnswered ? Pause() : AnswerSeconds;
     }
 
-    public static RadioChatter Add(Transform place)
+    public static RadioChatter Add(Transform parent)
     {
-        var radio = new SceneObject("Radio", place);
+        var radio = new SceneObject("Radio", parent);
         var speaker = radio.AddComponent<AudioSource>(s =>
         {
             s.Volume = 0.5f;

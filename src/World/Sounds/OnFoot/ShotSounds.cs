@@ -6,30 +6,30 @@ namespace ZarnWorld;
 /// </summary>
 static class ShotSounds
 {
-    static readonly Dictionary<(HeldThing, bool), ClipSet> made = [];
+    static readonly Dictionary<(HeldItem, bool), ClipSet> made = [];
 
     /// <param name="isInside">
     /// Whether the echo is short and bright, as in a room. Otherwise it's long, with echoes from distant houses.
     /// </param>
-    public static ClipSet Of(HeldThing gun, bool isInside) =>
+    public static ClipSet Of(HeldItem gun, bool isInside) =>
         made.TryGetValue((gun, isInside), out var known) ? known : made[(gun, isInside)] = Make(gun, isInside);
 
-    static ClipSet Make(HeldThing gun, bool isInside)
+    static ClipSet Make(HeldItem gun, bool isInside)
     {
         var name = $"{gun} {(isInside ? "inside" : "outside")}";
         Action<Noises> shot = gun switch
         {
-            HeldThing.Shotgun => Shotgun,
-            HeldThing.Rifle => Rifle,
+            HeldItem.Shotgun => Shotgun,
+            HeldItem.Rifle => Rifle,
             _ => Pistol,
         };
         var size = gun switch
         {
-            HeldThing.Shotgun => 1.25f,
-            HeldThing.Rifle => 1.1f,
+            HeldItem.Shotgun => 1.25f,
+            HeldItem.Rifle => 1.1f,
             _ => 0.8f,
         };
-        return Noises.Several(
+        return Noises.MakeVariants(
             name,
             isInside ? 0.9f : 2.4f,
             n =>
@@ -44,7 +44,7 @@ static class ShotSounds
         );
     }
 
-    public static readonly ClipSet Blast = Noises.Several(
+    public static readonly ClipSet Blast = Noises.MakeVariants(
         "Blast",
         3.4f,
         static n =>

@@ -17,10 +17,10 @@ static class StepSounds
     static ClipSet Make(Surface surface, bool runs)
     {
         var (force, roll) = runs ? (1.25f, 0.030f) : (0.8f, 0.075f);
-        return Noises.Several($"{(runs ? "Run" : "Walk")} on {surface}", 0.36f, n => Lay(n, surface, force, roll));
+        return Noises.MakeVariants($"{(runs ? "Run" : "Walk")} on {surface}", 0.36f, n => AddStep(n, surface, force, roll));
     }
 
-    static void Lay(Noises n, Surface surface, float force, float roll)
+    static void AddStep(Noises n, Surface surface, float force, float roll)
     {
         var tone = n.Between(0.88f, 1.14f);
         roll *= n.Between(0.85f, 1.2f);

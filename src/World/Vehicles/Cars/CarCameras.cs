@@ -12,12 +12,12 @@ static class CarCameras
         vehicle.cameraDistance = 1f;
         vehicle.cameraHeight = 2f;
         var body = model.BodyBounds;
-        var bonnet = model.BonnetTop == default ? new(0f, body.Max.Y, 0f) : model.BonnetTop;
-        var eyes = model.DriverSeat ? model.DriverSeat.LocalPosition + model.DriverPose.Eyes : bonnet;
+        var hood = model.HoodTop == default ? new(0f, body.Max.Y, 0f) : model.HoodTop;
+        var eyes = model.DriverSeat ? model.DriverSeat.LocalPosition + model.DriverPose.Eyes : hood;
         var rear = model.Wheels[2].Model.LocalPosition;
         vehicle.cameraArray =
         [
-            Add("Bonnet camera", bonnet + new Vector3(0f, 0.24f, 0f), new(4f, 0f, 0f), 62f),
+            Add("Bonnet camera", hood + new Vector3(0f, 0.24f, 0f), new(4f, 0f, 0f), 62f),
             Add("Driver camera", eyes, new(7f, 0f, 0f), 70f, static c => (c.mostTurn, c.streaks) = (155f, 0.4f)),
             Add("Bumper camera", new(0f, 0.5f, body.Max.Z + 0.05f), default, 66f),
             Add("Wheel camera", new(body.Min.X - 0.45f, rear.Y + 0.42f, rear.Z - 1.1f), new(7f, 9f, 0f), 62f),
@@ -25,12 +25,12 @@ static class CarCameras
         vehicle.interiorCamera = vehicle.cameraArray[1];
         vehicle.interiorCamera.GetComponent<MountedCamera>()!.mirrors = CarMirrors.AddTo(model, eyes);
 
-        SceneObject Add(string name, Vector3 at, Vector3 turned, float fieldOfView, Action<MountedCamera>? setUp = null)
+        SceneObject Add(string name, Vector3 position, Vector3 angles, float fieldOfView, Action<MountedCamera>? setUp = null)
         {
             var holder = new SceneObject(name, model.Chassis);
             holder.SetActive(false);
-            holder.Transform.LocalPosition = at;
-            holder.Transform.LocalEulerAngles = turned;
+            holder.Transform.LocalPosition = position;
+            holder.Transform.LocalEulerAngles = angles;
             holder.AddComponent<Camera>(c =>
             {
                 c.FieldOfView = fieldOfView;
@@ -41,8 +41,8 @@ static class CarCameras
             holder.AddComponent<PictureEffects>();
             holder.AddComponent<MountedCamera>(c =>
             {
-                c.place = at;
-                c.angles = turned;
+                c.place = position;
+                c.angles = angles;
                 c.fieldOfView = fieldOfView;
                 setUp?.Invoke(c);
             });

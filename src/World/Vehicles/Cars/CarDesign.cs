@@ -21,7 +21,7 @@ public sealed record CarDesign
     public VehicleEngine.EnginePosition EnginePlace { get; init; } = VehicleEngine.EnginePosition.Front;
 
     /// <summary>Name of a turbocharger in the settings. Null for the one that the engine is sold with, if any.</summary>
-    public string? Turbo { get; init; }
+    public string? Turbocharger { get; init; }
 
     public Vehicle.CarClass Class { get; init; } = Vehicle.CarClass.Road;
     public Vehicle.Train Drive { get; init; } = Vehicle.Train.RWD;
@@ -59,7 +59,7 @@ public sealed record CarDesign
     public BrakeDesign RearBrakes { get; init; } = new(0.33f, 4);
 
     /// <summary>Name of a tire compound in the settings.</summary>
-    public string Tyres { get; init; } = TireCompounds.Street;
+    public string Tires { get; init; } = TireCompounds.Street;
 
     /// <summary>Slip of the driven wheels above which traction control reduces the torque. Tires pull best at about 0.12.</summary>
     public float TractionSlip { get; init; } = 0.15f;
@@ -68,7 +68,7 @@ public sealed record CarDesign
     /// Speed, in km/h, above which stability control brakes single wheels in a slide. Set it above 60 to let players steer with the
     /// throttle up to that speed.
     /// </summary>
-    public float StabilityFrom { get; init; } = 10f;
+    public float StabilityMinKmh { get; init; } = 10f;
 
     /// <summary>Steering angle at rest, in degrees.</summary>
     public float SteerAngle { get; init; } = 35f;
@@ -77,7 +77,7 @@ public sealed record CarDesign
     public float SteerAngleAtSpeed { get; init; } = 10f;
 
     /// <summary>Natural frequency of the body on its springs, in Hz.</summary>
-    public float SpringRate { get; init; } = 1.5f;
+    public float SpringFrequency { get; init; } = 1.5f;
 
     /// <summary>Suspension travel, in meters.</summary>
     public float SpringTravel { get; init; } = 0.2f;
@@ -91,7 +91,7 @@ public sealed record CarDesign
     public float Handling { get; init; } = 1f;
 
     /// <summary>How strongly the car's velocity is turned toward its heading, from 0 to 1. A lower value lets the tail step out.</summary>
-    public float SteerHelp { get; init; } = 1f;
+    public float SteerAssist { get; init; } = 1f;
 
     /// <summary>Damping of the body's yaw, per second. A lower value lets the tail come around.</summary>
     public float YawDamping { get; init; } = 1.5f;

@@ -62,11 +62,11 @@ public static class CarFactory
         {
             c.IsTrigger = true;
             c.IsMarker = true;
-            c.Centre = model.BodyBounds.Centre;
+            c.Center = model.BodyBounds.Center;
             c.Size = model.BodyBounds.Size;
         });
         // Pedestrians walk around a parked car.
-        car.AddComponent<NavigationObstacle>(o => (o.Centre, o.Size) = (model.BodyBounds.Centre, model.BodyBounds.Size));
+        car.AddComponent<NavigationObstacle>(o => (o.Center, o.Size) = (model.BodyBounds.Center, model.BodyBounds.Size));
         // To let the computer drive, set a path and enable this component.
         car.AddComponent<VehicleAIPathFollower>(d =>
             (d.Enabled, d.limit, d.obstaclesLayerMask) = (false, DrivingLimits.Of(design.Id), 1 << Layers.RoadObstacles)
@@ -93,16 +93,16 @@ public static class CarFactory
             Rim = model.Rim,
             RimEdgeRenderer = model.RimEdge,
             HideRimEdgePerDefault = true,
-            Tire = model.Tyre,
+            Tire = model.Tire,
             BrakeDiscRenderer = model.BrakeDisc,
-            BrakeCalliper = model.Calliper,
+            BrakeCalliper = model.Caliper,
             IsSteerWheel = isFront,
             IsMotorWheel = (design.Drive & (isFront ? Vehicle.Train.FWD : Vehicle.Train.RWD)) != 0,
         };
     }
 
     /// <summary>Slip of the driven wheels at top speed.</summary>
-    const float PullingSlip = 0.015f;
+    const float TopSpeedSlip = 0.015f;
 
     static void SetPowertrain(Vehicle vehicle, CarDesign design)
     {
@@ -113,7 +113,7 @@ public static class CarFactory
             behaviour.PowerOffset = design.Power - behaviour.Engine!.power;
         if (design.Torque > 0f)
             behaviour.TorqueOffset = design.Torque - behaviour.Engine!.torque;
-        if ((design.Turbo ?? (design.Engine == Engines.HotFour ? Chargers.Stock : null)) is { } turbo)
+        if ((design.Turbocharger ?? (design.Engine == Engines.HotFour ? Chargers.Stock : null)) is { } turbo)
         {
             behaviour.Aspiration = Vehicle.Aspiration.Turbocharger;
             behaviour.TurbochargerIndex = IndexOf(ToolkitBehaviour.Settings.Chargers, c => c.Name == turbo, turbo);
@@ -123,7 +123,7 @@ public static class CarFactory
         behaviour.NOSBoost = design.NitrousBoost;
         // Rolled at each lift-off, at each shift, and while the revs drop. A higher probability would look like fireworks.
         behaviour.ExhaustFlameEmissionProbability = 0.3f;
-        behaviour.topSpeed = design.TopSpeed * (1f + PullingSlip);
+        behaviour.topSpeed = design.TopSpeed * (1f + TopSpeedSlip);
         SetBrakes(vehicle, design);
         EnginePeaks.Fit(behaviour);
 
@@ -174,13 +174,13 @@ public static class CarFactory
         const float Handbrake = 1.3f;
         var wheels = vehicle.GetComponent<CarModel>()!.Wheels;
         var wheelbase = wheels[0].Model.LocalPosition.Z - wheels[^1].Model.LocalPosition.Z;
-        var grip = TyresOf(design).wheelColliderBrakeFriction.stiffness;
+        var grip = TiresOf(design).wheelColliderBrakeFriction.stiffness;
         var dive = grip * design.WeightHeight / wheelbase;
-        var whole = grip * design.Weight * 9.81f * wheels[0].Model.LocalPosition.Y; // the hub's height is the wheel's radius
+        var totalTorque = grip * design.Weight * 9.81f * wheels[0].Model.LocalPosition.Y; // the hub's height is the wheel's radius
 
         var (front, rear) = (vehicle.Behaviour.FrontBrakes, vehicle.Behaviour.RearBrakes);
-        Fit(front, design.FrontBrakes, Front * whole * (1f - design.RearWeight + dive));
-        Fit(rear, design.RearBrakes, Handbrake * whole * design.RearWeight);
+        Fit(front, design.FrontBrakes, Front * totalTorque * (1f - design.RearWeight + dive));
+        Fit(rear, design.RearBrakes, Handbrake * totalTorque * design.RearWeight);
         rear.pedalShare = Rear / Handbrake * (design.RearWeight - dive) / design.RearWeight;
 
         static void Fit(Vehicle.BrakeModule brakes, BrakeDesign design, float torque)
@@ -192,9 +192,9 @@ public static class CarFactory
         }
     }
 
-    static VehicleTireCompound TyresOf(CarDesign design) =>
+    static VehicleTireCompound TiresOf(CarDesign design) =>
         ToolkitBehaviour.Settings.TireCompounds[
-            IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tyres, design.Tyres)
+            IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tires, design.Tires)
         ];
 
     static void SetChassis(Vehicle vehicle, CarDesign design, Bounds body)
@@ -204,7 +204,7 @@ public static class CarFactory
         steering.MinimumSteerAngle = design.SteerAngleAtSpeed;
         steering.LowSteerAngleSpeed = MathF.Min(steering.LowSteerAngleSpeed, design.TopSpeed);
 
-        var compound = IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tyres, design.Tyres);
+        var compound = IndexOf(ToolkitBehaviour.Settings.TireCompounds, t => t.Name == design.Tires, design.Tires);
         foreach (var wheel in vehicle.Wheels)
             wheel.Instance!.TireCompoundIndex = compound;
         SetSprings(vehicle.FrontSuspension, design, 1f - design.RearWeight);
@@ -212,9 +212,9 @@ public static class CarFactory
 
         var stability = vehicle.Stability;
         // In N/m for each meter of suspension travel. The vehicle reports a weaker bar as a problem.
-        const float LeastAntiSway = 33400f;
+        const float MinAntiSwayPerMeter = 33400f;
         stability.useAntiSwayBars = design.AntiSway > 0f;
-        stability.AntiSwayFront = stability.AntiSwayRear = MathF.Max(design.AntiSway, LeastAntiSway * design.SpringTravel);
+        stability.AntiSwayFront = stability.AntiSwayRear = MathF.Max(design.AntiSway, MinAntiSwayPerMeter * design.SpringTravel);
         stability.FrontDownforce = design.Downforce;
         stability.RearDownforce = design.Downforce;
         stability.useDownforce = design.Downforce > 0f;
@@ -222,9 +222,9 @@ public static class CarFactory
         stability.WeightHeight = Utility.InverseLerp(body.Min.Y, body.Max.Y, design.WeightHeight);
         vehicle.tmpAngularDrag = design.YawDamping;
         stability.HandlingRate = design.Handling;
-        stability.arcadeLinearSteerHelperIntensity = design.SteerHelp;
+        stability.arcadeLinearSteerHelperIntensity = design.SteerAssist;
         stability.TCSThreshold = design.TractionSlip;
-        stability.m_ESPSpeedThreshold = design.StabilityFrom;
+        stability.m_ESPSpeedThreshold = design.StabilityMinKmh;
         // The handbrake must lock the wheels to hold the car on a slope and to swing its tail around.
         stability.useHandbrakeABS = false;
     }
@@ -233,7 +233,7 @@ public static class CarFactory
     {
         const float Damping = 0.7f; // relative to critical damping
         var mass = design.Weight * weightShare / 2f;
-        var rate = MathF.Tau * design.SpringRate;
+        var rate = MathF.Tau * design.SpringFrequency;
         springs.Length = design.SpringTravel;
         springs.Stiffness = rate * rate * mass;
         springs.Damper = 2f * Damping * rate * mass;

@@ -9,10 +9,10 @@ namespace ZarnWorld;
 static class CarLamps
 {
     /// <summary>Distance between a lit lens and the unlit one behind it, in meters.</summary>
-    const float Proud = 0.004f;
+    const float LensOffset = 0.004f;
 
-    const float SeenTo = 150f;
-    const float HaloSeenTo = 260f;
+    const float MaxDistance = 150f;
+    const float HaloMaxDistance = 260f;
 
     /// <summary>Rings of a halo: radius, as a share of the halo's, and brightness. It fades like glare in the eye.</summary>
     static readonly (float Radius, float Light)[] Rings = [(0f, 0.32f), (0.2f, 0.13f), (0.42f, 0.035f), (0.68f, 0.006f), (1f, 0f)];
@@ -74,15 +74,23 @@ static class CarLamps
             lamp.halo = AddHalo(model, finish, isFront, color, isStrong ? 0.5f : 0.3f);
         }
 
-        void AddLens(string name, Material lit, bool isFront, Side side, Finish[] own, Finish[] others, Action<VehicleLight> setUp)
+        void AddLens(
+            string name,
+            Material lit,
+            bool isFront,
+            Side side,
+            Finish[] ownFinishes,
+            Finish[] neighborFinishes,
+            Action<VehicleLight> setUp
+        )
         {
             // Without a lens of its own, the lamp shines through part of the one beside it: the outer part for an indicator, the inner part
             // for reversing.
-            var mesh = CutLens(model.Body, own, isFront, side, 0f, 1f)
+            var mesh = CutLens(model.Body, ownFinishes, isFront, side, 0f, 1f)
                 ?? (
                     lit == Amber
-                        ? CutLens(model.Body, others, isFront, side, 0.62f, 1f)
-                        : CutLens(model.Body, others, isFront, side, 0f, 0.3f)
+                        ? CutLens(model.Body, neighborFinishes, isFront, side, 0.62f, 1f)
+                        : CutLens(model.Body, neighborFinishes, isFront, side, 0f, 0.3f)
                 );
             if (mesh is null)
                 return;
@@ -93,7 +101,7 @@ static class CarLamps
                     r.SharedMaterial = lit;
                     r.CastsShadow = false;
                     r.DetailOf = model.Transform;
-                    r.SeenTo = SeenTo;
+                    r.MaxDistance = MaxDistance;
                     r.Enabled = false;
                 }
             );
@@ -163,12 +171,12 @@ static class CarLamps
             if (CutLens(model.Body, [finish], isFront, side, 0f, 1f) is not { } glass)
                 continue;
             var away = isFront ? 1f : -1f;
-            var centre = glass.Bounds.Centre with { Z = (isFront ? glass.Bounds.Max.Z : glass.Bounds.Min.Z) + away * 0.05f };
+            var center = glass.Bounds.Center with { Z = (isFront ? glass.Bounds.Max.Z : glass.Bounds.Min.Z) + away * 0.05f };
             foreach (var (ring, light) in Rings)
                 for (var i = 0; i < Segments; i++)
                 {
                     var (sin, cos) = MathF.SinCos(MathF.Tau * i / Segments);
-                    vertices.Add(centre + new Vector3(cos, sin, 0f) * (radius * ring));
+                    vertices.Add(center + new Vector3(cos, sin, 0f) * (radius * ring));
                     colors.Add((color * light) with { A = 1f });
                 }
             for (var ring = 0; ring < Rings.Length - 1; ring++)
@@ -203,7 +211,7 @@ static class CarLamps
             r.SharedMaterial = Glow;
             r.CastsShadow = false;
             r.DetailOf = model.Transform;
-            r.SeenTo = HaloSeenTo;
+            r.MaxDistance = HaloMaxDistance;
             r.Enabled = false;
         });
     }
@@ -216,7 +224,7 @@ static class CarLamps
         if (body.Mesh is not { } mesh)
             return null;
         var sign = side == Side.Left ? -1f : 1f;
-        List<(float Place, int First, int[] Corners)> glass = [];
+        List<(float Offset, int First, int[] Corners)> glass = [];
         for (var slot = 0; slot < Math.Min(mesh.Submeshes.Length, body.SharedMaterials.Length); slot++)
         {
             if (!Array.Exists(finishes, f => body.SharedMaterials[slot]?.Name == f.ToString()))
@@ -231,9 +239,9 @@ static class CarLamps
         }
         if (glass.Count == 0)
             return null;
-        var (least, most) = (glass.Min(static t => t.Place), glass.Max(static t => t.Place));
+        var (min, max) = (glass.Min(static t => t.Offset), glass.Max(static t => t.Offset));
         var taken = glass
-            .Where(t => t.Place >= float.Lerp(least, most, from) - 1e-4f && t.Place <= float.Lerp(least, most, to) + 1e-4f)
+            .Where(t => t.Offset >= float.Lerp(min, max, from) - 1e-4f && t.Offset <= float.Lerp(min, max, to) + 1e-4f)
             .SelectMany(static t => (int[])[t.Corners[t.First], t.Corners[t.First + 1], t.Corners[t.First + 2]])
             .ToArray();
         if (taken.Length == 0)
@@ -241,7 +249,7 @@ static class CarLamps
         var lens = new Mesh
         {
             Name = "Lens",
-            Vertices = [.. taken.Select(c => mesh.Vertices[c] + mesh.Normals[c] * Proud)],
+            Vertices = [.. taken.Select(c => mesh.Vertices[c] + mesh.Normals[c] * LensOffset)],
             Normals = [.. taken.Select(c => mesh.Normals[c])],
             Submeshes =
             [

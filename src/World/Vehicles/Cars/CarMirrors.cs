@@ -34,17 +34,17 @@ static class CarMirrors
         var mirrors = new SceneObject("Mirrors", model.Chassis);
         mirrors.SetActive(false);
         var inner = new SceneObject("Inner mirror", mirrors.Transform);
-        var place = new Vector3(0f, eyes.Y + Above, eyes.Z + Ahead);
-        inner.Transform.LocalPosition = place;
+        var position = new Vector3(0f, eyes.Y + Above, eyes.Z + Ahead);
+        inner.Transform.LocalPosition = position;
         // Turned halfway toward the driver, because light is reflected at the angle at which it arrives.
         inner.Transform.LocalRotation = Rotations.FromEuler(0f, MathF.Atan2(-eyes.X, Ahead) * (90f / MathF.PI), 0f);
-        Show(inner, Pane(), Glass);
+        Show(inner, MakeMirror(), Glass);
         var frame = new MeshBuilder();
         frame.Box(new(0f, 0f, 0.012f), new(Width + 2f * Frame, Height + 2f * Frame, 0.02f));
         Show(new SceneObject("Frame", inner.Transform), frame.Build("Mirror frame").Mesh, Edge);
         foreach (var corners in model.MirrorGlasses)
             if (corners.Length > 0)
-                Show(new SceneObject("Outer mirror", mirrors.Transform), Pane(corners), Glass);
+                Show(new SceneObject("Outer mirror", mirrors.Transform), MakeMirror(corners), Glass);
 
         var view = new SceneObject("View back", mirrors.Transform);
         (view.Transform.LocalPosition, view.Transform.LocalEulerAngles) = (
@@ -52,7 +52,7 @@ static class CarMirrors
             new(3f, 180f, 0f)
         );
         view.AddComponent<Camera>(static c => (c.FieldOfView, c.Far) = (24f, 400f));
-        view.AddComponent<MirrorPicture>(static p => p.Glass = Glass);
+        view.AddComponent<MirrorView>(static p => p.Glass = Glass);
         return mirrors;
     }
 
@@ -62,15 +62,15 @@ static class CarMirrors
     /// <summary>
     /// Builds the rear-view mirror, which faces the driver. Its texture coordinates flip the picture left to right, as a mirror does.
     /// </summary>
-    static Mesh Pane()
+    static Mesh MakeMirror()
     {
         var (x, y) = (Width / 2f, Height / 2f);
-        return Finished(
+        return Complete(
             new()
             {
                 Name = "Mirror",
                 Vertices = [new(-x, -y, 0f), new(-x, y, 0f), new(x, y, 0f), new(x, -y, 0f)],
-                TexturePoints = [new(1f, 1f), new(1f, 0f), new(0f, 0f), new(0f, 1f)],
+                TextureCoordinates = [new(1f, 1f), new(1f, 0f), new(0f, 0f), new(0f, 1f)],
                 Submeshes =
                 [
                     [0, 1, 2, 0, 2, 3],
@@ -80,20 +80,20 @@ static class CarMirrors
     }
 
     /// <summary>Builds an outer mirror, just in front of the glass that is visible from outside, with its side of the texture.</summary>
-    static Mesh Pane(Vector3[] corners)
+    static Mesh MakeMirror(Vector3[] corners)
     {
-        const float proud = 0.002f;
-        var (least, most) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
-        var from = least.X < 0f ? 1f : OuterShare;
-        return Finished(
+        const float offset = 0.002f;
+        var (min, max) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
+        var from = min.X < 0f ? 1f : OuterShare;
+        return Complete(
             new()
             {
                 Name = "Outer mirror",
-                Vertices = [.. corners.Select(static corner => corner - proud * Vector3.UnitZ)],
-                TexturePoints =
+                Vertices = [.. corners.Select(static corner => corner - offset * Vector3.UnitZ)],
+                TextureCoordinates =
                 [
                     .. corners
-                        .Select(corner => (corner - least) / Vector3.Max(most - least, new(1e-3f)))
+                        .Select(corner => (corner - min) / Vector3.Max(max - min, new(1e-3f)))
                         .Select(share => new Vector2(from - OuterShare * share.X, 1f - share.Y)),
                 ],
                 Submeshes =
@@ -104,7 +104,7 @@ static class CarMirrors
         );
     }
 
-    static Mesh Finished(Mesh mesh)
+    static Mesh Complete(Mesh mesh)
     {
         mesh.RecalculateNormals();
         mesh.Changed();
@@ -112,7 +112,7 @@ static class CarMirrors
     }
 
     /// <summary>Draws the rear view. The texture only exists while the mirrors are active.</summary>
-    sealed class MirrorPicture : Component
+    sealed class MirrorView : Component
     {
         const int PixelsWide = 640;
         const int PixelsHigh = 170;

@@ -17,8 +17,8 @@ public static class EnginePeaks
         if (behaviour.Engine is not { } engine || behaviour.Power <= 0f || behaviour.Torque <= 0f)
             return;
         // At peak power, a combustion engine still has most of its torque; an electric motor has all of it.
-        var most = behaviour.Power * HpAtRpm / behaviour.Torque / (engine.isElectric ? 1f : 0.8f);
-        behaviour.peakPowerRPM = MathF.Min(engine.PeakPowerRPM, most);
+        var maxPeakRpm = behaviour.Power * HpAtRpm / behaviour.Torque / (engine.isElectric ? 1f : 0.8f);
+        behaviour.peakPowerRPM = MathF.Min(engine.PeakPowerRPM, maxPeakRpm);
         behaviour.overridePeakPowerRPM = behaviour.overridePeakTorqueRPM = true;
         behaviour.RegeneratePowerCurve();
         var (low, high) = (engine.minimumRPM, engine.redlineRPM);

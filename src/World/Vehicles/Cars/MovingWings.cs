@@ -8,10 +8,10 @@ namespace ZarnWorld;
 static class MovingWings
 {
     /// <summary>Speed, in km/h, above which the wing is extended.</summary>
-    const float OutFrom = 100f;
+    const float ExtendKmh = 100f;
 
     /// <summary>Speed, in km/h, above which the wing helps the brakes.</summary>
-    const float BrakesFrom = 70f;
+    const float AirBrakeKmh = 70f;
 
     /// <summary>Position of the brake pedal above which the wing helps the brakes.</summary>
     const float FirmBraking = 0.3f;
@@ -35,21 +35,21 @@ static class MovingWings
     const float DragOnTheBrake = 0.015f;
 
     /// <summary>Time constant of extending the wing, in seconds.</summary>
-    const float OutIn = 0.45f;
+    const float ExtendSeconds = 0.45f;
 
     /// <summary>Time constant of raising the wing to brake, in seconds.</summary>
-    const float BrakesIn = 0.12f;
+    const float AirBrakeSeconds = 0.12f;
 
     /// <summary>Sets up the wing. Most cars don't have one.</summary>
     public static void AddTo(Vehicle vehicle, CarModel model)
     {
         if (model.MovingWing is not { } stands || vehicle.Chassis is not { } chassis)
             return;
-        var rest = stands.LocalPosition;
+        var restPosition = stands.LocalPosition;
         var lift = Make(0, stands);
         (lift.speed.localPosition, lift.brake.localPosition) = (
-            rest + Vector3.UnitY * atSpeed.Lift,
-            rest + Vector3.UnitY * onTheBrake.Lift
+            restPosition + Vector3.UnitY * atSpeed.Lift,
+            restPosition + Vector3.UnitY * onTheBrake.Lift
         );
         lift.speed.downforce = DownforceAtSpeed;
         lift.brake.downforce = DownforceOnTheBrake;
@@ -66,8 +66,8 @@ static class MovingWings
                 transform = part,
                 behaviour = VehicleChassisWingBehaviour.Speed | VehicleChassisWingBehaviour.Brake,
             };
-            SetTimes(wing.speed, OutFrom, OutIn);
-            SetTimes(wing.brake, BrakesFrom, BrakesIn);
+            SetTimes(wing.speed, ExtendKmh, ExtendSeconds);
+            SetTimes(wing.brake, AirBrakeKmh, AirBrakeSeconds);
             wing.brake.activationThreshold = FirmBraking;
             return wing;
         }

@@ -30,8 +30,8 @@ static class PlainCarModel
             paint,
             dark
         );
-        chassis.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, 0.55f, 0f), new(1.8f, 0.55f, 4.2f)));
-        chassis.AddComponent<BoxCollider>(c => (c.Centre, c.Size) = (new(0f, 1.05f, -0.3f), new(1.5f, 0.45f, 2f)));
+        chassis.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, 0.55f, 0f), new(1.8f, 0.55f, 4.2f)));
+        chassis.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, 1.05f, -0.3f), new(1.5f, 0.45f, 2f)));
         var exhaust = Part(
             "Exhaust",
             chassis.Transform,
@@ -61,11 +61,11 @@ static class PlainCarModel
         var at = new Vector3(isRight ? HalfTrack : -HalfTrack, WheelRadius, isFront ? HalfWheelbase : -HalfWheelbase);
         var model = new SceneObject("Wheel" + name, car).Transform;
         model.LocalPosition = at;
-        var tyre = Part("Tyre", model, default, Disc(WheelRadius, WheelWidth), rubber);
+        var tire = Part("Tyre", model, default, Disc(WheelRadius, WheelWidth), rubber);
         var rim = Part("Rim", model, default, Disc(RimRadius, WheelWidth + 0.01f), metal);
         var edge = Part("RimEdge", rim.Transform, default, Disc(RimRadius * 0.99f, WheelWidth + 0.005f), metal);
         var disc = Part("BrakeDisc", model, default, Disc(0.165f, 0.03f), metal);
-        var calliper = Part(
+        var caliper = Part(
             "Calliper" + name,
             chassis,
             at,
@@ -77,9 +77,9 @@ static class PlainCarModel
             Model = model,
             Rim = rim.Transform,
             RimEdge = edge,
-            Tyre = tyre.Transform,
+            Tire = tire.Transform,
             BrakeDisc = disc,
-            Calliper = calliper.Transform,
+            Caliper = caliper.Transform,
         };
     }
 

@@ -25,7 +25,7 @@ public static class PoliceCar
         var body = model.BodyBounds;
         car.AddComponent<RigidBody>(b => b.Mass = Weight);
         car.AddComponent<BoxCollider>(c =>
-            (c.Centre, c.Size) = (body.Centre + new Vector3(0f, 0.1f * body.Size.Y, 0f), body.Size * new Vector3(1f, 0.7f, 1f))
+            (c.Center, c.Size) = (body.Center + new Vector3(0f, 0.1f * body.Size.Y, 0f), body.Size * new Vector3(1f, 0.7f, 1f))
         );
         var wheels = model.Wheels.Select(w => AddWheel(car.Transform, w)).ToArray();
         var eyes = new SceneObject("Eyes", car.Transform).Transform;
@@ -66,11 +66,13 @@ public static class PoliceCar
     /// <summary>Paints the car white, to tell it from those parked along the street.</summary>
     static void PaintWhite(CarModel model)
     {
-        Material?[] sold = [model.BodyPaint, model.BodyPaintPlain];
-        var white = Array.ConvertAll(sold, static paint => paint is null ? null : new Material(paint) { Color = new(0.92f, 0.93f, 0.95f) });
+        Material?[] originalPaints = [model.BodyPaint, model.BodyPaintPlain];
+        var white = Array.ConvertAll(originalPaints, static paint =>
+            paint is null ? null : new Material(paint) { Color = new(0.92f, 0.93f, 0.95f) }
+        );
         foreach (var part in model.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
-            part.SharedMaterials = Array.ConvertAll(part.SharedMaterials, worn =>
-                Array.IndexOf(sold, worn) is >= 0 and var i && worn ? white[i] : worn
+            part.SharedMaterials = Array.ConvertAll(part.SharedMaterials, material =>
+                Array.IndexOf(originalPaints, material) is >= 0 and var i && material ? white[i] : material
             );
     }
 
@@ -90,7 +92,7 @@ public static class PoliceCar
     static Material Lamp(Transform car, Bounds body, float side, Color color)
     {
         var lamp = new SceneObject("Lamp", car);
-        lamp.Transform.LocalPosition = new(side * 0.32f, body.Max.Y + 0.06f, body.Centre.Z);
+        lamp.Transform.LocalPosition = new(side * 0.32f, body.Max.Y + 0.06f, body.Center.Z);
         var glass = new Material("Police lamp") { Color = color, Smoothness = 0.6f };
         lamp.AddComponent<MeshRenderer>(r =>
             (r.Mesh, r.SharedMaterial) = (new Solids().Box(default, new(0.6f, 0.14f, 0.28f)).Build("Police lamp"), glass)

@@ -10,7 +10,7 @@ static class PopUpLamps
     const float Depth = 0.13f;
 
     /// <summary>Distance that the lid stands out of the hood, in meters.</summary>
-    const float Proud = 0.004f;
+    const float LidOffset = 0.004f;
 
     const float Opening = 34f;
 
@@ -43,9 +43,9 @@ static class PopUpLamps
         var solids = new Solids();
         foreach (var side in new[] { -1f, 1f })
         {
-            var centre = new Vector3(side * (min.X + max.X) / 2f, Proud - Depth / 2f, length / 2f);
-            solids.UseSlot(0).Box(centre, new(max.X - min.X, Depth, length));
-            solids.UseSlot(1).Box(centre with { Y = centre.Y - 0.01f, Z = length }, new((max.X - min.X) * 0.84f, Depth * 0.7f, 0.01f));
+            var center = new Vector3(side * (min.X + max.X) / 2f, LidOffset - Depth / 2f, length / 2f);
+            solids.UseSlot(0).Box(center, new(max.X - min.X, Depth, length));
+            solids.UseSlot(1).Box(center with { Y = center.Y - 0.01f, Z = length }, new((max.X - min.X) * 0.84f, Depth * 0.7f, 0.01f));
         }
         var holder = new SceneObject("Pop-up lamps", body.Transform);
         (holder.Transform.LocalPosition, holder.Transform.LocalEulerAngles) = (
@@ -58,7 +58,7 @@ static class PopUpLamps
             r.SharedMaterials = [paint, glass];
             r.CastsShadow = false;
             r.DetailOf = model.Transform;
-            r.SeenTo = CarModel.FarFrom;
+            r.MaxDistance = CarModel.FarFrom;
         });
         // Paint the openings in the hood like the rest of it.
         foreach (var part in parts)
@@ -67,10 +67,10 @@ static class PopUpLamps
     }
 
     /// <summary>Paints the openings for the lids in a hood that the player fits.</summary>
-    public static void PaintLids(MeshRenderer bonnet)
+    public static void PaintLids(MeshRenderer hood)
     {
-        if (CarLamps.CutLens(bonnet, [Finish.HeadLamp], isFront: true, VehicleLight.Side.Right, 0f, 1f) is { } lid && AreLids([lid]))
-            Paint(bonnet, PaintOf(bonnet));
+        if (CarLamps.CutLens(hood, [Finish.HeadLamp], isFront: true, VehicleLight.Side.Right, 0f, 1f) is { } lid && AreLids([lid]))
+            Paint(hood, PaintOf(hood));
     }
 
     static bool AreLids(IEnumerable<Mesh> glass) => glass.SelectMany(static l => l.Normals).Average(static n => n.Y) >= 0.7f;

@@ -56,8 +56,8 @@ static class Engines
                 redline: 2200f,
                 EngineFuelType.Diesel
             ),
-            Motor(Electric, mass: 90f, power: 204f, torque: 310f, turnsUpTo: 14000f),
-            Motor(TwinElectric, mass: 160f, power: 580f, torque: 800f, turnsUpTo: 15000f),
+            Motor(Electric, mass: 90f, power: 204f, torque: 310f, redline: 14000f),
+            Motor(TwinElectric, mass: 160f, power: 580f, torque: 800f, redline: 15000f),
         ];
 
     static VehicleEngine Combustion(
@@ -74,7 +74,7 @@ static class Engines
     {
         // The power drops between the redline and the maximum speed.
         const float OverRev = 1.05f;
-        const float Highest = 1.25f;
+        const float MaxRev = 1.25f;
         var engine = new VehicleEngine(name)
         {
             type = type,
@@ -84,7 +84,7 @@ static class Engines
             minimumRPM = idle,
             redlineRPM = redline,
             overRevRPM = redline * OverRev,
-            maximumRPM = redline * Highest,
+            maximumRPM = redline * MaxRev,
             power = power.Hp,
             torque = torque.Nm,
         };
@@ -94,7 +94,7 @@ static class Engines
     }
 
     /// <summary>Makes an electric motor. It has full torque from rest up to the speed at which it reaches full power.</summary>
-    static VehicleEngine Motor(string name, float mass, float power, float torque, float turnsUpTo)
+    static VehicleEngine Motor(string name, float mass, float power, float torque, float redline)
     {
         var engine = new VehicleEngine(name)
         {
@@ -103,9 +103,9 @@ static class Engines
             cylinderCount = 1,
             mass = mass,
             minimumRPM = 0f,
-            redlineRPM = turnsUpTo,
-            overRevRPM = turnsUpTo * 1.01f,
-            maximumRPM = turnsUpTo * 1.2f,
+            redlineRPM = redline,
+            overRevRPM = redline * 1.01f,
+            maximumRPM = redline * 1.2f,
             power = power,
             torque = torque,
         };

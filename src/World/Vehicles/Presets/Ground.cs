@@ -6,7 +6,7 @@ public enum Ground
     Default,
     Asphalt,
     Concrete,
-    Kerb,
+    Curb,
     Gravel,
     Dirt,
     Grass,

@@ -10,7 +10,7 @@ public static class Grounds
         var grounds = new GroundModule[Enum.GetValues<Ground>().Length];
         foreach (var ground in Enum.GetValues<Ground>())
             grounds[(int)ground] = Make(ground);
-        TyreSounds.SetUp(grounds);
+        TireSounds.SetUp(grounds);
         return grounds;
     }
 
@@ -29,7 +29,7 @@ public static class Grounds
         var (grip, isOffRoad) = ground switch
         {
             Ground.Concrete => (0.96f, false),
-            Ground.Kerb => (0.9f, false),
+            Ground.Curb => (0.9f, false),
             Ground.Gravel => (0.62f, true),
             Ground.Dirt => (0.7f, true),
             Ground.Grass => (0.55f, true),

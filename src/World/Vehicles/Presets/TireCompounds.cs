@@ -46,7 +46,7 @@ public static class TireCompounds
             Compound(OffRoad, grip: 0.98f, slide: 0.86f, wet: 0.97f),
             Compound("Mud", grip: 0.9f, slide: 0.9f, wet: 0.98f),
             Compound(Truck, grip: 0.85f),
-            DriftTyre(),
+            DriftTire(),
         ];
 
     /// <param name="bestSlip">Sideways slip with the most grip. The lower it is, the sooner the car responds to steering.</param>
@@ -70,7 +70,7 @@ public static class TireCompounds
     /// Spins at a touch of the throttle, and a spinning wheel has little sideways grip left. The tail comes around on the throttle, stays
     /// out, and can be caught.
     /// </summary>
-    static VehicleTireCompound DriftTyre() =>
+    static VehicleTireCompound DriftTire() =>
         new(Drift)
         {
             wheelColliderAccelerationFriction = new(0.06f, 1f, 0.9f, 0.9f) { stiffness = 0.6f },

@@ -25,8 +25,8 @@ static class CarLoops
     public enum Whine
     {
         None = -1,
-        Slanted,
-        Straight,
+        Helical,
+        StraightCut,
     }
 
     /// <summary>Gearboxes that shift very fast have straight-cut gears. Electric motors make their own whine.</summary>
@@ -34,12 +34,12 @@ static class CarLoops
         design.Class switch
         {
             Vehicle.CarClass.Electric => Whine.None,
-            _ => design.ShiftTime <= 0.1f ? Whine.Straight : Whine.Slanted,
+            _ => design.ShiftTime <= 0.1f ? Whine.StraightCut : Whine.Helical,
         };
 
     public static TransmissionWhineClipsGroup[] Whines()
     {
-        return [Group(nameof(Whine.Slanted), 3f, 0.008f), Group(nameof(Whine.Straight), 7f, 0.022f)];
+        return [Group(nameof(Whine.Helical), 3f, 0.008f), Group(nameof(Whine.StraightCut), 7f, 0.022f)];
 
         // One loop for all speeds, because two loops of the same tone would beat against each other.
         static TransmissionWhineClipsGroup Group(string name, float drift, float loudness) =>

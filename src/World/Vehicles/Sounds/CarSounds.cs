@@ -11,22 +11,22 @@ static class CarSounds
     {
         var impacts = settings.impactClips;
         (impacts.walls.low, impacts.walls.medium, impacts.walls.high) = (
-            Several("Thud", SoftBlow),
-            Several("Blow", Blow),
-            Several("Crash", Crash)
+            MakeVariants("Thud", SoftHit),
+            MakeVariants("Blow", Hit),
+            MakeVariants("Crash", Crash)
         );
         (impacts.cars.low, impacts.cars.medium, impacts.cars.high) = (
-            Several("Knock", SoftBlow, 1.3f),
-            Several("Dent", Blow, 1.3f),
-            Several("Wreck", Crash, 1.2f)
+            MakeVariants("Knock", SoftHit, 1.3f),
+            MakeVariants("Dent", Hit, 1.3f),
+            MakeVariants("Wreck", Crash, 1.2f)
         );
-        impacts.landings = Several("Landing", Landing);
+        impacts.landings = MakeVariants("Landing", Landing);
         (settings.gearShiftingClips.up, settings.gearShiftingClips.down) = (
-            Several("Shift up", Clunk, 1.15f),
-            Several("Shift down", Clunk, 0.9f)
+            MakeVariants("Shift up", Clunk, 1.15f),
+            MakeVariants("Shift down", Clunk, 0.9f)
         );
 
-        var (pops, gurgles) = (Several("Pop", Pop), Several("Gurgle", Gurgle));
+        var (pops, gurgles) = (MakeVariants("Pop", Pop), MakeVariants("Gurgle", Gurgle));
         var exhausts = settings.exhaustClips;
         foreach (
             var group in new[]
@@ -45,12 +45,12 @@ static class CarSounds
             group.gurgle = gurgles;
         }
 
-        settings.NOSClips.starting = Several("Nitrous opens", Valve);
+        settings.NOSClips.starting = MakeVariants("Nitrous opens", Valve);
         settings.NOSClips.active = [CarLoops.Nitrous()];
-        settings.indicatorClip = Once("Indicator", 0.08f, static s =>
+        settings.indicatorClip = MakeClip("Indicator", 0.08f, static s =>
             s.Tone(0f, 0.03f, 1900f, 0.25f, bend: 0.7f).Noise(0f, 0.03f, 3500f, 1500f, 0.2f)
         );
-        settings.tireExplosionClip = Once("Tyre bursts", 0.9f, s =>
+        settings.tireExplosionClip = MakeClip("Tyre bursts", 0.9f, s =>
             s.Noise(0f, 0.08f, 9000f, 3000f, 1.6f, 0.0005f).Noise(0.01f, 0.8f, 2600f, 700f, 0.7f).Tone(0f, 0.2f, 120f, 0.8f, bend: 0.5f)
         );
         settings.transmissionWhineGroups = CarLoops.Whines();
@@ -60,7 +60,7 @@ static class CarSounds
     }
 
     /// <summary>The starter turns for the first half, then the engine runs.</summary>
-    public static AudioClip Starter() => Once("Starter", 1f, static s =>
+    public static AudioClip Starter() => MakeClip("Starter", 1f, static s =>
         {
             for (var i = 0; i < 6; i++)
                 s.Tone(i * 0.08f, 0.11f, 118f + i * 4f, 0.35f, Wave.Saw, bend: 0.8f)
@@ -69,7 +69,7 @@ static class CarSounds
         });
 
     /// <summary>Compressed air that escapes when the throttle closes.</summary>
-    public static AudioClip BlowOff(string name, float seconds, int flutters) => Once(name, seconds, s =>
+    public static AudioClip BlowOff(string name, float seconds, int flutters) => MakeClip(name, seconds, s =>
         {
             for (var i = 0; i < flutters; i++)
                 s.Noise(
@@ -82,7 +82,7 @@ static class CarSounds
                 );
         });
 
-    static void SoftBlow(Synth s, float tone) => s.Tone(0f, 0.16f, 95f * tone, 0.22f, bend: 0.6f).Noise(0f, 0.09f, 900f * tone, 250f, 0.3f);
+    static void SoftHit(Synth s, float tone) => s.Tone(0f, 0.16f, 95f * tone, 0.22f, bend: 0.6f).Noise(0f, 0.09f, 900f * tone, 250f, 0.3f);
 
     /// <summary>The suspension bottoms out, the tires slap, and something in the trunk bounces.</summary>
     static void Landing(Synth s, float tone) =>
@@ -92,7 +92,7 @@ static class CarSounds
             .Noise(0.11f, 0.09f, 3200f * tone, 900f, 0.4f)
             .Noise(0.19f, 0.07f, 2600f * tone, 700f, 0.25f);
 
-    static void Blow(Synth s, float tone) =>
+    static void Hit(Synth s, float tone) =>
         s.Tone(0f, 0.3f, 75f * tone, 0.36f, bend: 0.5f)
             .Noise(0f, 0.25f, 1700f * tone, 300f, 0.55f)
             .Tone(0.01f, 0.3f, 340f * tone, 0.08f, Wave.Triangle, bend: 0.9f)
@@ -131,13 +131,16 @@ static class CarSounds
         s.Tone(0f, 0.03f, 800f * tone, 0.4f, bend: 0.5f).Noise(0.01f, 0.55f, 8000f * tone, 4000f, 0.5f, attack: 0.05f);
 
     /// <summary>Makes variants of a sound that differ slightly in tone.</summary>
-    static AudioClip[] Several(string name, Action<Synth, float> lay, float tone = 1f) =>
-        Array.ConvertAll([0.9f, 1f, 1.08f, 1.2f], own => Once($"{name} {own}", 1f, s => lay(s, own * tone)));
+    static AudioClip[] MakeVariants(string name, Action<Synth, float> addSounds, float tone = 1f) =>
+        Array.ConvertAll([0.9f, 1f, 1.08f, 1.2f], variantTone =>
+            MakeClip($"{name} {variantTone}", 1f, s => addSounds(s, variantTone * tone))
+        );
 
-    static AudioClip Once(string name, float seconds, Action<Synth> lay) => new(name, (int)(seconds * SoundMixer.SampleRate), () =>
+    static AudioClip MakeClip(string name, float seconds, Action<Synth> addSounds) =>
+        new(name, (int)(seconds * SoundMixer.SampleRate), () =>
         {
             var synth = new Synth(seconds);
-            lay(synth);
+            addSounds(synth);
             return synth.ToSamples();
         });
 }

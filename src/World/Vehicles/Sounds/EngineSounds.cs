@@ -12,10 +12,10 @@ static class EngineSounds
     const int Speeds = 10;
 
     /// <summary>Highest engine speed with a loop, as a share of the redline. Engines can turn slightly faster than the redline.</summary>
-    const float Highest = 1.06f;
+    const float MaxRevs = 1.06f;
 
     /// <summary>Speed of the lowest loop of an electric motor, in RPM. Combustion engines use their idle speed.</summary>
-    const float LowestOfMotors = 600f;
+    const float MinMotorRpm = 600f;
 
     public static void Register(AssetStore assets, ToolkitSettings settings)
     {
@@ -25,8 +25,8 @@ static class EngineSounds
             var engine = Array.Find(settings.Engines, e => e.Name == voice.Engine)!;
             SetUp(engine.Audio, voice, starter);
             var folder = Path.Combine(settings.EngineSFXFolderPath, engine.Name);
-            var lowest = engine.minimumRPM > 0f ? engine.minimumRPM : LowestOfMotors;
-            var ratio = MathF.Pow(engine.redlineRPM * Highest / lowest, 1f / (Speeds - 1));
+            var lowest = engine.minimumRPM > 0f ? engine.minimumRPM : MinMotorRpm;
+            var ratio = MathF.Pow(engine.redlineRPM * MaxRevs / lowest, 1f / (Speeds - 1));
             for (var i = 0; i < Speeds; i++)
             {
                 var rpm = lowest * MathF.Pow(ratio, i);

@@ -9,13 +9,13 @@ sealed record EngineVoice
     public string Firing { get; init; } = "";
 
     /// <summary>Length of the exhaust from where the headers meet to its end, in meters.</summary>
-    public float Pipe { get; init; } = 2.5f;
+    public float ExhaustLength { get; init; } = 2.5f;
 
     /// <summary>Cutoff frequency of the muffler, in Hz.</summary>
-    public float Muffler { get; init; } = 2400f;
+    public float MufflerCutoff { get; init; } = 2400f;
 
     /// <summary>Resonant frequency of the intake, in Hz.</summary>
-    public float Intake { get; init; } = 220f;
+    public float IntakeResonance { get; init; } = 220f;
 
     /// <summary>Loudness of the valves, and of a diesel's hard combustion.</summary>
     public float Ticks { get; init; } = 0.25f;

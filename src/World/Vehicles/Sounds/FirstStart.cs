@@ -4,22 +4,22 @@ namespace ZarnWorld;
 public static class FirstStart
 {
     const float Seconds = 4.6f;
-    const float FadesFrom = 3.6f;
+    const float FadeStart = 3.6f;
 
     /// <summary>Speed of the loop that the sound is made from, in RPM.</summary>
-    const float Recorded = 2400f;
+    const float LoopRpm = 2400f;
 
     const float Redline = 6500f;
     const float Idle = 900f;
 
     /// <summary>RPM that each press of the throttle adds.</summary>
-    const float Revs = 3300f;
+    const float ThrottleRpm = 3300f;
 
     /// <summary>Time that the revs take to rise, in seconds.</summary>
-    const float Rises = 0.28f;
+    const float RiseSeconds = 0.28f;
 
     /// <summary>Rate at which the revs fall, per second.</summary>
-    const float Falls = 3f;
+    const float FallRate = 3f;
 
     const float Loudness = 2.6f;
     static readonly float[] presses = [0.9f, 2f];
@@ -35,7 +35,7 @@ public static class FirstStart
 
     static float[] Make(EngineVoice voice)
     {
-        var source = new EngineLoop(voice, Recorded, Redline, isPulling: true);
+        var source = new EngineLoop(voice, LoopRpm, Redline, isPulling: true);
         var loop = voice.IsElectric ? source.MakeEngine() : source.MakeExhaust();
         var samples = new float[(int)(Seconds * SoundMixer.SampleRate)];
         var at = 0f;
@@ -43,9 +43,9 @@ public static class FirstStart
         {
             var time = (float)i / SoundMixer.SampleRate;
             var pressed = presses.Sum(press => Press(time - press));
-            at = (at + (Idle + Revs * pressed) / Recorded) % loop.Length;
+            at = (at + (Idle + ThrottleRpm * pressed) / LoopRpm) % loop.Length;
             var (here, part) = ((int)at, at - (int)at);
-            var fade = Math.Clamp((Seconds - time) / (Seconds - FadesFrom), 0f, 1f) * MathF.Min(time / 0.1f, 1f);
+            var fade = Math.Clamp((Seconds - time) / (Seconds - FadeStart), 0f, 1f) * MathF.Min(time / 0.1f, 1f);
             samples[i] = (loop[here] + (loop[(here + 1) % loop.Length] - loop[here]) * part) * Loudness * (0.4f + 0.6f * pressed) * fade;
         }
         return samples;
@@ -53,6 +53,6 @@ public static class FirstStart
 
     static float Press(float time) =>
         time < 0f ? 0f
-        : time < Rises ? time / Rises
-        : MathF.Exp((Rises - time) * Falls);
+        : time < RiseSeconds ? time / RiseSeconds
+        : MathF.Exp((RiseSeconds - time) * FallRate);
 }

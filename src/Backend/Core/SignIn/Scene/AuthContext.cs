@@ -59,17 +59,17 @@ public sealed class AuthContext : Component
         {
             Credential.Clear();
             ShowLoginScreen();
-            SignInTrouble.Tell("Your account doesn't exist any more. Begin a new one, or sign in to another.");
+            SignInProblem.ShowMessage("Your account doesn't exist any more. Begin a new one, or sign in to another.");
             return;
         }
         if (Credential.Exist())
         {
-            SignInTrouble.Show(error, Init, ShowLoginScreen);
+            SignInProblem.Show(error, Init, ShowLoginScreen);
             return;
         }
         var isUnreadable = Credential.IsUnreadable;
         ShowLoginScreen();
-        if (Credential.IsOnlyAtHome)
+        if (Credential.IsOnlyForLocalService)
             Popups.ShowSimplePopup(
                 new(
                     "Welcome",
@@ -77,7 +77,7 @@ public sealed class AuthContext : Component
                 )
             );
         if (isUnreadable)
-            SignInTrouble.Tell("Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account.");
+            SignInProblem.ShowMessage("Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account.");
     }
 
     /// <summary>Used after signing in automatically. The login window does this itself.</summary>

@@ -12,7 +12,7 @@ public static class FirstCar
     public static async Task<NimboError?> Ensure(string carID)
     {
         var inventory = NimboModule.Get<NimboInventoryModule>();
-        var owned = await BackendAnswer.Of<NimboGetInventoryResult>(done => inventory.GetInventoryByCategory(CarsCategory, done));
+        var owned = await BackendTasks.Call<NimboGetInventoryResult>(done => inventory.GetInventoryByCategory(CarsCategory, done));
         if (!owned.IsSuccess)
             return owned.Error;
         if (owned.EquippedItems.Count > 0)
@@ -26,20 +26,20 @@ public static class FirstCar
             if (car is null)
                 return error;
         }
-        var equipped = await BackendAnswer.Of<NimboChangeEquipStateResult>(done => inventory.EquipItem(car.InstanceID, done));
+        var equipped = await BackendTasks.Call<NimboChangeEquipStateResult>(done => inventory.EquipItem(car.InstanceID, done));
         return equipped.IsSuccess ? null : equipped.Error;
     }
 
     static async Task<(NimboInventoryItem? Car, NimboError? Error)> Grant(string carID)
     {
         var items = NimboModule.Get<NimboItemsModule>();
-        var catalog = await BackendAnswer.Of<NimboGetItemsResult>(done => items.GetNimboItems(new() { ItemType = ItemType.ITEMS }, done));
+        var catalog = await BackendTasks.Call<NimboGetItemsResult>(done => items.GetNimboItems(new() { ItemType = ItemType.ITEMS }, done));
         if (!catalog.IsSuccess)
             return (null, catalog.Error);
         if (catalog.Items?.Exists(item => item.ItemID == carID) != true)
             return Missing($"The catalogue has no car \"{carID}\".");
 
-        var granted = await BackendAnswer.Of<NimboGrantItemsResult>(done => items.GrantItems([carID], done));
+        var granted = await BackendTasks.Call<NimboGrantItemsResult>(done => items.GrantItems([carID], done));
         if (!granted.IsSuccess)
             return (null, granted.Error);
         if (granted.GrantedInstances is not [var car, ..])

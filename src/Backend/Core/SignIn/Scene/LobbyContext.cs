@@ -23,7 +23,7 @@ public sealed class LobbyContext : Component
     {
         if (NimboScriptable.Get<ProfilePrefabs>().ProfileIcon is { } icon)
             ShowBehind(icon);
-        SceneObject.GetOrAddComponent<MoneyInSight>();
+        SceneObject.GetOrAddComponent<MoneyBarVisibility>();
     }
 
     public void OnUserLogout(BaseAuthResult result) => Game.Current.Scenes.LoadAsync(LoginScene);

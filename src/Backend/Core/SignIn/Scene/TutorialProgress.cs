@@ -7,7 +7,7 @@ namespace Nimbo;
 public static class TutorialProgress
 {
     const string Key = "tutorial_level";
-    const int Over = 13;
+    const int CompletedLevel = 13;
 
     /// <summary>From this level on, a player doesn't need the tutorial, even if no progress was saved.</summary>
     const int ExperiencedLevel = 3;
@@ -16,20 +16,20 @@ public static class TutorialProgress
     public static void Take(string player)
     {
         var (preferences, profile) = (Game.Current.Preferences, NimboModule.Get<NimboProfileModule>());
-        var (here, last) = (preferences.GetInt(Key), preferences.GetString(Device.LastPlayer));
-        int? kept =
+        var (localLevel, last) = (preferences.GetInt(Key), preferences.GetString(Device.LastPlayer));
+        int? savedLevel =
             int.TryParse(profile.CachedProfileData?.GetValueOrDefault(Key)?.Value, out var level) ? level
-            : profile.CachedLevelInfo.CurrentLevel >= ExperiencedLevel ? Over
+            : profile.CachedLevelInfo.CurrentLevel >= ExperiencedLevel ? CompletedLevel
             : null;
-        var isOthers = last.Length > 0 && last != player;
-        var now = isOthers ? kept ?? 0 : Math.Max(kept ?? 0, here);
+        var isOtherPlayer = last.Length > 0 && last != player;
+        var now = isOtherPlayer ? savedLevel ?? 0 : Math.Max(savedLevel ?? 0, localLevel);
         preferences.SetInt(Key, now);
-        if (now != kept)
-            Keep(now);
+        if (now != savedLevel)
+            Save(now);
     }
 
     /// <summary>Saves the progress. If there is no connection, the next sign-in does it.</summary>
-    public static void Keep(int level)
+    public static void Save(int level)
     {
         if (PlayFabClientAPI.IsClientLoggedIn())
             PlayFabClientAPI.UpdateUserData(

@@ -9,12 +9,12 @@ public sealed class InventoryInheritIResourcePanel : Component
     const float CellWidth = 172f;
     const float CellHeight = 108f;
     const float Gap = 10f;
-    const float StageWidth = 130f;
+    const float LevelWidth = 130f;
 
-    /// <summary>Number of resources for each level, starting with <see cref="FirstStage"/>.</summary>
-    static readonly int[] SlotsOfStage = [2, 2, 2, 3, 4];
+    /// <summary>Number of resources for each level, starting with <see cref="FirstLevel"/>.</summary>
+    static readonly int[] SlotsOfLevel = [2, 2, 2, 3, 4];
 
-    const int FirstStage = 2;
+    const int FirstLevel = 2;
 
     [Authored]
     public Toggle[] tabs = [];
@@ -58,7 +58,7 @@ public sealed class InventoryInheritIResourcePanel : Component
     void Show(int part)
     {
         shown = part;
-        var category = UpgradePart.All[part].Resources;
+        var category = UpgradePart.All[part].ResourceCategory;
         catalogText.Say(category);
         var owned = NimboModule
             .Get<NimboInventoryModule>()
@@ -77,14 +77,14 @@ public sealed class InventoryInheritIResourcePanel : Component
     {
         if (
             description.Split('_') is not [var first, var second, ..]
-            || !int.TryParse(first, out var stage)
+            || !int.TryParse(first, out var level)
             || !int.TryParse(second, out var slot)
         )
             return null;
-        var row = stage - FirstStage;
-        if (row < 0 || row >= SlotsOfStage.Length || slot < 1 || slot > SlotsOfStage[row])
+        var row = level - FirstLevel;
+        if (row < 0 || row >= SlotsOfLevel.Length || slot < 1 || slot > SlotsOfLevel[row])
             return null;
-        return cells[SlotsOfStage.Take(row).Sum() + slot - 1];
+        return cells[SlotsOfLevel.Take(row).Sum() + slot - 1];
     }
 
     public static InventoryInheritIResourcePanel Add(Component pane, float top)
@@ -96,19 +96,21 @@ public sealed class InventoryInheritIResourcePanel : Component
         var row = Kit.Row(area, "Parts", 8f).Sized(5f * 72f + 32f, 64f).At(1f, 1f);
         row.FillsAcross = false;
         var group = row.SceneObject.AddComponent<ToggleGroup>();
-        row.SceneObject.AddComponent<TabTurning>();
+        row.SceneObject.AddComponent<TabSwitching>();
         Toggle[] parts =
         [
-            .. UpgradePart.All.Select((part, i) => Kit.Tab(row, "", group, isOn: i == 0, part.Icon).Named(part.Resources).Sized(72f, 60f)),
+            .. UpgradePart.All.Select(
+                (part, i) => Kit.Tab(row, "", group, isOn: i == 0, part.Icon).Named(part.ResourceCategory).Sized(72f, 60f)
+            ),
         ];
         var made = new List<ResourceCell>();
-        for (var stage = 0; stage < SlotsOfStage.Length; stage++)
+        for (var level = 0; level < SlotsOfLevel.Length; level++)
         {
-            var y = -76f - stage * (CellHeight + Gap);
-            var label = Kit.Caption(area, "", "Stage").Sized(StageWidth, CellHeight).At(0f, 1f, 4f, y);
-            label.Say("Level {0}", stage + FirstStage);
-            for (var slot = 0; slot < SlotsOfStage[stage]; slot++)
-                made.Add(ResourceCell.Add(area, CellWidth, CellHeight).At(0f, 1f, StageWidth + slot * (CellWidth + Gap), y));
+            var y = -76f - level * (CellHeight + Gap);
+            var label = Kit.Caption(area, "", "Stage").Sized(LevelWidth, CellHeight).At(0f, 1f, 4f, y);
+            label.Say("Level {0}", level + FirstLevel);
+            for (var slot = 0; slot < SlotsOfLevel[level]; slot++)
+                made.Add(ResourceCell.Add(area, CellWidth, CellHeight).At(0f, 1f, LevelWidth + slot * (CellWidth + Gap), y));
         }
         var store = Kit.Button(area, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts").Sized(400f, 70f).At(1f, 0f);
         return area.SceneObject.AddComponent<InventoryInheritIResourcePanel>(p =>

@@ -32,7 +32,7 @@ public sealed class InventoryItemPrefab : InventorySlot
         Icon.SceneObject.SetActive(false);
         if (HexColorConverter.IsColor(item.Description))
             photo.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
-        else if (!ItemPhotographs.Show(item.ItemID, photo))
+        else if (!ItemPhotos.Show(item.ItemID, photo))
             Icon.SceneObject.SetActive(Icon.Sprite);
         if (item.GetCustomData<Nimbo.CarData>() is { cls.Length: > 0 } car)
         {

@@ -36,7 +36,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     public ScrollView carList = null!;
 
     [Authored]
-    public ScrollView thingList = null!;
+    public ScrollView itemList = null!;
 
     [Authored]
     public InventoryInheritIResourcePanel inventoryResInheritPanel = null!;
@@ -126,7 +126,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         if (!result.IsSuccess)
         {
             emptyNote.SetActive(false); // The player has items, but they couldn't be loaded.
-            LoadTrouble.Retry(this, result.Error!, () => InventoryManager.Instance.Alive()?.LoadTab(tab.Id));
+            PageReloader.Retry(this, result.Error!, () => InventoryManager.Instance.Alive()?.LoadTab(tab.Id));
         }
         if (isResources)
             inventoryResInheritPanel.Init();
@@ -143,8 +143,8 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         cards.Clear();
         var isCars = tab!.Id == InventoryTab.Cars;
         carList.SceneObject.SetActive(isCars);
-        thingList.SceneObject.SetActive(!isCars);
-        var list = isCars ? carList : thingList;
+        itemList.SceneObject.SetActive(!isCars);
+        var list = isCars ? carList : itemList;
         list.NormalizedPosition = new(0f, 1f);
         foreach (var item in items)
             if (tab.Pieces.Length == 0 || IsWorn(item))
@@ -166,7 +166,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     {
         if (tab is null || !IsWorn(item) || cards.Exists(card => card.itemID == item.ItemID))
             return;
-        Add(item, thingList);
+        Add(item, itemList);
         emptyNote.SetActive(false);
         ShowPieces();
     }
@@ -176,7 +176,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     {
         var hasPieces = tab!.Pieces.Length > 0 && cards.Count > 0;
         head.SetActive(hasPieces);
-        PlaceThings(thingList, hasPieces ? HeadHeight : 0f);
+        PlaceItems(itemList, hasPieces ? HeadHeight : 0f);
         InventoryTab.Piece? first = null;
         for (var i = 0; i < pieceButtons.Length; i++)
         {

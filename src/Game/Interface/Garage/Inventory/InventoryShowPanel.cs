@@ -15,13 +15,13 @@ public sealed class InventoryShowPanel : Component
     public ClassBadge classBadge = null!;
 
     [Authored]
-    public FigureBar power = null!;
+    public StatBar power = null!;
 
     [Authored]
-    public FigureBar nitro = null!;
+    public StatBar nitro = null!;
 
     [Authored]
-    public FigureBar handling = null!;
+    public StatBar handling = null!;
 
     [Authored]
     public Button backButton = null!;
@@ -30,7 +30,7 @@ public sealed class InventoryShowPanel : Component
     string shown = "";
 
     [Runtime]
-    UpgradedFigures best;
+    CarStats best;
 
     protected override void OnEnabled()
     {
@@ -54,7 +54,7 @@ public sealed class InventoryShowPanel : Component
         nameText.Text = item.DisplayName;
         Game.Current.Interface.Focused = backButton;
         shown = item.ItemID;
-        best = UpgradedFigures.Best();
+        best = CarStats.Best();
         if (item.GetCustomData<Nimbo.CarData>() is { } car)
             classBadge.Show(car.cls);
         ShowFigures(levels: null); // The upgrades follow, because showing the car also selects it.
@@ -62,7 +62,7 @@ public sealed class InventoryShowPanel : Component
 
     void ShowFigures(int[]? levels)
     {
-        if (UpgradedFigures.Of(shown, levels) is not { } now)
+        if (CarStats.Of(shown, levels) is not { } now)
             return;
         pointText.Text = $"PP {now.Rating}";
         power.Show(now.Power, 0, best.Power);
@@ -88,9 +88,9 @@ public sealed class InventoryShowPanel : Component
             p.nameText = name;
             p.pointText = points;
             p.classBadge = badge;
-            p.power = FigureBar.Add(column, "POWER", width);
-            p.nitro = FigureBar.Add(column, "NITRO", width);
-            p.handling = FigureBar.Add(column, "HANDLING", width);
+            p.power = StatBar.Add(column, "POWER", width);
+            p.nitro = StatBar.Add(column, "NITRO", width);
+            p.handling = StatBar.Add(column, "HANDLING", width);
             p.backButton = Kit.Button(area, "All cars", icon: Icons.Back, name: "Back to the list")
                 .Sized(320f, Sizes.ButtonHeight)
                 .At(0f, 0f)

@@ -46,7 +46,7 @@ public sealed class SelectedPopUp : Component
         var panel = Kit.Panel(page, "Car's pop-up").Sized(Width, Height);
         panel.RectOf().Pivot = new(0.5f, 0.5f);
         var show = Kit.Button(panel, "SHOW", ButtonStyle.Accent, Icons.Search).FillingAll(8f);
-        panel.SceneObject.AddComponent<Appearing>();
+        panel.SceneObject.AddComponent<FadeIn>();
         return panel.SceneObject.AddComponent<SelectedPopUp>(p => p.showButton = show);
     }
 }

@@ -74,7 +74,7 @@ public sealed class CareerPanel : UIBasePanel
             _ => (careerParkingPanel, PanelEnum.CareerParking),
         };
         page.Show();
-        page.ComeIn();
+        page.SlideIn();
         if (careerEnum == CareerEnum.story)
             Events.UILobby.CareerStoryPanelShowed.Call();
         if (TopPanel.Instance)
@@ -86,7 +86,7 @@ public sealed class CareerPanel : UIBasePanel
         HideSubPages();
         GamePlayUIManager.panelEnum = PanelEnum.Career;
         choices.SetActive(true);
-        this.ComeIn();
+        this.SlideIn();
     }
 
     public void HideSubPages()

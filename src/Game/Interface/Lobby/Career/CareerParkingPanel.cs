@@ -41,7 +41,7 @@ public sealed class CareerParkingPanel : CardPage
         if (ParkModeManager.Instance)
             ParkModeManager.Instance.parkIndex = index;
         for (var i = 0; i < parkButtonPrefabList.Count; i++)
-            parkButtonPrefabList[i].Card.IsChosen = i == index;
+            parkButtonPrefabList[i].Card.IsSelected = i == index;
     }
 
     protected override void Enter()

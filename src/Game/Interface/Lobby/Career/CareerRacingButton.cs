@@ -47,7 +47,7 @@ public sealed class CareerRacingButton : Component
             RaceModeManager.Instance.raceIndex = index + Difficulty.Chosen;
         if (CareerRacingPanel.Instance)
             CareerRacingPanel.Instance.HideAllHover();
-        Card.IsChosen = true;
+        Card.IsSelected = true;
         var pays = Races[Difficulty.Chosen].reward0;
         if (pays.Length > 2)
             Rewards.Show(pays[0].rewardCount, pays[2].rewardCount);

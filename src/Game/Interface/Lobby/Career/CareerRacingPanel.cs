@@ -25,10 +25,14 @@ public sealed class CareerRacingPanel : CardPage
         foreach (var entry in unlocked)
             Log.Detail("Unlocked: " + entry);
         var races = RaceModeManager.Instance.Alive()?.raceButtonArray ?? [];
-        const int ofPlace = RaceModeManager.RacesOfPlace;
-        for (var first = 0; first + ofPlace <= races.Length; first += ofPlace)
+        const int racesPerPlace = RaceModeManager.RacesPerPlace;
+        for (var first = 0; first + racesPerPlace <= races.Length; first += racesPerPlace)
         {
-            var card = CareerRacingButton.Add(root, first, [.. races[first..(first + ofPlace)].Select(static row => row.racePrefabArray!)]);
+            var card = CareerRacingButton.Add(
+                root,
+                first,
+                [.. races[first..(first + racesPerPlace)].Select(static row => row.racePrefabArray!)]
+            );
             card.Unlock(Has(first), Has(first + 1), Has(first + 2));
             if (racingButtonPrefabList is [.., var before])
                 card.Card.Reason.Say("Win {0} first", new Phrase(before.Races[0].raceNameSTR));
@@ -45,7 +49,7 @@ public sealed class CareerRacingPanel : CardPage
     public void HideAllHover()
     {
         foreach (var card in racingButtonPrefabList)
-            card.Card.IsChosen = false;
+            card.Card.IsSelected = false;
     }
 
     protected override void Enter() => CareerStoryRacingEnter();

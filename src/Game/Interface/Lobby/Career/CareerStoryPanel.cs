@@ -38,7 +38,7 @@ public sealed class CareerStoryPanel : CardPage
     {
         currentIndex = mission;
         for (var i = 0; i < Missions.Count; i++)
-            Missions[i].Card.IsChosen = i == mission - 1;
+            Missions[i].Card.IsSelected = i == mission - 1;
     }
 
     protected override void Enter()

@@ -17,7 +17,7 @@ public sealed class DifficultyChoice : Component
 
     /// <summary>Number of unlocked difficulties, from the easiest up.</summary>
     [Runtime]
-    int open = Names.Length;
+    int unlockedCount = Names.Length;
 
     protected override void OnEnabled()
     {
@@ -26,9 +26,9 @@ public sealed class DifficultyChoice : Component
             var difficulty = i;
             Hear(Buttons[i].OnClick, () =>
             {
-                if (open == 0)
+                if (unlockedCount == 0)
                     return; // The card's lock says what unlocks it.
-                if (difficulty >= open)
+                if (difficulty >= unlockedCount)
                 {
                     new Nimbo.UI.PopupViewer().ShowSimplePopup(
                         new(Names[difficulty], new Phrase("Win {0} first", new Phrase(Names[difficulty - 1])))
@@ -50,7 +50,7 @@ public sealed class DifficultyChoice : Component
             ((Image)Buttons[i].TargetGraphic!).Color = isChosen ? Colors[i] : Palette.BackLow with { A = 0.6f };
             Buttons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Color =
                 isChosen ? Palette.BackLow
-                : i < open ? Palette.Text
+                : i < unlockedCount ? Palette.Text
                 : Palette.Text with { A = 0.35f };
         }
     }
@@ -58,7 +58,7 @@ public sealed class DifficultyChoice : Component
     /// <summary>Unlocks this many difficulties, from the easiest up. The others say what unlocks them when pressed.</summary>
     public void Open(int count)
     {
-        open = count;
+        unlockedCount = count;
         Choose(Chosen);
     }
 

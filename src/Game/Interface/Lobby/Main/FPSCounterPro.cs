@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <summary>Shows the frames per second in a corner of the screen, with the minimum and maximum so far.</summary>
 public sealed class FPSCounterPro : Component
 {
-    const float Newest = 0.1f;
+    const float Smoothing = 0.1f;
     const int CanvasOrder = 200;
 
     /// <summary>Smoothed frame time, in seconds.</summary>
@@ -21,7 +21,7 @@ public sealed class FPSCounterPro : Component
 
     protected override void OnFrame()
     {
-        deltaTime += (Time.UnscaledDelta - deltaTime) * Newest;
+        deltaTime += (Time.UnscaledDelta - deltaTime) * Smoothing;
         if (deltaTime <= 0f)
             return;
         var fps = 1f / deltaTime;

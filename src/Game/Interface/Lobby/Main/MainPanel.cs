@@ -41,7 +41,7 @@ public sealed partial class MainPanel : UIBasePanel
         Hear(Events.Booster.BoosterUpdated, BoosterUpdated);
         Hear(Events.Booster.SpinBoosterUpdated, SpinBoosterUpdated);
         Hear(Events.ADS.WatchedAd, WatchedAd);
-        BoosterManager.Instance.Alive()?.TellAll();
+        BoosterManager.Instance.Alive()?.AnnounceAll();
     }
 
     public void BoosterUpdated(BoosterData booster, string text, DateTime expiry)

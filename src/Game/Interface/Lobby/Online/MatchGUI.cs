@@ -33,7 +33,7 @@ public sealed class MatchGUI : Component
     {
         var row = Kit.ListRow(list, "", icon: Icons.Flag, name: "Room");
         var name = row.GetComponentInChildren<TextLabel>(includeInactive: true)!;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         var count = Kit.Text(row, "", Sizes.Body, "Players", isBold: true);
         var ground = row.GetComponent<Image>()!;
         var mark = Kit.Fill(ground, "Chosen", Palette.Accent, 4f);

@@ -33,7 +33,7 @@ public sealed class OnlinePanel : UIBasePanel
     [Authored]
     public WaitingScreenOnlinePanel _waitingScreenOnlinePanel = null!;
 
-    enum Wish
+    enum RaceChoice
     {
         ThisRoad,
         AnyRoad,
@@ -45,7 +45,7 @@ public sealed class OnlinePanel : UIBasePanel
 
     /// <summary>Which race the player is waiting for.</summary>
     [Runtime]
-    Wish wish;
+    RaceChoice raceChoice;
 
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
 
@@ -67,7 +67,7 @@ public sealed class OnlinePanel : UIBasePanel
         Hear(Events.UILobby.OnlineRaceButtonClicked, ShowConfirmArea);
         Hear(Events.UILobby.OnlineWaitingPanelShow, ShowWaitingScreen);
         Hear(hidePopUpButton.OnClick, ShowChoices);
-        Hear(confirmStartButton.OnClick, () => StartRace(Races[chosen], Wish.ThisRoad));
+        Hear(confirmStartButton.OnClick, () => StartRace(Races[chosen], RaceChoice.ThisRoad));
         Hear(startButton.OnClick, StartAnyRace);
         ShowChoices();
     }
@@ -97,25 +97,30 @@ public sealed class OnlinePanel : UIBasePanel
     /// <summary>Starts on a road where another player is already waiting, or else on the first one that admits the player's car.</summary>
     void StartAnyRace()
     {
-        if ((Races.FindLast(static race => Admits(race) && IsAwaited(race)) ?? Races.Find(Admits)) is { } race)
-            StartRace(race, Wish.AnyRoad);
+        if ((Races.FindLast(static race => Admits(race) && HasWaitingPlayers(race)) ?? Races.Find(Admits)) is { } race)
+            StartRace(race, RaceChoice.AnyRoad);
         else
             new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Your car is too strong"));
     }
 
-    static bool IsAwaited(OnlineRaceManager.OnlineRaceClass race) => Matches.WaitingOn(race.raceName) != Guid.Empty;
+    static bool HasWaitingPlayers(OnlineRaceManager.OnlineRaceClass race) => Matches.WaitingOn(race.raceName) != Guid.Empty;
 
     /// <summary>
     /// Looks for players who are waiting on a road for stronger cars, and so can't come to this player's road. Takes the player there if
     /// any road will do, and otherwise tells them about it.
     /// </summary>
-    internal void MeetOthers()
+    internal void JoinWaitingPlayers()
     {
-        if (!IsWaiting || wish == Wish.ThisMatch || Matches.roomPlayers.Length == 0 || OnlineRaceManager.Find(Matches.road) is not { } own)
+        if (
+            !IsWaiting
+            || raceChoice == RaceChoice.ThisMatch
+            || Matches.roomPlayers.Length == 0
+            || OnlineRaceManager.Find(Matches.road) is not { } own
+        )
             return;
-        var other = Races.FindLast(race => race.ppLimit > own.ppLimit && IsAwaited(race));
-        _waitingScreenOnlinePanel.TellOfOthers(other?.raceName);
-        if (other is null || wish != Wish.AnyRoad)
+        var other = Races.FindLast(race => race.ppLimit > own.ppLimit && HasWaitingPlayers(race));
+        _waitingScreenOnlinePanel.ShowOtherRoad(other?.raceName);
+        if (other is null || raceChoice != RaceChoice.AnyRoad)
             return;
         _waitingScreenOnlinePanel.Hide(); // Restarts the countdown.
         Prepare(other);
@@ -127,15 +132,15 @@ public sealed class OnlinePanel : UIBasePanel
     public void StartFoundMatch(Guid match)
     {
         if (OnlineRaceManager.Of(match) is { } race)
-            StartRace(race, Wish.ThisMatch, match);
+            StartRace(race, RaceChoice.ThisMatch, match);
     }
 
     static bool Admits(OnlineRaceManager.OnlineRaceClass race) =>
         CarManager.Instance.Alive()?.tmpCurrentCarProperties is not { } car || car._carData.ppBase <= race.ppLimit;
 
-    void StartRace(OnlineRaceManager.OnlineRaceClass race, Wish wish, Guid foundMatch = default)
+    void StartRace(OnlineRaceManager.OnlineRaceClass race, RaceChoice raceChoice, Guid foundMatch = default)
     {
-        this.wish = wish;
+        this.raceChoice = raceChoice;
         Prepare(race);
         Matches.RequestCreateRaceMatch(race.raceName, foundMatch);
     }
@@ -203,7 +208,7 @@ public sealed class OnlinePanel : UIBasePanel
             .Sized(420f, Sizes.ButtonHeight)
             .At(0.5f, 0.5f, 130f, -280f)
             .AsMain();
-        confirm.SceneObject.AddComponent<Appearing>();
+        confirm.SceneObject.AddComponent<FadeIn>();
         confirm.Hidden();
         var waiting = WaitingScreenOnlinePanel.Add(canvas);
         return page

@@ -4,7 +4,7 @@ namespace ZarnStudios;
 public sealed class ServerStatus : Component
 {
     /// <summary>Seconds after which the server counts as unreachable.</summary>
-    const float LongestWait = 5f;
+    const float TimeoutSeconds = 5f;
 
     [Authored]
     public TextLabel Label = null!;
@@ -24,10 +24,10 @@ public sealed class ServerStatus : Component
 
     protected override void OnFrame()
     {
-        var isHopeless = Game.Current.Outside.Settings.GameServer.Length == 0 || Time.UnscaledNow - opened > LongestWait;
+        var isUnreachable = Game.Current.Outside.Settings.GameServer.Length == 0 || Time.UnscaledNow - opened > TimeoutSeconds;
         if (IsConnected)
             Show("Connected", Palette.Good);
-        else if (isHopeless)
+        else if (isUnreachable)
             Show(WithoutServer, Palette.Bad);
         else
             Show("Connecting", Palette.Gold);

@@ -66,7 +66,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         {
             var name = Kit.ListRow(root, "", icon: Icons.Person, name: player.playerName)
                 .GetComponentInChildren<TextLabel>(includeInactive: true)!;
-            name.ReadsMarks = false;
+            name.ReadsMarkup = false;
             name.Text = player.playerName;
         }
         startButton.SceneObject.SetActive(Matches.localPlayerMatch != Guid.Empty); // The race's owner can start it early.
@@ -75,7 +75,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     }
 
     /// <summary>Shows that somebody is waiting on another road, which admits the player's car, too. Null hides the text.</summary>
-    public void TellOfOthers(string? road)
+    public void ShowOtherRoad(string? road)
     {
         othersText.SceneObject.SetActive(road is not null);
         if (road is not null)

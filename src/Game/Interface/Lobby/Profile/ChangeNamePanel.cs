@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// <summary>The dialog to change the name that other players see. The service decides which names are allowed.</summary>
 public sealed class ChangeNamePanel : UISubPanel
 {
-    const int LongestName = 25;
+    const int MaxNameLength = 25;
 
     [Authored]
     public InputField inputField = null!;
@@ -58,7 +58,7 @@ public sealed class ChangeNamePanel : UISubPanel
         var root = Kit.Area(Kit.Canvas("Change name dialog", TopPanel.CanvasOrder + 1), "Dialog").Filling();
         var dialog = Kit.Dialog(root, "Your name", "Other players see it in races.", name: "Veil");
         dialog.Content.SceneObject.SetActive(true);
-        var input = Kit.Input(dialog.Content, "Name", limit: LongestName, name: "New name");
+        var input = Kit.Input(dialog.Content, "Name", limit: MaxNameLength, name: "New name");
         var cancel = Kit.Button(dialog.Buttons, "Cancel", ButtonStyle.Quiet).AsBack();
         var save = Kit.Button(dialog.Buttons, "Save", ButtonStyle.Accent).AsMain();
         return root

@@ -20,9 +20,9 @@ public sealed class LevelHeader : Component
     public void Show(LevelInfo level)
     {
         levelText.Say("Lv {0}", level.CurrentLevel);
-        currentExpText.Text = level.CurrentExp.Written();
-        nextExpText.Text = level.ReachMaxLevel ? "" : level.NextLevelExp.Written();
-        levelFillBarImage.FillAmount = level.ShareOfLevel();
+        currentExpText.Text = level.CurrentExp.Localized();
+        nextExpText.Text = level.ReachMaxLevel ? "" : level.NextLevelExp.Localized();
+        levelFillBarImage.FillAmount = level.LevelProgress();
     }
 
     public static LevelHeader Add(Component parent)

@@ -24,7 +24,7 @@ public sealed class MilestoneDetail : Component
         icon.Color = color;
         icon.Enabled = sprite is not null && milestone.itemID != "";
         if (reward.Family == RewardFamily.Kind.Clothes)
-            icon.Enabled = ItemPhotographs.Show(reward.Item, icon);
+            icon.Enabled = ItemPhotos.Show(reward.Item, icon);
         levelText.Say("Lvl {0}", milestone.Level);
         itemNameText.Say(milestone.itemID != "" ? name : "");
         countText.Text = milestone.Count;

@@ -65,7 +65,7 @@ public sealed class ProfileInheritPanel : UISubPanel
         rect.OffsetMax = new(-290f, -32f);
         name.Wraps = false;
         name.MinFontSize = 20f;
-        name.ReadsMarks = false;
+        name.ReadsMarkup = false;
         var change = Kit.Button(tab, "Change name", icon: Icons.Edit).Sized(270f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -4f);
         var record = Kit.Button(tab, "My record", icon: Icons.Trophy).Sized(270f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -70f);
         var header = LevelHeader.Add(tab);

@@ -27,7 +27,7 @@ public sealed class ProfileItemPrefab : Component
 
     public static ProfileItemPrefab Add(Component root, int level, RewardObject? reward)
     {
-        var (id, amount) = LastOf(reward);
+        var (id, amount) = ShownReward(reward);
         var family = RewardFamily.Of(id);
         var (name, icon, color) = family.Describe();
         var row = Kit.Card(root, $"Level {level}").Sized(0f, Height);
@@ -70,14 +70,14 @@ public sealed class ProfileItemPrefab : Component
         var picture = Kit.Fill(plate, "Picture", Color.Clear, Sizes.Radius).FillingAll(2f);
         picture.CatchesPointer = false;
         picture.IsCropped = true;
-        ItemPhotographs.Show(item, picture);
+        ItemPhotos.Show(item, picture);
     }
 
     /// <summary>Whether an item is for the player's gender: "dress_2_f_x1" is for a woman.</summary>
-    static bool FitsPlayer(string thing) => thing.Contains($"_{TitleDataManager.Instance.Alive()?.genStr}_", StringComparison.Ordinal);
+    static bool FitsPlayer(string item) => item.Contains($"_{TitleDataManager.Instance.Alive()?.genStr}_", StringComparison.Ordinal);
 
     /// <summary>Returns the one reward that fits in the row: money first, then loot boxes, then items.</summary>
-    static (string Id, string Amount) LastOf(RewardObject? reward)
+    static (string Id, string Amount) ShownReward(RewardObject? reward)
     {
         if (reward?.BundledVirtualCurrencies is { Count: > 0 } money)
         {
@@ -87,9 +87,9 @@ public sealed class ProfileItemPrefab : Component
         var items = NimboModule.Get<NimboItemsModule>();
         if (
             reward?.Lootboxes is [.., var last]
-            && items.AllLootboxes.Find(box => box.ItemID == last)?.RandomItemsIDs is [var first, ..] things
+            && items.AllLootboxes.Find(box => box.ItemID == last)?.RandomItemsIDs is [var first, ..] contents
         )
-            return (things.Find(FitsPlayer) ?? first, "");
+            return (contents.Find(FitsPlayer) ?? first, "");
         return (reward?.BundledItems?.LastOrDefault() ?? "", "");
     }
 }

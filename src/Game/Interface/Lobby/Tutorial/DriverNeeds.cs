@@ -27,7 +27,7 @@ sealed class DriverNeeds
     const float HairpinRadius = 32f;
 
     /// <summary>Number of road points to each side over which a bend is measured.</summary>
-    const int BendReach = 3;
+    const int BendPoints = 3;
 
     const float HairpinFromKmh = 35f;
     const float StandsBelowKmh = 4f;
@@ -58,10 +58,10 @@ sealed class DriverNeeds
         IsAtHairpin = false;
         if (!road || !road.Awaken)
             return;
-        var (speed, place, spacing) = (kmh / 3.6f, road.ClosestSpacedPointIndex(car.Transform.Position), road.SpacedPointsSpacing);
+        var (speed, index, spacing) = (kmh / 3.6f, road.ClosestSpacedPointIndex(car.Transform.Position), road.SpacedPointsSpacing);
         for (var ahead = 0f; ahead < Sight; ahead += spacing)
         {
-            var radius = RadiusAt(road, place++);
+            var radius = RadiusAt(road, index++);
             IsTooFast |= speed * speed > SideGrip * radius + 2f * Braking * MathF.Max(ahead - speed * ReactionSeconds, 0f);
             IsAtHairpin |= kmh > HairpinFromKmh && ahead < HairpinSight && radius < HairpinRadius;
         }
@@ -69,11 +69,11 @@ sealed class DriverNeeds
 
     static float RadiusAt(VehicleAIPath road, int index)
     {
-        var (arriving, leaving) = (WayAt(index - BendReach), WayAt(index + BendReach));
+        var (arriving, leaving) = (DirectionAt(index - BendPoints), DirectionAt(index + BendPoints));
         var bend = MathF.Acos(Math.Clamp(Vector3.Dot(arriving, leaving), -1f, 1f));
-        return 2f * BendReach * road.SpacedPointsSpacing / MathF.Max(bend, 1e-3f);
+        return 2f * BendPoints * road.SpacedPointsSpacing / MathF.Max(bend, 1e-3f);
 
-        Vector3 WayAt(int i)
+        Vector3 DirectionAt(int i)
         {
             var point = road.GetSpacedPoint(road.LoopedPath ? i : Math.Clamp(i, 0, road.SpacedPointsCount - 1));
             return Vector3.Normalize(point.Curve.forward with { Y = 0f });

@@ -50,5 +50,5 @@ sealed record DrivingHint(
         ""
     );
 
-    public bool IsFollowed => Input.Length > 0 && InputsManager.Started && InputsManager.InputPress(Input);
+    public bool IsInputUsed => Input.Length > 0 && InputsManager.Started && InputsManager.InputPress(Input);
 }

@@ -155,18 +155,22 @@ public sealed class TutorialHint : Component
     void PlaceBubble()
     {
         var all = this.RectOf().Size;
-        var at = new Vector2(frame.LocalPosition.X, frame.LocalPosition.Y);
-        var (room, reach) = (
+        var target = new Vector2(frame.LocalPosition.X, frame.LocalPosition.Y);
+        var (limit, offset) = (
             all * 0.5f - bubble.Size * 0.5f - new Vector2(Sizes.Edge),
             (frame.Size + bubble.Size) * 0.5f + new Vector2(Gap)
         );
-        var place = StepsAside
-            ? new(at.X < 0f ? at.X + reach.X : at.X - reach.X, -room.Y)
-            : at with
+        var position = StepsAside
+            ? new(target.X < 0f ? target.X + offset.X : target.X - offset.X, -limit.Y)
+            : target with
             {
-                Y = at.Y < 0f ? at.Y + reach.Y : at.Y - reach.Y,
+                Y = target.Y < 0f ? target.Y + offset.Y : target.Y - offset.Y,
             };
-        bubble.Pin(new(0.5f, 0.5f), Vector2.Clamp(place, -room, room - (StepsAside ? default : new Vector2(EdgeColumn, 0f))), bubble.Size);
+        bubble.Pin(
+            new(0.5f, 0.5f),
+            Vector2.Clamp(position, -limit, limit - (StepsAside ? default : new Vector2(EdgeColumn, 0f))),
+            bubble.Size
+        );
     }
 
     RectTransform? Search()
@@ -196,7 +200,7 @@ public sealed class TutorialHint : Component
         var text = Kit.Text(column, "", Sizes.Body, color: Palette.Muted);
         var button = Kit.Button(column, "Continue", ButtonStyle.Accent).Sized(0f, Sizes.ButtonHeight).AsMain();
         var later = Kit.Button(column, "Later", ButtonStyle.Quiet).Sized(0f, Sizes.ButtonHeight * 0.8f).AsBack();
-        root.SceneObject.AddComponent<Appearing>(a => a.Window = bubble.RectOf());
+        root.SceneObject.AddComponent<FadeIn>(a => a.Window = bubble.RectOf());
         return root
             .SceneObject.AddComponent<TutorialHint>(h =>
             {

@@ -4,7 +4,7 @@ namespace ZarnStudios;
 
 public sealed partial class TutorialPanel
 {
-    const float LongestHintSeconds = 4f;
+    const float MaxHintSeconds = 4f;
 
     /// <summary>Part of the countdown that passes before the first hint. By then, the camera shows the player's car from behind.</summary>
     const int MillisecondsBeforeHints = 2900;
@@ -30,7 +30,7 @@ public sealed partial class TutorialPanel
     /// Hints that the player hasn't seen yet, and whose control they haven't used. Null if their first race was in an earlier session.
     /// </summary>
     [Runtime]
-    List<DrivingHint>? untaught;
+    List<DrivingHint>? pendingHints;
 
     /// <summary>The hint that is shown during the drive.</summary>
     [Runtime]
@@ -61,48 +61,48 @@ public sealed partial class TutorialPanel
     /// </summary>
     public async void StartGamePlayTutorial()
     {
-        untaught ??= [.. DrivingHint.All];
-        var own = ++lesson;
+        pendingHints ??= [.. DrivingHint.All];
+        var number = ++lesson;
         isHinting = true;
         await Delay.Milliseconds(MillisecondsBeforeHints, this);
-        if (!GoesOn())
+        if (!IsCurrent())
             return;
         var display = GamePlayUIManager.Instance.Alive()?.carDrivePanel;
         if (display)
             display.Show();
         ShowCount(false);
-        foreach (var one in untaught.FindAll(static one => one.IsNeeded is null))
+        foreach (var next in pendingHints.FindAll(static next => next.IsNeeded is null))
         {
             Time.Scale = 0f;
-            Ask(one, isOnRoad: false);
-            await Delay.Until(() => !hint.IsOpen || !GoesOn() || one.IsFollowed, LongestHintSeconds, this);
-            if (!GoesOn())
+            Ask(next, isOnRoad: false);
+            await Delay.Until(() => !hint.IsOpen || !IsCurrent() || next.IsInputUsed, MaxHintSeconds, this);
+            if (!IsCurrent())
                 return;
-            untaught.Remove(one);
+            pendingHints.Remove(next);
         }
         EndDrivingHints();
         if (display)
             display.Hide(); // The start shows it again.
 
-        bool GoesOn() => isHinting && own == lesson;
+        bool IsCurrent() => isHinting && number == lesson;
     }
 
-    void Ask(DrivingHint one, bool isOnRoad)
+    void Ask(DrivingHint next, bool isOnRoad)
     {
-        currentStep = one.Step;
+        currentStep = next.Step;
         if (isOnRoad)
-            hint.Open(one.Title, one.Text, target: one.Target, isOnRoad: true);
+            hint.Open(next.Title, next.Text, target: next.Target, isOnRoad: true);
         else
-            Ask(one.Title, one.Text, "OK", one.Target, static () => { });
-        hint.ShowKeys(one.Keys, one.Control);
-        Events.Analytics.ShowedTutorial.Call(one.Step);
+            Ask(next.Title, next.Text, "OK", next.Target, static () => { });
+        hint.ShowKeys(next.Keys, next.Control);
+        Events.Analytics.ShowedTutorial.Call(next.Step);
     }
 
     // ---- On the road ----
 
     static bool IsInCity => GamePlayManager.Mode == GamePlayManager.GameModeEnum.openworld;
 
-    static Vehicle? Driven =>
+    static Vehicle? DrivenCar =>
         (
             IsInCity
             || GamePlayManager.Mode == GamePlayManager.GameModeEnum.race
@@ -124,13 +124,13 @@ public sealed partial class TutorialPanel
     {
         if (isHinting)
             return;
-        var car = Driven;
+        var car = DrivenCar;
         if (shownOnRoad is { } shown)
         {
-            if (car && !shown.IsFollowed && (Time.Now < shownUntil || StillStands(car, shown)))
+            if (car && !shown.IsInputUsed && (Time.Now < shownUntil || StillStands(car, shown)))
                 return;
             if (car)
-                untaught?.Remove(shown);
+                pendingHints?.Remove(shown);
             nextLook = Time.Now + SecondsBetweenHints;
             EndRoadHint();
             return;
@@ -139,29 +139,29 @@ public sealed partial class TutorialPanel
             return;
         if (IsInCity)
             ShowCity();
-        if (IsInCity || untaught is not { Count: > 0 })
+        if (IsInCity || pendingHints is not { Count: > 0 })
             return;
-        for (var i = untaught.Count - 1; i >= 0; i--)
-            if (untaught[i].IsFollowed)
-                untaught.RemoveAt(i);
+        for (var i = pendingHints.Count - 1; i >= 0; i--)
+            if (pendingHints[i].IsInputUsed)
+                pendingHints.RemoveAt(i);
         if (Time.Now < nextLook)
             return;
         nextLook = Time.Now + SecondsBetweenLooks;
         needs.Look(car, PathManager.Instance.Alive()?.AIPath, SecondsBetweenLooks);
-        foreach (var one in untaught)
+        foreach (var next in pendingHints)
         {
-            if (one.IsNeeded?.Invoke(needs) != true)
+            if (next.IsNeeded?.Invoke(needs) != true)
                 continue;
-            ShowOnRoad(one);
+            ShowOnRoad(next);
             return;
         }
     }
 
-    void ShowOnRoad(DrivingHint one, float seconds = LongestHintSeconds)
+    void ShowOnRoad(DrivingHint next, float seconds = MaxHintSeconds)
     {
-        shownOnRoad = one;
+        shownOnRoad = next;
         shownUntil = Time.Now + seconds;
-        Ask(one, isOnRoad: true);
+        Ask(next, isOnRoad: true);
     }
 
     /// <summary>

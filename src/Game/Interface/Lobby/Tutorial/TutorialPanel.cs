@@ -60,8 +60,8 @@ public sealed partial class TutorialPanel : UIBasePanel
     {
         base.OnCreated();
         Instance = this;
-        Game.Current.Figures.Offer("tutorialLevel", this, static () => Game.Current.Preferences.GetInt("tutorial_level"));
-        Game.Current.Figures.Offer("tutorialStep", this, () => hint.IsOpen ? currentStep : 0);
+        Game.Current.NamedValues.Offer("tutorialLevel", this, static () => Game.Current.Preferences.GetInt("tutorial_level"));
+        Game.Current.NamedValues.Offer("tutorialStep", this, () => hint.IsOpen ? currentStep : 0);
     }
 
     protected override void OnEnabled()
@@ -95,7 +95,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     }
 
     /// <summary>Whether another page or a window covers what the current step explains.</summary>
-    bool IsElsewhere =>
+    bool IsTargetCovered =>
         currentStep switch
         {
             1 or 2 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
@@ -108,7 +108,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     protected override void OnFrame()
     {
         TeachOnRoad();
-        if (isWaiting == IsElsewhere || !isWaiting && !hint.IsOpen)
+        if (isWaiting == IsTargetCovered || !isWaiting && !hint.IsOpen)
             return;
         isWaiting = !isWaiting;
         if (isWaiting)
@@ -238,7 +238,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     void Say(string title, string text, string target = "", bool stepsAside = false)
     {
         onContinue = null;
-        isWaiting = IsElsewhere;
+        isWaiting = IsTargetCovered;
         hint.Open(title, text, target: target, stepsAside: stepsAside, waits: isWaiting);
     }
 
@@ -246,7 +246,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     void Ask(string title, string text, string button, string target, Action then, bool stepsAside = false, bool canWait = false)
     {
         onContinue = then;
-        isWaiting = IsElsewhere;
+        isWaiting = IsTargetCovered;
         hint.Open(title, text, button, target, stepsAside, isWaiting, canWait);
     }
 
@@ -298,10 +298,10 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     async void BuyUpgrade()
     {
-        const float longestWait = 10f;
+        const float maxWaitSeconds = 10f;
         if (UpgradeManager.Instance.Alive() is { } upgrades)
         {
-            await Delay.Until(() => upgrades.Offer is not null, longestWait, this); // On a slow connection, the price arrives late.
+            await Delay.Until(() => upgrades.Offer is not null, maxWaitSeconds, this); // On a slow connection, the price arrives late.
             if (await upgrades.InstantUpgradeButtonClicked())
                 return;
         }

@@ -13,7 +13,7 @@ namespace ZarnStudios;
 public sealed class BoardPrefab : Component
 {
     const double CooldownSeconds = 6.0 * 3600.0;
-    const float LongestWaitForPay = 3f; // seconds
+    const float MaxPayoutSeconds = 3f; // seconds
 
     /// <summary>Round-trip format: the same in every culture, and it keeps the time zone.</summary>
     const string TimeFormat = "o";
@@ -52,10 +52,10 @@ public sealed class BoardPrefab : Component
     protected override void OnStart()
     {
         savedTime = Saved.GetString(key);
-        Stand(CanActivate());
+        SetStanding(CanActivate());
     }
 
-    void Stand(bool on)
+    void SetStanding(bool on)
     {
         active = on;
         if (on)
@@ -106,7 +106,7 @@ public sealed class BoardPrefab : Component
             return;
         }
         Shattering.Break(SceneObject, velocity);
-        Stand(false);
+        SetStanding(false);
         if (reward.Length > 0)
             Pay(reward[0]);
     }
@@ -119,7 +119,7 @@ public sealed class BoardPrefab : Component
     {
         SaveTime();
         var pay = NimboModule.Get<NimboEarningsModule>().Pay([new() { Type = row.rewardTypeSTR, Count = row.rewardCount }]);
-        await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, LongestWaitForPay, this);
+        await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, MaxPayoutSeconds, this);
         pay.IsTold = pay.Answer is not null;
         Events.GamePlay.CrashedBoard.Call(smashedSTR, row.rewardTypeSTR, pay.Sums.First(thing => thing.Type == row.rewardTypeSTR).Count);
     }
@@ -142,5 +142,5 @@ public sealed class BoardPrefab : Component
         return true;
     }
 
-    public void TimeCompleted() => Stand(true);
+    public void TimeCompleted() => SetStanding(true);
 }

@@ -61,7 +61,7 @@ public sealed class CrashedObjectPrefab : Component
         var pile = new SceneObject("Cartons", parent);
         pile.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
         // The trigger reaches slightly beyond the boxes: at speed, a car travels half a meter per physics step.
-        pile.AddComponent<BoxCollider>(static b => (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, 0.6f, 0f), new(2.9f, 1.2f, 1.6f)));
+        pile.AddComponent<BoxCollider>(static b => (b.IsTrigger, b.Center, b.Size) = (true, new(0f, 0.6f, 0f), new(2.9f, 1.2f, 1.6f)));
         List<BoxCollider> boxes = [];
         foreach (var (middle, turned) in Cartons.Pile())
         {
@@ -69,7 +69,7 @@ public sealed class CrashedObjectPrefab : Component
             var look = box.GetComponent<MeshRenderer>()!;
             look.IsStatic = false;
             look.DetailOf = pile.Transform;
-            look.SeenTo = seenTo;
+            look.MaxDistance = seenTo;
             boxes.Add(box.AddComponent<BoxCollider>(static b => (b.Size, b.ExcludedLayers) = (new(Cartons.Size), ignored)));
         }
         pile.AddComponent<CrashedObjectPrefab>(p => p.Things = [.. boxes]);

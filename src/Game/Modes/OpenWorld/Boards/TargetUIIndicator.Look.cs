@@ -8,14 +8,14 @@ public sealed partial class TargetUIIndicator
     {
         var area = Kit.Area(canvas, "Board indicator").Filling();
         var marker = Kit.Area(area, "Marker").Sized(1f, 1f);
-        var metres = Kit.Text(marker, "0m", Sizes.Caption, "Metres", isBold: true, alignment: TextAlignment.Middle)
+        var meters = Kit.Text(marker, "0m", Sizes.Caption, "Metres", isBold: true, alignment: TextAlignment.Middle)
             .Sized(140f, 34f)
             .At(0.5f, 0.5f, 0f, -38f);
-        metres.HasEvenDigits = true;
+        meters.HasEvenDigits = true;
         var name = Kit.Text(marker, "Cash board", 20f, "Name", isBold: true, alignment: TextAlignment.Middle)
             .Sized(260f, 28f)
             .At(0.5f, 0.5f, 0f, -66f);
-        metres.ShadowColor = name.ShadowColor = Palette.BackLow with { A = 0.8f }; // Keeps the letters readable against a bright sky.
+        meters.ShadowColor = name.ShadowColor = Palette.BackLow with { A = 0.8f }; // Keeps the letters readable against a bright sky.
         var top = Kit.Icon(marker, Icons.Up, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var side = Kit.Icon(marker, Icons.Right, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var cooling = Kit.Area(area, "Remaining").Sized(1f, 1f);
@@ -37,7 +37,7 @@ public sealed partial class TargetUIIndicator
             t.remainingArea = cooling;
             t.arrow = side.RectOf();
             t.topArrow = top.RectOf();
-            t.infoText = metres;
+            t.infoText = meters;
             t.remainingTimeText = time;
             t.smashedText = title;
             t.rewardText = amount;

@@ -63,7 +63,7 @@ public sealed partial class TargetUIIndicator : Component
     public Vector3 worldOffset = new(0f, 2f, 0f);
 
     [Runtime]
-    int shownMetres = -1;
+    int shownMeters = -1;
 
     [Runtime]
     int shownSeconds = -1;
@@ -98,7 +98,7 @@ public sealed partial class TargetUIIndicator : Component
             return;
         }
         closestTarget = null;
-        var least = float.MaxValue;
+        var minDistance = float.MaxValue;
         foreach (var board in world.boardPrefabList)
         {
             if (!board || !board.SceneObject.ActiveInHierarchy)
@@ -106,9 +106,9 @@ public sealed partial class TargetUIIndicator : Component
             var distance = Vector3.DistanceSquared(board.Transform.Position, cam.Transform.Position);
             if (!board.active && !board.CheckTimeComplete() && distance > Near * Near)
                 continue;
-            if (distance < least)
+            if (distance < minDistance)
             {
-                least = distance;
+                minDistance = distance;
                 closestTarget = board.Transform;
             }
         }
@@ -129,9 +129,9 @@ public sealed partial class TargetUIIndicator : Component
             return;
         }
         var distance = Vector3.Distance(cam.Transform.Position, target.Position);
-        var place = cam.WorldToScreen(target.Position + worldOffset);
-        var isSeen = place.Z > 0f && place.X > 0f && place.X < Screen.Width && place.Y > 0f && place.Y < Screen.Height;
-        ShowMetres(distance);
+        var position = cam.WorldToScreen(target.Position + worldOffset);
+        var isSeen = position.Z > 0f && position.X > 0f && position.X < Screen.Width && position.Y > 0f && position.Y < Screen.Height;
+        ShowMeters(distance);
         if (distance > Near)
         {
             Show(isFar: true);
@@ -144,12 +144,12 @@ public sealed partial class TargetUIIndicator : Component
         else
         {
             Show(isMarked: true, isAside: true);
-            place = AtEdge(place);
+            position = AtEdge(position);
         }
         if (remainingArea.SceneObject.ActiveSelf)
             ShowRemaining(board.GetTime());
         if (distance <= Near)
-            SetUIPosition(place);
+            SetUIPosition(position);
     }
 
     void HideAll() => Show();
@@ -176,16 +176,16 @@ public sealed partial class TargetUIIndicator : Component
     /// Returns the point where the line to the board leaves the screen, and turns the arrow that way. For a board behind the camera, that's
     /// at the bottom or a side.
     /// </summary>
-    Vector3 AtEdge(Vector3 place)
+    Vector3 AtEdge(Vector3 position)
     {
         var middle = new Vector2(Screen.Width, Screen.Height) / 2f;
-        var way = new Vector2(place.X, place.Y) - middle;
-        if (place.Z < 0f)
-            way.Y = -MathF.Abs(way.Y) - 1f;
-        arrow.LocalEulerAngles = new(0f, 0f, MathF.Atan2(way.Y, way.X) * 180f / MathF.PI);
+        var offset = new Vector2(position.X, position.Y) - middle;
+        if (position.Z < 0f)
+            offset.Y = -MathF.Abs(offset.Y) - 1f;
+        arrow.LocalEulerAngles = new(0f, 0f, MathF.Atan2(offset.Y, offset.X) * 180f / MathF.PI);
         var room = middle - new Vector2(edgePadding);
-        var share = MathF.Min(room.X / MathF.Max(MathF.Abs(way.X), 0.01f), room.Y / MathF.Max(MathF.Abs(way.Y), 0.01f));
-        var at = middle + way * share;
+        var share = MathF.Min(room.X / MathF.Max(MathF.Abs(offset.X), 0.01f), room.Y / MathF.Max(MathF.Abs(offset.Y), 0.01f));
+        var at = middle + offset * share;
         return new(at.X, at.Y, 0f);
     }
 
@@ -194,13 +194,13 @@ public sealed partial class TargetUIIndicator : Component
         uiElement.Position = remainingArea.Position = screen with { Z = 0f };
     }
 
-    void ShowMetres(float distance)
+    void ShowMeters(float distance)
     {
-        var metres = (int)MathF.Round(distance, MidpointRounding.ToEven);
-        if (metres == shownMetres)
+        var meters = (int)MathF.Round(distance, MidpointRounding.ToEven);
+        if (meters == shownMeters)
             return;
-        shownMetres = metres;
-        infoText.Text = $"{metres}m";
+        shownMeters = meters;
+        infoText.Text = $"{meters}m";
     }
 
     void ShowRemaining(double seconds)

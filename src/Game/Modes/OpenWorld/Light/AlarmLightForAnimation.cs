@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <summary>A flashing red alarm light. After <see cref="time"/>, the explosion starts and the screen fades to black.</summary>
 public sealed class AlarmLightForAnimation : Component
 {
-    const float Brightest = 120f;
+    const float MaxIntensity = 120f;
     const float FlashSeconds = 0.3f;
     const float DelaySeconds = 0.4f;
     static readonly Color Dim = new(1f, 0f, 0f);
@@ -26,7 +26,7 @@ public sealed class AlarmLightForAnimation : Component
     {
         var light = GetComponent<Light>()!;
         Tween
-            .Value(() => light.Intensity, value => light.Intensity = value, Brightest, FlashSeconds)
+            .Value(() => light.Intensity, value => light.Intensity = value, MaxIntensity, FlashSeconds)
             .Delay(DelaySeconds)
             .Loop(-1, backAndForth: true)
             .For(this);

@@ -7,7 +7,7 @@ namespace ZarnStudios;
 [CallOrder(70)] // After the camera has moved.
 public sealed class BillboardYOnly : Component
 {
-    const float LeastSquared = 0.001f;
+    const float MinLengthSquared = 0.001f;
 
     [Runtime]
     public Camera? cam;
@@ -19,7 +19,7 @@ public sealed class BillboardYOnly : Component
         if (!cam)
             return;
         var away = (Transform.Position - cam.Transform.Position) with { Y = 0f };
-        if (away.LengthSquared() > LeastSquared)
+        if (away.LengthSquared() > MinLengthSquared)
             Transform.Rotation = Rotations.Look(away);
     }
 }

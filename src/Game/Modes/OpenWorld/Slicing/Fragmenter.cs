@@ -8,7 +8,7 @@ public static class Fragmenter
     /// <summary>
     /// Minimum thickness of a piece, in meters. Thinner pieces count as flat, and their mass is computed with this thickness.
     /// </summary>
-    const float LeastThickness = 0.01f;
+    const float MinThickness = 0.01f;
 
     const float Push = 0.3f;
     const int Ignored = 1 << Layers.Character | 1 << Layers.Vehicles | 1 << Layers.VehicleWheels;
@@ -59,7 +59,7 @@ public static class Fragmenter
         }
         EngineObject.DestroyNow(shell);
         piece.AddComponent<BoxCollider>(b =>
-            (b.ExcludedLayers, b.Centre, b.Size) = (Ignored, part.Bounds.Centre, Vector3.Max(part.Bounds.Size, new(LeastThickness)))
+            (b.ExcludedLayers, b.Center, b.Size) = (Ignored, part.Bounds.Center, Vector3.Max(part.Bounds.Size, new(MinThickness)))
         );
     }
 
@@ -68,12 +68,12 @@ public static class Fragmenter
         var corners = part.Submeshes.First(static submesh => submesh.Length > 0);
         var (a, b, c) = (part.Vertices[corners[0]], part.Vertices[corners[1]], part.Vertices[corners[2]]);
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
-        return Array.TrueForAll(part.Vertices, corner => MathF.Abs(Vector3.Dot(corner - a, normal)) < LeastThickness);
+        return Array.TrueForAll(part.Vertices, corner => MathF.Abs(Vector3.Dot(corner - a, normal)) < MinThickness);
     }
 
     static float VolumeOf(Bounds box)
     {
-        var size = Vector3.Max(box.Size, new(LeastThickness));
+        var size = Vector3.Max(box.Size, new(MinThickness));
         return size.X * size.Y * size.Z;
     }
 }

@@ -133,13 +133,13 @@ public sealed class GridSlicer : Component
             var cell = new SceneObject($"LodGroup_{fine}_{i}", parentRoot);
             fine.Transform.SetParent(cell.Transform);
             plain.Transform.SetParent(cell.Transform);
-            var middle = near.Bounds.Centre;
+            var middle = near.Bounds.Center;
             var lod = cell.AddComponent<DistanceLODWithProbes>(c => c.tmpPos = middle);
             near.DetailOf = cell.Transform;
-            near.SeenTo = lod.lod0Distance;
+            near.MaxDistance = lod.lod0Distance;
             far.DetailOf = cell.Transform;
-            far.SeenFrom = lod.lod0Distance;
-            far.SeenTo = lod.lod1Distance;
+            far.MinDistance = lod.lod0Distance;
+            far.MaxDistance = lod.lod1Distance;
             cells.Add(cell);
         }
         return [.. cells];

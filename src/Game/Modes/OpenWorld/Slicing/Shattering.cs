@@ -20,7 +20,7 @@ static class Shattering
     public static void Break(SceneObject source, Vector3 velocity)
     {
         var shown = source.GetComponent<MeshRenderer>()!;
-        var (size, middle) = (shown.Mesh!.Bounds.Size, shown.Mesh.Bounds.Centre);
+        var (size, middle) = (shown.Mesh!.Bounds.Size, shown.Mesh.Bounds.Center);
         List<Mesh> pieces = [shown.Mesh];
         foreach (var (shift, normal) in Planes)
             pieces =
@@ -41,7 +41,7 @@ static class Shattering
         {
             var body = place.Transform.GetChild(i).GetComponent<RigidBody>()!;
             // Pieces farther out fly faster.
-            var aside = body.GetComponent<MeshRenderer>()!.Mesh!.Bounds.Centre - middle;
+            var aside = body.GetComponent<MeshRenderer>()!.Mesh!.Bounds.Center - middle;
             body.Velocity = velocity * 0.6f + Vector3.Transform(aside, place.Transform.Rotation) * 2.2f + 3f * Vector3.UnitY;
             body.AngularVelocity = new Vector3(aside.Y, aside.X, aside.X - aside.Y) * 2f;
         }

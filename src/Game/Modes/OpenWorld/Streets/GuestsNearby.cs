@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// <summary>Animated people in place of the few <see cref="CityGuests"/> near the player. The figures are pooled.</summary>
 public sealed class GuestsNearby : Component
 {
-    const float BetweenLooks = 0.1f; // seconds
+    const float UpdateSeconds = 0.1f; // seconds
 
     /// <summary>Margin, in meters, because the camera may be behind the player, and figures must appear in time.</summary>
     const float Ahead = 9f;
@@ -15,32 +15,32 @@ public sealed class GuestsNearby : Component
     const float Leave = 4f;
 
     /// <summary>Maximum number of figures. In a full square, the nearest ones are shown.</summary>
-    const int Most = 14;
+    const int MaxFigures = 14;
 
     [Runtime]
-    readonly List<StreetGuest> there = new(Most);
+    readonly List<StreetGuest> shown = new(MaxFigures);
 
     [Runtime]
-    readonly List<StreetGuest> resting = new(Most);
+    readonly List<StreetGuest> resting = new(MaxFigures);
 
     [Runtime]
     float wait;
 
-    public IReadOnlyList<StreetGuest> There => there;
+    public IReadOnlyList<StreetGuest> Shown => shown;
 
     protected override void OnFrame()
     {
         // Figures are expensive to make, and without a window nobody sees them.
         if (Game.Current.Window is null || (wait -= Time.Delta) > 0f || PlayersEye.Now is not { } view)
             return;
-        wait = BetweenLooks;
+        wait = UpdateSeconds;
         var (eye, near) = (view.Position, PlainFigures.From * DrawingQuality.Of(Screen.QualityLevel).Distance + Ahead);
-        for (var i = there.Count - 1; i >= 0; i--)
+        for (var i = shown.Count - 1; i >= 0; i--)
         {
-            var one = there[i];
+            var one = shown[i];
             if (Vector3.Distance(one.Guest.Feet, eye) < near + Leave)
                 continue;
-            there.RemoveAt(i);
+            shown.RemoveAt(i);
             one.SceneObject.SetActive(false);
             resting.Add(one);
         }
@@ -67,7 +67,7 @@ public sealed class GuestsNearby : Component
 
     bool IsShown(in CityGuest guest)
     {
-        foreach (var one in there)
+        foreach (var one in shown)
             if (one.Guest == guest)
                 return true;
         return false;
@@ -76,12 +76,12 @@ public sealed class GuestsNearby : Component
     void Bring(in CityGuest guest)
     {
         var look = guest.Look;
-        var place = resting.Count - 1;
-        while (place >= 0 && resting[place].Guest.Look != look)
-            place--;
-        if (place < 0 && there.Count + resting.Count < Most)
+        var index = resting.Count - 1;
+        while (index >= 0 && resting[index].Guest.Look != look)
+            index--;
+        if (index < 0 && shown.Count + resting.Count < MaxFigures)
             resting.Add(StreetGuest.Make(Transform, look));
-        else if (place < 0)
+        else if (index < 0)
         {
             if (resting.Count == 0)
                 return;
@@ -91,10 +91,10 @@ public sealed class GuestsNearby : Component
             resting[^1] = StreetGuest.Make(Transform, look);
         }
         else
-            (resting[place], resting[^1]) = (resting[^1], resting[place]);
+            (resting[index], resting[^1]) = (resting[^1], resting[index]);
         var one = resting[^1];
         resting.RemoveAt(resting.Count - 1);
-        there.Add(one);
+        shown.Add(one);
         one.Appear(guest);
     }
 
@@ -102,7 +102,7 @@ public sealed class GuestsNearby : Component
     {
         foreach (var vehicle in VehicleManager.Instance?.ActiveVehicles ?? [])
             if (vehicle && vehicle.Rigidbody is { } body)
-                foreach (var one in there)
+                foreach (var one in shown)
                     one.GiveWay(vehicle.Transform, body.Velocity);
     }
 }

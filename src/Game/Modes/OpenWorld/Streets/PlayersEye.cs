@@ -31,30 +31,30 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
     public static PlayersEye Of(Transform view)
     {
         var lens = Walker is not null ? view : GamePlayManager.Instance.Alive()?.vehicleCamera.Alive()?.Transform ?? view;
-        return new(OnMap(view.Position), WayOf(view), OnMap(lens.Position), WayOf(lens));
+        return new(OnMap(view.Position), DirectionOf(view), OnMap(lens.Position), DirectionOf(lens));
 
-        static Vector2 WayOf(Transform eye) => Vector2.Normalize(OnMap(eye.Forward) + new Vector2(1e-4f));
+        static Vector2 DirectionOf(Transform eye) => Vector2.Normalize(OnMap(eye.Forward) + new Vector2(1e-4f));
     }
 
-    public static Vector2 OnMap(Vector3 place) => new(place.X, place.Z);
+    public static Vector2 OnMap(Vector3 position) => new(position.X, position.Z);
 
-    public bool IsBehind(Vector2 place) => Vector2.Dot(place - Place, Ahead) < 0f;
+    public bool IsBehind(Vector2 position) => Vector2.Dot(position - Place, Ahead) < 0f;
 
     /// <summary>
     /// Returns whether a place is behind the camera. A place next to the player's car is behind the player, but still in the picture.
     /// </summary>
-    public bool IsOutOfPicture(Vector2 place) => Vector2.Dot(place - Lens, LensAhead) < 0f;
+    public bool IsOutOfPicture(Vector2 position) => Vector2.Dot(position - Lens, LensAhead) < 0f;
 
     /// <summary>
     /// Returns whether houses hide the place, and whatever is up to <paramref name="beside"/> meters to either side of it.
     /// </summary>
-    public bool IsHidden(SightLines sights, Vector2 place, float beside) =>
-        sights.IsHidden(Place, place, beside) && sights.IsHidden(Lens, place, beside);
+    public bool IsHidden(SightLines sights, Vector2 position, float beside) =>
+        sights.IsHidden(Place, position, beside) && sights.IsHidden(Lens, position, beside);
 
     /// <summary>Rough distance, in meters, that the player has to travel to get there.</summary>
-    public float To(Vector2 place)
+    public float To(Vector2 position)
     {
-        var way = place - Place;
-        return new Vector2(Vector2.Dot(way, Ahead), (way.X * Ahead.Y - way.Y * Ahead.X) * Sideways).Length();
+        var offset = position - Place;
+        return new Vector2(Vector2.Dot(offset, Ahead), (offset.X * Ahead.Y - offset.Y * Ahead.X) * Sideways).Length();
     }
 }

@@ -14,19 +14,19 @@ public sealed class StreetGuest : Component
     const float HalfLength = 3f;
 
     /// <summary>Time until a car arrives, in seconds, at which the guest steps aside.</summary>
-    const float Warned = 1.2f;
+    const float WarningSeconds = 1.2f;
 
     /// <summary>Distance from the middle of a car's path, in meters, within which the car keeps the guest from going back.</summary>
-    const float Wary = 2.4f;
+    const float ReturnDistance = 2.4f;
 
     /// <summary>Seconds that the guest then waits before going back.</summary>
-    const float Waits = 1.5f;
+    const float ReturnDelay = 1.5f;
 
     /// <summary>Speed of stepping aside, in m/s.</summary>
-    const float Hurries = 4.5f;
+    const float StepAsideSpeed = 4.5f;
 
     /// <summary>Speed of going back, in m/s.</summary>
-    const float Returns = 1f;
+    const float ReturnSpeed = 1f;
 
     /// <summary>Distance, in meters, up to which the finest mesh is shown. It's short because there are many guests.</summary>
     internal const float FaceToFace = 2.4f;
@@ -35,10 +35,10 @@ public sealed class StreetGuest : Component
     const float FewSteps = 7f;
 
     /// <summary>Minimum time between two gestures, in seconds.</summary>
-    const float ShortestTalk = 4f;
+    const float MinTalkInterval = 4f;
 
     /// <summary>Maximum time between two gestures, in seconds.</summary>
-    const float LongestTalk = 14f;
+    const float MaxTalkInterval = 14f;
 
     [Runtime]
     Animator animator = null!;
@@ -79,7 +79,7 @@ public sealed class StreetGuest : Component
         {
             c.Radius = 0.22f;
             c.Height = 1.3f;
-            c.Centre = 0.75f * Vector3.UnitY;
+            c.Center = 0.75f * Vector3.UnitY;
             c.ExcludedLayers = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RoadObstacles;
         });
         figure.SetActive(false);
@@ -97,7 +97,7 @@ public sealed class StreetGuest : Component
         animator.SetBool(HumanMotions.Sits, guest.Sits);
         animator.Play(guest.Sits ? "Sit" : "Stand");
         animator.Refresh();
-        nextTalk = Time.Now + LongestTalk * Game.Random.NextSingle();
+        nextTalk = Time.Now + MaxTalkInterval * Game.Random.NextSingle();
     }
 
     /// <summary>Steps out of a car's way. Called in each physics step for each car.</summary>
@@ -109,12 +109,12 @@ public sealed class StreetGuest : Component
         var (right, ahead) = (Vector3.Dot(to, car.Right), Vector3.Dot(to, car.Forward));
         var speed = Vector3.Dot(velocity, car.Forward);
         if (
-            MathF.Abs(right) > Wary
-            || ahead > HalfLength + MathF.Max(speed, 0f) * Warned
-            || ahead < -HalfLength + MathF.Min(speed, 0f) * Warned
+            MathF.Abs(right) > ReturnDistance
+            || ahead > HalfLength + MathF.Max(speed, 0f) * WarningSeconds
+            || ahead < -HalfLength + MathF.Min(speed, 0f) * WarningSeconds
         )
             return;
-        waitsUntil = Time.Now + Waits;
+        waitsUntil = Time.Now + ReturnDelay;
         if (MathF.Abs(right) > Beside)
             return;
         wanted = aside + car.Right * (MathF.CopySign(Beside + 0.1f, right) - right);
@@ -129,18 +129,18 @@ public sealed class StreetGuest : Component
             return;
         if (Time.Now > waitsUntil)
             wanted = default;
-        var way = wanted - aside;
-        var step = (wanted == default ? Returns : Hurries) * Time.Delta;
-        var isGoing = way.LengthSquared() > step * step;
-        aside = isGoing ? aside + Vector3.Normalize(way) * step : wanted;
+        var offset = wanted - aside;
+        var step = (wanted == default ? ReturnSpeed : StepAsideSpeed) * Time.Delta;
+        var isGoing = offset.LengthSquared() > step * step;
+        aside = isGoing ? aside + Vector3.Normalize(offset) * step : wanted;
         Transform.Position = Guest.Feet + aside;
-        var speed = isGoing ? Vector3.Normalize(way) * (step / Time.Delta) : default;
+        var speed = isGoing ? Vector3.Normalize(offset) * (step / Time.Delta) : default;
         speed = Vector3.Transform(speed, Quaternion.Inverse(Transform.Rotation));
         animator.SetFloat(MotionNames.MovementX, speed.X);
         animator.SetFloat(MotionNames.MovementZ, speed.Z);
         if (Time.Now < nextTalk || aside != default)
             return;
-        nextTalk = Time.Now + float.Lerp(ShortestTalk, LongestTalk, Game.Random.NextSingle());
+        nextTalk = Time.Now + float.Lerp(MinTalkInterval, MaxTalkInterval, Game.Random.NextSingle());
         animator.SetTrigger(HumanMotions.Chat);
     }
 }

@@ -4,7 +4,7 @@ namespace ZarnStudios;
 public sealed class AlarmLamps : Component
 {
     const float TurnsPerSecond = 1.1f;
-    const float Brightest = 5f;
+    const float MaxIntensity = 5f;
 
     [Authored]
     public Light[] Lamps = [];
@@ -14,7 +14,7 @@ public sealed class AlarmLamps : Component
         for (var i = 0; i < Lamps.Length; i++)
         {
             var wave = MathF.Sin((Time.Now * TurnsPerSecond + i * 0.3f) * MathF.Tau);
-            Lamps[i].Intensity = Brightest * MathF.Max(wave, 0f);
+            Lamps[i].Intensity = MaxIntensity * MathF.Max(wave, 0f);
         }
     }
 }

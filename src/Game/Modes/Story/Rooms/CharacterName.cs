@@ -28,8 +28,8 @@ public sealed class CharacterName : Component, ICharacterName
 
     void Story1FriendsUnlocked()
     {
-        if (GetComponent<AIFormation>() is { } way)
-            way.Leader = Characters.MainPlayer.Object.Alive()?.GetComponent<AIFormation>();
+        if (GetComponent<AIFormation>() is { } formation)
+            formation.Leader = Characters.MainPlayer.Object.Alive()?.GetComponent<AIFormation>();
     }
 
     /// <summary>Lets the friend get in on the other side while the player gets in.</summary>
@@ -39,8 +39,8 @@ public sealed class CharacterName : Component, ICharacterName
         if (
             car
             && Characters.MainPlayer.Object.Alive() is { } player
-            && SeatWay.Of(car, WayToHisSeat.SideBeside(car, player.Transform.Position), Transform.Position.Y) is { } way
-            && System.Numerics.Vector3.Distance(way.Door, Transform.Position) < ArmsReach
+            && SeatPath.Of(car, PassengerApproach.SideBeside(car, player.Transform.Position), Transform.Position.Y) is { } path
+            && System.Numerics.Vector3.Distance(path.Door, Transform.Position) < ArmsReach
         )
         {
             if (GetComponent<AIFormation>() is { } following)
@@ -49,9 +49,9 @@ public sealed class CharacterName : Component, ICharacterName
             GetComponent<CapsuleCollider>()!.Enabled = false;
             GetComponent<RigidBody>()!.IsKinematic = true;
             var animator = GetComponent<Animator>()!;
-            way.Prepare(animator, isGettingIn: true);
+            path.Prepare(animator, isGettingIn: true);
             animator.SetTrigger(MotionNames.EnterCar);
-            way.StepIn(Transform, Player.StepSeconds);
+            path.StepIn(Transform, Player.StepSeconds);
         }
         await Delay.Milliseconds((int)(Player.SeatSeconds * 1000f), this);
         SceneObject.SetActive(false);

@@ -50,6 +50,6 @@ public sealed class NPCController : Component
             return;
         run = true;
         var away = Transform.Position + Transform.Forward * Far;
-        figure.InputMoveTo(Navigation.FindNearest(away, Far / 2f, out var place) ? place : away, speed / 3f);
+        figure.InputMoveTo(Navigation.FindNearest(away, Far / 2f, out var position) ? position : away, speed / 3f);
     }
 }

@@ -13,16 +13,16 @@ public sealed class PowerCut : Component
     const float FlickerSeconds = 0.09f;
 
     /// <summary>Share of the light that remains, enough to find the way.</summary>
-    const float Left = 0.2f;
+    const float RemainingLight = 0.2f;
 
     /// <summary>Seconds that the eye needs to adapt to the street, and again to the dark.</summary>
     const float EyeSeconds = 0.6f;
 
     /// <summary>Distance that a guard sees in the dark, in meters.</summary>
-    const float Sees = 8f;
+    const float SightInDark = 8f;
 
     /// <summary>Distance that an alerted guard sees in the dark, in meters.</summary>
-    const float SeesAlerted = 14f;
+    const float AlertedSightInDark = 14f;
 
     /// <summary>The building's interior, in local coordinates.</summary>
     public Bounds Inside;
@@ -43,8 +43,8 @@ public sealed class PowerCut : Component
     {
         var holder = new SceneObject("Power", rooms);
         var darkness = new SceneObject("Darkness", holder.Transform);
-        darkness.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, inside.Centre, inside.Size));
-        darkness.AddComponent<DarkZone>(static z => (z.DefaultValue, z.AlertValue) = (Sees, SeesAlerted));
+        darkness.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, inside.Center, inside.Size));
+        darkness.AddComponent<DarkZone>(static z => (z.DefaultValue, z.AlertValue) = (SightInDark, AlertedSightInDark));
         darkness.SetActive(false);
         return holder.AddComponent<PowerCut>(p => (p.Inside, p.darkness) = (inside, darkness));
     }
@@ -82,7 +82,7 @@ public sealed class PowerCut : Component
         share =
             !isInside ? MathF.Min(share + Time.Delta / EyeSeconds, 1f)
             : flick < Flicker.Length ? Flicker[flick]
-            : MathF.Max(share - Time.Delta / EyeSeconds, Left);
+            : MathF.Max(share - Time.Delta / EyeSeconds, RemainingLight);
         Game.Current.Drawing.Surroundings.LightLeft = share;
     }
 

@@ -6,7 +6,7 @@ namespace ZarnStudios;
 public sealed class SlidingLeaf : Component
 {
     /// <summary>Offset of the open door, in meters, in the parent's coordinates.</summary>
-    public Vector3 Way;
+    public Vector3 OpenOffset;
 
     public float Seconds = 0.8f;
     public bool StartsOpen;
@@ -19,7 +19,7 @@ public sealed class SlidingLeaf : Component
     Vector3 closed;
 
     [Runtime]
-    float gone;
+    float openShare;
 
     [Runtime]
     bool hasStarted;
@@ -50,7 +50,7 @@ public sealed class SlidingLeaf : Component
     public void Jump(bool open)
     {
         IsOpen = open;
-        gone = open ? 1f : 0f;
+        openShare = open ? 1f : 0f;
         if (hasStarted)
             Place();
     }
@@ -58,12 +58,12 @@ public sealed class SlidingLeaf : Component
     protected override void OnFrame()
     {
         var wanted = isOpen ? 1f : 0f;
-        if (gone == wanted)
+        if (openShare == wanted)
             return;
         var step = Time.Delta / Seconds;
-        gone = MathF.Abs(wanted - gone) < step ? wanted : gone + MathF.Sign(wanted - gone) * step;
+        openShare = MathF.Abs(wanted - openShare) < step ? wanted : openShare + MathF.Sign(wanted - openShare) * step;
         Place();
     }
 
-    void Place() => Transform.LocalPosition = closed + Way * (gone * gone * (3f - 2f * gone));
+    void Place() => Transform.LocalPosition = closed + OpenOffset * (openShare * openShare * (3f - 2f * openShare));
 }

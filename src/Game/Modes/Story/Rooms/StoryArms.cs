@@ -4,10 +4,10 @@ namespace ZarnStudios;
 public sealed class StoryArms : Component
 {
     /// <summary>Factor of a gun's usual ammunition. The player faces a whole building.</summary>
-    const int Supply = 3;
+    const int AmmoFactor = 3;
 
     /// <summary>Health of a player in a bulletproof vest.</summary>
-    const float InVest = 500f;
+    const float VestHealth = 500f;
 
     /// <summary>Index of the rifle, the last weapon. Only a player who was offered it has it.</summary>
     const int Rifle = 3;
@@ -31,7 +31,7 @@ public sealed class StoryArms : Component
     {
         var (motor, body) = (player.GetComponent<CharacterMotor>()!, player.GetComponentInChildren<Body>(includeInactive: true)!);
         var (hasRifle, hasVest) = TakeOffers();
-        var weapons = Armoury.All(body);
+        var weapons = Armory.All(body);
         if (!hasRifle)
         {
             DestroyNow(weapons[Rifle].RightItem!);
@@ -42,18 +42,18 @@ public sealed class StoryArms : Component
         {
             if (weapon.Gun is not Gun gun)
                 continue;
-            gun.BulletInventory *= Supply;
-            Armoury.AddButt(gun);
+            gun.BulletInventory *= AmmoFactor;
+            Armory.AddButt(gun);
         }
         motor.Weapons = weapons;
         motor.Weapon = weapons[hasRifle ? Rifle : 0];
         motor.IsEquipped = false;
-        motor.Fists = Armoury.Fists(body);
+        motor.Fists = Armory.Fists(body);
         player.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
         Grenades.Give(motor, body.Skeleton);
         var health = player.GetComponent<CharacterHealth>()!;
         if (hasVest)
-            health.Health = health.MaxHealth = InVest;
+            health.Health = health.MaxHealth = VestHealth;
         player.AddComponent<StoryArms>(a => a.hasVest = hasVest);
     }
 

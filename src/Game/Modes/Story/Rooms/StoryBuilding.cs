@@ -45,7 +45,7 @@ public sealed class StoryBuilding : Component
         : IsBank ? city.bankOfficeInsidePoint
         : city.policeOfficeInsidePoint;
 
-    static bool HasWhatHeCameFor => StoryModeManager.Instance is { IsDestroyed: false, Step: >= MissionStep.Freed };
+    static bool IsGoalReached => StoryModeManager.Instance is { IsDestroyed: false, Step: >= MissionStep.Freed };
 
     protected override void OnEnabled()
     {
@@ -54,7 +54,7 @@ public sealed class StoryBuilding : Component
         Hear(Events.UIGamePlay.Story1FriendsUnlocked, () => Shut(false));
     }
 
-    protected override void OnDisabled() => LookThrough(false);
+    protected override void OnDisabled() => SetTransparent(false);
 
     /// <summary>Detects a player who has left by car. The zones only notice a player on foot.</summary>
     protected override void OnFrame()
@@ -76,13 +76,13 @@ public sealed class StoryBuilding : Component
                 Exit.Call();
                 break;
             case BuildingZone.ExitArea:
-                LookThrough(false);
+                SetTransparent(false);
                 if (isCarThere)
-                    TellLeft();
+                    ReportLeft();
                 break;
             case BuildingZone.EnterArea:
                 RoomsNeeded.Call();
-                LookThrough(true);
+                SetTransparent(true);
                 OpenDoors();
                 break;
             case BuildingZone.Inside:
@@ -93,7 +93,7 @@ public sealed class StoryBuilding : Component
                 if (!hasBeenInside && !IsBank && GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
                     Events.UIGamePlay.Story1StartAnimation.Call();
                 hasBeenInside = true;
-                if (!HasWhatHeCameFor)
+                if (!IsGoalReached)
                     Shut(true);
                 break;
         }
@@ -103,12 +103,12 @@ public sealed class StoryBuilding : Component
     {
         isCarThere = true;
         if (hasBeenInside && !isInside)
-            TellLeft(); // The player was outside before the car came.
+            ReportLeft(); // The player was outside before the car came.
     }
 
-    void TellLeft()
+    void ReportLeft()
     {
-        if (hasLeft || !HasWhatHeCameFor)
+        if (hasLeft || !IsGoalReached)
             return;
         hasLeft = true;
         LeftForCar.Call();
@@ -139,7 +139,7 @@ public sealed class StoryBuilding : Component
     }
 
     /// <summary>Makes the walls transparent or solid. Their renderer is the first one below the building.</summary>
-    void LookThrough(bool on)
+    void SetTransparent(bool on)
     {
         if (Walls?.SceneObject.GetComponentInChildren<MeshRenderer>() is not { } walls)
             return;

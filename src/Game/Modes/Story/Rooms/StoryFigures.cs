@@ -25,31 +25,31 @@ public static class StoryFigures
         figure.AddComponent<AIMovement>();
         figure.AddComponent<AIAim>();
         figure.AddComponent<AIFormation>();
-        figure.AddComponent<WayToHisSeat>();
+        figure.AddComponent<PassengerApproach>();
         figure.AddComponent<NetworkRootMotion>();
     }
 
     internal static void MakeMoney(SceneObject bag)
     {
         MoneyBag.Add(bag.Transform);
-        bag.AddComponent<BoxCollider>(static b => (b.IsTrigger, b.Centre, b.Size) = (true, Vector3.UnitY, new(1.8f, 2f, 1.6f)));
+        bag.AddComponent<BoxCollider>(static b => (b.IsTrigger, b.Center, b.Size) = (true, Vector3.UnitY, new(1.8f, 2f, 1.6f)));
         bag.AddComponent<BankBagTrigger>();
     }
 
     /// <summary>Adds one of two bystanders who chat.</summary>
-    public static void AddBystander(Transform parent, DriverLook look, Vector3 place, float heading, int index)
+    public static void AddBystander(Transform parent, DriverLook look, Vector3 position, float heading, int index)
     {
         var figure = new SceneObject($"Bystander {index + 1}", parent);
-        (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (place, Rotations.FromEuler(0f, heading, 0f));
+        (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (position, Rotations.FromEuler(0f, heading, 0f));
         MakeUnarmed(figure, look, side: 2);
         figure.AddComponent<NPCController>(n => n.index = index);
     }
 
     /// <summary>Adds the friend in work clothes, who stays in one place.</summary>
-    public static Animator AddHelper(Transform parent, Vector3 place, float heading)
+    public static Animator AddHelper(Transform parent, Vector3 position, float heading)
     {
         var figure = new SceneObject("Friend", parent);
-        (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (place, Rotations.FromEuler(0f, heading, 0f));
+        (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (position, Rotations.FromEuler(0f, heading, 0f));
         var look = WorkClothes.Mechanic(FriendsNumber);
         var body = Body.Add(figure.Transform, look.IsWoman);
         figure.AddComponent<DressedAs>(d => d.Look = look);
@@ -62,7 +62,7 @@ public static class StoryFigures
         var body = Body.Add(figure.Transform, look.IsWoman);
         figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         figure.AddComponent<DressedAs>(d => d.Look = look);
-        Walkers.MakeWalk(figure, body.Skeleton, side);
+        Walkers.MakeCharacter(figure, body.Skeleton, side);
         figure.GetComponent<Actor>()!.TakesNoPart = true;
         figure.GetComponent<CharacterHealth>()!.IsTakingDamage = false;
     }

@@ -11,7 +11,7 @@ public sealed class StoryPeople : Component
     const float RoomsSeconds = 20f;
 
     /// <summary>Maximum distance from a car on the road to walkable ground, in meters.</summary>
-    const float KerbDistance = 10f;
+    const float CurbDistance = 10f;
 
     /// <summary>A guard who sees fewer friends than this calls for help.</summary>
     const int FewFriends = 1;
@@ -26,7 +26,7 @@ public sealed class StoryPeople : Component
 
     /// <summary>Rounds on the player's way out, for the guards who come later.</summary>
     [Authored]
-    public Waypoint[][] WayOut = [];
+    public Waypoint[][] SecondWaveRounds = [];
 
     /// <summary>Address of the mission's goal: the friend or the money.</summary>
     [Authored]
@@ -37,7 +37,7 @@ public sealed class StoryPeople : Component
 
     /// <summary>Points from the street to the goal, past every door.</summary>
     [Authored]
-    public Vector3[] WayIn = [];
+    public Vector3[] EntryRoute = [];
 
     public bool IsBank;
 
@@ -81,7 +81,7 @@ public sealed class StoryPeople : Component
         mission.storyClass.copsTransformList = people.cops;
         var crew = people.Crews[difficulty];
         // One per frame: each has a complete body.
-        foreach (var (who, round) in crew.Fighters.Zip(people.Spread(people.Rounds)))
+        foreach (var (who, round) in crew.Fighters.Zip(people.Shuffle(people.Rounds)))
         {
             people.Bring(who.Address, round);
             await Delay.NextFrame(people);
@@ -93,7 +93,7 @@ public sealed class StoryPeople : Component
     }
 
     /// <summary>Returns the rounds in random order.</summary>
-    Waypoint[][] Spread(Waypoint[][] rounds)
+    Waypoint[][] Shuffle(Waypoint[][] rounds)
     {
         var order = (Waypoint[][])rounds.Clone();
         for (var i = order.Length - 1; i > 0; i--)
@@ -119,11 +119,11 @@ public sealed class StoryPeople : Component
         return figure;
     }
 
-    SceneObject Make(string address, Vector3 place, float heading)
+    SceneObject Make(string address, Vector3 position, float heading)
     {
         var made = SceneObject.Instantiate(
             Game.Current.Assets.Load<SceneObject>(address)!,
-            place,
+            position,
             Transform.Rotation * Rotations.FromEuler(0f, heading, 0f)
         );
         made.SetActive(false);
@@ -161,16 +161,16 @@ public sealed class StoryPeople : Component
     public static Vector3? FindGoal(Actor walker)
     {
         if (FindCar() is { } car)
-            return Navigation.FindNearest(car, KerbDistance, out var kerb) ? kerb : car;
+            return Navigation.FindNearest(car, CurbDistance, out var curb) ? curb : car;
         if (
             StoryModeManager.Instance is not { IsDestroyed: false, Step: MissionStep.Approach or MissionStep.Inside }
             || Current is not { } people
         )
             return null;
-        for (var i = people.WayIn.Length - 1; i > 0; i--)
-            if (people.Transform.TransformPoint(people.WayIn[i]) is var place && walker.CanMoveTo(place))
-                return place;
-        return people.Transform.TransformPoint(people.WayIn[0]);
+        for (var i = people.EntryRoute.Length - 1; i > 0; i--)
+            if (people.Transform.TransformPoint(people.EntryRoute[i]) is var position && walker.CanMoveTo(position))
+                return position;
+        return people.Transform.TransformPoint(people.EntryRoute[0]);
     }
 
     // ---- Appearing with the rooms ----
@@ -208,7 +208,7 @@ public sealed class StoryPeople : Component
     async void BringSecondWave()
     {
         var crew = Crews[difficulty];
-        foreach (var (who, round) in crew.Fighters.Take(crew.Later).Zip(Spread(WayOut)))
+        foreach (var (who, round) in crew.Fighters.Take(crew.Later).Zip(Shuffle(SecondWaveRounds)))
         {
             var figure = Bring(who.Address, round);
             figure.SetActive(isInside);

@@ -46,8 +46,10 @@ public static class StoryRooms
         {
             p.IsBank = isBank;
             p.Crews = design.Guards;
-            (p.Rounds, p.WayOut) = isBank ? (Bank.Rounds, Bank.WayOut) : (PoliceStation.Rounds, PoliceStation.WayOut);
-            p.WayIn = isBank ? Bank.WayIn : PoliceStation.WayIn;
+            (p.Rounds, p.SecondWaveRounds) = isBank
+                ? (Bank.Rounds, Bank.SecondWaveRounds)
+                : (PoliceStation.Rounds, PoliceStation.SecondWaveRounds);
+            p.EntryRoute = isBank ? Bank.EntryRoute : PoliceStation.EntryRoute;
             (p.Prize, p.PrizePlace) = isBank ? (StoryFigures.Money, Bank.Money) : (StoryFigures.Friend, PoliceStation.Prisoner);
         });
         AddBystanders(place.Transform, walls, isBank);
@@ -111,9 +113,13 @@ public static class StoryRooms
     /// <param name="wider">How much wider than the door the zone is, in meters.</param>
     static void AtDoor(StoryBuilding building, BuildingZone zone, Doorway door, float outwards, float wider)
     {
-        var way = door.IsAcross ? new Vector3(0f, 0f, MathF.Sign(door.Place.Z)) : new Vector3(MathF.Sign(door.Place.X), 0f, 0f);
+        var direction = door.IsAlongX ? new Vector3(0f, 0f, MathF.Sign(door.Place.Z)) : new Vector3(MathF.Sign(door.Place.X), 0f, 0f);
         var size = new Vector3(door.Width + wider, 3f, 1.2f);
-        Box(Add(building, zone), door.Place + way * outwards + 1.5f * Vector3.UnitY, door.IsAcross ? size : new(size.Z, size.Y, size.X));
+        Box(
+            Add(building, zone),
+            door.Place + direction * outwards + 1.5f * Vector3.UnitY,
+            door.IsAlongX ? size : new(size.Z, size.Y, size.X)
+        );
     }
 
     static SceneObject Add(StoryBuilding building, BuildingZone zone)
@@ -123,8 +129,8 @@ public static class StoryRooms
         return trigger;
     }
 
-    static void Box(SceneObject trigger, Vector3 centre, Vector3 size) =>
-        trigger.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Centre, b.Size) = (true, centre, size));
+    static void Box(SceneObject trigger, Vector3 center, Vector3 size) =>
+        trigger.AddComponent<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, center, size));
 
     // ---- Doors ----
 
@@ -136,23 +142,23 @@ public static class StoryRooms
         // below.
         const float overlap = 0.1f;
         const float height = Doorway.OuterHeight + Floor + overlap;
-        var inwards = door.IsAcross ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);
+        var inwards = door.IsAlongX ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);
         var leaf = InnerDoors.AddShutter(building, door with { Place = door.Place + inwards }, height);
         return leaf.SceneObject.AddComponent<SlidingLeaf>(static s =>
-            (s.Way, s.Seconds, s.StartsOpen) = (new(0f, height + 0.1f, 0f), 0.35f, true)
+            (s.OpenOffset, s.Seconds, s.StartsOpen) = (new(0f, height + 0.1f, 0f), 0.35f, true)
         );
     }
 
     /// <summary>Adds a sliding door that opens when the player comes near from the front.</summary>
-    static void AddDoor(Transform rooms, Transform leaf, Doorway door, Vector3 way, float seconds, bool isFriend)
+    static void AddDoor(Transform rooms, Transform leaf, Doorway door, Vector3 openOffset, float seconds, bool isFriend)
     {
         var passage = new SceneObject("Passage", rooms);
         passage.Transform.LocalPosition = leaf.LocalPosition;
         passage.Transform.LocalRotation = leaf.LocalRotation;
         var ground = passage.AddComponent<NavigationDoor>(d => d.Size = new(door.Width, 2f, 1.4f));
-        var sliding = leaf.SceneObject.AddComponent<SlidingLeaf>(s => (s.Way, s.Seconds, s.Passage) = (way, seconds, ground));
+        var sliding = leaf.SceneObject.AddComponent<SlidingLeaf>(s => (s.OpenOffset, s.Seconds, s.Passage) = (openOffset, seconds, ground));
         passage.AddComponent<BoxCollider>(b =>
-            (b.IsTrigger, b.Centre, b.Size) = (true, new(0f, 1f, -1f), new(door.Width + 0.4f, 2f, 1.5f))
+            (b.IsTrigger, b.Center, b.Size) = (true, new(0f, 1f, -1f), new(door.Width + 0.4f, 2f, 1.5f))
         );
         passage.AddComponent<DoorTriggerandFriend>(t => (t.isFriend, t.doorAnimation) = (isFriend, sliding));
     }
@@ -163,7 +169,7 @@ public static class StoryRooms
     {
         var rooms = root.Transform;
         PoliceStation.BuildInside(rooms);
-        Air.AddIndoors(rooms);
+        AmbientSound.AddIndoors(rooms);
         var alarm = AddAlarm(rooms, PoliceStation.AlarmLamps);
         var office = Change<PoliceOffice>(rooms, PoliceStation.BuildBefore, PoliceStation.BuildAfter);
         (office.alarmSystem, office.power) = (alarm, PowerCut.Add(rooms, PoliceStation.Solid));
@@ -183,7 +189,7 @@ public static class StoryRooms
     {
         var rooms = root.Transform;
         Bank.BuildInside(rooms);
-        Air.AddIndoors(rooms);
+        AmbientSound.AddIndoors(rooms);
         Change<BankOffice>(rooms, Bank.BuildBefore, Bank.BuildAfter).alarmSystem = AddAlarm(rooms, Bank.AlarmLamps);
         Door.Add(rooms, Bank.RightOffices, Floor);
         var leaf = InnerDoors.AddVault(rooms, Bank.Vault with { Place = Bank.Vault.Place + Floor * Vector3.UnitY });
@@ -202,15 +208,15 @@ public static class StoryRooms
     }
 
     /// <summary>Creates the alarm, inactive until it's set off.</summary>
-    static SceneObject AddAlarm(Transform rooms, Vector3[] places)
+    static SceneObject AddAlarm(Transform rooms, Vector3[] positions)
     {
         var holder = new SceneObject("Alarm holder", rooms);
         var alarm = new SceneObject("Alarm", holder.Transform);
-        var lamps = new Light[places.Length];
-        for (var i = 0; i < places.Length; i++)
+        var lamps = new Light[positions.Length];
+        for (var i = 0; i < positions.Length; i++)
         {
             var lamp = new SceneObject("Alarm lamp", alarm.Transform);
-            lamp.Transform.LocalPosition = places[i];
+            lamp.Transform.LocalPosition = positions[i];
             lamps[i] = lamp.AddComponent<Light>(static l =>
             {
                 l.Kind = LightKind.Point;

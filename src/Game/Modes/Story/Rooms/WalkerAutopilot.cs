@@ -20,19 +20,19 @@ public sealed class WalkerAutopilot : Component
     const float Rises = 2f;
 
     /// <summary>Distance, in meters, within which the character notices the impact of a shot.</summary>
-    const float FeelsHits = 2f;
+    const float HitRange = 2f;
 
     /// <summary>Seconds without a trace of an enemy after which the character forgets about it.</summary>
     const float ForgetsAfter = 4f;
 
     /// <summary>Seconds without seeing the enemy after which the character moves on.</summary>
-    const float GoesOnAfter = 5f;
+    const float MoveOnSeconds = 5f;
 
     /// <summary>Seconds unhurt, and no nearer to the goal, after which the character runs there.</summary>
-    const float HidesFor = 25f;
+    const float MaxHidingSeconds = 25f;
 
     /// <summary>Seconds of running, in which the character ignores all enemies.</summary>
-    const float RushesFor = 5f;
+    const float RushSeconds = 5f;
 
     /// <summary>Change of the distance to the goal, in meters, that counts as progress.</summary>
     const float Progress = 3f;
@@ -47,19 +47,19 @@ public sealed class WalkerAutopilot : Component
     const float LookInterval = 0.5f;
 
     /// <summary>Maximum speed at which the camera turns, in degrees per second.</summary>
-    const float FastestLook = 150f;
+    const float MaxLookSpeed = 150f;
 
     /// <summary>Speed at which the camera turns, as a share of the remaining angle per second.</summary>
     const float LookShare = 2.5f;
 
     /// <summary>Seconds that the character stops to look at the freed friend.</summary>
-    const float Greets = 2.4f;
+    const float GreetingSeconds = 2.4f;
 
     /// <summary>Downward angle of the camera, in degrees.</summary>
     const float LookPitch = 10f;
 
     [Runtime]
-    readonly List<Component> thoughts = [];
+    readonly List<Component> behaviors = [];
 
     [Runtime]
     FighterBrain brain = null!;
@@ -86,15 +86,15 @@ public sealed class WalkerAutopilot : Component
     float rushing;
 
     [Runtime]
-    float least;
+    float minDistance;
 
     protected override void OnEnabled()
     {
-        var eyes = Think<AISight>();
-        Think<AIMovement>();
-        Think<AICover>();
-        Think<AIAim>(static a => (a.AccuracyError, a.SurpriseError) = (Error, 0f));
-        fire = Think<AIFire>(static f =>
+        var eyes = AddBehavior<AISight>();
+        AddBehavior<AIMovement>();
+        AddBehavior<AICover>();
+        AddBehavior<AIAim>(static a => (a.AccuracyError, a.SurpriseError) = (Error, 0f));
+        fire = AddBehavior<AIFire>(static f =>
         {
             f.ReactionTime = Reaction;
             f.Bursts.Wait = 0.2f;
@@ -102,34 +102,34 @@ public sealed class WalkerAutopilot : Component
             f.CoverBursts.Wait = Ducks;
             f.CoverBursts.Duration = Rises;
         });
-        Think<AIInvestigation>();
-        Think<AIForget>(static f => f.Duration = ForgetsAfter);
-        brain = Think<FighterBrain>(static b => b.Grenades.GrenadeCount = 0);
-        senses = [eyes, Think<HitAlerts>(static a => a.Range = FeelsHits), Think<AIListener>()];
+        AddBehavior<AIInvestigation>();
+        AddBehavior<AIForget>(static f => f.Duration = ForgetsAfter);
+        brain = AddBehavior<FighterBrain>(static b => b.Grenades.GrenadeCount = 0);
+        senses = [eyes, AddBehavior<HitAlerts>(static a => a.Range = HitRange), AddBehavior<AIListener>()];
     }
 
     protected override void OnDisabled()
     {
-        foreach (var thought in thoughts)
-            Destroy(thought);
-        thoughts.Clear();
+        foreach (var behavior in behaviors)
+            Destroy(behavior);
+        behaviors.Clear();
         if (GetComponent<Actor>() is { } figure)
             figure.InputStopMoving();
     }
 
-    T Think<T>(Action<T>? setUp = null)
+    T AddBehavior<T>(Action<T>? setUp = null)
         where T : Component, new()
     {
-        var thought = SceneObject.AddComponent(setUp);
-        thoughts.Add(thought);
-        return thought;
+        var behavior = SceneObject.AddComponent(setUp);
+        behaviors.Add(behavior);
+        return behavior;
     }
 
     protected override void OnFrame()
     {
         if (GetComponent<Actor>() is not { IsAlive: true } figure || GetComponent<Player>() is { IsChangingSeat: true })
             return;
-        var friend = greeting < Greets ? StoryPeople.FindFriend() : null;
+        var friend = greeting < GreetingSeconds ? StoryPeople.FindFriend() : null;
         LookAt(friend ? friend.Transform.Position - Transform.Position : Transform.Forward);
         if (friend)
         {
@@ -148,11 +148,11 @@ public sealed class WalkerAutopilot : Component
         if (figure.Motor is { EquippedWeapon.Gun: { LoadedBulletsLeft: 0, CanLoad: false } } motor)
             TakeFullGun(motor);
         unseen = brain.IsAlerted && !brain.CanSeeTheThreat ? unseen + Time.Delta : 0f;
-        if (unseen > GoesOnAfter || IsTiredOfHiding(figure))
+        if (unseen > MoveOnSeconds || IsTiredOfHiding(figure))
             brain.Message("ToForget");
         if (brain.IsAlerted)
             return;
-        if (!figure.IsOnHisWay && StoryPeople.FindCar() is { } car && Vector3.Distance(car, Transform.Position) < StraightWay)
+        if (!figure.IsWalking && StoryPeople.FindCar() is { } car && Vector3.Distance(car, Transform.Position) < StraightWay)
         {
             // No path leads across a roadway.
             figure.InputMovement(new(Vector3.Normalize((car - Transform.Position) with { Y = 0f }), 1f));
@@ -174,17 +174,17 @@ public sealed class WalkerAutopilot : Component
             Notice(true);
         var left = StoryPeople.FindGoal(figure) is { } goal ? Vector3.Distance(goal, Transform.Position) : 0f;
         // Start again after some progress, or when the mission now leads somewhere else.
-        if (MathF.Abs(left - least) > Progress && (left < least || left > least + Elsewhere))
+        if (MathF.Abs(left - minDistance) > Progress && (left < minDistance || left > minDistance + Elsewhere))
         {
-            least = left;
+            minDistance = left;
             hiding = 0f;
         }
         // A character who is being hit has reason to hide.
         hiding = GetComponent<CharacterHealth>() is { } health && health.Health >= health.MaxHealth ? hiding + Time.Delta : 0f;
-        if (hiding < HidesFor)
+        if (hiding < MaxHidingSeconds)
             return false;
         hiding = 0f;
-        rushing = RushesFor;
+        rushing = RushSeconds;
         Notice(false);
         return true;
     }
@@ -196,12 +196,12 @@ public sealed class WalkerAutopilot : Component
     }
 
     /// <summary>Turns the camera toward a direction, a bit each frame.</summary>
-    void LookAt(Vector3 way)
+    void LookAt(Vector3 direction)
     {
         if (GetComponent<ThirdPersonInput>()?.Camera.Alive() is not { } camera)
             return;
-        var away = Util.AngleBetween(camera.Yaw, Util.HorizontalAngle(way));
-        camera.Turn(Math.Clamp(away * LookShare, -FastestLook, FastestLook) * Time.Delta, (LookPitch - camera.Pitch) * Time.Delta);
+        var away = Util.AngleBetween(camera.Yaw, Util.HorizontalAngle(direction));
+        camera.Turn(Math.Clamp(away * LookShare, -MaxLookSpeed, MaxLookSpeed) * Time.Delta, (LookPitch - camera.Pitch) * Time.Delta);
     }
 
     void TakeFullGun(CharacterMotor motor)

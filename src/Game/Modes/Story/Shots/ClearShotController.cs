@@ -57,11 +57,11 @@ public sealed class ClearShotController : Component
     /// </summary>
     public static ClearShotController Watch(Transform seen)
     {
-        var lorry = seen.SceneObject.GetComponent<Lorry>();
-        var isCar = !lorry && seen.SceneObject.GetComponent<CarModel>();
+        var truck = seen.SceneObject.GetComponent<Truck>();
+        var isCar = !truck && seen.SceneObject.GetComponent<CarModel>();
         // Size compared with a car, and offset of the center.
         var (size, middle) =
-            lorry ? (3.6f, new Vector3(0f, 2f, CarLorry.Length * 0.4f))
+            truck ? (3.6f, new Vector3(0f, 2f, TransportTruck.Length * 0.4f))
             : isCar ? (1f, new(0f, 0.7f, 0f))
             : (0.75f, new(0f, 1.2f, 0f));
         var holder = new SceneObject("End shots");
@@ -79,7 +79,7 @@ public sealed class ClearShotController : Component
             c.Follow = seen;
             c.LookAt = seen;
             c.LookAtOffset = middle;
-            c.TargetRadius = isCar || lorry ? 3f * size : 0.6f;
+            c.TargetRadius = isCar || truck ? 3f * size : 0.6f;
             c.ObstacleMask = 1 << Layers.Default | 1 << Layers.Ground;
         });
         group.Transform.SetParent(holder.Transform);

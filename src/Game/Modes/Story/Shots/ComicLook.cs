@@ -31,8 +31,8 @@ static class ComicLook
         var pictures = new CanvasGroup[top.Length + bottom.Length];
         for (var i = 0; i < pictures.Length; i++)
         {
-            var (isTop, place) = i < top.Length ? (true, top[i]) : (false, bottom[i - top.Length]);
-            var frame = Kit.Fill(sheet, $"Picture {i + 1}", Ink).Sized(place.Width, Height).At(0f, isTop ? 1f : 0f, place.Left);
+            var (isTop, span) = i < top.Length ? (true, top[i]) : (false, bottom[i - top.Length]);
+            var frame = Kit.Fill(sheet, $"Picture {i + 1}", Ink).Sized(span.Width, Height).At(0f, isTop ? 1f : 0f, span.Left);
             Kit.Photo(frame, $"comic-{mission.Pictures}-{i + 1}").FillingAll(Line);
             AddNote(frame, mission.Words[i], isLeft: i % 2 == 0);
             pictures[i] = frame.SceneObject.AddComponent<CanvasGroup>(static g => g.Opacity = 0f);

@@ -12,7 +12,7 @@ public sealed class ComicPage : Component
     const float GoneSeconds = 0.4f;
 
     /// <summary>Timeout of <see cref="Read"/>, in seconds.</summary>
-    const float LongestSeconds = 60f;
+    const float MaxSeconds = 60f;
 
     public static ComicPage? Instance;
 
@@ -79,7 +79,7 @@ public sealed class ComicPage : Component
     public static async Task Read(EngineObject mission)
     {
         if (Instance.Alive() is { } page)
-            await Delay.Until(() => page is { IsDestroyed: true } or { isRead: true }, LongestSeconds, mission);
+            await Delay.Until(() => page is { IsDestroyed: true } or { isRead: true }, MaxSeconds, mission);
     }
 
     /// <summary>Fades the page out to reveal the world.</summary>

@@ -47,7 +47,7 @@ public sealed class Door : Component
     void DoorAnimation()
     {
         Body.IsKinematic = false;
-        var middle = Transform.TransformPoint(Leaf.Centre);
+        var middle = Transform.TransformPoint(Leaf.Center);
         Body.AddExplosionForce(
             KickForce,
             middle + AboveMiddle * Vector3.UnitY + BeforeMiddle * Transform.Forward,
@@ -65,26 +65,29 @@ public sealed class Door : Component
 
     /// <summary>Closes a doorway with a door that falls away from a player who comes from the front, its −z side.</summary>
     /// <param name="floor">Height above the building's ground, in meters.</param>
-    public static Door Add(Transform rooms, Doorway way, float floor)
+    public static Door Add(Transform rooms, Doorway doorway, float floor)
     {
         var place = new SceneObject("Wooden door", rooms).Transform;
         (place.LocalPosition, place.LocalRotation) = (
-            way.Place + floor * Vector3.UnitY,
-            Rotations.FromEuler(0f, way.IsAcross ? 180f : 270f, 0f)
+            doorway.Place + floor * Vector3.UnitY,
+            Rotations.FromEuler(0f, doorway.IsAlongX ? 180f : 270f, 0f)
         );
-        var passage = place.SceneObject.AddComponent<NavigationDoor>(d => d.Size = new(way.Width, 2f, 1.4f));
+        var passage = place.SceneObject.AddComponent<NavigationDoor>(d => d.Size = new(doorway.Width, 2f, 1.4f));
         var leaf = new SceneObject("Leaf", place);
-        WoodenDoor.Show(leaf, way.Width);
+        WoodenDoor.Show(leaf, doorway.Width);
         var body = leaf.AddComponent<RigidBody>(static b => (b.Mass, b.IsKinematic) = (Weight, true));
         var solid = leaf.AddComponent<BoxCollider>(b =>
-            (b.Centre, b.Size) = (new(0f, Doorway.Height / 2f, 0f), new(way.Width - 0.04f, Doorway.Height - 0.04f, WoodenDoor.Thickness))
+            (b.Center, b.Size) = (
+                new(0f, Doorway.Height / 2f, 0f),
+                new(doorway.Width - 0.04f, Doorway.Height - 0.04f, WoodenDoor.Thickness)
+            )
         );
         var nearby = leaf.AddComponent<CapsuleCollider>(static c =>
         {
             c.IsTrigger = true;
             c.Radius = Reach;
             c.Height = 2.2f;
-            c.Centre = new(0f, 1.1f, 0f);
+            c.Center = new(0f, 1.1f, 0f);
         });
         return leaf.AddComponent<Door>(d =>
         {

@@ -87,8 +87,8 @@ public sealed partial class GPCameraManager
             panel.Opacity = opacity;
     }
 
-    Transform? EndOf(bool isInLorry) =>
-        isInLorry && SceneObject.FindFirst<Lorry>().Alive() is { } lorry ? lorry.Transform
+    Transform? EndOf(bool isInTruck) =>
+        isInTruck && SceneObject.FindFirst<Truck>().Alive() is { } truck ? truck.Transform
         : GamePlayUIManager.Instance.Alive()?.onVehicle == true ? ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive()?.Transform
         : gpMainCamera.GetComponent<ThirdPersonCamera>()?.Target.Alive()?.Transform;
 
@@ -96,11 +96,11 @@ public sealed partial class GPCameraManager
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story)
             return;
-        var isInLorry = win && StoryModeManager.IsAtWheelOnly;
+        var isInTruck = win && StoryModeManager.IsAtWheelOnly;
         await Delay.Milliseconds(EndMilliseconds + (int)(1000f * StoryModeManager.QuietAfter(win)), this);
-        if (EndOf(isInLorry) is not { } seen || endShots || GamePlayManager.Mode != GamePlayManager.GameModeEnum.story)
+        if (EndOf(isInTruck) is not { } seen || endShots || GamePlayManager.Mode != GamePlayManager.GameModeEnum.story)
             return;
         endShots = ClearShotController.Watch(seen);
-        seen.SceneObject.GetComponent<LorryEnd>()?.End();
+        seen.SceneObject.GetComponent<TruckEnd>()?.End();
     }
 }

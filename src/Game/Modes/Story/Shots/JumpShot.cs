@@ -10,7 +10,7 @@ public sealed class JumpShot : MissionTrigger
     const float SlowScale = 0.55f;
 
     /// <summary>Minimum speed on the ramp, in m/s. A slower car doesn't make the jump.</summary>
-    const float Flies = 12f;
+    const float MinSpeed = 12f;
 
     /// <summary>Above the player's own camera, below the end shots.</summary>
     const float Depth = 8.5f;
@@ -18,7 +18,7 @@ public sealed class JumpShot : MissionTrigger
     const float FieldOfView = 40f;
 
     /// <summary>Sideways distance of the camera from the gap, in meters.</summary>
-    const float Beside = 20f;
+    const float SideDistance = 20f;
 
     /// <summary>Height of the camera above the ground, in meters.</summary>
     const float Above = 5f;
@@ -35,7 +35,7 @@ public sealed class JumpShot : MissionTrigger
     public static void Add(SceneObject gate, CityJump jump)
     {
         var view = new SceneObject("Leap", gate.Transform);
-        var from = jump.At(JumpRamps.Length + jump.Gap * 0.6f) + StreetNet.LeftOf(jump.Way) * Beside;
+        var from = jump.At(JumpRamps.Length + jump.Gap * 0.6f) + StreetNet.LeftOf(jump.Direction) * SideDistance;
         view.Transform.Position = new(from.X, CityLand.Level(jump.Foot) + Above, from.Y);
         view.AddComponent<Camera>(static c => (c.Far, c.Depth, c.FieldOfView) = (1500f, Depth, FieldOfView));
         view.SetActive(false);
@@ -44,7 +44,7 @@ public sealed class JumpShot : MissionTrigger
 
     protected override void OnPlayerEntered()
     {
-        if (float.IsFinite(seconds) || Chase.Car?.Rigidbody is not { } body || body.Velocity.Length() < Flies)
+        if (float.IsFinite(seconds) || Chase.Car?.Rigidbody is not { } body || body.Velocity.Length() < MinSpeed)
             return;
         seconds = 0f;
         Look();

@@ -5,12 +5,12 @@ namespace ZarnStudios;
 /// <summary>A line on the ground that leads the player on foot to the mission's goal, and back to the car afterwards.</summary>
 public sealed class StoryLineRenderer : Component
 {
-    const NavigationAreas Ways = NavigationAreas.Walkable | NavigationAreas.Door;
+    const NavigationAreas Areas = NavigationAreas.Walkable | NavigationAreas.Door;
     const float AboveGround = 0.1f;
     const float Width = 0.13f;
 
     /// <summary>Seconds between two searches for the next goal. It changes as doors open and rooms load.</summary>
-    const float TargetRate = 1f;
+    const float TargetInterval = 1f;
 
     /// <summary>Extra pause after a long path search, in seconds.</summary>
     const float FarPause = 0.8f;
@@ -53,7 +53,7 @@ public sealed class StoryLineRenderer : Component
         if (isSearching)
             return;
         var from = walker.Transform.Position;
-        if (Navigation.FindPath(from, goal, path, Ways))
+        if (Navigation.FindPath(from, goal, path, Areas))
             Draw();
         else
             SearchFar(from, goal);
@@ -65,7 +65,7 @@ public sealed class StoryLineRenderer : Component
             return null;
         if (Time.Now < targetUntil)
             return target;
-        targetUntil = Time.Now + TargetRate;
+        targetUntil = Time.Now + TargetInterval;
         return target = walker.GetComponent<Actor>() is { } actor ? StoryPeople.FindGoal(actor) : null;
     }
 
@@ -73,7 +73,7 @@ public sealed class StoryLineRenderer : Component
     async void SearchFar(Vector3 from, Vector3 goal)
     {
         isSearching = true;
-        await Navigation.FindLongPath(from, goal, path, Ways);
+        await Navigation.FindLongPath(from, goal, path, Areas);
         isSearching = false;
         timer = -FarPause;
         if (this)

@@ -56,8 +56,8 @@ public sealed class StoryShots : Component
     async Task Show(StoryShot shot, Transform player)
     {
         var frame = new SceneObject("Shot").Transform;
-        var (place, heading) = shot.Site is { } site ? (site.Ground, site.Heading) : (player.Position, player.EulerAngles.Y);
-        frame.SetPositionAndRotation(place, Rotations.FromEuler(0f, heading, 0f));
+        var (position, heading) = shot.Site is { } site ? (site.Ground, site.Heading) : (player.Position, player.EulerAngles.Y);
+        frame.SetPositionAndRotation(position, Rotations.FromEuler(0f, heading, 0f));
         var dolly = new SceneObject("Dolly", frame).AddComponent<DollyCamera>(d =>
         {
             d.Channel = Channel;

@@ -17,10 +17,10 @@ public sealed class PoliceCarStartedTrigger : MissionTrigger
 
     /// <summary>Starting points of the police cars.</summary>
     [Authored]
-    public Transform[] places = [];
+    public Transform[] startPoints = [];
 
     /// <summary>Distance from the getaway car to the trigger, in meters.</summary>
-    public float metres = float.PositiveInfinity;
+    public float distance = float.PositiveInfinity;
 
     [Runtime]
     float driven;
@@ -35,7 +35,7 @@ public sealed class PoliceCarStartedTrigger : MissionTrigger
         if (haveSetOut || Chase.Car is not { Rigidbody: { } body })
             return;
         driven += body.Velocity.Length() * Time.Delta;
-        if (driven > metres + Detour)
+        if (driven > distance + Detour)
             OnPlayerEntered();
     }
 
@@ -60,7 +60,7 @@ public sealed class PoliceCarStartedTrigger : MissionTrigger
             // Match the player's speed: from a standing start, no police car would ever catch up.
             body.Velocity = car.Transform.Forward * player.Stats.currentSpeed / 3.6f;
             if (Vector3.Distance(car.Transform.Position, player.Transform.Position) > FarOff)
-                car.GetComponent<Pursuit>()?.FindHim();
+                car.GetComponent<Pursuit>()?.FindTrail();
             Log.Detail("PolicecarStarted");
         }
         missions.Advance(MissionStep.Chased);

@@ -9,7 +9,7 @@ public sealed class SideStreetTrigger : MissionTrigger
 
     /// <summary>Path of the police car out of the side street.</summary>
     [Authored]
-    public Transform[] way = [];
+    public Transform[] waypoints = [];
 
     [Runtime]
     public SideStreetPatrol? patrol;

@@ -20,7 +20,12 @@ static class Blows
         RightFoot = new(0.03f, 0f, -0.10f),
         RightToes = 8f,
     };
-    static readonly (float, Vector3, float)[] AStep = [(0.15f, default, 0f), (0.5f, new(0f, 0f, 0.38f), 0f), (1f, new(0f, 0f, 0.40f), 0f)];
+    static readonly (float, Vector3, float)[] StepAhead =
+    [
+        (0.15f, default, 0f),
+        (0.5f, new(0f, 0f, 0.38f), 0f),
+        (1f, new(0f, 0f, 0.40f), 0f),
+    ];
 
     /// <summary>Slashes down from the right shoulder to the left hip.</summary>
     public static readonly Motion Slash = new KeyedMotion(
@@ -69,7 +74,7 @@ static class Blows
         (1f, Guard)
     )
     {
-        Path = AStep,
+        Path = StepAhead,
     };
 
     /// <summary>Slashes back up from the left.</summary>
@@ -110,7 +115,7 @@ static class Blows
         (1f, Guard)
     )
     {
-        Path = AStep,
+        Path = StepAhead,
     };
 
     public static readonly Motion Jab = new KeyedMotion(
@@ -131,7 +136,7 @@ static class Blows
         (1f, Guard)
     )
     {
-        Path = AStep,
+        Path = StepAhead,
     };
 
     public static readonly Motion Cross = new KeyedMotion(
@@ -154,7 +159,7 @@ static class Blows
         (1f, Guard)
     )
     {
-        Path = AStep,
+        Path = StepAhead,
     };
 
     /// <summary>Holds the forearms in front of the face.</summary>

@@ -86,7 +86,7 @@ sealed class CarSeatMotion(bool getsOut) : Motion
         // Keep ducking: between stooping and leaning back, the body would be upright just under the roof's edge.
         var ducks = stoops * (1f - Distance.Ease(share, 0.82f, 1f));
         foreach (var bone in (ReadOnlySpan<int>)[Chest, Neck, Head])
-            pose.Rotations[bone] *= Turned(Bow * ducks, 0f, 0f);
+            pose.Rotations[bone] *= Rotated(Bow * ducks, 0f, 0f);
         var sinks = stoops * MathF.Max(TopOf(pose) - TopOf(seat) + UnderFrame * ducks, 0f);
         pose.Place -= sinks * Vector3.UnitY;
         var floor = animator.GetFloat(HumanMotions.SeatFloor);
@@ -94,19 +94,19 @@ sealed class CarSeatMotion(bool getsOut) : Motion
         StepUp(pose, Sides[0], sinks, floor * Distance.Ease(share, 0.50f, 0.64f));
     }
 
-    static float TopOf(Pose pose) => (pose.PlaceOf(Head) + Vector3.Transform(ToHair * Vector3.UnitY, pose.RotationOf(Head))).Y;
+    static float TopOf(Pose pose) => (pose.PositionOf(Head) + Vector3.Transform(ToHair * Vector3.UnitY, pose.RotationOf(Head))).Y;
 
     /// <summary>Keeps a foot from sinking with the hips, and lifts it over the sill.</summary>
     static void StepUp(Pose pose, Side side, float sunk, float floor)
     {
-        var ankle = pose.PlaceOf(side.Foot);
+        var ankle = pose.PositionOf(side.Foot);
         ankle.Y = MathF.Max(ankle.Y + sunk, pose.Shape.Places[side.Foot].Y + floor);
-        pose.PlaceFoot(side, ankle, pose.RotationOf(side.Foot), pose.PlaceOf(side.LowerLeg) - pose.PlaceOf(side.UpperLeg));
+        pose.PlaceFoot(side, ankle, pose.RotationOf(side.Foot), pose.PositionOf(side.LowerLeg) - pose.PositionOf(side.UpperLeg));
     }
 
     public override RootStep StepOf(Animator animator, float from, float to)
     {
-        var way = new Vector3(animator.GetFloat(HumanMotions.SeatAside), 0f, animator.GetFloat(HumanMotions.SeatAhead));
+        var offset = new Vector3(animator.GetFloat(HumanMotions.SeatAside), 0f, animator.GetFloat(HumanMotions.SeatAhead));
         var turn = animator.GetFloat(HumanMotions.SeatTurn);
         var (start, end) = (On(from), On(to));
         return new(Vector3.Transform(end.Place - start.Place, Rotations.FromEuler(0f, -start.Turn, 0f)), end.Turn - start.Turn);
@@ -116,11 +116,11 @@ sealed class CarSeatMotion(bool getsOut) : Motion
         RootStep On(float share) =>
             getsOut
                 ? new(
-                    way * new Vector3(Distance.Ease(share, 0.10f, 0.66f), 0f, Distance.Ease(share, 0.30f, 0.74f)),
+                    offset * new Vector3(Distance.Ease(share, 0.10f, 0.66f), 0f, Distance.Ease(share, 0.30f, 0.74f)),
                     turn * Distance.Ease(share, 0f, 0.55f)
                 )
                 : new(
-                    way * new Vector3(Distance.Ease(share, 0.30f, 0.70f), 0f, Distance.Ease(share, 0.34f, 0.90f)),
+                    offset * new Vector3(Distance.Ease(share, 0.30f, 0.70f), 0f, Distance.Ease(share, 0.34f, 0.90f)),
                     turn * Distance.Ease(share, 0.45f, 1f)
                 );
     }

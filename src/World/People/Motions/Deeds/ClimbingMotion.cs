@@ -113,13 +113,13 @@ sealed class ClimbingMotion(bool vaults) : Motion
         {
             // When vaulting, the right hand lets go first.
             var letsGo = vaults && side.Sign > 0f ? 0.32f : 0.50f;
-            var place = edge with { X = side.Sign * 0.20f };
-            var away = Vector3.Distance(place, pose.PlaceOf(side.UpperArm));
+            var position = edge with { X = side.Sign * 0.20f };
+            var away = Vector3.Distance(position, pose.PositionOf(side.UpperArm));
             var weight = Ease(share, 0.02f, 0.24f) * (1f - Ease(share, letsGo, letsGo + 0.16f)) * (1f - Ease(away, Reach, Reach + 0.25f));
             if (weight <= 0f)
                 continue;
-            var (from, hand) = (pose.PlaceOf(side.Hand), pose.RotationOf(side.Hand));
-            var (wrist, turn) = HoldingMotion.WristAt(Human.Of(pose.Shape), side.Sign, place, new(0f, 0.25f, 1f), new(0f, 1f, -0.2f));
+            var (from, hand) = (pose.PositionOf(side.Hand), pose.RotationOf(side.Hand));
+            var (wrist, turn) = HoldingMotion.WristAt(Human.Of(pose.Shape), side.Sign, position, new(0f, 0.25f, 1f), new(0f, 1f, -0.2f));
             pose.PlaceHand(
                 side,
                 Vector3.Lerp(from, wrist, weight) + new Vector3(0f, 0f, 0.8f * weight * (1f - weight)),

@@ -1,8 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>Does something with the held item, such as loading, pumping, or drawing it.</summary>
-/// <param name="works">How the item is held while being worked on; see <see cref="Handling.Works"/>.</param>
-sealed class HandlingMotion(float seconds, Hold works, params (float At, Handling Hands)[] keys) : HoldingMotion
+/// <param name="workHold">How the item is held while being worked on; see <see cref="Handling.WorkShare"/>.</param>
+sealed class HandlingMotion(float seconds, Hold workHold, params (float At, Handling Hands)[] keys) : HoldingMotion
 {
     readonly Handling[] hands = [.. keys.Select(static k => k.Hands)];
     readonly float[] times = [.. keys.Select(static k => k.At)];
@@ -14,12 +14,12 @@ sealed class HandlingMotion(float seconds, Hold works, params (float At, Handlin
 
     public override float SecondsOf(Animator animator) => seconds;
 
-    protected override Handling HandlingAt(float share) => hands.Length == 1 ? hands[0] : Mixed.Along(hands, times, share);
+    protected override Handling HandlingAt(float share) => hands.Length == 1 ? hands[0] : FloatBlend.Spline(hands, times, share);
 
     protected override (Hold, float) HoldOf(Animator animator, in Handling handling)
     {
         var (hold, weight) = base.HoldOf(animator, handling);
-        hold = Mixed.Between(Holds.Empty, hold, weight);
-        return (Mixed.Between(hold, works, handling.Works), 1f);
+        hold = FloatBlend.Between(Holds.Empty, hold, weight);
+        return (FloatBlend.Between(hold, workHold, handling.WorkShare), 1f);
     }
 }

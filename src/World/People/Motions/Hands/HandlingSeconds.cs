@@ -9,5 +9,5 @@ static class HandlingSeconds
     public const float Pump = 0.45f;
 
     /// <summary>Distance that a shotgun's fore-end moves back, in meters.</summary>
-    public const float PumpWay = 0.095f;
+    public const float PumpTravel = 0.095f;
 }

@@ -15,17 +15,17 @@ static class Handlings
 
     public static readonly Motion LoadPistol = new HandlingMotion(
         HandlingSeconds.LoadPistol,
-        Holds.PistolWorks,
+        Holds.PistolWork,
         (0f, new()),
-        (0.14f, new() { Works = 1f, Turn = new(-6f, 0f, 12f) }),
+        (0.14f, new() { WorkShare = 1f, Rotation = new(-6f, 0f, 12f) }),
         (
             0.24f,
             new()
             {
-                Works = 1f,
-                Turn = new(-6f, 0f, 16f),
+                WorkShare = 1f,
+                Rotation = new(-6f, 0f, 16f),
                 LeftFree = 1f,
-                LeftPlace = new(-0.10f, -0.36f, 0.26f),
+                LeftPosition = new(-0.10f, -0.36f, 0.26f),
                 Head = new(10f, 0f, 0f),
             }
         ),
@@ -33,10 +33,10 @@ static class Handlings
             0.38f,
             new()
             {
-                Works = 1f,
-                Turn = new(-4f, 0f, 14f),
+                WorkShare = 1f,
+                Rotation = new(-4f, 0f, 14f),
                 LeftFree = 1f,
-                LeftPlace = Pouch,
+                LeftPosition = Pouch,
                 Head = new(8f, 0f, 0f),
             }
         ),
@@ -44,8 +44,8 @@ static class Handlings
             0.54f,
             new()
             {
-                Works = 1f,
-                Turn = new(-4f, 0f, 16f),
+                WorkShare = 1f,
+                Rotation = new(-4f, 0f, 16f),
                 Left = new(0f, -0.150f, -0.02f),
                 Head = new(12f, 0f, 0f),
             }
@@ -54,9 +54,9 @@ static class Handlings
             0.62f,
             new()
             {
-                Works = 1f,
-                Turn = new(-10f, 0f, 10f),
-                Place = new(0f, 0.022f, 0f),
+                WorkShare = 1f,
+                Rotation = new(-10f, 0f, 10f),
+                Offset = new(0f, 0.022f, 0f),
                 Left = new(0f, -0.060f, -0.01f),
                 Head = new(12f, 0f, 0f),
             }
@@ -65,7 +65,7 @@ static class Handlings
             0.74f,
             new()
             {
-                Works = 1f,
+                WorkShare = 1f,
                 Left = new(0f, 0.085f, -0.020f),
                 Head = new(8f, 0f, 0f),
             }
@@ -74,8 +74,8 @@ static class Handlings
             0.82f,
             new()
             {
-                Works = 1f,
-                Place = new(0f, 0f, 0.020f),
+                WorkShare = 1f,
+                Offset = new(0f, 0f, 0.020f),
                 Left = new(0f, 0.085f, -0.070f),
                 Head = new(6f, 0f, 0f),
             }
@@ -85,15 +85,15 @@ static class Handlings
 
     public static readonly Motion LoadRifle = new HandlingMotion(
         HandlingSeconds.LoadRifle,
-        Holds.RifleWorks,
+        Holds.RifleWork,
         (0f, new()),
-        (0.12f, new() { Works = 1f, Turn = new(0f, 0f, -14f) }),
+        (0.12f, new() { WorkShare = 1f, Rotation = new(0f, 0f, -14f) }),
         (
             0.20f,
             new()
             {
-                Works = 1f,
-                Turn = new(0f, 0f, -20f),
+                WorkShare = 1f,
+                Rotation = new(0f, 0f, -20f),
                 Left = new(0f, -0.110f, -0.160f),
                 Head = new(12f, -6f, 0f),
             }
@@ -102,8 +102,8 @@ static class Handlings
             0.28f,
             new()
             {
-                Works = 1f,
-                Turn = new(0f, 0f, -16f),
+                WorkShare = 1f,
+                Rotation = new(0f, 0f, -16f),
                 Left = new(-0.02f, -0.260f, -0.130f),
                 Head = new(12f, -6f, 0f),
             }
@@ -112,10 +112,10 @@ static class Handlings
             0.40f,
             new()
             {
-                Works = 1f,
-                Turn = new(0f, 0f, -16f),
+                WorkShare = 1f,
+                Rotation = new(0f, 0f, -16f),
                 LeftFree = 1f,
-                LeftPlace = Pouch,
+                LeftPosition = Pouch,
                 Head = new(6f, 0f, 0f),
             }
         ),
@@ -123,8 +123,8 @@ static class Handlings
             0.54f,
             new()
             {
-                Works = 1f,
-                Turn = new(0f, 0f, -20f),
+                WorkShare = 1f,
+                Rotation = new(0f, 0f, -20f),
                 Left = new(0f, -0.240f, -0.130f),
                 Head = new(12f, -6f, 0f),
             }
@@ -133,9 +133,9 @@ static class Handlings
             0.61f,
             new()
             {
-                Works = 1f,
-                Turn = new(-5f, 0f, -14f),
-                Place = new(0f, 0.020f, 0f),
+                WorkShare = 1f,
+                Rotation = new(-5f, 0f, -14f),
+                Offset = new(0f, 0.020f, 0f),
                 Left = new(0f, -0.110f, -0.165f),
                 Head = new(12f, -6f, 0f),
             }
@@ -144,8 +144,8 @@ static class Handlings
             0.74f,
             new()
             {
-                Works = 1f,
-                Turn = new(0f, 0f, 10f),
+                WorkShare = 1f,
+                Rotation = new(0f, 0f, 10f),
                 Left = new(-0.02f, 0.060f, -0.190f),
                 Head = new(8f, 0f, 0f),
             }
@@ -154,9 +154,9 @@ static class Handlings
             0.82f,
             new()
             {
-                Works = 1f,
-                Turn = new(0f, 0f, 10f),
-                Place = new(0f, 0f, 0.015f),
+                WorkShare = 1f,
+                Rotation = new(0f, 0f, 10f),
+                Offset = new(0f, 0f, 0.015f),
                 Left = new(-0.02f, 0.060f, -0.270f),
                 Head = new(6f, 0f, 0f),
             }
@@ -167,23 +167,23 @@ static class Handlings
     /// <summary>Puts one shell from the pouch into the gun. It ends on the way to the next one.</summary>
     public static readonly Motion LoadShell = new HandlingMotion(
         HandlingSeconds.LoadShell,
-        Holds.ShotgunWorks,
+        Holds.ShotgunWork,
         (
             0f,
             new()
             {
-                Works = 1f,
+                WorkShare = 1f,
                 LeftFree = 0.4f,
-                LeftPlace = new(-0.12f, -0.40f, 0.22f),
+                LeftPosition = new(-0.12f, -0.40f, 0.22f),
             }
         ),
         (
             0.28f,
             new()
             {
-                Works = 1f,
+                WorkShare = 1f,
                 LeftFree = 1f,
-                LeftPlace = Pouch,
+                LeftPosition = Pouch,
                 Head = new(10f, 0f, 0f),
             }
         ),
@@ -191,7 +191,7 @@ static class Handlings
             0.66f,
             new()
             {
-                Works = 1f,
+                WorkShare = 1f,
                 Left = new(0f, -0.060f, -0.215f),
                 Head = new(14f, 0f, 0f),
             }
@@ -200,9 +200,9 @@ static class Handlings
             0.82f,
             new()
             {
-                Works = 1f,
-                Turn = new(-4f, 0f, 0f),
-                Place = new(0f, 0.012f, 0f),
+                WorkShare = 1f,
+                Rotation = new(-4f, 0f, 0f),
+                Offset = new(0f, 0.012f, 0f),
                 Left = new(0f, -0.025f, -0.170f),
                 Head = new(14f, 0f, 0f),
             }
@@ -211,7 +211,7 @@ static class Handlings
             1f,
             new()
             {
-                Works = 1f,
+                WorkShare = 1f,
                 Left = new(-0.01f, -0.060f, -0.190f),
                 Head = new(10f, 0f, 0f),
             }
@@ -227,21 +227,21 @@ static class Handlings
             0.40f,
             new()
             {
-                Left = new(0f, 0f, -HandlingSeconds.PumpWay),
-                Turn = new(-7f, 0f, -5f),
-                Place = new(0f, -0.010f, 0.030f),
+                Left = new(0f, 0f, -HandlingSeconds.PumpTravel),
+                Rotation = new(-7f, 0f, -5f),
+                Offset = new(0f, -0.010f, 0.030f),
             }
         ),
         (
             0.50f,
             new()
             {
-                Left = new(0f, 0f, -HandlingSeconds.PumpWay),
-                Turn = new(-7f, 0f, -5f),
-                Place = new(0f, -0.010f, 0.030f),
+                Left = new(0f, 0f, -HandlingSeconds.PumpTravel),
+                Rotation = new(-7f, 0f, -5f),
+                Offset = new(0f, -0.010f, 0.030f),
             }
         ),
-        (0.84f, new() { Turn = new(2f, 0f, 2f), Place = new(0f, 0f, -0.012f) }),
+        (0.84f, new() { Rotation = new(2f, 0f, 2f), Offset = new(0f, 0f, -0.012f) }),
         (1f, new())
     );
 
@@ -255,9 +255,9 @@ static class Handlings
             new()
             {
                 RightFree = 0.3f,
-                RightPlace = Hip,
+                RightPosition = Hip,
                 LeftFree = 0.6f,
-                LeftPlace = new(-0.16f, -0.42f, 0.16f),
+                LeftPosition = new(-0.16f, -0.42f, 0.16f),
             }
         ),
         (
@@ -265,11 +265,11 @@ static class Handlings
             new()
             {
                 RightFree = 1f,
-                RightPlace = Hip,
+                RightPosition = Hip,
                 Chest = new(3f, 4f, -4f),
-                Turn = new(30f, 0f, 0f),
+                Rotation = new(30f, 0f, 0f),
                 LeftFree = 1f,
-                LeftPlace = new(-0.06f, -0.34f, 0.22f),
+                LeftPosition = new(-0.06f, -0.34f, 0.22f),
             }
         ),
         (
@@ -277,9 +277,9 @@ static class Handlings
             new()
             {
                 RightFree = 0.4f,
-                RightPlace = new(0.17f, -0.36f, 0.18f),
+                RightPosition = new(0.17f, -0.36f, 0.18f),
                 LeftFree = 0.8f,
-                LeftPlace = new(-0.02f, -0.32f, 0.28f),
+                LeftPosition = new(-0.02f, -0.32f, 0.28f),
             }
         ),
         (1f, new())
@@ -287,18 +287,18 @@ static class Handlings
     public static readonly Motion StowShort = new HandlingMotion(
         0.42f,
         default,
-        (0f, new() { LeftFree = 0.2f, LeftPlace = new(-0.16f, -0.42f, 0.16f) }),
+        (0f, new() { LeftFree = 0.2f, LeftPosition = new(-0.16f, -0.42f, 0.16f) }),
         (
             0.62f,
             new()
             {
                 RightFree = 1f,
-                RightPlace = Hip,
-                Turn = new(30f, 0f, 0f),
+                RightPosition = Hip,
+                Rotation = new(30f, 0f, 0f),
                 Chest = new(2f, 4f, -4f),
                 Head = new(12f, 10f, 0f),
                 LeftFree = 1f,
-                LeftPlace = new(-0.19f, -0.49f, 0.08f),
+                LeftPosition = new(-0.19f, -0.49f, 0.08f),
             }
         ),
         (
@@ -306,9 +306,9 @@ static class Handlings
             new()
             {
                 RightFree = 1f,
-                RightPlace = new(0.210f, -0.50f, 0.06f),
+                RightPosition = new(0.210f, -0.50f, 0.06f),
                 LeftFree = 1f,
-                LeftPlace = new(-0.19f, -0.50f, 0.06f),
+                LeftPosition = new(-0.19f, -0.50f, 0.06f),
             }
         )
     );
@@ -320,9 +320,9 @@ static class Handlings
             new()
             {
                 RightFree = 0.3f,
-                RightPlace = OverShoulder,
+                RightPosition = OverShoulder,
                 LeftFree = 0.7f,
-                LeftPlace = new(-0.18f, -0.46f, 0.12f),
+                LeftPosition = new(-0.18f, -0.46f, 0.12f),
             }
         ),
         (
@@ -330,12 +330,12 @@ static class Handlings
             new()
             {
                 RightFree = 1f,
-                RightPlace = OverShoulder,
-                Turn = new(-70f, 0f, 0f),
+                RightPosition = OverShoulder,
+                Rotation = new(-70f, 0f, 0f),
                 Chest = new(6f, -10f, 4f),
                 Head = new(8f, 0f, 0f),
                 LeftFree = 1f,
-                LeftPlace = new(-0.14f, -0.36f, 0.20f),
+                LeftPosition = new(-0.14f, -0.36f, 0.20f),
             }
         ),
         (
@@ -343,10 +343,10 @@ static class Handlings
             new()
             {
                 RightFree = 0.6f,
-                RightPlace = new(0.24f, 0.02f, 0.20f),
-                Turn = new(-40f, 0f, 0f),
+                RightPosition = new(0.24f, 0.02f, 0.20f),
+                Rotation = new(-40f, 0f, 0f),
                 LeftFree = 0.8f,
-                LeftPlace = new(-0.08f, -0.26f, 0.30f),
+                LeftPosition = new(-0.08f, -0.26f, 0.30f),
             }
         ),
         (1f, new())
@@ -360,10 +360,10 @@ static class Handlings
             new()
             {
                 RightFree = 0.7f,
-                RightPlace = new(0.26f, 0.02f, 0.18f),
-                Turn = new(-50f, 0f, 0f),
+                RightPosition = new(0.26f, 0.02f, 0.18f),
+                Rotation = new(-50f, 0f, 0f),
                 LeftFree = 0.8f,
-                LeftPlace = new(-0.10f, -0.28f, 0.28f),
+                LeftPosition = new(-0.10f, -0.28f, 0.28f),
             }
         ),
         (
@@ -371,12 +371,12 @@ static class Handlings
             new()
             {
                 RightFree = 1f,
-                RightPlace = OverShoulder,
-                Turn = new(-70f, 0f, 0f),
+                RightPosition = OverShoulder,
+                Rotation = new(-70f, 0f, 0f),
                 Chest = new(6f, -8f, 4f),
                 Head = new(8f, 0f, 0f),
                 LeftFree = 1f,
-                LeftPlace = new(-0.18f, -0.46f, 0.12f),
+                LeftPosition = new(-0.18f, -0.46f, 0.12f),
             }
         ),
         (
@@ -384,9 +384,9 @@ static class Handlings
             new()
             {
                 RightFree = 1f,
-                RightPlace = new(0.210f, -0.46f, 0.10f),
+                RightPosition = new(0.210f, -0.46f, 0.10f),
                 LeftFree = 1f,
-                LeftPlace = new(-0.19f, -0.50f, 0.06f),
+                LeftPosition = new(-0.19f, -0.50f, 0.06f),
             }
         )
     );
@@ -395,13 +395,13 @@ static class Handlings
 
     static readonly (float, Handling)[] Throws =
     [
-        (0f, new() { LeftFree = 1f, LeftPlace = new(-0.13f, -0.22f, 0.24f) }),
+        (0f, new() { LeftFree = 1f, LeftPosition = new(-0.13f, -0.22f, 0.24f) }),
         (
             0.26f,
             new()
             {
                 LeftFree = 1f,
-                LeftPlace = new(-0.42f, 0.06f, -0.20f),
+                LeftPosition = new(-0.42f, 0.06f, -0.20f),
                 Chest = new(-8f, -38f, 6f),
                 Head = new(0f, 0f, 0f),
             }
@@ -411,7 +411,7 @@ static class Handlings
             new()
             {
                 LeftFree = 1f,
-                LeftPlace = new(-0.16f, 0.26f, 0.36f),
+                LeftPosition = new(-0.16f, 0.26f, 0.36f),
                 Chest = new(10f, 16f, -4f),
             }
         ),
@@ -420,25 +420,25 @@ static class Handlings
             new()
             {
                 LeftFree = 1f,
-                LeftPlace = new(0.02f, -0.22f, 0.42f),
+                LeftPosition = new(0.02f, -0.22f, 0.42f),
                 Chest = new(22f, 30f, -4f),
             }
         ),
-        (1f, new() { LeftFree = 1f, LeftPlace = new(-0.16f, -0.44f, 0.14f) }),
+        (1f, new() { LeftFree = 1f, LeftPosition = new(-0.16f, -0.44f, 0.14f) }),
     ];
     static readonly (float, Handling)[] Holding =
     [
-        (0f, new() { LeftFree = 1f, LeftPlace = new(-0.17f, -0.46f, 0.14f) }),
+        (0f, new() { LeftFree = 1f, LeftPosition = new(-0.17f, -0.46f, 0.14f) }),
         (
             0.35f,
             new()
             {
                 LeftFree = 1f,
-                LeftPlace = Pouch,
+                LeftPosition = Pouch,
                 Head = new(8f, -6f, 0f),
             }
         ),
-        (1f, new() { LeftFree = 1f, LeftPlace = new(-0.13f, -0.22f, 0.24f) }),
+        (1f, new() { LeftFree = 1f, LeftPosition = new(-0.13f, -0.22f, 0.24f) }),
     ];
     public static readonly Motion ThrowLeft = new HandlingMotion(0.70f, default, Throws) { LowersWeapon = true };
     public static readonly Motion ThrowRight = new HandlingMotion(0.70f, default, Mirrored(Throws)) { LowersWeapon = true };
@@ -453,7 +453,7 @@ static class Handlings
                     new Handling
                     {
                         RightFree = k.Hands.LeftFree,
-                        RightPlace = k.Hands.LeftPlace with { X = -k.Hands.LeftPlace.X },
+                        RightPosition = k.Hands.LeftPosition with { X = -k.Hands.LeftPosition.X },
                         Chest = k.Hands.Chest with { Y = -k.Hands.Chest.Y, Z = -k.Hands.Chest.Z },
                         Head = k.Hands.Head with { Y = -k.Hands.Head.Y },
                     }
@@ -468,8 +468,8 @@ static class Handlings
         0.3f,
         new()
         {
-            Place = new(0.215f, -0.040f, 0.240f),
-            Turn = new(84f, 0f, 0f),
+            Position = new(0.215f, -0.040f, 0.240f),
+            Rotation = new(84f, 0f, 0f),
             LeftKeeps = 1f,
             Elbows = 0.3f,
         }
@@ -480,8 +480,8 @@ static class Handlings
         1.8f,
         new()
         {
-            Place = new(0.060f, 0.020f, 0.190f),
-            Turn = new(-14f, -72f, 0f),
+            Position = new(0.060f, 0.020f, 0.190f),
+            Rotation = new(-14f, -72f, 0f),
             LeftKeeps = 1f,
             Head = new(8f, 6f, 0f),
             Elbows = 0.2f,
@@ -493,8 +493,8 @@ static class Handlings
         2.4f,
         new()
         {
-            Place = new(0.120f, 0.130f, 0.040f),
-            Turn = new(-24f, -8f, -8f),
+            Position = new(0.120f, 0.130f, 0.040f),
+            Rotation = new(-24f, -8f, -8f),
             LeftKeeps = 1f,
             Head = new(4f, 0f, -7f),
             Elbows = 0.6f,
@@ -506,8 +506,8 @@ static class Handlings
         3f,
         new()
         {
-            Place = new(0.080f, 0.080f, 0.400f),
-            Turn = new(0f, -90f, 0f),
+            Position = new(0.080f, 0.080f, 0.400f),
+            Rotation = new(0f, -90f, 0f),
             LeftKeeps = 0f,
             Left = new(-0.010f, 0.010f, 0.150f),
             LeftAlong = new(0.1f, 0.9f, -0.3f),
@@ -516,5 +516,5 @@ static class Handlings
         }
     );
 
-    static HandlingMotion Tool(float seconds, Hold works) => new(seconds, works, (0f, new() { Works = 1f }));
+    static HandlingMotion Tool(float seconds, Hold works) => new(seconds, works, (0f, new() { WorkShare = 1f }));
 }

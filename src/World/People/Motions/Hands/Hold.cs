@@ -8,10 +8,10 @@ namespace ZarnWorld;
 readonly record struct Hold
 {
     /// <summary>Position of the item's grip, around which the right palm closes.</summary>
-    public Vector3 Place { get; init; }
+    public Vector3 Position { get; init; }
 
     /// <summary>Rotation of the item: muzzle down, muzzle to the right, top to the left.</summary>
-    public Vector3 Turn { get; init; }
+    public Vector3 Rotation { get; init; }
 
     /// <summary>Forward bend, turn, and lean of the trunk.</summary>
     public Vector3 Chest { get; init; }

@@ -10,16 +10,16 @@ namespace ZarnWorld;
 class HoldingMotion(bool runs = false) : Motion
 {
     /// <summary>Offset of the left hand, in meters, at which it's no longer where it usually holds the item.</summary>
-    const float Elsewhere = 0.03f;
+    const float OffItemDistance = 0.03f;
 
     /// <summary>Maximum angle for aiming sideways, in degrees. Beyond it, the body has to turn.</summary>
-    const float FarthestAside = 80f;
+    const float MaxAimAside = 80f;
 
     /// <summary>Distance from the wrist to the center of the palm, along the hand, in meters.</summary>
     internal const float ToPalm = 0.082f;
 
     /// <summary>Distance from the wrist to the center of the palm, away from the back of the hand, in meters.</summary>
-    internal const float PalmDeep = 0.026f;
+    internal const float PalmDepth = 0.026f;
 
     /// <summary>Direction of the right hand's fingers on a grip: ahead and slightly down.</summary>
     internal static readonly Vector3 GripAlong = Vector3.Normalize(new(-0.10f, -0.30f, 1f));
@@ -42,10 +42,10 @@ class HoldingMotion(bool runs = false) : Motion
             if (share <= 0.001f)
                 continue;
             var all = Holds.OfBodies[i];
-            Mixed.Add(ref hold, Mixed.Between(runs ? all.Runs : all.Ease, all.Aims, aims), share);
+            FloatBlend.Add(ref hold, FloatBlend.Between(runs ? all.Runs : all.Ease, all.Aims, aims), share);
             weight += share;
         }
-        return weight > 0.001f ? (Mixed.Between(default, hold, 1f / weight), MathF.Min(weight, 1f)) : default;
+        return weight > 0.001f ? (FloatBlend.Between(default, hold, 1f / weight), MathF.Min(weight, 1f)) : default;
     }
 
     protected virtual float AimOf(Animator animator) =>
@@ -61,33 +61,33 @@ class HoldingMotion(bool runs = false) : Motion
         var aims = AimOf(animator);
         var (up, aside) = (
             animator.GetFloat(MotionNames.AimUp) * aims,
-            Math.Clamp(animator.GetFloat(MotionNames.AimAside), -FarthestAside, FarthestAside) * aims
+            Math.Clamp(animator.GetFloat(MotionNames.AimAside), -MaxAimAside, MaxAimAside) * aims
         );
         Span<Quaternion> before = stackalloc Quaternion[pose.Rotations.Length];
         pose.Rotations.CopyTo(before);
 
         BendTrunk(pose, hold.Chest + handling.Chest, hold.Head + handling.Head, up, aside, aims);
         var breath = MathF.Sin((float)(seconds % 1000.0) * MathF.Tau / 3.9f);
-        var neck = pose.PlaceOf(Neck) + new Vector3(0f, 0.003f * breath, 0f);
+        var neck = pose.PositionOf(Neck) + new Vector3(0f, 0.003f * breath, 0f);
         // The arms follow some of the trunk's sway, but not while aiming.
         var sway = Quaternion.Slerp(Quaternion.Identity, pose.RotationOf(Chest), (runs ? 0.7f : 0.35f) * (1f - aims));
-        var frame = Quaternion.Normalize(sway * Turned(-up, aside, 0f));
+        var frame = Quaternion.Normalize(sway * Rotated(-up, aside, 0f));
 
         var human = Human.Of(pose.Shape);
-        var turn = hold.Turn + handling.Turn;
-        var thing = Quaternion.Normalize(frame * Turned(turn.X, turn.Y, turn.Z));
-        var place = neck + Vector3.Transform(hold.Place + handling.Place, frame);
+        var turn = hold.Rotation + handling.Rotation;
+        var itemRotation = Quaternion.Normalize(frame * Rotated(turn.X, turn.Y, turn.Z));
+        var position = neck + Vector3.Transform(hold.Position + handling.Offset, frame);
         if (handling.RightFree > 0f)
-            place = Vector3.Lerp(place, neck + Vector3.Transform(handling.RightPlace, frame), handling.RightFree);
-        Hand(pose, Sides[1], human, place, thing, GripAlong, GripBack, frame, hold.Elbows, 0f);
-        var left = place + Vector3.Transform(hold.Left + handling.Left, thing);
-        left = Vector3.Lerp(left, neck + Vector3.Transform(handling.LeftPlace, frame), handling.LeftFree);
+            position = Vector3.Lerp(position, neck + Vector3.Transform(handling.RightPosition, frame), handling.RightFree);
+        Hand(pose, Sides[1], human, position, itemRotation, GripAlong, GripBack, frame, hold.Elbows, 0f);
+        var left = position + Vector3.Transform(hold.Left + handling.Left, itemRotation);
+        left = Vector3.Lerp(left, neck + Vector3.Transform(handling.LeftPosition, frame), handling.LeftFree);
         Hand(
             pose,
             Sides[0],
             human,
             left,
-            thing,
+            itemRotation,
             hold.LeftAlong == default ? GripAlong : hold.LeftAlong,
             hold.LeftBack == default ? -GripBack : hold.LeftBack,
             frame,
@@ -100,7 +100,7 @@ class HoldingMotion(bool runs = false) : Motion
         if (weight < 1f)
             for (var i = 0; i < before.Length; i++)
                 pose.Rotations[i] = Quaternion.Slerp(before[i], pose.Rotations[i], weight);
-        var isThere = 1f - MathF.Min(handling.Left.Length() / Elsewhere, 1f);
+        var isThere = 1f - MathF.Min(handling.Left.Length() / OffItemDistance, 1f);
         animator.SetFloat(HumanMotions.LeftOnWeapon, weight * isThere * (1f - handling.LeftFree) * (1f - hold.LeftKeeps));
     }
 
@@ -113,24 +113,24 @@ class HoldingMotion(bool runs = false) : Motion
         var was = pose.RotationOf(Chest);
         var spineUp = Vector3.Transform(Vector3.UnitY, was);
         var bow = MathF.Atan2(spineUp.Z, spineUp.Y) * (180f / MathF.PI);
-        var steady = Turned(bow * (1f - 0.25f * aims) + bend.X - 0.35f * up, aside * 0.7f + bend.Y, bend.Z);
-        var moving = Quaternion.Normalize(was * Turned(bend.X, bend.Y, bend.Z));
+        var steady = Rotated(bow * (1f - 0.25f * aims) + bend.X - 0.35f * up, aside * 0.7f + bend.Y, bend.Z);
+        var moving = Quaternion.Normalize(was * Rotated(bend.X, bend.Y, bend.Z));
         var chest = Quaternion.Slerp(moving, steady, 0.35f + 0.65f * aims);
         var spine = Quaternion.Slerp(hips, chest, 0.5f);
         pose.Rotations[Spine] = Quaternion.Normalize(Quaternion.Conjugate(hips) * spine);
         pose.Rotations[Chest] = Quaternion.Normalize(Quaternion.Conjugate(spine) * chest);
-        var looks = Turned(head.X - up * 0.9f, aside + head.Y, head.Z);
+        var looks = Rotated(head.X - up * 0.9f, aside + head.Y, head.Z);
         var neck = Quaternion.Slerp(chest, looks, 0.45f);
         pose.Rotations[Neck] = Quaternion.Normalize(Quaternion.Conjugate(chest) * neck);
         pose.Rotations[Head] = Quaternion.Normalize(Quaternion.Conjugate(neck) * looks);
     }
 
     /// <summary>Returns the wrist's position and the hand's rotation for a palm that closes around a point.</summary>
-    internal static (Vector3 Wrist, Quaternion Turn) WristAt(Human human, float side, Vector3 place, Vector3 along, Vector3 back)
+    internal static (Vector3 Wrist, Quaternion Turn) WristAt(Human human, float side, Vector3 position, Vector3 along, Vector3 back)
     {
         along = Vector3.Normalize(along);
         back = Vector3.Normalize(back - along * Vector3.Dot(along, back));
-        return (place - (along * ToPalm - back * PalmDeep) * human.HandSize, human.HandTurn(side, along, back));
+        return (position - (along * ToPalm - back * PalmDepth) * human.HandSize, human.HandRotation(side, along, back));
     }
 
     /// <summary>Closes a hand around a point. A free hand follows its forearm.</summary>
@@ -138,8 +138,8 @@ class HoldingMotion(bool runs = false) : Motion
         Pose pose,
         Side side,
         Human human,
-        Vector3 place,
-        Quaternion thing,
+        Vector3 position,
+        Quaternion itemRotation,
         Vector3 along,
         Vector3 back,
         Quaternion frame,
@@ -148,9 +148,15 @@ class HoldingMotion(bool runs = false) : Motion
         float palm = 0f
     )
     {
-        var (wrist, turn) = WristAt(human, side.Sign, place, Vector3.Transform(along, thing), Vector3.Transform(back, thing));
+        var (wrist, turn) = WristAt(
+            human,
+            side.Sign,
+            position,
+            Vector3.Transform(along, itemRotation),
+            Vector3.Transform(back, itemRotation)
+        );
         var elbow = Vector3.Transform(new(side.Sign * (0.35f + elbows), -1f, -0.25f), frame);
-        pose.Rotations[side.Shoulder] = side.Turned(0f, 0f, -3f);
+        pose.Rotations[side.Shoulder] = side.Rotated(0f, 0f, -3f);
         if (free > 0f)
             pose.PlaceHand(side, wrist, elbow, palm);
         var (lower, hand) = (pose.Rotations[side.LowerArm], pose.Rotations[side.Hand]);

@@ -25,20 +25,20 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
     static readonly Holds Pistol = new(
         OnPistol with
         {
-            Place = new(0.055f, -0.385f, 0.280f),
-            Turn = new(40f, -14f, 0f),
+            Position = new(0.055f, -0.385f, 0.280f),
+            Rotation = new(40f, -14f, 0f),
             Chest = new(3f, 4f, 0f),
         },
         OnPistol with
         {
-            Place = new(0.055f, -0.330f, 0.270f),
-            Turn = new(40f, -24f, 0f),
+            Position = new(0.055f, -0.330f, 0.270f),
+            Rotation = new(40f, -24f, 0f),
             LeftKeeps = 1f,
             RightKeeps = 0.85f,
         },
         OnPistol with
         {
-            Place = new(0.020f, 0.092f, 0.490f),
+            Position = new(0.020f, 0.092f, 0.490f),
             Chest = new(7f, 7f, 0f),
             Head = new(3f, 0f, -3f),
             Elbows = 0.25f,
@@ -50,37 +50,37 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
     static readonly Holds Blade = new(
         OnBlade with
         {
-            Place = new(0.290f, -0.420f, 0.200f),
-            Turn = new(-28f, -12f, 8f),
+            Position = new(0.290f, -0.420f, 0.200f),
+            Rotation = new(-28f, -12f, 8f),
             Chest = new(0f, 4f, 0f),
         },
         OnBlade with
         {
-            Place = new(0.290f, -0.420f, 0.200f),
-            Turn = new(-28f, -12f, 8f),
+            Position = new(0.290f, -0.420f, 0.200f),
+            Rotation = new(-28f, -12f, 8f),
             RightKeeps = 0.9f,
         },
         OnBlade with
         {
-            Place = new(0.270f, -0.200f, 0.300f),
-            Turn = new(-62f, -16f, 14f),
+            Position = new(0.270f, -0.200f, 0.300f),
+            Rotation = new(-62f, -16f, 14f),
             Chest = new(4f, 16f, 0f),
             LeftKeeps = 0.3f,
         }
     );
 
     // Holds for working on a weapon: in front of the chest, muzzle up, in view and within reach of the other hand.
-    public static readonly Hold PistolWorks = OnPistol with { Place = new(0.060f, -0.190f, 0.300f), Turn = new(-16f, -16f, 0f) };
-    public static readonly Hold RifleWorks = OnRifle with
+    public static readonly Hold PistolWork = OnPistol with { Position = new(0.060f, -0.190f, 0.300f), Rotation = new(-16f, -16f, 0f) };
+    public static readonly Hold RifleWork = OnRifle with
     {
-        Place = new(0.140f, -0.230f, 0.215f),
-        Turn = new(-22f, -18f, 0f),
+        Position = new(0.140f, -0.230f, 0.215f),
+        Rotation = new(-22f, -18f, 0f),
         Chest = new(2f, 14f, 0f),
     };
-    public static readonly Hold ShotgunWorks = OnShotgun with
+    public static readonly Hold ShotgunWork = OnShotgun with
     {
-        Place = new(0.150f, -0.240f, 0.200f),
-        Turn = new(-12f, -26f, -24f),
+        Position = new(0.150f, -0.240f, 0.200f),
+        Rotation = new(-12f, -26f, -24f),
         Chest = new(2f, 14f, 0f),
     };
 
@@ -90,14 +90,14 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
     public static readonly Holds[] OfBodies = [default, Pistol, Rifle, Shotgun, Rifle, Blade];
 
     /// <summary>Returns the left wrist's position on an item and that hand's rotation, or null for items held with one hand.</summary>
-    public static (Vector3 Place, Quaternion Turn)? LeftHandOn(HeldThing thing)
+    public static (Vector3 Place, Quaternion Turn)? LeftHandOn(HeldItem thing)
     {
-        if (thing is not (HeldThing.Pistol or HeldThing.Rifle or HeldThing.Shotgun))
+        if (thing is not (HeldItem.Pistol or HeldItem.Rifle or HeldItem.Shotgun))
             return null;
         var hold = thing switch
         {
-            HeldThing.Pistol => OnPistol,
-            HeldThing.Shotgun => OnShotgun,
+            HeldItem.Pistol => OnPistol,
+            HeldItem.Shotgun => OnShotgun,
             _ => OnRifle,
         };
         return HoldingMotion.WristAt(Human.Man, -1f, hold.Left, hold.LeftAlong, hold.LeftBack);
@@ -108,19 +108,19 @@ readonly record struct Holds(Hold Ease, Hold Runs, Hold Aims)
         new(
             on with
             {
-                Place = new(0.150f, -0.320f, 0.135f),
-                Turn = new(24f, -48f, 12f),
+                Position = new(0.150f, -0.320f, 0.135f),
+                Rotation = new(24f, -48f, 12f),
                 Chest = new(3f, 12f, 0f),
             },
             on with
             {
-                Place = new(0.130f, -0.330f, 0.185f),
-                Turn = new(-22f, -58f, 10f),
+                Position = new(0.130f, -0.330f, 0.185f),
+                Rotation = new(-22f, -58f, 10f),
                 Chest = new(0f, 4f, 0f),
             },
             on with
             {
-                Place = new(0.090f, 0.032f, 0.285f),
+                Position = new(0.090f, 0.032f, 0.285f),
                 Chest = new(8f, 30f, -2f),
                 Head = new(6f, 0f, -10f),
                 Elbows = 0.35f,

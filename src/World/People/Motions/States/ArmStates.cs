@@ -1,5 +1,5 @@
 using static ZarnEngine.AnimatorConditionKind;
-using static ZarnWorld.Ways;
+using static ZarnWorld.Transitions;
 
 namespace ZarnWorld;
 
@@ -47,24 +47,24 @@ static class ArmStates
 
     static IEnumerable<AnimatorTransition> Asking()
     {
-        yield return new("Load pistol", 0.18f, [Asked(MotionNames.LoadMagazine), .. Equal(MotionNames.GunType, (int)WeaponType.Pistol)]);
-        yield return new("Load rifle", 0.18f, Asked(MotionNames.LoadMagazine));
-        yield return new("Load shell", 0.16f, Asked(MotionNames.LoadBullet));
-        yield return new("Pump", 0.08f, Asked(MotionNames.Pump));
+        yield return new("Load pistol", 0.18f, [On(MotionNames.LoadMagazine), .. Equal(MotionNames.GunType, (int)WeaponType.Pistol)]);
+        yield return new("Load rifle", 0.18f, On(MotionNames.LoadMagazine));
+        yield return new("Load shell", 0.16f, On(MotionNames.LoadBullet));
+        yield return new("Pump", 0.08f, On(MotionNames.Pump));
         foreach (var name in (string[])["Draw", "Stow"])
         {
             var trigger = name == "Draw" ? MotionNames.Equip : MotionNames.Unequip;
             foreach (var gun in (WeaponType[])[WeaponType.Rifle, WeaponType.Shotgun, WeaponType.Sniper])
-                yield return new(name + " long", 0.18f, [Asked(trigger), .. Equal(MotionNames.GunType, (int)gun)]);
-            yield return new(name + " short", 0.16f, Asked(trigger));
+                yield return new(name + " long", 0.18f, [On(trigger), .. Equal(MotionNames.GunType, (int)gun)]);
+            yield return new(name + " short", 0.16f, On(trigger));
         }
-        yield return new("Throw left", 0.16f, Asked(MotionNames.ThrowGrenade), Is(MotionNames.IsThrowingLeft));
-        yield return new("Throw right", 0.16f, Asked(MotionNames.ThrowGrenade));
-        yield return new("Grenade left", 0.18f, Asked(MotionNames.TakeGrenade), Is(MotionNames.IsThrowingLeft));
-        yield return new("Grenade right", 0.18f, Asked(MotionNames.TakeGrenade));
-        yield return new("Speak", 0.25f, Asked(HumanMotions.SpeakIntoRadio));
-        yield return new("Phone", 0.25f, Asked(HumanMotions.SpeakIntoPhone));
-        yield return new("Film", 0.25f, Asked(HumanMotions.Film));
+        yield return new("Throw left", 0.16f, On(MotionNames.ThrowGrenade), Is(MotionNames.IsThrowingLeft));
+        yield return new("Throw right", 0.16f, On(MotionNames.ThrowGrenade));
+        yield return new("Grenade left", 0.18f, On(MotionNames.TakeGrenade), Is(MotionNames.IsThrowingLeft));
+        yield return new("Grenade right", 0.18f, On(MotionNames.TakeGrenade));
+        yield return new("Speak", 0.25f, On(HumanMotions.SpeakIntoRadio));
+        yield return new("Phone", 0.25f, On(HumanMotions.SpeakIntoPhone));
+        yield return new("Film", 0.25f, On(HumanMotions.Film));
     }
 
     static AnimatorState[] Loading() =>
@@ -73,7 +73,7 @@ static class ArmStates
             Once("Load rifle", Handlings.LoadRifle).With(new ReloadAnimation(ReloadType.Magazine, 0.85f)).Then("Hold", Back),
             Once("Load shell", Handlings.LoadShell)
                 .With(new ReloadAnimation(ReloadType.Bullet))
-                .To("Hold", 0.12f, Asked(MotionNames.InterruptLoad))
+                .To("Hold", 0.12f, On(MotionNames.InterruptLoad))
                 .Then("Hold", Back),
             Once("Pump", Handlings.Pump).With(new ReloadAnimation(ReloadType.Pump)).Then("Hold", 0.1f),
         ];

@@ -1,5 +1,5 @@
 using static ZarnEngine.AnimatorConditionKind;
-using static ZarnWorld.Ways;
+using static ZarnWorld.Transitions;
 
 namespace ZarnWorld;
 
@@ -7,10 +7,10 @@ namespace ZarnWorld;
 static class BodyStates
 {
     /// <summary>Speed, in m/s, above which a body starts to walk.</summary>
-    const float Goes = 0.12f;
+    const float WalkSpeed = 0.12f;
 
     /// <summary>Share of the cycle at which walking starts: one foot stands below the hips, the other swings past it.</summary>
-    const float Sets = 0.2f;
+    const float WalkStart = 0.2f;
 
     /// <summary>Angle to either side of the front, in degrees, within which a hit throws a character on the back.</summary>
     const float FromFront = 55f;
@@ -18,19 +18,19 @@ static class BodyStates
     /// <summary>Angle to either side of the front, in degrees, beyond which a hit throws a character on the face.</summary>
     const float FromBack = 125f;
 
-    static readonly WhileMarker feetFree = WhileMarker.FeetFree;
-    static readonly WhileMarker usesArms = WhileMarker.UsesArms;
+    static readonly ParameterMarker feetFree = ParameterMarker.FeetFree;
+    static readonly ParameterMarker usesArms = ParameterMarker.UsesArms;
     static readonly AnimatorCondition[] stands =
     [
-        new(MotionNames.MovementX, Below, Goes),
-        new(MotionNames.MovementX, Above, -Goes),
-        new(MotionNames.MovementZ, Below, Goes),
-        new(MotionNames.MovementZ, Above, -Goes),
+        new(MotionNames.MovementX, Below, WalkSpeed),
+        new(MotionNames.MovementX, Above, -WalkSpeed),
+        new(MotionNames.MovementZ, Below, WalkSpeed),
+        new(MotionNames.MovementZ, Above, -WalkSpeed),
     ];
 
     public static AnimatorLayer Make()
     {
-        var layer = new AnimatorLayer("Body", [.. Standing(), .. Leaping(), .. Falling(), .. Striking(), .. Asked()]);
+        var layer = new AnimatorLayer("Body", [.. Standing(), .. Leaping(), .. Falling(), .. Striking(), .. Actions()]);
         layer.Transitions.AddRange(Anytime());
         return layer;
     }
@@ -54,30 +54,34 @@ static class BodyStates
         yield return new("Fall left", 0.20f, dies, up, new AnimatorCondition(MotionNames.GetHitAngle, Above));
         yield return new("Fall right", 0.20f, dies, up);
         yield return new("Sit", 0.8f, Is(HumanMotions.Sits));
-        yield return new("Enter car", 0.15f, Ways.Asked(MotionNames.EnterCar));
-        yield return new("Exit car", 0.15f, Ways.Asked(MotionNames.ExitCar));
-        yield return new("Vault", 0.2f, Ways.Asked(MotionNames.Climb), Is(MotionNames.IsVault), alive);
-        yield return new("Climb", 0.2f, Ways.Asked(MotionNames.Climb), alive);
-        yield return new("Roll", 0.16f, Ways.Asked(MotionNames.Roll), alive);
-        yield return new("Jump", 0.14f, Ways.Asked(MotionNames.Jump), alive);
-        yield return new("Kick", 0.12f, Ways.Asked(MotionNames.Kick), alive);
-        yield return new("Dance", 0.25f, Ways.Asked(MotionNames.Dance), alive);
+        yield return new("Enter car", 0.15f, Transitions.On(MotionNames.EnterCar));
+        yield return new("Exit car", 0.15f, Transitions.On(MotionNames.ExitCar));
+        yield return new("Vault", 0.2f, Transitions.On(MotionNames.Climb), Is(MotionNames.IsVault), alive);
+        yield return new("Climb", 0.2f, Transitions.On(MotionNames.Climb), alive);
+        yield return new("Roll", 0.16f, Transitions.On(MotionNames.Roll), alive);
+        yield return new("Jump", 0.14f, Transitions.On(MotionNames.Jump), alive);
+        yield return new("Kick", 0.12f, Transitions.On(MotionNames.Kick), alive);
+        yield return new("Dance", 0.25f, Transitions.On(MotionNames.Dance), alive);
         foreach (var (name, _) in Gestured)
-            yield return new(name, 0.25f, Ways.Asked(name), alive);
-        yield return new("Slash", 0.16f, [Ways.Asked(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
+            yield return new(name, 0.25f, Transitions.On(name), alive);
+        yield return new("Slash", 0.16f, [Transitions.On(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
         // Strikes with the gun in the right hand.
         foreach (var butt in (WeaponType[])[WeaponType.Pistol, WeaponType.Rifle, WeaponType.Shotgun])
-            yield return new("Cross", 0.12f, [Ways.Asked(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)butt)]);
-        yield return new("Jab", 0.16f, Ways.Asked(MotionNames.Hit));
-        yield return new("Backhand", 0.16f, [Ways.Asked(MotionNames.ComboHit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]);
-        yield return new("Cross", 0.16f, Ways.Asked(MotionNames.ComboHit));
+            yield return new("Cross", 0.12f, [Transitions.On(MotionNames.Hit), .. Equal(MotionNames.MeleeType, (int)butt)]);
+        yield return new("Jab", 0.16f, Transitions.On(MotionNames.Hit));
+        yield return new(
+            "Backhand",
+            0.16f,
+            [Transitions.On(MotionNames.ComboHit), .. Equal(MotionNames.MeleeType, (int)WeaponType.Machete)]
+        );
+        yield return new("Cross", 0.16f, Transitions.On(MotionNames.ComboHit));
     }
 
     /// <summary>Standing and walking. A character can start or stop walking at any moment.</summary>
     static IEnumerable<AnimatorState> Standing()
     {
         AnimatorState stand = new("Stand", new StandingMotion());
-        AnimatorState go = new("Go", new GoingMotion());
+        AnimatorState go = new("Go", new WalkingMotion());
         AnimatorState hide = new("Hide", new StandingMotion(hides: true));
         AnimatorState back = new("Back to wall", new LeaningMotion());
         AnimatorState sit = new AnimatorState("Sit", new SittingMotion()).To("Stand", 0.8f, Not(HumanMotions.Sits));
@@ -86,10 +90,10 @@ static class BodyStates
         AnimatorCondition right = new(MotionNames.CoverDirection, Above, 0.5f);
         AnimatorCondition crouched = new(MotionNames.CrouchToStand, Below, 0.6f);
         foreach (var state in (AnimatorState[])[stand, hide, back])
-        foreach (var way in (string[])[MotionNames.MovementX, MotionNames.MovementZ])
+        foreach (var axis in (string[])[MotionNames.MovementX, MotionNames.MovementZ])
         {
-            state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(way, Above, Goes)) { Into = Sets });
-            state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(way, Below, -Goes)) { Into = Sets });
+            state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(axis, Above, WalkSpeed)) { Into = WalkStart });
+            state.Transitions.Add(new("Go", 0.18f, new AnimatorCondition(axis, Below, -WalkSpeed)) { Into = WalkStart });
         }
         go.To("Back to wall", 0.28f, [Is(MotionNames.IsInTallCoverBack), .. stands])
             .To("Hide", 0.28f, [low, left, crouched, .. stands])
@@ -132,7 +136,7 @@ static class BodyStates
         ];
 
         static AnimatorState Fall(string name, Motion motion) =>
-            Once(name, motion).With(feetFree, usesArms, WhileMarker.Lies).To("Rise", 0.5f, Not(MotionNames.IsDead));
+            Once(name, motion).With(feetFree, usesArms, ParameterMarker.Lies).To("Rise", 0.5f, Not(MotionNames.IsDead));
     }
 
     static AnimatorState[] Striking() =>
@@ -160,7 +164,7 @@ static class BodyStates
     ];
 
     /// <summary>Actions that the game triggers by name. Walking interrupts gestures and the dance.</summary>
-    static IEnumerable<AnimatorState> Asked()
+    static IEnumerable<AnimatorState> Actions()
     {
         foreach (var (name, motion) in Gestured)
             yield return Once(name, motion).With(usesArms, new CustomAnimation()).Then("Stand", 0.25f).To("Go", 0.2f, Moves());

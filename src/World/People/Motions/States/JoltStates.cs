@@ -1,4 +1,4 @@
-using static ZarnWorld.Ways;
+using static ZarnWorld.Transitions;
 
 namespace ZarnWorld;
 
@@ -13,6 +13,6 @@ static class JoltStates
     static AnimatorLayer Make(string name, string trigger, Motion motion, params StateMarker[] markers) =>
         new(name, new AnimatorState("Calm", new NoMotion()), Once("Jolt", motion).With(markers).Then("Calm", 0.1f))
         {
-            Transitions = { new("Jolt", 0.03f, Asked(trigger)) },
+            Transitions = { new("Jolt", 0.03f, On(trigger)) },
         };
 }

@@ -6,12 +6,12 @@ namespace ZarnWorld;
 [Runtime]
 sealed class BulletMarks
 {
-    const int Most = 48;
-    const float Seconds = 30f;
-    const float Size = 0.055f;
+    const int MaxMarks = 48;
+    const float LifetimeSeconds = 30f;
+    const float HalfSize = 0.055f;
 
     /// <summary>Distance from the surface, in meters, to avoid z-fighting.</summary>
-    const float Off = 0.004f;
+    const float SurfaceOffset = 0.004f;
 
     static readonly Material hole = new("Bullet hole")
     {
@@ -21,23 +21,23 @@ sealed class BulletMarks
     };
     static Mesh? square;
 
-    readonly (SceneObject? Mark, float Until)[] marks = new (SceneObject?, float)[Most];
+    readonly (SceneObject? Mark, float Until)[] marks = new (SceneObject?, float)[MaxMarks];
     int next;
 
     /// <param name="thing">Object that was hit. The mark moves along with it.</param>
-    public void Leave(SceneObject thing, Vector3 place, Vector3 normal, float turn)
+    public void Leave(SceneObject thing, Vector3 position, Vector3 normal, float turn)
     {
         ref var slot = ref marks[next];
-        next = (next + 1) % Most;
+        next = (next + 1) % MaxMarks;
         if (!slot.Mark)
             slot.Mark = Make();
         var mark = slot.Mark.Transform;
         mark.SetParent(thing.Transform);
-        mark.SetPositionAndRotation(place + normal * Off, Rotations.Look(normal) * Rotations.FromEuler(0f, 0f, turn));
+        mark.SetPositionAndRotation(position + normal * SurfaceOffset, Rotations.Look(normal) * Rotations.FromEuler(0f, 0f, turn));
         // Cancel out the object's scale, or the mark would be stretched with it.
-        mark.LocalScale = new Vector3(Size) / Vector3.Max(thing.Transform.LossyScale, new(0.01f));
+        mark.LocalScale = new Vector3(HalfSize) / Vector3.Max(thing.Transform.LossyScale, new(0.01f));
         slot.Mark.SetActive(true);
-        slot.Until = Time.Now + Seconds;
+        slot.Until = Time.Now + LifetimeSeconds;
     }
 
     public void Age()

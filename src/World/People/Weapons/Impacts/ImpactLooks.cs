@@ -3,7 +3,7 @@ namespace ZarnWorld;
 /// <summary>Particle effects where a bullet hits: a puff of dust, plus grains, splinters or sparks.</summary>
 static class ImpactLooks
 {
-    public const int CloudCount = 3;
+    public const int PuffCount = 3;
 
     public static int GrainCount(Surface surface) =>
         surface switch
@@ -13,7 +13,7 @@ static class ImpactLooks
             _ => 6,
         };
 
-    public static void Cloud(ParticleSystem p, Surface surface)
+    public static void Puff(ParticleSystem p, Surface surface)
     {
         var color = surface switch
         {
@@ -27,7 +27,7 @@ static class ImpactLooks
             Surface.Body => new(0.75f, 0.73f, 0.70f, 0.28f),
             _ => new(0.74f, 0.70f, 0.64f, 0.55f),
         };
-        p.SharedMaterial = new Material("Puff") { Kind = SurfaceKind.Transparent, Texture = SmokePicture.Get() };
+        p.SharedMaterial = new Material("Puff") { Kind = SurfaceKind.Transparent, Texture = SmokeTexture.Get() };
         p.PlaysOnStart = false;
         p.EmissionEnabled = false;
         p.MaxParticles = 40;

@@ -40,27 +40,34 @@ public sealed class Impacts : Component
     {
         if (!impact.Target)
             return;
-        var (place, normal) = (impact.Hit.Position, impact.Normal.LengthSquared() > 0.5f ? impact.Normal : impact.Hit.Normal);
-        var surface = Surfaces.At(impact.Target, place);
-        Burst(ref clouds[(int)surface], ImpactLooks.Cloud, surface, place, normal, ImpactLooks.CloudCount);
-        Burst(ref grains[(int)surface], ImpactLooks.Grains, surface, place, normal, ImpactLooks.GrainCount(surface));
+        var (position, normal) = (impact.Hit.Position, impact.Normal.LengthSquared() > 0.5f ? impact.Normal : impact.Hit.Normal);
+        var surface = Surfaces.At(impact.Target, position);
+        Burst(ref clouds[(int)surface], ImpactLooks.Puff, surface, position, normal, ImpactLooks.PuffCount);
+        Burst(ref grains[(int)surface], ImpactLooks.Grains, surface, position, normal, ImpactLooks.GrainCount(surface));
         if (surface != Surface.Body)
-            marks.Leave(impact.Target, place, normal, Game.Random.Next(360));
-        Knock(surface, place);
+            marks.Leave(impact.Target, position, normal, Game.Random.Next(360));
+        PlaySound(surface, position);
     }
 
-    void Burst(ref ParticleSystem? system, Action<ParticleSystem, Surface> look, Surface surface, Vector3 place, Vector3 normal, int count)
+    void Burst(
+        ref ParticleSystem? system,
+        Action<ParticleSystem, Surface> look,
+        Surface surface,
+        Vector3 position,
+        Vector3 normal,
+        int count
+    )
     {
         if (!system)
             system = Make(look, surface);
-        system.Transform.SetPositionAndRotation(place + normal * 0.02f, Rotations.Look(normal));
+        system.Transform.SetPositionAndRotation(position + normal * 0.02f, Rotations.Look(normal));
         system.Emit(count);
     }
 
     ParticleSystem Make(Action<ParticleSystem, Surface> look, Surface surface) =>
         new SceneObject("Burst", Transform).AddComponent<ParticleSystem>(p => look(p, surface));
 
-    void Knock(Surface surface, Vector3 place)
+    void PlaySound(Surface surface, Vector3 position)
     {
         ref var source = ref sources[next];
         next = (next + 1) % Sources;
@@ -68,7 +75,7 @@ public sealed class Impacts : Component
             source = new SceneObject("Knock", Transform).AddComponent<AudioSource>(static s =>
                 (s.SpatialBlend, s.MinDistance, s.MaxDistance) = (1f, 2f, 70f)
             );
-        source.Transform.Position = place;
+        source.Transform.Position = position;
         source.PlayOnce(ImpactSounds.Next(surface), 0.7f);
     }
 }

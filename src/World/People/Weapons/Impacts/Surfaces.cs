@@ -24,13 +24,13 @@ static class Surfaces
         ("Dirt", Surface.Earth),
     ];
 
-    public static Surface At(SceneObject thing, Vector3 place)
+    public static Surface At(SceneObject thing, Vector3 position)
     {
         if (thing.GetComponent<BodyPartHealth>() || thing.GetComponentInParent<CharacterMotor>())
             return Surface.Body;
         if (thing.Layer is Layers.Vehicles or Layers.VehicleWheels)
             return Surface.Metal;
-        if (thing.GetComponent<VehicleGroundMapper>() is { } mapper && mapper.MapIndexAt(place) is >= 0 and var entry)
+        if (thing.GetComponent<VehicleGroundMapper>() is { } mapper && mapper.MapIndexAt(position) is >= 0 and var entry)
             return (Ground)mapper.Map[entry].index switch
             {
                 Ground.Gravel => Surface.Gravel,

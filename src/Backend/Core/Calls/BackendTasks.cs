@@ -1,0 +1,28 @@
+namespace Nimbo;
+
+/// <summary>Lets asynchronous methods await the operations of modules, so that a sequence of calls reads from top to bottom.</summary>
+public static class BackendTasks
+{
+    /// <summary>
+    /// <c>var bought = await this.Ask&lt;NimboPurchaseItemResult&gt;(done => items.Purchase(request, done));</c>
+    /// If the owner has been destroyed by the time the response arrives, the method never continues.
+    /// </summary>
+    public static Task<T> Ask<T>(this EngineObject owner, Action<Action<T>> operation)
+    {
+        var completion = new TaskCompletionSource<T>();
+        operation(result =>
+        {
+            if (owner)
+                completion.TrySetResult(result);
+        });
+        return completion.Task;
+    }
+
+    /// <summary>For sequences of calls without an owner.</summary>
+    public static Task<T> Call<T>(Action<Action<T>> operation)
+    {
+        var completion = new TaskCompletionSource<T>();
+        operation(result => completion.TrySetResult(result));
+        return completion.Task;
+    }
+}

@@ -1,0 +1,31 @@
+namespace Nimbo.UI;
+
+/// <summary>
+/// A badge that asks the backend for its number: when it is shown, after relevant events, and at its interval. Errors change nothing.
+/// </summary>
+public abstract class BackendBadge : BaseBadge
+{
+    public abstract void Request();
+
+    protected override void OnEnabled()
+    {
+        Refresh();
+        StartUpdateInterval();
+    }
+
+    protected override void OnDisabled() => StopUpdateInterval();
+
+    protected override void OnUpdateInterval() => Refresh();
+
+    protected void Refresh()
+    {
+        if (PlayFabClientAPI.IsClientLoggedIn())
+            Request(); // A scene that was opened on its own has no signed-in player.
+    }
+
+    protected void Show(NimboBadgeResult answer)
+    {
+        if (answer.IsSuccess && !IsDestroyed)
+            UpdateCount(answer.Count);
+    }
+}

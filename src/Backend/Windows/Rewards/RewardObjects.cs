@@ -1,0 +1,22 @@
+namespace Nimbo.UI;
+
+public static class RewardObjects
+{
+    /// <summary>
+    /// Combines everything that was granted into one reward. Gift boxes are left out, because their contents are included.
+    /// </summary>
+    public static RewardObject Combine(IEnumerable<GrantRewardResult?> granted)
+    {
+        var items = NimboModule.Get<NimboItemsModule>();
+        var all = new RewardObject { BundledItems = [], BundledVirtualCurrencies = [] };
+        foreach (var result in granted)
+        {
+            foreach (var instance in result?.GrantedInstances ?? [])
+                if ((items.GetFromCache(instance.ItemId) as NimboLootbox)?.SingleItem() is null)
+                    all.BundledItems.Add(instance.ItemId);
+            foreach (var (code, amount) in result?.GrantedCurrencies ?? [])
+                all.BundledVirtualCurrencies[code] = all.BundledVirtualCurrencies.GetValueOrDefault(code) + amount;
+        }
+        return all;
+    }
+}

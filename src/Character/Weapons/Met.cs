@@ -1,6 +1,0 @@
-using System.Numerics;
-
-namespace ZarnCharacter;
-
-/// <summary>What a bullet has hit: a wall, a limb, or a character.</summary>
-public readonly record struct Met(SceneObject Object, Vector3 Point, Vector3 Normal, float Distance);

@@ -1,0 +1,50 @@
+using Rigwork.Base;
+
+namespace ZarnContent;
+
+/// <summary>A car's figures: power in hp, torque in N·m, and others that follow from its design.</summary>
+sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nitro, int Rating)
+{
+    /// <summary>Lap time of the slowest car, in seconds.</summary>
+    const float SlowestLap = 106.4f;
+
+    /// <summary>Rating of the slowest car.</summary>
+    const float SlowestRating = 1000f;
+
+    /// <summary>Scale of the rating. Five parts at their last level make a lap 4 % shorter, which adds 400 points.</summary>
+    const float RatingScale = 10000f;
+
+    /// <summary>Handling of a car that takes hard turns as well as possible. Parts add up to a quarter.</summary>
+    const float MaxHandling = 250f;
+
+    const float MinHandling = 190f;
+
+    /// <summary>Nitro of a car with a small bottle.</summary>
+    const int SmallBottleNitro = 20;
+
+    /// <summary>Nitro of a car with a large bottle, which gives a stronger boost: see <see cref="CarDesign.NitrousBoost"/>.</summary>
+    const int LargeBottleNitro = 40;
+
+    public CarTier Tier => CarTier.Of(Rating);
+
+    public static CarFigures Of(string id)
+    {
+        var design = CarDesigns.Find(id) ?? throw new InvalidOperationException($"The car \"{id}\" has no design.");
+        var engine = ToolkitBehaviour.Settings.Engines.First(one => one.Name == design.Engine);
+        var power = design.Power > 0f ? design.Power : engine.power;
+        var grip = ToolkitBehaviour.Settings.TireCompounds.First(one => one.Name == design.Tires).wheelColliderSidewaysFriction.stiffness;
+        var rating = SlowestRating + RatingScale * MathF.Log(SlowestLap / CarLaps.Of(id));
+        return new(
+            id,
+            (int)power,
+            (int)(design.Torque > 0f ? design.Torque : engine.torque),
+            HandlingOf(design, grip),
+            design.HasNitrous ? LargeBottleNitro : SmallBottleNitro,
+            (int)rating
+        );
+    }
+
+    /// <summary>Returns the car's handling. Grip improves it, and a high center of gravity reduces it.</summary>
+    static int HandlingOf(CarDesign design, float grip) =>
+        (int)Math.Clamp(MaxHandling * (0.55f + 0.3f * grip - 0.2f * (design.WeightHeight - 0.5f)), MinHandling, MaxHandling);
+}

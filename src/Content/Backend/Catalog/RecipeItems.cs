@@ -1,0 +1,107 @@
+using System.Globalization;
+using Nimbo;
+
+namespace ZarnContent;
+
+/// <summary>
+/// Recipes. Most turn a simple resource and some cash into one of the next stage, for less than the workshop's price. Others make clothes
+/// that no store sells.
+/// </summary>
+static class RecipeItems
+{
+    /// <summary>Cash that a recipe needs, as a share of the price difference between the two stages in the workshop.</summary>
+    const float CashShare = 0.5f;
+
+    /// <summary>Number of uses after which a recipe has paid for itself.</summary>
+    const uint UsesToBreakEven = 6;
+
+    const int FirstStage = 2;
+    const int LastStage = 6;
+
+    static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Resources =
+    [
+        .. (
+            from part in UpgradeItems.Keys
+            from stage in Enumerable.Range(FirstStage + 1, LastStage - FirstStage)
+            select (part, stage)
+        ).Select(
+            (one, i) =>
+                (
+                    IdOf(i + 1),
+                    $"{one.part}{one.stage}1",
+                    CashOf(one.stage),
+                    new Dictionary<string, uint> { [$"{one.part}{one.stage - 1}1"] = 1 }
+                )
+        ),
+    ];
+
+    /// <summary>
+    /// Recipes for clothes, for both figures. They use up resources that pile up in a long career. Players win them in the season and with
+    /// achievements.
+    /// </summary>
+    static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Clothes =
+    [
+        .. (
+            from piece in ((string Id, uint Cash, string[] From)[])
+                [
+                    ("ear_3", 1000, ["tr21", "exh21"]),
+                    ("mask_3", 1500, ["eng21", "nr21"]),
+                    ("dress_5", 2000, ["eng21", "tr21", "exh21", "gr21"]),
+                ]
+            from figure in (string[])["_m", "_f"]
+            select (piece, figure)
+        ).Select(
+            (one, i) =>
+                (
+                    IdOf(Resources.Length + 1 + i),
+                    one.piece.Id + one.figure,
+                    one.piece.Cash,
+                    one.piece.From.ToDictionary(static id => id, static _ => 5u)
+                )
+        ),
+    ];
+
+    static IEnumerable<(string Id, string To, uint Cash, Dictionary<string, uint> Needs)> All => Resources.Concat(Clothes);
+
+    /// <summary>Whether the item can only be made, because no store sells it.</summary>
+    public static bool IsOnlyCrafted(string item) => Array.Exists(Clothes, recipe => recipe.To == item);
+
+    /// <summary>Returns the ID of the item that a recipe makes. The ID of any other item is returned unchanged.</summary>
+    public static string CraftedItem(string item) =>
+        item.StartsWith("recipe_", StringComparison.Ordinal) ? All.First(recipe => recipe.Id == item).To : item;
+
+    /// <summary>Returns the recipes for a piece of clothing, for both figures.</summary>
+    public static string[] Of(string piece) =>
+        [.. Clothes.Where(recipe => recipe.To.StartsWith(piece, StringComparison.Ordinal)).Select(static recipe => recipe.Id)];
+
+    static string IdOf(int number) => string.Create(CultureInfo.InvariantCulture, $"recipe_{number}");
+
+    static uint CashOf(int stage) =>
+        (uint)((UpgradeItems.ResourceCash[stage - FirstStage] - UpgradeItems.ResourceCash[stage - FirstStage - 1]) * CashShare);
+
+    public static IEnumerable<CatalogItem> Make(IReadOnlyDictionary<string, CatalogItem> items) =>
+        All.Select(recipe =>
+            CatalogEntry.WithData(
+                recipe.Id,
+                $"Recipe: {items[recipe.To].DisplayName}",
+                "recipe",
+                recipe.Needs.Count == 1 ? $"Takes {items[recipe.Needs.Keys.First()].DisplayName}" : "Takes simple resources",
+                IsOnlyCrafted(recipe.To) ? [] : new() { ["CR"] = recipe.Cash * UsesToBreakEven },
+                new NimboDefaultData { IsRecipe = true }
+            )
+        );
+
+    public static NimboRecipeContainer MakeTable() =>
+        new()
+        {
+            Recipes = All.ToDictionary(
+                recipe => recipe.Id,
+                recipe => new NimboItemRecipe
+                {
+                    ItemIdToGraft = recipe.To,
+                    ItemsDependencies = recipe.Needs,
+                    CurrencyDependecies = new() { ["CR"] = recipe.Cash },
+                }
+            ),
+        };
+}

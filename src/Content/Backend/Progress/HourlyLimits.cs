@@ -1,0 +1,36 @@
+using Nimbo;
+using ZarnServices;
+
+namespace ZarnContent;
+
+/// <summary>
+/// Limit of what a remote client can earn in an hour, before boosters. No player gets there by driving, and it's too low to be worth
+/// cheating.
+/// </summary>
+static class HourlyLimits
+{
+    const int Kilometers = 400;
+    const int Minutes = 75;
+    const int Others = 60;
+
+    public static Dictionary<string, int> Amounts
+    {
+        get
+        {
+            // Twenty of the best-paid wins, doubled, each with its bonus. Gems come from tasks, the pass and the wheel, never from a drive.
+            var amounts = new Dictionary<string, int>
+            {
+                ["CR"] = 700_000,
+                ["GD"] = 100,
+                [BoosterEffect.Experience] = 10_000,
+                [StatisticNames.RacesFinished] = Others,
+            };
+            foreach (var (_, task) in TaskTables.Ids)
+                amounts[task] =
+                    task.StartsWith("drive", StringComparison.Ordinal) ? Kilometers
+                    : task.StartsWith("play", StringComparison.Ordinal) ? Minutes
+                    : Others;
+            return amounts;
+        }
+    }
+}

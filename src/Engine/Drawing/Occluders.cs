@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Occluders that never move, such as rows of houses. What they hide from a camera isn't drawn. Boxes slightly smaller than the visible
+/// houses leave no gaps at the edges.
+/// </summary>
+public sealed class Occluders : Component
+{
+    /// <summary>Only read when the component is enabled.</summary>
+    [Authored(Optional = true)]
+    public Occluder[] Boxes { get; set; } = [];
+
+    [Runtime]
+    internal Wall[] Walls { get; private set; } = [];
+
+    /// <summary>Center on the ground of a circle around all boxes.</summary>
+    [Runtime]
+    internal Vector2 Middle { get; private set; }
+
+    [Runtime]
+    internal float Radius { get; private set; }
+
+    protected internal override void OnEnabled()
+    {
+        Walls = Array.ConvertAll(Boxes, Wall.Of);
+        var bounds = new Bounds(Boxes.Length > 0 ? Boxes[0].Foot : default, default);
+        foreach (var box in Boxes)
+            bounds.Encapsulate(new Bounds(box.Foot, new(box.Size.X + box.Size.Z, 0f, box.Size.X + box.Size.Z)));
+        (Middle, Radius) = (new(bounds.Center.X, bounds.Center.Z), new Vector2(bounds.Extents.X, bounds.Extents.Z).Length());
+        Game.Current.Drawing.Occluders.Add(this);
+    }
+
+    protected internal override void OnDisabled() => Game.Current.Drawing.Occluders.Remove(this);
+}

@@ -1,0 +1,36 @@
+using System.Collections;
+
+namespace ZarnEngine;
+
+/// <summary>
+/// Runs one line of a script. It is resumed once per frame until it ends: yielding null waits for one frame, yielding a task until that is
+/// done. To fail, it throws a <see cref="ScriptFailure"/>.
+/// </summary>
+public delegate IEnumerator ScriptCommand(ScriptArguments arguments);
+
+/// <summary>The commands that scripts can use. The program that sets up the game may add more.</summary>
+public sealed class ScriptCommands
+{
+    readonly Dictionary<string, ScriptCommand> commands = new(StringComparer.Ordinal);
+
+    internal ScriptCommands(Game game)
+    {
+        InputCommands.AddTo(this, game);
+        ObservationCommands.AddTo(this, game);
+    }
+
+    public void Add(string word, ScriptCommand run) => commands[word] = run;
+
+    public ScriptCommand? Find(string word) => commands.GetValueOrDefault(word);
+
+    public IEnumerable<string> Names => commands.Keys.Order(StringComparer.Ordinal);
+
+    /// <summary>Adds a command that finishes at once.</summary>
+    public void Add(string word, Action<ScriptArguments> run) => Add(word, arguments => AtOnce(run, arguments));
+
+    static IEnumerator AtOnce(Action<ScriptArguments> run, ScriptArguments arguments)
+    {
+        run(arguments);
+        yield break;
+    }
+}

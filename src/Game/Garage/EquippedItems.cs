@@ -1,0 +1,89 @@
+using Nimbo;
+
+namespace ZarnStudios;
+
+/// <summary>
+/// Applies items that a window equips, just as the garage's own pages do: selects the car, puts on the clothes, fits the parts.
+/// </summary>
+public sealed class EquippedItems : Component, IGarageUse
+{
+    const string NoItem = "0";
+
+    static NimboInventoryModule NimboInventory => NimboModule.Get<NimboInventoryModule>();
+    static TitleDataManager? Save => TitleDataManager.Instance.Alive();
+
+    protected override void OnEnabled()
+    {
+        NimboInventory.Garage = this;
+        Hear(NimboInventory.OnItemEquiped, PutOn);
+        Hear(NimboInventory.OnItemUnEquiped, TakeOff);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (ReferenceEquals(NimboInventory.Garage, this))
+            NimboInventory.Garage = null;
+    }
+
+    // ---- Questions of the windows ----
+
+    public bool IsInUse(NimboInventoryItem item) =>
+        item.Category == CarManager.CarsCategory
+            ? CarManager.Instance.Alive()?.currentCarProperties.Alive()?._carData.InstanceID == item.InstanceID
+            : Save is { } save
+                && (
+                    InventoryTab.PieceOf(item.ItemID) is { } piece
+                        ? piece.Worn(save) == item.ItemID
+                        : CustomizePanel.StoredPart(item.Category) == item.ItemID
+                );
+
+    /// <summary>Clothes fit only one body, and parts only one car.</summary>
+    public bool CanUse(NimboInventoryItem item) =>
+        item.Category == CarManager.CarsCategory
+        || (
+            InventoryTab.PieceOf(item.ItemID) is not null
+                ? item.ItemID.Split('_').Length < 3 || item.ItemID.EndsWith("_" + Save?.genStr)
+                : CustomizePanel.StoredPart(item.Category) != "" && item.ItemID.EndsWith("_" + CarManager.ChosenCarId)
+        );
+
+    public bool CanBeRemoved(NimboInventoryItem item) => InventoryTab.PieceOf(item.ItemID) is { IsOptional: true };
+
+    // ---- Changes made in the windows ----
+
+    static void PutOn(NimboInventoryItem item)
+    {
+        if (item.Category == CarManager.CarsCategory)
+            Drive(item);
+        else if (InventoryTab.PieceOf(item.ItemID) is { } piece)
+            Wear(piece, item.ItemID);
+        else if (CarManager.ChosenCarId is { } car)
+            PopupPanel.Store(item.Category, car, item.ItemID);
+    }
+
+    /// <summary>The car manager also equips cars itself. Those are selected already.</summary>
+    static void Drive(NimboInventoryItem item)
+    {
+        if (
+            CarManager.Instance.Alive() is not { } cars
+            || cars.EquippingInstanceID == item.InstanceID
+            || cars.tmpCurrentCarProperties.Alive()?._carData.InstanceID == item.InstanceID
+        )
+            return;
+        if (cars._carPropertiesList.FindIndex(car => car && car._carData.InstanceID == item.InstanceID) is >= 0 and var index)
+            Events.UILobby.GarageCarSelected.Call(index);
+    }
+
+    static void Wear(InventoryTab.Piece piece, string item)
+    {
+        if (piece.Save is { } keep && Save is { } save)
+            keep.Call(save.genStr, item, Guid.Empty, 0); // Saving also shows the item.
+        else
+            Events.UILobby.INCharSelectItem.Call(item);
+    }
+
+    void TakeOff(NimboInventoryItem item)
+    {
+        if (IsInUse(item) && CanBeRemoved(item) && Save is { } save)
+            InventoryTab.PieceOf(item.ItemID)!.Save!.Call(save.genStr, NoItem, Guid.Empty, 0);
+    }
+}

@@ -1,0 +1,21 @@
+namespace ZarnStudios;
+
+/// <summary>
+/// Widens the camera's field of view in a narrow window, to keep the same horizontal view: the pages leave the same share of the width
+/// free.
+/// </summary>
+public sealed class FixedHorizontalView : Component
+{
+    const float UsualAspect = 16f / 9f;
+
+    /// <summary>Vertical field of view at 16:9, in degrees.</summary>
+    public float FieldOfView = 60f;
+
+    protected override void OnFrame()
+    {
+        var widening = MathF.Max(UsualAspect * Screen.Height / Screen.Width, 1f);
+        GetComponent<VirtualCamera>()!.FieldOfView = float.RadiansToDegrees(
+            2f * MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView) / 2f) * widening)
+        );
+    }
+}

@@ -1,0 +1,19 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Limits the new accounts from each outside address, because accounts are kept forever.</summary>
+static class AccountLimit
+{
+    const int MaxPerHour = 20;
+
+    public static void Count(PlayerCall call)
+    {
+        if (!call.IsFromOutside)
+            return;
+        call.Database.Execute($"DELETE FROM newcomers WHERE at < {call.Now.AddHours(-1)}");
+        if (call.Database.Number($"SELECT COUNT(*) FROM newcomers WHERE origin = {call.Origin}") >= MaxPerHour)
+            throw Refusal.Logged("Too many new players have come from your connection. Try again in an hour.", ErrorCode.ACTION_BLOCKED);
+        call.Database.Execute($"INSERT INTO newcomers (origin, at) VALUES ({call.Origin}, {call.Now})");
+    }
+}

@@ -1,0 +1,32 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Items that the game gives away. Players on other machines can get no others without paying.</summary>
+static class FreeItems
+{
+    const string Cars = "cars";
+
+    /// <summary>Whether the item is free for everybody: first clothes and skins, and the first parts of a car.</summary>
+    public static bool Include(CatalogItem item) =>
+        item.VirtualCurrencyPrices is not { Count: > 0 } && CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true };
+
+    /// <summary>Returns the wanted items that the player doesn't have yet: games repeat requests for what has already arrived.</summary>
+    public static string[] Missing(PlayerCall call, string[] wanted)
+    {
+        var owned = call.Belongings.Of(call.Player).Select(static item => item.ItemId).ToHashSet();
+        return
+        [
+            .. wanted
+                .Distinct()
+                .Where(id =>
+                    id == call.Content.FirstCar ? !HasCar()
+                    : id == call.Content.AdvertGift || Include(call.Content.Item(id)) ? !owned.Contains(id)
+                    : throw Refusal.Logged("Nobody gets that for nothing.")
+                ),
+        ];
+
+        bool HasCar() =>
+            call.Content.Catalog(FabItems.Catalog).Any(item => owned.Contains(item.ItemId) && PlayfabUtils.GetCategory(item) == Cars);
+    }
+}

@@ -1,0 +1,23 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Settles a player's clan membership and unclaimed gifts before the account is deleted.</summary>
+static class AccountDeletion
+{
+    public static void CleanUp(PlayerCall call)
+    {
+        var clans = new Clans(call);
+        if (clans.MembershipOf(call.Player) is { } member)
+            clans.Leave(member);
+        // The player's messages are deleted, too. Return unclaimed gifts first, so they're deleted with the player's other items.
+        var gifts = call.Database.Query(
+            $"""
+            SELECT number FROM messages WHERE sender = {call.Player} AND content = {(int)MessageContent.ITEM}
+            """,
+            row => row.GetInt64(0)
+        );
+        foreach (var gift in gifts)
+            new ItemsInTransit(call).ReturnAll(ItemsInTransit.InMessage(gift.ToString()));
+    }
+}

@@ -1,0 +1,140 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>
+/// Players simulated by the game. They act through the same functions as everybody else, at the times that they have planned. The
+/// functions use this class to tell them what happens, and to ask whether a player is simulated.
+/// </summary>
+static class SimulatedPlayers
+{
+    public static bool Include(PlayerCall call, string player) =>
+        call.Database.Number($"SELECT COUNT(*) FROM people WHERE player = {player}") > 0;
+
+    public static SimulatedPlayer? Find(PlayerCall call, string player) =>
+        call.Database.First($"SELECT number, player FROM people WHERE player = {player}", Read);
+
+    public static SimulatedPlayer? Find(PlayerCall call, int number) =>
+        call.Database.First($"SELECT number, player FROM people WHERE number = {number}", Read);
+
+    public static List<SimulatedPlayer> All(Database database) =>
+        database.Query($"SELECT number, player FROM people ORDER BY number", Read);
+
+    static SimulatedPlayer Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetInt32(0), row.GetString(1));
+
+    /// <summary>Returns those who are online, ordered by number, so that random choices are the same in every file.</summary>
+    public static List<SimulatedPlayer> Online(PlayerCall call)
+    {
+        var local = new World(call.Database).Local(call.Now);
+        return All(call.Database).FindAll(person => person.IsOnline(local, call.Content.SimulatedPlayers.Names.Count));
+    }
+
+    /// <summary>Returns whether a simulated player is online, and when they last were. Returns null for a real player.</summary>
+    public static (bool IsOnline, DateTime LastSeen)? Hours(PlayerCall call, string player)
+    {
+        if (Find(call, player) is not { } person)
+            return null;
+        var (world, count) = (new World(call.Database), call.Content.SimulatedPlayers.Names.Count);
+        var local = world.Local(call.Now);
+        return (person.IsOnline(local, count), world.Utc(person.LastSeen(local, count)));
+    }
+
+    /// <summary>Returns simulated players who are online and have about as much experience as the player.</summary>
+    public static List<string> ToPlayWith(PlayerCall call, string player, int count)
+    {
+        var level = call.Statistics.Get(player, Statistics.Experience);
+        var near = Online(call)
+            .OrderBy(person => Math.Abs(call.Statistics.Get(person.Player, Statistics.Experience) - level))
+            .Take(count * 3)
+            .ToArray();
+        call.Random.Shuffle(near);
+        return [.. near.Take(count).Select(person => person.Player)];
+    }
+
+    // ---- What they hear ----
+
+    /// <summary>Called once in each session of the game, when a real player has signed in.</summary>
+    public static void Welcome(PlayerCall call)
+    {
+        if (call.Content.SimulatedPlayers.Names.Count == 0)
+            return;
+        new World(call.Database).MoveTo(PlayerTime.Of(call).Offset);
+        if (new Clans(call).MembershipOf(call.Player) is { } member)
+            new Clans(call).LetRealPlayerLead(member.Clan);
+        SocialContacts.Seek(call);
+    }
+
+    /// <summary>Called again and again while a real player has a chat open.</summary>
+    public static void Watch(PlayerCall call, Room room, DateTime before)
+    {
+        if (room.Kind != RoomKind.Private && call.Content.SimulatedPlayers.Talks.Count > 0)
+            SimulatedTalks.Watch(call, room);
+    }
+
+    public static void Hear(PlayerCall call, Room room, ChatMessage message)
+    {
+        if (call.Content.SimulatedPlayers.Answers.Count > 0 && !Include(call, call.Player))
+            Answering.Plan(call, room, message);
+    }
+
+    public static void HearFriendRequest(PlayerCall call, string receiver)
+    {
+        if (Find(call, receiver) is { } person && !Include(call, call.Player))
+            SocialContacts.PlanAnswer(call, person, PlannedActions.AnswerFriend, call.Player);
+    }
+
+    public static void HearInvitation(PlayerCall call, string invited, string clan)
+    {
+        if (Find(call, invited) is { } person && !Include(call, call.Player))
+            SocialContacts.PlanAnswer(call, person, PlannedActions.AnswerInvitation, clan);
+    }
+
+    /// <summary>Called when somebody asks to join a clan. A simulated member who may accept requests does so.</summary>
+    public static void HearRequest(PlayerCall call, string clan)
+    {
+        if (!Include(call, call.Player))
+            SocialContacts.PlanWelcome(call, clan);
+    }
+
+    public static void MeetClan(PlayerCall call, string clan)
+    {
+        if (!Include(call, call.Player))
+            SocialContacts.Apply(call, clan);
+    }
+
+    /// <summary>Lets a simulated player who has joined a clan say hello.</summary>
+    public static void Arrive(PlayerCall call, string player, string clan)
+    {
+        if (call.Content.SimulatedPlayers.Arrivals.Count > 0 && Find(call, player) is { } person)
+            SocialContacts.Greet(call, person, clan);
+    }
+
+    // ---- Living ----
+
+    /// <summary>
+    /// Carries out everything that was planned until now, in its own transaction. Two processes never do the same thing twice, and when the
+    /// clock is moved forward, the time in between is made up for.
+    /// </summary>
+    public static void CarryOutPlans(Database database, BackendContent content, DateTime now, Random random)
+    {
+        if (content.SimulatedPlayers.Names.Count == 0)
+            return;
+        var (plans, world) = (new Plans(database), new World(database));
+        // If the clock was set back, move the plans back by the same time.
+        var isAhead = world.LastLookAt > now + MaxClockDifference;
+        if (!isAhead && !plans.IsDue(now))
+            return;
+        using var transaction = database.Begin(TransactionKind.Light);
+        if (isAhead)
+            plans.Move(now - world.LastLookAt);
+        world.LookAt(now);
+        for (var i = 0; i < MaxActionsAtOnce && plans.Take(now) is { } plan; i++)
+            PlannedActions.CarryOut(plan, database, content, now, random);
+        transaction.Commit();
+    }
+
+    /// <summary>Maximum difference between the clocks of two processes that share a folder.</summary>
+    static readonly TimeSpan MaxClockDifference = TimeSpan.FromMinutes(10);
+
+    const int MaxActionsAtOnce = 200;
+}

@@ -1,0 +1,153 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Conversations among simulated players while a real player is reading.</summary>
+static class SimulatedTalks
+{
+    // Seconds between two conversations, and before the first one.
+    const int MinSilence = 35;
+    const int MaxSilence = 90;
+    const int MinFirstSilence = 5;
+    const int MaxFirstSilence = 25;
+
+    /// <summary>Factor by which clan chats are quieter than others.</summary>
+    const int ClanSilenceFactor = 4;
+
+    const int Morning = 8;
+    const int MinPause = 4;
+    const int MaxPause = 11;
+
+    /// <summary>Minutes without a message after which earlier conversations are filled in.</summary>
+    const int MinutesUntilFillIn = 10;
+
+    const int MinutesOfEarlierTalks = 45;
+    const int MinutesBetweenEarlierTalks = 5;
+    static readonly TimeSpan Memory = TimeSpan.FromHours(1);
+    const int MessagesRemembered = 500;
+
+    public static void Watch(PlayerCall call, Room room)
+    {
+        if (!IsMeetingPlace(room) || SpeakersIn(call, room.Id).Count == 0)
+            return;
+        // This includes messages about new members, who can't have spoken in the clan before they joined.
+        var last = Database.FromMilliseconds(call.Database.Number($"SELECT MAX(at) FROM messages WHERE chat = {room.Id}"));
+        if (last < call.Now.AddMinutes(-MinutesUntilFillIn))
+            FillInEarlierTalks(call, room.Id, last);
+        var plans = new Plans(call.Database);
+        if (!plans.Has(PlannedActions.Talk, room.Id))
+            plans.Add(call.Now.AddSeconds(call.Random.Next(MinFirstSilence, MaxFirstSilence)), 0, PlannedActions.Talk, room.Id);
+    }
+
+    /// <summary>
+    /// Whether simulated players talk in the room. Anybody can open a new room, so they only use clan chats and the public rooms that every
+    /// player is led to: the global one, and the one for their language.
+    /// </summary>
+    static bool IsMeetingPlace(Room room) =>
+        room.Kind == RoomKind.Clan
+        || room.Id is NimboConstants.ChatGlobalID or NimboConstants.ChatDefaultServer or NimboConstants.ChatDefaultRegion;
+
+    /// <summary>Fills in earlier conversations, so that nobody opens a chat whose last message is days old.</summary>
+    static void FillInEarlierTalks(PlayerCall call, string chat, DateTime last)
+    {
+        var from = call.Now.AddMinutes(-MinutesOfEarlierTalks);
+        if (from < last)
+            from = last;
+        for (var at = from.AddMinutes(1); at < call.Now.AddMinutes(-1); at = at.AddMinutes(MinutesBetweenEarlierTalks))
+        {
+            var then = new PlayerCall("", call.Function, call.Database, call.Content, at, call.Random);
+            foreach (var (person, saying, after) in Make(then, chat))
+                Say(new(person.Player, call.Function, call.Database, call.Content, then.Now + after, call.Random), saying);
+        }
+    }
+
+    /// <summary>
+    /// Plans a conversation, and the next one after a pause. If no real player is reading, there are no more conversations.
+    /// </summary>
+    public static void Talk(PlayerCall call, string chat)
+    {
+        if (!Visits.IsWatched(call, chat))
+            return;
+        var plans = new Plans(call.Database);
+        var end = TimeSpan.Zero;
+        foreach (var (person, saying, after) in Make(call, chat))
+        {
+            plans.Add(call.Now + after, person.Number, PlannedActions.Say, chat, saying);
+            end = after;
+        }
+        var silence = call.Random.Next(MinSilence, MaxSilence) * (Clans.IsId(chat) ? ClanSilenceFactor : 1);
+        plans.Add(call.Now + end + TimeSpan.FromSeconds(silence), 0, PlannedActions.Talk, chat);
+    }
+
+    public static void Say(PlayerCall call, PlannedLine saying)
+    {
+        var room = Room.Enter(call, saying.Chat);
+        ChatBans.Check(call, room);
+        var messages = new Messages(call);
+        var id = messages.Add(room.Id, call.Player, MessageContent.MESSAGE, saying.Text, saying.Tagged, saying: saying.Id);
+        if (room.Kind == RoomKind.Private)
+            Dialogs.Note(call, room, messages.Get(room, id));
+    }
+
+    /// <summary>Returns who says what, and how long after the beginning of the conversation.</summary>
+    static IEnumerable<(SimulatedPlayer, PlannedLine, TimeSpan)> Make(PlayerCall call, string chat)
+    {
+        var speakers = SpeakersIn(call, chat);
+        if (speakers.Count < 2)
+            yield break;
+        var content = call.Content.SimulatedPlayers;
+        var talks = Clans.IsId(chat) && call.Random.Next(2) == 0 && content.ClanTalks.Count > 0 ? content.ClanTalks : content.Talks;
+        var said = Said(call);
+        var prefix = talks == content.ClanTalks ? "clan" : "talk";
+        var unsaid = Enumerable.Range(0, talks.Count).Where(i => !said.Contains($"{prefix}{i}")).ToList();
+        if (unsaid.Count == 0)
+            yield break;
+
+        var index = unsaid[call.Random.Next(unsaid.Count)];
+        var people = speakers.ToArray();
+        call.Random.Shuffle(people);
+        var subject = new Topics(content, call.Random);
+        var after = TimeSpan.Zero;
+        for (var line = 0; line < talks[index].Length; line++)
+        {
+            // Two speakers take turns.
+            var (speaker, other) = line % 2 == 0 ? (people[0], people[1]) : (people[1], people[0]);
+            var text = subject.Fill(talks[index][line], speaker, call.Players.Get(other.Player).DisplayName);
+            yield return (
+                speaker,
+                new()
+                {
+                    Chat = chat,
+                    Text = text,
+                    Tagged = line > 0 ? other.Player : "",
+                    Id = $"{prefix}{index}",
+                },
+                after
+            );
+            after += TimeSpan.FromSeconds(call.Random.Next(MinPause, MaxPause) + text.Length / speaker.TypingSpeed);
+        }
+    }
+
+    public static List<SimulatedPlayer> SpeakersIn(PlayerCall call, string chat)
+    {
+        var online = SimulatedPlayers.Online(call);
+        if (!Clans.IsId(chat))
+            return online;
+        // A clan is small, so offline members look in now and then, but not at night.
+        var isDay = new World(call.Database).Local(call.Now).Hour >= Morning;
+        var members = new Clans(call).MembersOf(chat).Select(member => member.Player).ToHashSet();
+        return (isDay ? SimulatedPlayers.All(call.Database) : online).FindAll(person => members.Contains(person.Player));
+    }
+
+    /// <summary>Returns the IDs of the lines said in the last hour, which nobody repeats.</summary>
+    public static HashSet<string> Said(PlayerCall call) =>
+        [
+            .. call.Database.Query(
+                $"""
+                SELECT saying FROM messages WHERE number > (SELECT COALESCE(MAX(number), 0) FROM messages) - {MessagesRemembered}
+                AND at > {call.Now - Memory} AND saying <> ''
+                """,
+                row => row.GetString(0)
+            ),
+        ];
+}

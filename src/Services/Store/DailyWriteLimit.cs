@@ -1,0 +1,45 @@
+using Nimbo;
+
+namespace ZarnServices;
+
+/// <summary>Limits what the service stores in a day for players on other machines: a file that keeps growing would fill the disk.</summary>
+sealed class DailyWriteLimit(Database database, DateTime now)
+{
+    /// <summary>Limit for one player, in characters. Enough for about ten evenings with everything that the game offers.</summary>
+    const long MaxPerPlayer = 20_000_000;
+
+    /// <summary>Limit for one address. Beyond it, players who have written more than <see cref="AlwaysAllowedPerPlayer"/> are refused.</summary>
+    const long SoftMaxPerAddress = 100_000_000;
+
+    /// <summary>Limit for one address beyond which all its players are refused: an address may create any number of them.</summary>
+    const long MaxPerAddress = 10 * SoftMaxPerAddress;
+
+    /// <summary>Characters that a player may write even if the address has reached its first limit.</summary>
+    const long AlwaysAllowedPerPlayer = 1_000_000;
+
+    /// <summary>Approximate size of an empty row.</summary>
+    const int CharactersPerRow = 100;
+
+    /// <param name="player">Empty during a sign-in, which is never refused: it stores next to nothing.</param>
+    /// <param name="origin">Address of the calling machine.</param>
+    /// <param name="characters">Number of characters received and stored.</param>
+    public void Count(string player, string origin, long rows, int characters)
+    {
+        database.Execute($"DELETE FROM written WHERE begun NOT BETWEEN {now.AddDays(-1)} AND {now}");
+        var written = rows * CharactersPerRow + characters;
+        var ofAddress = Add(origin, written);
+        if (player.Length == 0)
+            return;
+        var ofPlayer = Add(player, written);
+        if (ofPlayer > MaxPerPlayer || ofAddress > MaxPerAddress || ofAddress > SoftMaxPerAddress && ofPlayer > AlwaysAllowedPerPlayer)
+            throw Refusal.Logged("The service has written down enough for you today. Come back tomorrow.", ErrorCode.ACTION_BLOCKED);
+    }
+
+    long Add(string who, long written) =>
+        database.Number(
+            $"""
+            INSERT INTO written (who, begun, characters) VALUES ({who}, {now}, {written})
+            ON CONFLICT DO UPDATE SET characters = characters + excluded.characters RETURNING characters
+            """
+        );
+}

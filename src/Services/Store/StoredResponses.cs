@@ -1,0 +1,32 @@
+namespace ZarnServices;
+
+/// <summary>
+/// Responses to calls from other machines, kept in case they get lost. A call that is repeated with the same ID gets the same response, and
+/// nothing is done twice.
+/// </summary>
+sealed class StoredResponses(Database database, DateTime now)
+{
+    /// <summary>Longer than any client waits for a response.</summary>
+    static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(1);
+
+    /// <summary>
+    /// In characters. Longer responses return whole tables, as after a sign-in, and belong to calls that can safely run again.
+    /// </summary>
+    const int MaxLength = 20_000;
+
+    public string? Find(string call, string player) =>
+        IsKept(call, player) ? database.Text($"SELECT answer FROM given_answers WHERE call = {call} AND player = {player}") : null;
+
+    /// <summary>Returns false if the response doesn't need to be kept.</summary>
+    public bool Store(string call, string player, string response)
+    {
+        if (!IsKept(call, player) || response.Length > MaxLength)
+            return false;
+        database.Execute($"DELETE FROM given_answers WHERE at < {now - Lifetime}");
+        database.Execute($"INSERT INTO given_answers (call, player, at, answer) VALUES ({call}, {player}, {now}, {response})");
+        return true;
+    }
+
+    /// <summary>Whether responses are kept. Within the program none gets lost, and responses to a sign-in contain secrets.</summary>
+    static bool IsKept(string call, string player) => call.Length > 0 && player.Length > 0;
+}

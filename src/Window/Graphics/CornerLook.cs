@@ -1,8 +1,0 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
-
-namespace ZarnWindow;
-
-/// <summary>Data of a mesh's vertex that is the same in every pose. The color has four bytes, red first.</summary>
-[StructLayout(LayoutKind.Sequential, Pack = 4)]
-readonly record struct CornerLook(Vector2 TexturePoint, uint Color);

@@ -1,0 +1,157 @@
+using Nimbo;
+
+namespace ZarnTests;
+
+/// <summary>What players do with the items they own.</summary>
+public class InventoryTests
+{
+    static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
+    static NimboCraftingModule Crafting => NimboModule.Get<NimboCraftingModule>();
+
+    [Fact]
+    public void A_locked_box_waits_and_then_opens_once()
+    {
+        using var game = EconomyGame.Start();
+        game.Give("box");
+        game.Wait(TimeSpan.FromMinutes(10));
+        var box = Assert.Single(game.Ask<NimboGetLootboxesResult>(Inventory.GetLootboxes).Lootboxes);
+        Assert.Equal(3000, box.GetLeftSecondsToUnlock());
+        Assert.Equal(ErrorCode.LOOTBOX_NOT_AVAILABLE, Open().Error!.NimboCode);
+
+        game.Wait(TimeSpan.FromMinutes(50));
+        var opened = Open();
+        Assert.Equal(("hat", 5u), (Assert.Single(opened.GrantedItems).ItemID, opened.Currencies["CR"]));
+        Assert.False(Open().IsSuccess);
+        Assert.Equal(["hat"], game.Owned());
+
+        var second = game.Give("box");
+        Assert.True(
+            game.Ask<NimboUnlockLootboxTimerResult>(r => Inventory.UnlockLootboxTimer(second.InstanceID, r)).UpdatedInstance!.ForceUnlocked
+        );
+        Assert.True(game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", second.InstanceID, r)).IsSuccess);
+
+        NimboOpenLootboxResult Open() => game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", box.InstanceID, r));
+    }
+
+    [Fact]
+    public void A_gift_opens_by_itself()
+    {
+        using var game = EconomyGame.Start();
+        Assert.Equal(
+            ["gift", "bolt", "bolt", "bolt"],
+            game.Ask<NimboGrantItemsResult>(r => NimboModule.Get<NimboItemsModule>().GrantItem("gift", r))
+                .GrantedInstances.Select(item => item.ItemID)
+        );
+        Assert.Equal(["bolt", "bolt", "bolt"], game.Owned());
+    }
+
+    [Fact]
+    public void Crafting_takes_its_cost_or_nothing()
+    {
+        using var game = EconomyGame.Start();
+        var plan = game.Give("plan");
+        var bolts = new[] { game.Give("bolt"), game.Give("bolt") };
+        game.Give("oil");
+        game.Ask<NimboChangeEquipStateResult>(r => Inventory.EquipItem(bolts[0].InstanceID, r));
+        game.Owned();
+        Assert.Equal((1, 2), Present(r => Crafting.GetRecipeDependencyState("plan", r)));
+        Assert.Equal((1, 2), Present(r => Crafting.GetRecipeDependencyStateFromCache("plan", r)));
+        Assert.Matches(@"^\d more needed: ", Craft().Error!.ForPlayer.ToString());
+        Assert.Equal(["plan", "bolt", "bolt", "oil"], game.Owned());
+
+        game.Ask<NimboChangeEquipStateResult>(r => Inventory.UnEquipItem(bolts[0].InstanceID, r));
+        game.Give("oil");
+        var crafted = Craft();
+        Assert.Equal(
+            ("engine", 2, 3u, 40u),
+            (
+                crafted.CraftedItemInstance!.ItemID,
+                crafted.SpendedInstancesIDs.Count,
+                crafted.ConsumedItems.Values.Single(),
+                crafted.SpendedCurrencies["GD"]
+            )
+        );
+        Assert.Equal(["plan", "oil", "engine"], game.Owned());
+        Assert.Equal(960, game.Balance("GD"));
+
+        NimboCraftResult Craft() => game.Ask<NimboCraftResult>(r => Crafting.CraftItemFromRecipe(plan.InstanceID, r));
+
+        (int Bolts, int Oil) Present(Action<Action<NimboGetRecipeDependencyStateResult>> operation)
+        {
+            var state = game.Ask(operation).DependencyState!.ItemsState!;
+            return (state["bolt"].PresentCount, state["oil"].PresentCount);
+        }
+    }
+
+    [Fact]
+    public void An_item_cannot_be_spent_on_its_own_upgrade()
+    {
+        using var game = EconomyGame.Start();
+        var engine = game.Give("engine");
+        Assert.False(Upgrade().IsSuccess);
+        var second = game.Give("engine");
+        var upgraded = Upgrade();
+        Assert.Equal((1, second.InstanceID), (upgraded.UpgradedItem!.UpgradeIndex, Assert.Single(upgraded.SpendedInstanesIDs)));
+        Assert.True(game.Ask<NimboGetNextUpgradeStateResult>(r => Crafting.GetItemNextUpgradeState(engine.InstanceID, r)).IsMax);
+        Assert.Equal(ErrorCode.MAX_UPGRADE_REACHED, Upgrade().Error!.NimboCode);
+
+        NimboUpgradeItemResult Upgrade() => game.Ask<NimboUpgradeItemResult>(r => Crafting.UpgradeItemToNextLevel(engine.InstanceID, r));
+    }
+
+    [Fact]
+    public void The_last_use_removes_the_item()
+    {
+        using var game = EconomyGame.Start();
+        var oil = game.Give("oil");
+        Assert.Equal(5, Change(3).UpdatedCount);
+        Assert.False(Change(-6).IsSuccess);
+        Assert.Null(Change(-5).UpdatedItem);
+        Assert.Empty(game.Owned());
+        Assert.Empty(Inventory.InventoryCache);
+
+        NimboModifyItemUsesCountResult Change(int by) =>
+            game.Ask<NimboModifyItemUsesCountResult>(r => Inventory.ModifyUsesCount(oil.InstanceID, by, r));
+    }
+
+    [Fact]
+    public void A_booster_multiplies_earnings_until_it_expires()
+    {
+        using var game = EconomyGame.Start();
+        game.Give("booster");
+        Assert.Equal(30, Earn());
+        game.Wait(TimeSpan.FromMinutes(11));
+        Assert.Equal(10, Earn());
+
+        int Earn() =>
+            game.Ask<NimboUpdateCurrencyResult>(r =>
+                NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 10, r)
+            ).BalanceChange;
+    }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(35, 2)]
+    [InlineData(61, 0)]
+    public void Unlocking_a_box_costs_less_after_waiting(int minutes, int gold)
+    {
+        using var game = EconomyGame.Start();
+        var box = game.Give("box");
+        game.Wait(TimeSpan.FromMinutes(minutes));
+        Assert.True(game.Ask<NimboUnlockLootboxTimerResult>(r => Inventory.UnlockLootboxTimer(box.InstanceID, r)).IsSuccess);
+        Assert.Equal(1000 - gold, game.Balance("GD"));
+    }
+
+    /// <summary>A player who threw away their only car would get a new one at the next start.</summary>
+    [Fact]
+    public void Cars_cannot_be_discarded_but_other_items_can()
+    {
+        using var game = EconomyGame.Start();
+        var (car, hat) = (game.Give("car"), game.Give("hat"));
+        Assert.Equal(
+            ErrorCode.ACTION_BLOCKED,
+            game.Ask<NimboRemoveItemsResult>(r => Inventory.RemoveInventoryItem(car.InstanceID, r)).Error!.NimboCode
+        );
+        Assert.True(game.Ask<NimboRemoveItemsResult>(r => Inventory.RemoveInventoryItem(hat.InstanceID, r)).IsSuccess);
+        Assert.Equal(["car"], game.Owned());
+    }
+}

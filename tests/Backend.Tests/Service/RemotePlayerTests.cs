@@ -1,0 +1,220 @@
+using Microsoft.Data.Sqlite;
+using Nimbo;
+
+namespace ZarnTests;
+
+/// <summary>A player on another machine, whose game reports earnings that the service can't verify.</summary>
+public class RemotePlayerTests
+{
+    static TestService Open() => new(content: EconomyGame.Content()) { Origin = "10.0.0.7" };
+
+    static string Earn(TestPlayer player, string code, int amount) =>
+        player.Refused("AddProfileVirtualCurrency", new FunctionChangeCurrencyRequest { Code = code, Amount = amount });
+
+    static string Win(TestPlayer player, int points, ModifyMethod method = ModifyMethod.ADD) =>
+        player.Refused(
+            "AddProfileTaskPoints",
+            new FunctionModifyProfileTasksPointsRequest
+            {
+                TasksPoolID = "dailytasks",
+                TaskID = "win",
+                Points = points,
+                Method = method,
+            }
+        );
+
+    [Fact]
+    public void Hourly_earnings_are_limited()
+    {
+        using var service = Open();
+        var player = service.Join("Ayla");
+        Assert.Equal("", Earn(player, "CR", 900));
+        Assert.Contains("an hour", Earn(player, "CR", 101));
+        Assert.Contains("an hour", Earn(player, "CR", int.MaxValue));
+        Assert.NotEqual("", Earn(player, "CR", -500));
+        Assert.Equal("", Earn(player, "CR", 100));
+        Assert.Contains("an hour", Earn(player, "GD", 1)); // No drive pays gold here.
+        Assert.Contains("an hour", player.Refused("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 101 }));
+        Assert.Equal("", Win(player, 3));
+        Assert.Contains("an hour", Win(player, 1));
+        Assert.Contains("only grow", Win(player, 2, ModifyMethod.UPDATE));
+
+        // For calls from the host's own machine, there is no limit.
+        service.Origin = "";
+        Assert.Equal("", Earn(player, "GD", 5000));
+        service.Origin = "10.0.0.7";
+        service.Clock.Advance(TimeSpan.FromHours(1));
+        Assert.Equal("", Earn(player, "CR", 1000));
+        Assert.Equal((2000, 6000), (Money("CR"), Money("GD")));
+
+        int Money(string code) =>
+            player.Ask<FunctionCurrenciesResult>("GetProfileVirtualCurrency", new FunctionBaseRequest()).Currencies[code].Value;
+    }
+
+    [Fact]
+    public void Only_free_items_are_granted_and_only_once()
+    {
+        using var service = Open();
+        var player = service.Join("Ayla");
+        Assert.Equal(["car", "shirt", "booster"], Get("car", "shirt", "booster", "shirt"));
+        Assert.Equal([], Get("car", "shirt", "booster"));
+        service.Clock.Advance(TimeSpan.FromMinutes(11));
+        Assert.Equal(["booster"], Get("booster"));
+        foreach (var itemID in (string[])["hat", "bolt", "box", "pack", "gift"])
+            Assert.Contains(
+                "for nothing",
+                player.Refused("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["shirt", itemID] })
+            );
+
+        string[] Get(params string[] items) =>
+            [
+                .. player
+                    .Ask<FunctionGrantItemsResult>("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = items })
+                    .GrantedInstances!.Select(static item => item.ItemId),
+            ];
+    }
+
+    /// <summary>Each of these calls would create something out of nothing, or fill another player's inbox.</summary>
+    [Fact]
+    public void Calls_that_no_client_needs_are_refused()
+    {
+        using var service = Open();
+        var player = service.Join("Ayla");
+        foreach (
+            var name in (string[])
+                [
+                    "AddClanVirtualCurrency",
+                    "AddExperienceToClan",
+                    "AddClanTaskPoints",
+                    "GrantItemsToClan",
+                    "GrantProfileAvatar",
+                    "GrantPremiumAccessToBattlePass",
+                    "GrantCalendar",
+                    "GrantSpecialOfferToProfile",
+                    "AddAchievementPoints",
+                    "AddProfileMuliplyTaskPoints",
+                    "AddBattlePassTasksPoints",
+                    "AddBattlePassExpirience",
+                    "RevokeStoreItemLimitation",
+                    "ModifyItemUses",
+                    "SetProfilesData",
+                    "SetProfilesMultiplyData",
+                    "SendNotificationToProfile",
+                    "GrantCurrencyPack",
+                    "GrantTicket",
+                ]
+        )
+            Assert.Equal("Nobody may do that.", player.Refused(name, new FunctionBaseRequest()));
+        Assert.Contains(
+            "Nobody",
+            Fail("ExecuteCloudScript", new ExecuteCloudScriptRequest { FunctionName = "SubmitTime", FunctionParameter = new { sttm = 1 } })
+        );
+
+        string Fail(string call, object request) => service.Send(call, request, player.Token).Error?.ErrorMessage ?? "";
+    }
+
+    [Fact]
+    public void Part_levels_need_payment_and_only_owned_cars_are_shown()
+    {
+        using var service = Open();
+        var player = service.Join("Ayla");
+        Assert.Equal("", Store("engcar2", "0"));
+        Assert.Contains("workshop", Store("engcar2", "5"));
+        Store("ccar", "car");
+        Assert.Equal("{}", Current());
+        player.Get("car");
+        Assert.Equal("{\"color\":\"car\"}", Current());
+
+        string Store(string key, string value) =>
+            service.Send("UpdateUserData", new UpdateUserDataRequest { Data = { [key] = value } }, player.Token).Error?.ErrorMessage ?? "";
+        string Current() =>
+            player
+                .Call<ExecuteCloudScriptResult>("ExecuteCloudScript", new ExecuteCloudScriptRequest { FunctionName = "getCurrentCar" })
+                .FunctionResult!.Value.GetRawText();
+    }
+
+    /// <summary>In a school or at a LAN party, others at the same address may have used up its daily limit.</summary>
+    [Fact]
+    public void The_write_limit_of_an_address_spares_modest_players()
+    {
+        using var service = Open();
+        var (greedy, modest) = (service.Join("Ayla"), service.Join("Bora"));
+        for (var i = 0; i < 6; i++)
+            Assert.Equal("", Store(greedy));
+        Write(99_999_999);
+        Assert.Contains("today", Store(greedy));
+        Assert.Equal("", Store(modest));
+        var newcomer = service.Join("Cem");
+        Assert.Equal("", Store(newcomer));
+        Write(999_999_999);
+        Assert.Contains("today", Store(newcomer));
+        Assert.Null(service.Send("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = "Ayla" }, "").Error);
+
+        string Store(TestPlayer player) =>
+            service
+                .Send("UpdateUserData", new UpdateUserDataRequest { Data = { ["note"] = new string('x', 190_000) } }, player.Token)
+                .Error?.ErrorMessage
+            ?? "";
+
+        // Actually writing that much would take a while.
+        void Write(int characters)
+        {
+            using var file = new SqliteConnection($"Data Source={Path.Combine(service.Folder, "backend.db")};Pooling=False");
+            file.Open();
+            using var command = new SqliteCommand($"UPDATE written SET characters = {characters} WHERE who = '{service.Origin}'", file);
+            Assert.Equal(1, command.ExecuteNonQuery());
+        }
+    }
+
+    [Fact]
+    public void Clients_cannot_flood_the_disk_the_chat_or_the_player_list()
+    {
+        using var service = Open();
+        var player = service.Join("Ayla");
+        // There is a limit for a single value, and one for each day.
+        Assert.Contains("keeps for a player", Store(new string('x', 200_001)));
+        var writes = 0;
+        while (Store(new string((char)('a' + writes % 2), 100_000)).Length == 0 && writes < 1000)
+            writes++;
+        Assert.InRange(writes, 100, 300);
+        Assert.Contains("today", Store(new string('c', 100_000)));
+        service.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal("", Store("small"));
+
+        for (var line = 0; line < 10; line++)
+            player.Say("en", $"Line {line}");
+        Assert.Contains(
+            "faster",
+            player.Refused(
+                "SendMessageToChat",
+                new FunctionSendChatMessageRequest
+                {
+                    ChatID = "tr",
+                    SenderProfileID = player.Id,
+                    MessageBody = "One more",
+                }
+            )
+        );
+        service.Clock.Advance(TimeSpan.FromSeconds(31));
+        player.Say("en", "Slowly");
+
+        for (var guest = 1; guest <= 20; guest++)
+            Assert.Equal("", Come(guest));
+        Assert.Contains("new players", Come(21));
+        Assert.Equal("", Come(20)); // Players with an account can still sign in.
+        service.Origin = "10.0.0.8";
+        Assert.Equal("", Come(21));
+        service.Origin = "10.0.0.7";
+        service.Clock.Advance(TimeSpan.FromHours(1.1));
+        Assert.Equal("", Come(22));
+
+        string Store(string value) =>
+            service.Send("UpdateUserData", new UpdateUserDataRequest { Data = { ["note"] = value } }, player.Token).Error?.ErrorMessage
+            ?? "";
+        string Come(int guest) =>
+            service
+                .Send("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = $"guest {guest}", CreateAccount = true }, "")
+                .Error?.ErrorMessage
+            ?? "";
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace ZarnCharacter.Tests;
+
+public class PlayerInputTests
+{
+    [Fact]
+    public void Opening_a_page_puts_the_grenade_away_but_keeps_the_weapon()
+    {
+        using var ground = new TestGround();
+        var template = ground.Game.Scenes.MakeTemplate("Grenade", static root => root.AddComponent<Grenade>());
+        ground.Motor.Grenade.Right = template;
+        var camera = new SceneObject("Camera").AddComponent<ThirdPersonCamera>();
+        var reach = new SceneObject("Reach");
+        reach.SetActive(false);
+        var (first, second) = (new SceneObject("First", ground.Motor.Transform), new SceneObject("Second", ground.Motor.Transform));
+        ground.Motor.Weapons = [new() { RightItem = first }, new() { RightItem = second }];
+        ground.Motor.Weapon = ground.Motor.Weapons[1];
+        ground.Motor.IsEquipped = false;
+        ground.Motor.SceneObject.AddComponent<ThirdPersonInput>(i => (i.Camera, i.ExplosionPreview) = (camera, reach));
+        ground.Frames(5);
+        Hold(true);
+        Assert.Equal((true, true), (ground.Motor.HasGrenadeInHand, reach.ActiveSelf));
+        var page = SceneObject.NewRect("Canvas").AddComponent<Canvas>();
+        SceneObject.NewRect("Page", page.Transform).AddComponent<Image>();
+        ground.Frames(2);
+        Hold(false);
+        page.SceneObject.SetActive(false);
+        ground.Seconds(1f);
+        Assert.Equal((second, false), (ground.Motor.Weapon.RightItem, ground.Motor.IsEquipped));
+        Assert.Equal((false, false, 0), (ground.Motor.HasGrenadeInHand, reach.ActiveSelf, GrenadeList.Count));
+
+        ground.Game.Input.Set(MouseButton.Right, true);
+        ground.Frames(2);
+        ground.Game.Input.Set(MouseButton.Right, false);
+        Assert.True(ground.Motor.IsEquipped, "Who aims has empty hands.");
+
+        Hold(true);
+        CharacterHealth.Get(ground.Motor.SceneObject)!.Deal(1000f);
+        ground.Frames(3);
+        Assert.False(reach.ActiveSelf);
+
+        void Hold(bool on)
+        {
+            ground.Game.Input.Set(Key.G, on);
+            ground.Seconds(0.3f);
+        }
+    }
+
+    [Fact]
+    public void A_held_key_keeps_its_direction_while_the_camera_turns()
+    {
+        using var ground = new TestGround();
+        var camera = new SceneObject("Camera").AddComponent<ThirdPersonCamera>();
+        ground.Motor.SceneObject.AddComponent<ThirdPersonInput>(i => i.Camera = camera);
+        ground.Frames(5);
+        ground.Game.Input.Set(Key.D, true);
+        ground.Frames(2);
+        TestGround.Box(new(0f, 1.5f, -1f), new(60f, 3f, 0.2f));
+        ground.Seconds(2f);
+        Assert.True(camera.Yaw > 45f && ground.Position.X > 3f && MathF.Abs(ground.Position.Z) < 0.1f, $"{camera.Yaw}° {ground.Position}");
+        ground.Game.Input.Set(Key.D, false);
+        ground.Frames(2);
+        var (from, ahead) = (ground.Position, camera.Forward);
+        ground.Game.Input.Set(Key.W, true);
+        ground.Seconds(1f);
+        Assert.True(Vector3.Dot(Vector3.Normalize(ground.Position - from), ahead) > 0.95f, $"{from} {ground.Position} {ahead}");
+    }
+
+    [Fact]
+    public void The_touch_camera_sees_through_walls_and_roofs()
+    {
+        using var ground = new TestGround();
+        var holder = new SceneObject("Camera");
+        var lens = holder.AddComponent<Camera>(static c => c.Near = 0.2f);
+        var above = holder.AddComponent<MobileCamera>(c => c.Target = ground.Motor);
+        // The camera is behind this wall.
+        TestGround.Box(new(-1.1f, 10f, 0f), new(1f, 20f, 30f));
+        ground.Frames(5);
+        var chest = ground.Position + 1.2f * Vector3.UnitY;
+        var direction = Vector3.Normalize(above.Transform.Position - chest);
+        var begins = Vector3.Distance(above.Transform.Position, chest) - lens.Near;
+        Assert.InRange(begins * MathF.Abs(direction.X), 0.2f, 0.6f); // The picture begins in front of the wall, but doesn't cut off the head.
+        above.Enabled = false;
+        ground.Frames(2);
+        Assert.Equal(0.2f, lens.Near);
+    }
+
+    [Fact]
+    public void Lifting_the_finger_throws_the_grenade()
+    {
+        using var ground = new TestGround();
+        new SceneObject("Camera").AddComponent<MobileCamera>();
+        ground.Motor.Grenade.Right = ground.Game.Scenes.MakeTemplate("Grenade", static root => root.AddComponent<Grenade>());
+        var pads = ground.Motor.SceneObject.AddComponent<MobileController>();
+        ground.Frames(5);
+        pads.HoldsGrenade = true;
+        ground.Seconds(0.5f);
+        Assert.Equal((true, 0), (ground.Motor.HasGrenadeInHand, GrenadeList.Count));
+        pads.HoldsGrenade = false;
+        Assert.True(ground.Until(static () => GrenadeList.Count > 0, 2f));
+    }
+
+    [Fact]
+    public void Touch_input_aims_at_enemies_but_not_at_bystanders()
+    {
+        using var ground = new TestGround();
+        new SceneObject("Camera").AddComponent<MobileCamera>();
+        var pads = ground.Motor.SceneObject.AddComponent<MobileController>();
+        var other = TestGround.Add("Other", new(0.5f, 0f, 5f), side: 1);
+        ground.Frames(5);
+        pads.HasAiming = true;
+        ground.Frames(2);
+        Assert.Equal(other, pads.otherTarget);
+        other.GetComponent<Actor>()!.TakesNoPart = true;
+        ground.Frames(2);
+        Assert.Null(pads.otherTarget);
+
+        other.GetComponent<Actor>()!.TakesNoPart = false;
+        other.Transform.Position = new(4f, 0f, 5f);
+        pads.HasAiming = false;
+        ground.Seconds(1f);
+        Assert.InRange(Util.HorizontalAngle(ground.Motor.Transform.Forward), 30f, 45f);
+    }
+}
