@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Base class for the components of a character. Without a network, they work as on the server.</summary>
+/// <summary>Base class for a character's components. If the character isn't networked, this peer has full control over it.</summary>
 public abstract class CharacterComponent : NetworkComponent
 {
     [Runtime]

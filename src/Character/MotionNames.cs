@@ -1,8 +1,8 @@
 namespace ZarnCharacter;
 
 /// <summary>
-/// Animator parameters of a character on foot: the motor writes them, and the motions read them. A trigger is reset by the state that it
-/// starts.
+/// Animator parameters of a character on foot. The motor sets them, and the animations respond. A trigger resets once it has started a
+/// state.
 /// </summary>
 public static class MotionNames
 {
@@ -20,7 +20,9 @@ public static class MotionNames
     /// <summary>Velocity over the ground, in m/s, forward.</summary>
     public const string MovementZ = "MovementZ";
 
-    /// <summary>Turning speed of the body, in degrees per second, positive to the right. A standing character steps around.</summary>
+    /// <summary>
+    /// Turning speed of the body, in degrees per second, positive to the right. Makes a standing character turn with small steps.
+    /// </summary>
     public const string Rotation = "Rotation";
 
     /// <summary>Lean of the body to the right while it changes its velocity, in degrees.</summary>
@@ -40,7 +42,7 @@ public static class MotionNames
     /// <summary>Trigger.</summary>
     public const string Jump = "Jump";
 
-    /// <summary>0 on the spot, 1 forward.</summary>
+    /// <summary>0 for a jump on the spot, 1 for a jump forward.</summary>
     public const string JumpSpeed = "JumpSpeed";
 
     /// <summary>Trigger.</summary>
@@ -49,7 +51,7 @@ public static class MotionNames
     /// <summary>Trigger. <see cref="IsVault"/> tells whether the character climbs over the obstacle or onto it.</summary>
     public const string Climb = "Climb";
 
-    /// <summary>Height of the top above the feet, in meters.</summary>
+    /// <summary>Height of the obstacle's top above the character's feet, in meters.</summary>
     public const string ClimbHeight = "ClimbHeight";
 
     public const string IsVault = "IsVault";
@@ -67,16 +69,16 @@ public static class MotionNames
 
     // ---- Equipment ----
 
-    /// <summary>Number of the gun's <see cref="WeaponType"/>, or -1 without a gun.</summary>
+    /// <summary>Numeric value of the gun's <see cref="WeaponType"/>, or -1 without a gun.</summary>
     public const string GunType = "GunType";
 
-    /// <summary>Number of the melee weapon's <see cref="WeaponType"/>, or -1 without one.</summary>
+    /// <summary>Numeric value of the melee weapon's <see cref="WeaponType"/>, or -1 without one.</summary>
     public const string MeleeType = "MeleeType";
 
     public const string GunVariant = "GunVariant";
     public const string IsTool = "IsTool";
 
-    /// <summary>Number of the <see cref="ToolType"/>.</summary>
+    /// <summary>Numeric value of the <see cref="ToolType"/>.</summary>
     public const string Tool = "Tool";
 
     /// <summary>Stance: 0 empty hands, 1 pistol, 2 rifle, 3 shotgun, 4 sniper rifle, 5 melee weapon.</summary>
@@ -85,7 +87,7 @@ public static class MotionNames
     /// <summary>Blend weights of the six stances; their sum is 1.</summary>
     public static readonly string[] BodyValues = [.. Enumerable.Range(0, 6).Select(static i => $"{BodyValue}{i}")];
 
-    /// <summary>Whether a weapon is in the hands and can be used.</summary>
+    /// <summary>Whether the character holds a weapon that is ready to use.</summary>
     public const string IsWeaponReady = "IsWeaponReady";
 
     /// <summary>Trigger.</summary>
@@ -99,10 +101,10 @@ public static class MotionNames
     /// <summary>Pose of the arms: 0 relaxed, 1 aiming.</summary>
     public const string IdleToAim = "IdleToAim";
 
-    /// <summary>Aim relative to the body, in degrees upward.</summary>
+    /// <summary>Vertical aim angle relative to the body, in degrees, positive upward.</summary>
     public const string AimUp = "AimUp";
 
-    /// <summary>Aim relative to the body, in degrees to the right.</summary>
+    /// <summary>Horizontal aim angle relative to the body, in degrees, positive to the right.</summary>
     public const string AimAside = "AimAside";
 
     /// <summary>Trigger: raises the arms at once, without a transition.</summary>
@@ -111,7 +113,7 @@ public static class MotionNames
     /// <summary>Trigger: lowers the arms at once, without a transition.</summary>
     public const string ImmediateIdle = "ImmediateIdle";
 
-    /// <summary>Trigger of the recoil, set for each shot.</summary>
+    /// <summary>Trigger: plays the recoil of a single shot.</summary>
     public const string Fire = "Fire";
 
     /// <summary>Trigger.</summary>
@@ -132,7 +134,7 @@ public static class MotionNames
     public const string IsAlternateUse = "IsAlternateUse";
     public const string HasGrenade = "HasGrenade";
 
-    /// <summary>Degrees above the horizon.</summary>
+    /// <summary>Angle of the throw above the horizontal, in degrees.</summary>
     public const string ThrowAngle = "ThrowAngle";
 
     /// <summary>Whether the grenade is in the left hand.</summary>
@@ -163,10 +165,12 @@ public static class MotionNames
     /// <summary>Direction that the hit came from, in degrees to the right of the character's front.</summary>
     public const string GetHitAngle = "GetHitAngle";
 
-    /// <summary>Number of the <see cref="HitType"/>.</summary>
+    /// <summary>Numeric value of the <see cref="HitType"/>.</summary>
     public const string GetHitType = "GetHitType";
 
-    /// <summary>While true, the character falls away from the last hit and stays down. It gets up afterwards.</summary>
+    /// <summary>
+    /// While true, the character falls away from the last hit and stays down. When it becomes false, the character gets up.
+    /// </summary>
     public const string IsDead = "IsDead";
 
     // ---- Triggers set by the game ----

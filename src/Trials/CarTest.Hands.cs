@@ -10,7 +10,7 @@ public sealed partial class CarTest
 {
     static readonly float[] GentleSlopes = [3f, 8f];
 
-    /// <summary>Time in which the driving display burns a full bar of nitro, in seconds.</summary>
+    /// <summary>Time that a full bar of nitro lasts, in seconds. Must match the HUD.</summary>
     const float NitroSeconds = 4.5f;
 
     /// <summary>
@@ -21,7 +21,7 @@ public sealed partial class CarTest
     /// <summary>Probability that each key is down.</summary>
     static readonly (Key, float)[] KeyProbabilities = [(Key.W, 0.6f), (Key.S, 0.3f), (Key.A, 0.25f), (Key.D, 0.25f), (Key.Space, 0.1f)];
 
-    /// <summary>Nitro that is left, as a share of the bar.</summary>
+    /// <summary>Remaining nitro, as a share of the bar.</summary>
     float nitro;
 
     internal JsonObject MeasureHands(CarDesign tried)
@@ -46,9 +46,9 @@ public sealed partial class CarTest
     }
 
     /// <summary>
-    /// Holds throttle and brake for 4 s from rest, then releases both, in one case exactly together, in the others one slightly first.
-    /// Returns the worst results: how far the car moves by itself, in meters; the maximum speed of the driven wheels, as a share of what
-    /// their gear allows; and the seconds until they stop spinning.
+    /// Holds throttle and brake for 4 s from rest, then releases them, either together or one slightly before the other. Returns the worst
+    /// results: how far the car moves by itself, in meters; the maximum speed of the driven wheels, as a share of what their gear allows;
+    /// and the seconds until they stop spinning.
     /// </summary>
     (float Alone, float Wheels, float Spinning) Burnout()
     {
@@ -250,7 +250,7 @@ public sealed partial class CarTest
         return max;
     }
 
-    /// <summary>Burns nitro like the driving display.</summary>
+    /// <summary>Burns nitro at the same rate as the HUD.</summary>
     void BurnNitro()
     {
         if (nitro == 0f && car.isNitroBarBurning is not true)

@@ -5,7 +5,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Measures what a car magazine would: a car on a plane and on a slope, driven with keys.</summary>
+/// <summary>Measures what a car magazine would: a car on flat ground and on a slope, driven with keys.</summary>
 public sealed partial class CarTest
 {
     const float FrameSeconds = 1f / 50f;

@@ -23,7 +23,7 @@ static class ModeScene
         });
     }
 
-    /// <summary>Provides what is needed to enter a career drive in this car, like from the lobby.</summary>
+    /// <summary>Sets up what is needed to start a career drive in this car, as from the lobby.</summary>
     public static void PlaceMatch(string car = "")
     {
         var holder = new SceneObject("Network");

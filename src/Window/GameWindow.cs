@@ -67,8 +67,8 @@ public sealed class GameWindow : IGameWindow
         curtain.Draw(game.Fade.Darkness);
         ResetState();
         hasPendingFrame = true;
-        // Showing a frame waits until its last pixel is drawn. A software renderer draws while this thread sleeps or, if it's late, while
-        // the game computes the next frame.
+        // Showing a frame blocks this thread until its last pixel is drawn. So a software renderer's frame is shown later: it's drawn while
+        // this thread sleeps or, if it's late, while the game computes the next frame.
         if (GraphicsCard.IsReal)
             ShowPending();
         else

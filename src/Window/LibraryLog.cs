@@ -16,8 +16,8 @@ static unsafe class LibraryLog
     public static string Renderer { get; private set; } = "";
 
     /// <summary>
-    /// Called if there's no OpenGL for the window; only set while it opens. The library itself would carry on without a window, and crash.
-    /// See <see cref="WindowOptions.Refuse"/>.
+    /// Called if OpenGL isn't available, because the library itself would carry on without a window, and crash. Only set while the window
+    /// opens; see <see cref="WindowOptions.Refuse"/>.
     /// </summary>
     public static Action<string>? OnNoOpenGL { get; set; }
 

@@ -80,7 +80,7 @@ public class PlayerInputTests
         var chest = ground.Position + 1.2f * Vector3.UnitY;
         var direction = Vector3.Normalize(above.Transform.Position - chest);
         var begins = Vector3.Distance(above.Transform.Position, chest) - lens.Near;
-        Assert.InRange(begins * MathF.Abs(direction.X), 0.2f, 0.6f); // The picture begins in front of the wall, but doesn't cut off the head.
+        Assert.InRange(begins * MathF.Abs(direction.X), 0.2f, 0.6f); // The near clipping plane lies between the wall and the head.
         above.Enabled = false;
         ground.Frames(2);
         Assert.Equal(0.2f, lens.Near);

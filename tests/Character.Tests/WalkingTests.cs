@@ -18,7 +18,9 @@ public class WalkingTests
         Assert.InRange(ground.Position.Z - from, 0.05f, 0.6f);
     }
 
-    /// <summary>A player who runs along a sidewalk steers little. A tree trunk or a post in the way may cost only a moment.</summary>
+    /// <summary>
+    /// A player who runs along a sidewalk hardly steers, so a tree trunk or a post in the way may only cause a short delay.
+    /// </summary>
     [Theory]
     [InlineData(45f, 0f)]
     [InlineData(20f, 0f)]

@@ -109,7 +109,7 @@ public sealed class HostTests
         Assert.Equal("lost", play.Host.Calls[^1]);
     }
 
-    /// <summary>A modified client may send any number, and other clients work with it.</summary>
+    /// <summary>A modified client may send any number, and other clients would use it.</summary>
     [Theory]
     [InlineData(float.PositiveInfinity, 0f)]
     [InlineData(float.NaN, 0f)]
@@ -142,7 +142,10 @@ public sealed class HostTests
         public void CmdMove(System.Numerics.Vector3 direction) => ToServer(direction);
     }
 
-    /// <summary>A few such calls are normal, as an object may just have changed hands. A client that goes on would fill the log.</summary>
+    /// <summary>
+    /// A few calls for another player's object are normal, because it may just have changed hands. A client that continues would fill the
+    /// log.
+    /// </summary>
     [Fact]
     public void Repeated_commands_to_foreign_objects_disconnect_the_client()
     {

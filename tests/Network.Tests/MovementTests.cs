@@ -16,7 +16,8 @@ public sealed class MovementTests
     }
 
     /// <summary>
-    /// Over two bad connections, each of which takes 70 to 130 ms and loses one packet in ten. After half a minute, the sender stalls.
+    /// The poses travel over two bad connections, each of which takes 70 to 130 ms and loses one packet in ten. After half a minute, the
+    /// sender stalls.
     /// </summary>
     [Fact]
     public void A_remote_car_drives_smoothly_despite_jitter()
@@ -57,8 +58,8 @@ public sealed class MovementTests
     }
 
     /// <summary>
-    /// Curves to both sides at 200 km/h. The way to the server and the way on to the other player each take 100 ± 30 ms and lose one packet
-    /// in ten.
+    /// The car drives through curves to both sides at 200 km/h. Its poses travel to the server and on to the other player: each connection
+    /// takes 100 ± 30 ms and loses one packet in ten.
     /// </summary>
     [Fact]
     public void A_fast_remote_car_is_shown_at_its_current_position()
@@ -176,7 +177,8 @@ public sealed class MovementTests
         game.Host.Server.Spawn(told, game.Host.Server.Connections[0]);
         game.Seconds(3f);
         var number = told.GetComponent<NetworkIdentity>()!.NetId;
-        // The objects of the server and of the liar are in the same world here, and mustn't collide, either.
+        // In this test, the objects of the server and of the modified client are in the same world. They mustn't collide with the player's
+        // car.
         foreach (var one in (SceneObject[])[told, liar.Client.Spawned[number].SceneObject])
             one.GetComponent<BoxCollider>()!.Enabled = false;
         var own = new SceneObject("Own") { Layer = Layers.Vehicles };
@@ -204,7 +206,8 @@ public sealed class MovementTests
     }
 
     /// <summary>
-    /// The first pose must not contain the speed of a jump from the world's origin. For a moment, the car would be seen far from its place.
+    /// The first pose must not contain the speed of a jump from the world's origin. Otherwise, the car would appear far from its position
+    /// for a moment.
     /// </summary>
     [Fact]
     public void A_new_remote_car_appears_at_its_position()

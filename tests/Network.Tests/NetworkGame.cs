@@ -1,6 +1,6 @@
 namespace NetworkTests;
 
-/// <summary>A host and, if the test asks for one, a second player with copies of everything, in the same game.</summary>
+/// <summary>A host and, if the test needs one, a second player. Both players' copies of all objects are in the same game.</summary>
 sealed class NetworkGame : TestGame
 {
     public const string Template = "Things/Thing";

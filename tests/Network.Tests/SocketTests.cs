@@ -119,7 +119,7 @@ public sealed class SocketTests
             line.Close();
     }
 
-    /// <summary>Otherwise, one household could count as any number of machines.</summary>
+    /// <summary>Only the network part of an IPv6 address counts. Otherwise, one household could appear as any number of machines.</summary>
     [Theory]
     [InlineData("2001:db8:1:2:3:4:5:6", "2001:db8:1:2::")]
     [InlineData("::ffff:10.0.0.7", "10.0.0.7")]

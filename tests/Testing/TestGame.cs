@@ -63,8 +63,8 @@ public class TestGame : IDisposable
     public void Frames(int count) => Frames(count, frameSeconds);
 
     /// <summary>
-    /// Makes the game responsible for asynchronous calls that the test starts from now on. Before the first frame, that would be the test
-    /// runner, which waits for all of them, even for those that end with the game.
+    /// Makes the game responsible for asynchronous calls that the test starts from now on. Until the first frame, the test runner is
+    /// responsible, and waits even for calls that never return because the game has ended.
     /// </summary>
     public void TakeCalls() => SynchronizationContext.SetSynchronizationContext(gamesContext);
 
@@ -109,7 +109,7 @@ public class TestGame : IDisposable
         GC.SuppressFinalize(this);
         if (Errors.Count == 0)
             return;
-        // If the test is failing already, this exception replaces its own, so the message begins with that one.
+        // If the test has already failed, this exception replaces the original one, so begin with the original message.
         var failure = lastThrown is { } thrown && ReachedTheTest(thrown) ? thrown : null;
         throw new XunitException($"{failure?.Message}\nThe game has logged errors:\n{string.Join('\n', Errors)}".TrimStart(), failure);
     }

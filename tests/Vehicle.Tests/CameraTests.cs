@@ -49,7 +49,9 @@ public class CameraTests
         Assert.InRange(Lens.Transform.Position.Z, -3.1f, -2.9f);
     }
 
-    /// <summary>The distances are in meters behind the car's middle: right at its bumper, and around the camera itself.</summary>
+    /// <summary>
+    /// The obstacle is either right at the car's bumper or around the camera itself. Distances are in meters behind the middle of the car.
+    /// </summary>
     [Theory]
     [InlineData(2.3f, 0.8f, 1.25f)]
     [InlineData(3.9f, 2.5f, 1.5f)]

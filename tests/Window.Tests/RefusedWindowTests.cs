@@ -3,7 +3,8 @@ namespace WindowTests;
 public class RefusedWindowTests
 {
     /// <summary>
-    /// Old graphics cards, remote desktops, and virtual machines. Opening a window there would end the process without a message.
+    /// Some old graphics cards, remote desktops, and virtual machines lack the required OpenGL version. Opening a window there would end
+    /// the process without a message.
     /// </summary>
     [WindowFact]
     public async Task Missing_OpenGL_support_is_reported()

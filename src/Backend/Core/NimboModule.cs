@@ -22,7 +22,9 @@ public abstract class NimboModule
         set => BackendRun.Current.Modules = value;
     }
 
-    /// <summary>Returns the module, creating it on first use. Its constructor may get other modules, but never in a circle.</summary>
+    /// <summary>
+    /// Returns the module, creating it on first use. Its constructor may get other modules, but circular dependencies aren't allowed.
+    /// </summary>
     public static T Get<T>()
         where T : NimboModule, new()
     {

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Registers the templates of all windows in this layer. A new window adds its line here.</summary>
+/// <summary>Registers the templates of all windows in the backend layer. Add each new window here.</summary>
 public static class AllWindows
 {
     public static void Register(AssetStore assets)

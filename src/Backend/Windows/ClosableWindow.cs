@@ -1,6 +1,8 @@
 namespace Nimbo.UI;
 
-/// <summary>Frame of a window whose content is also embedded in pages, and therefore can't close itself.</summary>
+/// <summary>
+/// Window frame with a back button, for content that is also embedded in pages and therefore can't close the window itself.
+/// </summary>
 public sealed class ClosableWindow : Component
 {
     public void Close() => SceneObject.SetActive(false);

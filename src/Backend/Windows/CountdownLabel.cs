@@ -9,7 +9,7 @@ public sealed class CountdownLabel : Component
     [Runtime]
     long shownSecond;
 
-    /// <summary>Shows this text, or clears the label for null.</summary>
+    /// <summary>Shows the text and updates it every second. Null clears the label.</summary>
     public void Run(Func<Phrase>? text)
     {
         getText = text;
@@ -21,7 +21,7 @@ public sealed class CountdownLabel : Component
     }
 
     /// <summary>
-    /// Counts down to a date, then calls <paramref name="onElapsed"/> once, at least a second after this call: the service's clock may be
+    /// Counts down to a date, then calls <paramref name="onElapsed"/> once. Waits at least a second, because the service's clock may be
     /// slightly behind.
     /// </summary>
     public void CountDownTo(DateTime? end, Func<DateTime, Phrase> text, Action onElapsed)

@@ -1,6 +1,6 @@
 namespace Nimbo.UI.Utils;
 
-/// <summary>Hook for handling the text entered into an input field. Ignores it for now.</summary>
+/// <summary>Hook for handling the text entered into an input field. It does nothing yet.</summary>
 public sealed class NimboInputField : Component
 {
     [Runtime]

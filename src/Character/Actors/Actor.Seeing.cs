@@ -24,8 +24,8 @@ public sealed partial class Actor
 
     public void OnLeaveGrass(GrassZone zone) => grassZones.Remove(zone);
 
-    /// <summary>Returns how far the actor sees from where it is, in meters.</summary>
-    /// <param name="distance">View distance in the open by day, in meters.</param>
+    /// <summary>Returns how far the actor can see from its current position, in meters.</summary>
+    /// <param name="distance">View distance in the open in daylight, in meters.</param>
     public float GetViewDistance(float distance, bool isAlerted)
     {
         var seen = distance;

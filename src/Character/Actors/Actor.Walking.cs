@@ -14,7 +14,7 @@ public sealed partial class Actor
     /// <summary>Duration of a step aside, in seconds.</summary>
     const float AvoidSeconds = 0.5f;
 
-    /// <summary>Free distance that a step aside requires, in meters.</summary>
+    /// <summary>Free distance needed to step aside, in meters.</summary>
     const float AvoidRoom = 1.2f;
 
     /// <summary>How far ahead collisions are predicted, in seconds.</summary>
@@ -59,7 +59,7 @@ public sealed partial class Actor
     [Runtime]
     int currentPathIndex;
 
-    /// <summary>Horizontal unit vector while the actor walks to a target; zero otherwise.</summary>
+    /// <summary>Horizontal direction of the current walk, as a unit vector. Zero while the actor isn't walking to a target.</summary>
     public Vector3 MoveDirection => moveDirection;
 
     /// <summary>The target of the current walk, or the actor's position while it isn't walking to one.</summary>
@@ -161,7 +161,7 @@ public sealed partial class Actor
             var other = nearbyActors[i]!;
             if (!IsOnCollisionCourse(other))
                 continue;
-            // Both actors step to their own right if there is room.
+            // Prefer the right: if both actors do so, they don't step into each other's way again.
             var right = new Vector3(moveDirection.Z, 0f, -moveDirection.X);
             if (!TryStepAside(right))
                 TryStepAside(-right);

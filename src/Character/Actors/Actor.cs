@@ -10,7 +10,7 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
 
     public bool AvoidOtherActors = true;
 
-    /// <summary>Other actors are avoided if they are within twice this distance and would pass closer than half of it, in meters.</summary>
+    /// <summary>In meters. The actor avoids others within twice this distance if they would pass closer than half of it.</summary>
     public float ObstructionRadius = 1.5f;
 
     [Runtime]

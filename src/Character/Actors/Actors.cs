@@ -7,7 +7,7 @@ public static class Actors
 
     public static IReadOnlyList<BaseActor> All => registry.All;
 
-    /// <summary>The same list as <see cref="All"/>, which can be enumerated without an allocation.</summary>
+    /// <summary>The same list as <see cref="All"/>. Its concrete type lets foreach loops run without an allocation.</summary>
     internal static List<BaseActor> Listed => registry.All;
 
     public static int Count => registry.All.Count;

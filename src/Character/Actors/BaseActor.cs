@@ -8,10 +8,10 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
     /// <summary>Health reported by an actor that can't be hurt.</summary>
     const float InvulnerableHealth = 1e9f;
 
-    /// <summary>Distance that the target must move, in meters, before its cover is searched again.</summary>
+    /// <summary>Distance that the actor's destination must move, in meters, before the actor looks for cover there again.</summary>
     const float CoverCheckDistance = 1f;
 
-    /// <summary>Search radius around the target, in meters.</summary>
+    /// <summary>Search radius for cover around the actor's destination, in meters.</summary>
     const float CoverCheckRadius = 0.5f;
 
     /// <summary>Actors of the same side are friends.</summary>

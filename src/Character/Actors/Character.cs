@@ -8,8 +8,8 @@ public readonly record struct Character(SceneObject? Object, CharacterMotor? Mot
     public bool IsValid => Object;
 
     /// <summary>
-    /// Position in the main camera's viewport, 0 to 1 across and up. Z is the distance in front of the camera, in meters. Zero without a
-    /// camera.
+    /// Position in the main camera's viewport: X and Y range from 0 at the lower left to 1 at the upper right, Z is the distance in front
+    /// of the camera, in meters. Returns zero if there is no camera.
     /// </summary>
     public Vector3 ViewportPoint() => Object && Camera.Main is { } camera ? ViewportPoint(camera, Object.Transform.Position) : default;
 

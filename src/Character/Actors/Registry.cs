@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Components of one type, at most one per object, found without searching the scene.</summary>
+/// <summary>Registry of components, at most one per object. Finds them without searching the scene.</summary>
 sealed class Registry<T>
     where T : Component
 {

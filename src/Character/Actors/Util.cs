@@ -3,8 +3,7 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// Horizontal directions, as angles in degrees to the right of the world's forward axis, and smoothing that doesn't depend on the frame
-/// rate.
+/// Helpers for horizontal directions and frame-rate-independent smoothing. Angles are in degrees to the right of the world's forward axis.
 /// </summary>
 public static class Util
 {
@@ -16,7 +15,9 @@ public static class Util
         return new(sin, 0f, cos);
     }
 
-    /// <summary>Returns -180 to 180, negative to the left; 0 for a vector that is almost vertical or too short.</summary>
+    /// <summary>
+    /// Returns the horizontal direction of a vector, from -180 to 180 degrees, or 0 if the vector is almost vertical or too short.
+    /// </summary>
     public static float HorizontalAngle(Vector3 direction) =>
         direction.X * direction.X + direction.Z * direction.Z < 0.01f ? 0f : MathF.Atan2(direction.X, direction.Z) * Degrees;
 
@@ -38,10 +39,10 @@ public static class Util
     }
 
     /// <summary>
-    /// Returns a random direction, in degrees, in which the view is unobstructed. Tries directions near the last one first, then all
-    /// others. Returns any direction if none of them is free.
+    /// Returns a random direction, in degrees, in which the view is unobstructed. The first half of the tries stays close to the last
+    /// direction. If all tries fail, the result may be obstructed.
     /// </summary>
-    /// <param name="ignored">The character that looks, whose own colliders don't count.</param>
+    /// <param name="ignored">The character that looks. Its own colliders don't block the view.</param>
     public static float RandomUnobstructedAngle(SceneObject ignored, Vector3 eyes, float last, float field, float distance, int tries)
     {
         for (var left = tries; left > 0; left--)

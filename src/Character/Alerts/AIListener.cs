@@ -3,7 +3,7 @@ namespace ZarnCharacter;
 /// <summary>Lets an AI character hear alerts, which it passes to each <see cref="IAlertListener"/> on its object.</summary>
 public sealed class AIListener : Component
 {
-    /// <summary>Factor of the range at which alerts are heard. Values above 1 have no effect.</summary>
+    /// <summary>Multiplier for the range within which the character hears alerts. Values above 1 have no effect.</summary>
     public float Hearing = 1f;
 
     [Runtime]

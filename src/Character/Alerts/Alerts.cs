@@ -8,7 +8,9 @@ public static class Alerts
 {
     const int MaxReceivers = 64;
 
-    /// <summary>A buffer on the stack, because a character that hears an alert may raise another one at once.</summary>
+    /// <summary>
+    /// Stack buffer for search results. A shared buffer would be overwritten when a character that hears an alert raises another one.
+    /// </summary>
     [InlineArray(MaxReceivers)]
     struct ReceiverBuffer
     {

@@ -11,11 +11,13 @@ public sealed partial class Cover : Component
     public const float TallThreshold = 1.2f;
 
     /// <summary>
-    /// Cosine of the maximum angle between the cover's forward axis and the direction to the wall, for a character in front of it.
+    /// Minimum cosine between the cover's forward axis and the direction to the wall for a character to count as in front of the wall.
     /// </summary>
     const float FrontCosine = 0.95f;
 
-    /// <summary>Looser limit, for climbing and for a character that is already in the cover or close to taking it.</summary>
+    /// <summary>
+    /// Looser version of <see cref="FrontCosine"/>, for climbing and for a character that is already in the cover or close to taking it.
+    /// </summary>
     const float RelaxedFrontCosine = 0.85f;
 
     /// <summary>Distance to the wall, in meters, within which a character always counts as in front of it.</summary>
@@ -178,7 +180,7 @@ public sealed partial class Cover : Component
 
     public bool IsTall => CheckTall(Height);
 
-    /// <summary>Allows for rounding errors.</summary>
+    /// <summary>Whether a cover of this height counts as tall. Allows for rounding errors.</summary>
     public bool CheckTall(float height) => height >= TallThreshold - 1e-4f;
 
     /// <summary>Returns the middle of the left end, at a height in world space.</summary>
@@ -193,7 +195,7 @@ public sealed partial class Cover : Component
         return (middle + right * (side * (half.X + offset))) with { Y = height };
     }
 
-    /// <summary>Returns the closest point on the ground along the side that characters hide at.</summary>
+    /// <summary>Returns the closest point on the ground along the side where characters hide.</summary>
     /// <param name="sideMargin">Distance kept to both ends, in meters.</param>
     /// <param name="offset">Distance from the surface, in meters. Negative values are in front of the wall.</param>
     public Vector3 ClosestPointTo(Vector3 position, float sideMargin, float offset = 0f)
@@ -204,7 +206,7 @@ public sealed partial class Cover : Component
         return (middle + right * along + forward * (offset - half.Z)) with { Y = Bottom };
     }
 
-    /// <summary>Whether a position is in front of the side that characters hide at, instead of beside its ends.</summary>
+    /// <summary>Whether a position is in front of the side where characters hide, instead of past one of its ends.</summary>
     public bool IsInFront(Vector3 position, bool isRelaxed = false)
     {
         var offset = (ClosestPointTo(position, 0f) - position) with { Y = 0f };
@@ -212,7 +214,7 @@ public sealed partial class Cover : Component
             || Vector3.Dot(Vector3.Normalize(offset), forward) >= (isRelaxed ? RelaxedFrontCosine : FrontCosine);
     }
 
-    /// <summary>Horizontal distance from a position to the side that characters hide at, in meters.</summary>
+    /// <summary>Horizontal distance from a position to the side where characters hide, in meters.</summary>
     public float DistanceTo(Vector3 position) => ((ClosestPointTo(position, 0f) - position) with { Y = 0f }).Length();
 
     // ---- Directions, in degrees in world space ----
@@ -222,7 +224,7 @@ public sealed partial class Cover : Component
     public bool IsRight(float direction, float margin = 0f) => Turn(direction) is var turn && turn >= margin - 180f && turn <= -margin;
 
     /// <summary>Whether a direction leads through the wall.</summary>
-    /// <param name="field">Full angle that counts, in degrees.</param>
+    /// <param name="field">Full angle of the sector that counts as the front, in degrees.</param>
     public bool IsFront(float direction, float field = 180f) => MathF.Abs(Turn(direction)) <= field / 2f;
 
     public bool IsBack(float direction, float field = 180f) => MathF.Abs(Turn(direction)) >= 180f - field / 2f;
@@ -254,7 +256,7 @@ public sealed partial class Cover : Component
         float DistanceTo(Vector3 corner) => Vector3.Distance(Util.FindClosestToPath(a, b, corner), corner);
     }
 
-    /// <summary>Returns the point on the top edge that a character who climbs from this position grabs.</summary>
+    /// <summary>Returns the point on the top edge that a character grabs when it climbs from this position.</summary>
     public Vector3 GetClimbAt(Vector3 position) => ClosestPointTo(position, 0f) with { Y = Top };
 
     // ---- Characters at this cover ----

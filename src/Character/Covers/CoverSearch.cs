@@ -33,12 +33,12 @@ public sealed class CoverSearch
 
     public void Clear() => (coverCount, hasCoverArea, searchDelay) = (0, false, 0f);
 
-    /// <summary>Makes the next update search again, even if the last search is recent.</summary>
+    /// <summary>Makes the next update search again, even if the last search was recent.</summary>
     public void SearchNow() => (searchDelay, hasCoverArea) = (0f, false);
 
-    /// <param name="takeRadius">Maximum distance to a wall to take cover at, in meters.</param>
-    /// <param name="crouchRadius">Maximum distance to a wall to crouch at, in meters.</param>
-    /// <param name="climbRadius">Maximum distance to a wall to climb, in meters.</param>
+    /// <param name="takeRadius">Maximum distance at which the character can take cover at a wall, in meters.</param>
+    /// <param name="crouchRadius">Maximum distance at which the character can crouch behind a wall, in meters.</param>
+    /// <param name="climbRadius">Maximum distance at which the character can climb a wall, in meters.</param>
     public void Update(
         in CoverState state,
         Vector3 position,
@@ -104,7 +104,7 @@ public sealed class CoverSearch
     public bool IsCloserThan(Cover cover, Cover other) => cover.DistanceTo(position) < other.DistanceTo(position);
 
     /// <summary>
-    /// Finds a low cover within this range of distances that isn't higher than the character's head, and the position to crouch at.
+    /// Finds a position to crouch at, behind a low cover that is within this range of distances and not higher than the character's head.
     /// </summary>
     public bool FindClosestCrouchPosition(float minDistance, float maxDistance, out Vector3 crouchPosition)
     {

@@ -12,7 +12,7 @@ public record struct CoverState
     public Cover? LeftAdjacent { get; private set; }
     public Cover? RightAdjacent { get; private set; }
 
-    /// <summary>The position that the character keeps to.</summary>
+    /// <summary>The character's position at the last update.</summary>
     public Vector3 Observer { get; private set; }
 
     /// <summary>-1 at the left side, 1 at the right side.</summary>
@@ -62,7 +62,7 @@ public record struct CoverState
             return false;
         if (closest != Main && closest != LeftAdjacent && closest != RightAdjacent)
             return false;
-        // Where two covers meet, the character stays in its own until it has passed the end.
+        // Where two covers meet, keep the current one until the character has passed its end, even if the other one is closer.
         if (closest != Main && !HasPassedEnd(observer))
             closest = Main;
         Take(closest, observer, Direction);

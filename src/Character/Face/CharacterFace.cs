@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>The facial expression of a character in a fight. It replaces the one that the character's motions set.</summary>
+/// <summary>Facial expression of a character in a fight. Overrides the expression set by the character's animations.</summary>
 [CallOrder(50)]
 public sealed class CharacterFace : Component, ICharacterGunListener, ICharacterZoomListener, ICharacterHealthListener
 {

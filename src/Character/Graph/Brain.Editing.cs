@@ -187,7 +187,7 @@ public sealed partial class Brain
     }
 
     /// <summary>
-    /// Adds the edges and variables that every graph needs, so that authors don't have to write them, and updates those that depend on the
+    /// Adds the edges and variables that every graph needs, so authors don't have to write them. Also updates those that depend on the
     /// action classes.
     /// </summary>
     internal void Complete()

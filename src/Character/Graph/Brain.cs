@@ -11,10 +11,10 @@ public sealed partial class Brain : DataAsset
     /// <summary>Whether the character investigates the place where it last saw a hidden target.</summary>
     public bool TriggerInvestigation = true;
 
-    /// <summary>Time after which the character investigates a target that has disappeared behind cover.</summary>
+    /// <summary>Time after which the character investigates a target that has disappeared behind cover, in seconds.</summary>
     public float CoverInvestigationTimer = 8f;
 
-    /// <summary>Time after which the character investigates a target that has disappeared in the open.</summary>
+    /// <summary>Time after which the character investigates a target that has disappeared in the open, in seconds.</summary>
     public float UncoveredInvestigationTimer = 1f;
 
     public float CoverCheckRange = 2f;
@@ -90,10 +90,12 @@ public sealed partial class Brain : DataAsset
 
     public Layer? GetLayer(int index) => index >= 0 && index < Layers.Length ? Layers[index] : null;
 
-    /// <summary>Returns the outermost node that a node is in, or the node itself. Returns 0 for 0.</summary>
+    /// <summary>Returns the outermost container that a node is in, or the node itself if it isn't in one.</summary>
     public int GetRootActionId(int id) => GetRootActionIdTill(id, 0);
 
-    /// <summary>Returns the direct child of a container that a node is, or is in. Returns 0 if there is none.</summary>
+    /// <summary>
+    /// Walks up from a node to the direct child of a container, which may be the node itself. Returns 0 if the node isn't in the container.
+    /// </summary>
     public int GetRootActionIdTill(int id, int till)
     {
         while (id != till && GetAction(id) is { } node)

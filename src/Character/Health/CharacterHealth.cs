@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// Health of a character or a destructible object. The server decides on it. Clients show their own hits at once, and correct the health
-/// when they hear from the server.
+/// Health of a character or a destructible object. The server has authority over it: clients show their own hits at once, and correct the
+/// health when they hear from the server.
 /// </summary>
 [CallOrder(10)]
 public sealed class CharacterHealth : CharacterComponent, IHitListener, ICharacterHealthListener

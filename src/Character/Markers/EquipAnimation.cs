@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Takes the weapon into the character's hand, and then makes it ready.</summary>
+/// <summary>Puts the weapon in the character's hand, and then makes it ready.</summary>
 /// <param name="grab">Normalized time at which the hand takes the weapon.</param>
 /// <param name="end">Normalized time at which the weapon is ready.</param>
 public sealed class EquipAnimation(float grab = 0.5f, float end = 0.9f) : MomentMarker(end)

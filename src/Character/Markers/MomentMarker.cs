@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>A single moment in a state that shows an action of the motor. If the state ends early, the moment comes then.</summary>
+/// <summary>Notifies the motor once, at a given moment of an animation state, or when the state ends if that is earlier.</summary>
 /// <param name="moment">Normalized time of the moment, 0 to 1.</param>
 public abstract class MomentMarker(float moment) : CharacterMarker
 {

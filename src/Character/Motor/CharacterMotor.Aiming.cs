@@ -21,13 +21,15 @@ public sealed partial class CharacterMotor
     /// <summary>Time that the arms stay up after a shot, in seconds.</summary>
     const float AfterShot = 0.15f;
 
-    /// <summary>Longer in cover: otherwise, the character would duck between two shots.</summary>
+    /// <summary>
+    /// Time that the arms stay up after a shot from cover, in seconds. With less, the character would duck between two shots.
+    /// </summary>
     const float AfterShotInCover = 0.45f;
 
     /// <summary>Distance to a wall, in meters, below which there is no room to raise the arms.</summary>
     const float ArmClearance = 0.45f;
 
-    /// <summary>Distance to the aiming position beside a corner, in meters, below which the character has left the shelter.</summary>
+    /// <summary>Distance to the aiming position beside a corner, in meters, below which the character counts as out of cover.</summary>
     const float LeftShelterDistance = 0.12f;
 
     [Runtime]
@@ -110,7 +112,7 @@ public sealed partial class CharacterMotor
         var canAim = isAimRequested && (IsGunReady || UsesAimingTool) && !isWeaponBlocked;
         if (!canAim)
         {
-            isSlidingToCover |= IsAimingOut && cover.IsTall; // It stands beside the wall, and has to slide back.
+            isSlidingToCover |= IsAimingOut && cover.IsTall; // The character stands beside the wall, and has to slide back.
             coverAim.Step = CoverAimStep.none;
         }
         else if (coverAim.Step == CoverAimStep.none)

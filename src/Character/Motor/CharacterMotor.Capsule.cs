@@ -20,7 +20,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     float crouchToStand = 1f;
 
-    /// <summary>The capsule's excluded layers before it passed through everything; null while it collides normally.</summary>
+    /// <summary>The capsule's original excluded layers while its collisions are off; null while it collides normally.</summary>
     [Runtime]
     int? excludedBefore;
 

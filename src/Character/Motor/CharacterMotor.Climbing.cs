@@ -16,13 +16,13 @@ public sealed partial class CharacterMotor
     /// <summary>Maximum height of a wall to vault over, in meters.</summary>
     const float MaxVaultHeight = 1.35f;
 
-    /// <summary>Share of the animation at which the feet are above the edge.</summary>
+    /// <summary>Progress of the animation, 0 to 1, at which the feet are above the edge.</summary>
     const float EdgeShare = 0.5f;
 
-    /// <summary>Share of the animation at which the character starts to move forward.</summary>
+    /// <summary>Progress of the animation, 0 to 1, at which the character starts to move forward.</summary>
     const float ForwardShare = 0.25f;
 
-    /// <summary>Share of the animation at which the character has arrived. The rest is for standing up.</summary>
+    /// <summary>Progress of the animation, 0 to 1, at which the character has arrived. The rest is for standing up.</summary>
     const float ArrivalShare = 0.85f;
 
     /// <summary>Height of the feet above the edge, in meters.</summary>

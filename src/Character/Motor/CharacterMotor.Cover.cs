@@ -5,7 +5,9 @@ namespace ZarnCharacter;
 /// <remarks>Taking cover, moving along it, and leaning out.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Width of the field toward the wall, in degrees, within which a push doesn't move the character along it.</summary>
+    /// <summary>
+    /// Width of the sector facing the wall, in degrees, in which movement input doesn't move the character along the wall.
+    /// </summary>
     const float FrontField = 90f;
 
     /// <summary>Speed toward the position at the wall, in m/s per meter of distance.</summary>
@@ -32,7 +34,9 @@ public sealed partial class CharacterMotor
     [Runtime]
     Cover? potentialCover;
 
-    /// <summary>True after walking out of a cover: until none is near, the character enters one only by pushing against it.</summary>
+    /// <summary>
+    /// True after the character has walked out of a cover. Until no cover is near, it takes cover only by pushing against a wall.
+    /// </summary>
     [Runtime]
     bool entersByPushing;
 
@@ -187,7 +191,9 @@ public sealed partial class CharacterMotor
         directionChangeDelay = CoverSettings.DirectionChangeDelay;
     }
 
-    /// <summary>Whether the character leans out of an open end and is pushed further outward, which takes it out of the cover.</summary>
+    /// <summary>
+    /// Whether the character leans out of an open end while the input moves it further outward. This takes it out of the cover.
+    /// </summary>
     bool LeansPastEnd(float angle) =>
         cover.IsTall
         && (
@@ -202,7 +208,7 @@ public sealed partial class CharacterMotor
         return !Physics.Raycast(from, side, out _, capsule.Radius + ObstacleDistance);
     }
 
-    /// <summary>Moves along the wall as pushed, and always toward the position at the wall.</summary>
+    /// <summary>Returns the velocity in cover: along the wall as the input asks, plus a slide toward the position at the wall.</summary>
     Vector3 CoverVelocity()
     {
         var target = CoverPosition();
@@ -254,7 +260,9 @@ public sealed partial class CharacterMotor
             : 0;
     }
 
-    /// <summary>Along the wall at a low cover and while moving. Otherwise, the back is against the wall.</summary>
+    /// <summary>
+    /// Returns the heading in cover: along the wall at a low cover or while moving, otherwise with the back against the wall.
+    /// </summary>
     float CoverHeading()
     {
         if (!cover.IsTall || currentMovement.IsMoving)

@@ -10,7 +10,9 @@ public sealed partial class CharacterMotor
     [Runtime]
     bool hasClicked;
 
-    /// <summary>Seconds for which a short press in cover still counts: the shot follows once the character has leaned out.</summary>
+    /// <summary>
+    /// Remaining time, in seconds, in which a short press in cover still fires a shot. The character has to lean out first.
+    /// </summary>
     [Runtime]
     float pendingShotSeconds;
 

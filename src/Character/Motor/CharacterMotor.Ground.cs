@@ -9,17 +9,18 @@ namespace ZarnCharacter;
 public sealed partial class CharacterMotor
 {
     /// <summary>
-    /// Radius of the ground probe, as a share of the capsule's: a smaller sphere misses the walls that the capsule touches.
+    /// Radius of the ground probe, as a share of the capsule's radius. It's smaller so that the probe doesn't hit walls that the capsule
+    /// touches.
     /// </summary>
     const float ProbeShare = 0.5f;
 
     /// <summary>Vertical speed that corrects the height above the ground, in m/s per meter of error.</summary>
     const float CarryRate = 30f;
 
-    /// <summary>Maximum speed of this correction, in m/s.</summary>
+    /// <summary>Maximum vertical speed that corrects the height above the ground, in m/s.</summary>
     const float MaxCarrySpeed = 6f;
 
-    /// <summary>Vertical part of the ground's normal above which it is a slope. Steeper contacts are edges.</summary>
+    /// <summary>Vertical part of the ground's normal above which a contact counts as a slope. Steeper contacts are edges.</summary>
     const float SlopeCosine = 0.7f;
 
     /// <summary>Minimum time in the air, in seconds, that counts as a fall and ends with a landing.</summary>
@@ -82,7 +83,7 @@ public sealed partial class CharacterMotor
         body.Velocity = planarVelocity with { Y = upwards };
     }
 
-    /// <summary>Keeps the speed through turns. Only turning back slows the character down first.</summary>
+    /// <summary>Accelerates toward the wanted velocity. Turns keep the speed; only a reversal slows the character down first.</summary>
     void Accelerate(Vector3 wanted, float agility)
     {
         const float back = -0.3f;
@@ -95,7 +96,7 @@ public sealed partial class CharacterMotor
         planarVelocity = Vector3.Normalize(planarVelocity) * pace;
     }
 
-    /// <summary>Adopts the speed that collisions have left. Otherwise, the legs would run on the spot at a wall.</summary>
+    /// <summary>Adopts the velocity that remains after collisions. Otherwise, the legs would keep running against a wall.</summary>
     void TakeBumps()
     {
         var left = body.Velocity;

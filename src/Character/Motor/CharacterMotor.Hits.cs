@@ -5,7 +5,7 @@ namespace ZarnCharacter;
 /// <remarks>Reactions to hits, death, and resurrection.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Seconds after which a hit reaction ends if its animation doesn't report the end.</summary>
+    /// <summary>Timeout for a hit reaction whose animation doesn't report its end, in seconds.</summary>
     const float MaxReactionSeconds = 1f;
 
     [Runtime]
@@ -53,7 +53,7 @@ public sealed partial class CharacterMotor
 
     void EndGetHit() => isGettingHit = false;
 
-    /// <summary>Ends the current hit reaction, and prevents another one for this time.</summary>
+    /// <summary>Ends the current hit reaction, and prevents another one for the given number of seconds.</summary>
     public void CancelGetHit(float wait)
     {
         isGettingHit = false;

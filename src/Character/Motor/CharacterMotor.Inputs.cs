@@ -37,7 +37,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     Inputs inputs;
 
-    /// <summary>Movement that lasts longer than the frame of its input.</summary>
+    /// <summary>Movement that continues after the frame in which it was requested.</summary>
     [Runtime]
     CharacterMovement heldMovement;
 

@@ -10,7 +10,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     float sprintAnimationOff;
 
-    /// <summary>Defines the order of a character's frame.</summary>
+    /// <summary>Updates the character once per frame. The order of the steps matters.</summary>
     protected override void OnLateFrame()
     {
         if (!started || isGetInCar)

@@ -167,7 +167,7 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetLookAt(eyes + direction * FarAhead, lookShare);
     }
 
-    /// <summary>While the character gets into or out of a car, root motion carries the body, the same on all machines.</summary>
+    /// <summary>While the character gets into or out of a car, root motion moves the body identically on all machines.</summary>
     public void MoveRoot(Animator animator)
     {
         if (!isGetInCar)

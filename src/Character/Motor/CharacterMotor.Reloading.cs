@@ -21,7 +21,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     float pumpWait;
 
-    /// <summary>True if the stroke belongs to a reload that continues afterwards.</summary>
+    /// <summary>True if the current stroke of the pump is part of a reload that continues afterward.</summary>
     [Runtime]
     bool isPumpOfLoad;
 

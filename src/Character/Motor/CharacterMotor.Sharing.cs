@@ -15,7 +15,8 @@ public sealed partial class CharacterMotor
     const float RemoteAimRate = 10f;
 
     /// <summary>
-    /// Maximum time, in seconds, that an update waits for the pose of its moment. One that is further ahead is shown at once.
+    /// Maximum time, in seconds, that an update waits for the displayed pose to reach the same moment. An update that is further ahead is
+    /// applied at once.
     /// </summary>
     const double MaxUpdateDelay = 1.0;
 
@@ -25,7 +26,7 @@ public sealed partial class CharacterMotor
     /// <summary>Upward speed, in m/s, above which the character must have jumped. Stairs lift it more slowly.</summary>
     const float MinJumpSpeed = 3.9f;
 
-    /// <summary>Seconds for which a jump detected this way is shown.</summary>
+    /// <summary>Time for which a jump that was detected by its upward speed is shown, in seconds.</summary>
     const float DetectedJumpSeconds = 0.7f;
 
     /// <summary>Actions that start with an animation trigger.</summary>
@@ -53,7 +54,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     SharedFigure shown;
 
-    /// <summary>Updates that wait for the pose of their moment.</summary>
+    /// <summary>Pending updates, each waiting for the displayed pose to reach the same moment.</summary>
     [Runtime]
     readonly Queue<SharedFigure> updates = new(16);
 
@@ -195,7 +196,7 @@ public sealed partial class CharacterMotor
     }
 
     /// <summary>
-    /// Applies each update together with the pose of its moment. Otherwise, a jump would start and end at the wrong height.
+    /// Applies each update when the displayed pose reaches the same moment. Otherwise, a jump would start and end at the wrong height.
     /// </summary>
     void ApplyUpdates()
     {
@@ -216,7 +217,9 @@ public sealed partial class CharacterMotor
         return FindPose() is { IsCarried: true } || offset.Length() > MaxSpeed * Time.Delta ? default : offset / Time.Delta;
     }
 
-    /// <summary>Detects a jump by the displayed movement: over a slow connection, the update may arrive too late.</summary>
+    /// <summary>
+    /// Detects a jump from the displayed movement, because over a slow connection, the update that reports it may arrive too late.
+    /// </summary>
     SharedActions DetectJump(float rise)
     {
         const SharedActions lifted = SharedActions.Climbs | SharedActions.Vaults | SharedActions.Jumps;

@@ -7,12 +7,15 @@ public sealed partial class CharacterMotor
     /// <summary>Name of the companions that put their weapon away after the start.</summary>
     const string Friend = "Friend";
 
-    /// <summary>Seconds after the start at which they do so.</summary>
+    /// <summary>Time after the start at which companions put their weapon away, in seconds.</summary>
     const float FriendUnequipDelay = 2f;
 
     const float FarAhead = 100f;
 
-    /// <summary>Without friction, the character slides along walls and around trunks. The ground carries it without contact.</summary>
+    /// <summary>
+    /// Without friction, the character slides along walls and around tree trunks. It needs none on the ground, which the capsule never
+    /// touches.
+    /// </summary>
     static readonly PhysicsMaterial Slippery = new() { Name = "Clothes", Friction = 0f };
 
     static readonly Dictionary<Animator, CharacterMotor> byAnimator = [];
@@ -111,7 +114,8 @@ public sealed partial class CharacterMotor
         bodyTarget = aimTarget = headTarget = Transform.Position + Transform.Forward * FarAhead;
         started = true;
         if (wasRegistered)
-            Characters.Register(this); // Again: its role in fights may have been set only after the first time.
+            // Register again, because the character's role in fights may have been set only after the first time.
+            Characters.Register(this);
         if (GetComponent<ICharacterName>()?.CharacterName != Friend)
             return;
         hasTakenGrenade = false;

@@ -49,7 +49,7 @@ public sealed partial class CharacterMotor
     /// <summary>Whether the left hand throws: at the left end of a cover, or if there is no grenade for the right hand.</summary>
     public bool IsThrowingLeft => cover.IsStandingLeft ? Grenade.Left || leftGrenade : !Grenade.Right && !rightGrenade;
 
-    /// <param name="grenade">Template that replaces the character's own.</param>
+    /// <param name="grenade">Template of the grenade. If null, the character's own grenades are used.</param>
     public void InputTakeGrenade(SceneObject? grenade = null)
     {
         if (hasTakenGrenade || isThrowing || !(grenade || Grenade.Left || Grenade.Right))
@@ -187,11 +187,11 @@ public sealed partial class CharacterMotor
 
     // ---- Every machine shows the grenade; the server decides what it does ----
 
-    /// <summary>Average time between two grenades, in seconds, that the server allows.</summary>
+    /// <summary>Minimum average time between two throws that the server accepts, in seconds.</summary>
     const float MinThrowInterval = 0.8f;
 
     /// <summary>
-    /// Distance between the hand and the character's position on the server, in meters, that the server allows. It leaves room for lag.
+    /// Maximum distance between the hand and the character's position on the server that the server accepts, in meters. Allows for lag.
     /// </summary>
     const float MaxHandDistance = 6f;
 

@@ -8,7 +8,7 @@ public sealed partial class CharacterMotor : CharacterComponent, IHitListener
 {
     public bool IsAlive = true;
 
-    /// <summary>Speed factor of everything the character does; 1 is normal.</summary>
+    /// <summary>Multiplier for the speed of everything that the character does; 1 is normal.</summary>
     public float Speed = 1f;
 
     public float MoveMultiplier = 1f;
@@ -18,7 +18,7 @@ public sealed partial class CharacterMotor : CharacterComponent, IHitListener
     /// <summary>Distance below the soles, in meters, within which the ground still carries the character.</summary>
     public float GroundThreshold = 0.3f;
 
-    /// <summary>Height above the ground, in meters, from which the character can fall.</summary>
+    /// <summary>Minimum height above the ground, in meters, at which a character in the air counts as falling.</summary>
     public float FallThreshold = 2f;
 
     /// <summary>Distance kept to obstacles while moving along a cover, in meters.</summary>
@@ -46,7 +46,7 @@ public sealed partial class CharacterMotor : CharacterComponent, IHitListener
     /// <summary>Steepest ground that the character can stand on, in degrees.</summary>
     public float MaxSlope = 60f;
 
-    /// <summary>Factor of the damage that the character deals.</summary>
+    /// <summary>Multiplier for the damage that the character deals.</summary>
     public float DamageMultiplier = 1f;
 
     public bool FriendlyMeleeDamage;

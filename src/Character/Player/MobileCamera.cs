@@ -15,7 +15,7 @@ public sealed class MobileCamera : CharacterCamera
     /// <summary>Offset from the player with an enemy close by, in meters.</summary>
     public Vector3 DangerOffset = new(-4f, 14f, -4f);
 
-    /// <summary>Share of a change of offset that is made up per second.</summary>
+    /// <summary>Share of the remaining change of offset that is applied per second.</summary>
     public float OffsetSpeed = 0.4f;
 
     /// <summary>Distance to an enemy, in meters, below which the danger is greatest.</summary>
@@ -38,7 +38,10 @@ public sealed class MobileCamera : CharacterCamera
     /// <summary>Distance from the player's chest toward the camera, in meters, within which objects are drawn.</summary>
     const float Room = 3f;
 
-    /// <summary>Minimum of this distance in front of a wall. With less, the player's head would be cut off.</summary>
+    /// <summary>
+    /// Minimum distance from the player's chest toward the camera within which objects are drawn, in meters. With less, the player's head
+    /// would be cut off.
+    /// </summary>
     const float MinRoom = 0.7f;
 
     /// <summary>Distance from a wall to the near plane, in meters.</summary>
@@ -59,11 +62,11 @@ public sealed class MobileCamera : CharacterCamera
     [Runtime]
     float kickStrength;
 
-    /// <summary>Near plane of the lens while this camera is off.</summary>
+    /// <summary>Normal distance of the near plane, restored when this component is disabled.</summary>
     [Runtime]
     float usualNear;
 
-    /// <summary>Up on the screen, as a direction on the ground.</summary>
+    /// <summary>Direction on the ground that points up on the screen.</summary>
     public Vector3 Forward => Vector3.Normalize(-CalmOffset with { Y = 0f });
 
     public Vector3 Right => new(Forward.Z, 0f, -Forward.X);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// Looks over the target's shoulder. The player's input turns the camera without any smoothing. Only walls and changes of distance are
-/// smoothed.
+/// Looks over the target's shoulder. The player's input turns the camera without any smoothing; only changes of distance, such as at walls,
+/// are smoothed.
 /// </summary>
 public sealed class ThirdPersonCamera : CharacterCamera
 {
@@ -38,7 +38,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>Height above the soles that the camera turns around, in meters.</summary>
     const float Eyes = 1.55f;
 
-    /// <summary>The same height while the target crouches, in meters.</summary>
+    /// <summary>Height above the soles that the camera turns around while the target crouches, in meters.</summary>
     const float CrouchedEyes = 1.05f;
 
     /// <summary>Distance from a dead target, in meters.</summary>
@@ -50,7 +50,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>Pitch of the view of a dead target, in degrees.</summary>
     const float FallenPitch = 52f;
 
-    /// <summary>Smoothing rate of that pitch.</summary>
+    /// <summary>Smoothing rate of the pitch after the target's death.</summary>
     const float FallenRate = 2.5f;
 
     /// <summary>Smoothing rate of height changes on the ground, such as steps.</summary>
@@ -62,28 +62,30 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>Smoothing rate of the change to the other shoulder.</summary>
     const float ShoulderRate = 5f;
 
-    /// <summary>Free share of the distance below which the camera may change to the other shoulder.</summary>
+    /// <summary>
+    /// Share of the camera's distance that is free of obstacles, below which the camera may change to the other shoulder.
+    /// </summary>
     const float Narrow = 0.6f;
 
-    /// <summary>How much more free distance the other shoulder must offer for that.</summary>
+    /// <summary>Additional share of free distance that the other shoulder must offer before the camera changes to it.</summary>
     const float ClearlyMore = 0.2f;
 
-    /// <summary>Free share of the distance above which the camera returns to the usual shoulder.</summary>
+    /// <summary>Share of the camera's distance that is free of obstacles, above which the camera returns to the usual shoulder.</summary>
     const float FreeAgain = 0.85f;
 
-    /// <summary>Maximum height by which the camera lags behind, in meters. It matters for falls and jumps.</summary>
+    /// <summary>Maximum vertical lag of the camera, in meters. It matters for falls and jumps.</summary>
     const float MaxLag = 0.5f;
 
     /// <summary>Distance to a wall behind the target, in meters, below which the camera starts to turn along the wall.</summary>
     const float NearWall = 1.2f;
 
-    /// <summary>Distance to that wall, in meters, above which it stops turning.</summary>
+    /// <summary>Distance to a wall behind the target, in meters, above which the camera stops turning along the wall.</summary>
     const float FarFromWall = 2f;
 
-    /// <summary>How much the camera then looks toward the wall instead of along it.</summary>
+    /// <summary>How much the camera looks toward a wall while turning along it; 0 is parallel to the wall.</summary>
     const float TowardsWall = 0.2f;
 
-    /// <summary>Vertical part of a surface's normal above which it isn't a wall.</summary>
+    /// <summary>Vertical part of a surface's normal above which the surface doesn't count as a wall.</summary>
     const float LeaningWall = 0.7f;
 
     /// <summary>Turning speed along a wall, in degrees per second for each remaining degree.</summary>
@@ -98,10 +100,10 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>Turning speed, in degrees per second, below which the camera doesn't count as turning.</summary>
     const float MinTurnSpeed = 5f;
 
-    /// <summary>Speed at which the player turns the camera, in degrees per second, above which it doesn't turn by itself.</summary>
+    /// <summary>If the player turns the camera faster than this, in degrees per second, the camera doesn't turn by itself.</summary>
     const float ManualTurnSpeed = 20f;
 
-    /// <summary>Seconds of running after which it may turn by itself again.</summary>
+    /// <summary>Running time after the player has turned the camera before it may turn by itself again, in seconds.</summary>
     const float ManualTurnSeconds = 0.6f;
 
     /// <summary>Radius of the sphere that looks for walls, in meters.</summary>
@@ -110,7 +112,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>Minimum distance to a wall, in meters.</summary>
     const float MinWallDistance = 0.1f;
 
-    /// <summary>Distance to the target's head, in meters, below which the target is hidden. It would fill the view.</summary>
+    /// <summary>Distance to the target's head, in meters, below which the target is hidden, because it would fill the view.</summary>
     const float TooNear = 0.85f;
 
     /// <summary>Distance to the target's head, in meters, above which the target is shown again.</summary>
@@ -198,7 +200,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
 
     protected override void OnDisabled() => Show(true);
 
-    /// <summary>Turns the camera by the player's input, in degrees. The same frame already shows it.</summary>
+    /// <summary>Turns the camera by the player's input, in degrees. Takes effect in the same frame.</summary>
     public void Turn(float right, float down)
     {
         Yaw = Util.AngleBetween(0f, Yaw + right);
@@ -267,7 +269,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
             lens.FieldOfView = FieldOfView + (aimed - FieldOfView) * share;
     }
 
-    /// <summary>Middle of a body that lies on the ground. Its position is still where the feet stood.</summary>
+    /// <summary>Middle of a body that lies on the ground. The character's own position is still where the feet stood.</summary>
     static Vector3 MiddleOf(CharacterMotor fallen)
     {
         var feet = fallen.Transform.Position;
@@ -275,8 +277,8 @@ public sealed class ThirdPersonCamera : CharacterCamera
     }
 
     /// <summary>
-    /// With a wall behind the target, the camera has no room. It turns to look along the wall, in the direction of the run. It doesn't turn
-    /// if the character holds a weapon.
+    /// If there is a wall right behind the target, turns the camera to look along the wall, in the direction of the run, because it has no
+    /// room behind the target. Doesn't turn the camera while the character holds a weapon.
     /// </summary>
     void TurnAlongWall(CharacterMotor target, Vector3 head, float delta)
     {
@@ -372,7 +374,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
         pivot = feet with { Y = Math.Clamp(height, feet.Y - MaxLag, feet.Y + MaxLag) };
     }
 
-    /// <summary>Returns the share of the way that is free, 0 to 1.</summary>
+    /// <summary>Returns how much of the line between two points is free of obstacles, 0 to 1.</summary>
     static float FreeShare(Vector3 from, Vector3 to)
     {
         var (offset, length) = (to - from, Vector3.Distance(from, to));

@@ -11,7 +11,7 @@ public sealed partial class ThirdPersonInput
     /// <summary>Turning speed of a fully tilted stick, in degrees per second.</summary>
     public float StickDegrees = 190f;
 
-    /// <summary>Factor of the turning speed while aiming.</summary>
+    /// <summary>Multiplier for the turning speed while aiming.</summary>
     public float AimingShare = 0.6f;
 
     public bool InvertsLook;

@@ -80,7 +80,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         motor.AskForLateUpdate(Camera);
         Camera.Turn(playerInput.Look.X, playerInput.Look.Y);
         isAiming = playerInput.Aims && motor.IsAlive && !motor.Weapon.IsNull;
-        // In cover, the character turns toward the camera while its hands are busy. The camera then keeps its distance.
+        // Don't move the camera closer while the hands are busy, because in cover, the character then faces the camera.
         Camera.IsAiming = isAiming && motor.IsWeaponReady && !motor.IsReloading;
         Camera.Place();
         LookTarget = FindLookTarget(Camera);
@@ -178,7 +178,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     {
         motor.SetAimTarget(LookTarget);
         ChooseWeapon(motor, playerInput);
-        // Players don't need to know the key for drawing a weapon.
+        // Draw the weapon automatically, so that players don't need to know the key for it.
         if (playerInput.Aims || playerInput.Fires)
             motor.IsEquipped = true;
         if (playerInput.ThrowsGrenade || IsHoldingGrenade)

@@ -119,7 +119,7 @@ public sealed partial class AISearchState
         return true;
     }
 
-    /// <summary>Chooses a place in the nearest block that still has any.</summary>
+    /// <summary>Chooses a place in the nearest block that still has places to search.</summary>
     bool ChooseNext(BaseActor actor, float walkDistance)
     {
         var next = default(SearchBlock);

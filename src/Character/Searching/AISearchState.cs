@@ -173,7 +173,7 @@ public sealed partial class AISearchState : Component
         return index;
     }
 
-    /// <summary>Takes account of a place that another character has searched.</summary>
+    /// <summary>Excludes a place that another character has already searched.</summary>
     public void considerPoint(InvestigatedPoint other)
     {
         if (other.Time < timeOfReset)

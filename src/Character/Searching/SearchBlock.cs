@@ -9,7 +9,7 @@ public sealed class SearchBlock(SearchPointData data)
 
     public readonly SearchPointData Data = data;
 
-    /// <summary>Places that are left to search.</summary>
+    /// <summary>Places that haven't been searched yet.</summary>
     public readonly List<int> Indices = [];
 
     public readonly List<int> InvestigatedIndices = [];
@@ -54,7 +54,7 @@ public sealed class SearchBlock(SearchPointData data)
         other.Index = Index;
     }
 
-    /// <summary>Whether the center is near, or one of the places with nothing in between.</summary>
+    /// <summary>Whether a position is close to the block's center, or to one of its places with no obstacle in between.</summary>
     public bool IsClose(Vector3 position, float threshold)
     {
         if (Empty)

@@ -1,8 +1,8 @@
 namespace ZarnCharacter;
 
 /// <summary>
-/// Sends the movement and the weapon type of a character, and shows them for a character that is controlled elsewhere. The motor itself
-/// finds out in which direction the legs move.
+/// Synchronizes the pace and the weapon type of a character. The direction of the legs isn't applied, because the motor derives it from the
+/// displayed movement.
 /// </summary>
 [CallOrder(1001)] // After the pose from the network has been applied.
 public sealed class NetworkRootMotion : NetworkComponent

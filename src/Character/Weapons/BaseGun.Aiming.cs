@@ -49,7 +49,7 @@ public abstract partial class BaseGun
         && actor.Side == fireConditionSide;
 
     /// <summary>
-    /// Returns the direction from the muzzle to the target. If the target is closer than the muzzle, the holder's chest counts instead.
+    /// Returns the direction from the muzzle to the target, or from the holder's chest if the target is closer than the muzzle.
     /// </summary>
     Vector3 DirectionFrom(Vector3 muzzle)
     {

@@ -3,7 +3,7 @@ namespace ZarnCharacter;
 /// <remarks>Synchronization over the network, and the server's checks of what a client claims to have fired.</remarks>
 public abstract partial class BaseGun
 {
-    /// <summary>Seconds of shots that a slow connection may deliver at once.</summary>
+    /// <summary>Maximum burst that a slow connection may deliver at once, in seconds of continuous fire.</summary>
     const float HeldUpSeconds = 1f;
 
     /// <summary>Minimum time to load a magazine, in seconds.</summary>
@@ -24,7 +24,7 @@ public abstract partial class BaseGun
     [Runtime]
     int bulletsOfShot;
 
-    /// <summary>Whether the client can have fired that shot.</summary>
+    /// <summary>Whether the server has accepted the client's current shot.</summary>
     [Runtime]
     bool isShotPossible;
 
@@ -72,7 +72,8 @@ public abstract partial class BaseGun
     }
 
     /// <summary>
-    /// Checks the rate of fire, the loaded bullets, and that the holder is alive. The bullets of a shot arrive one by one.
+    /// Whether the client can have fired this bullet, judging by the rate of fire, the loaded bullets, and whether the holder is alive. The
+    /// bullets of a shot arrive one by one, so only the first is checked.
     /// </summary>
     bool CanHaveFired()
     {
@@ -98,7 +99,7 @@ public abstract partial class BaseGun
         return true;
     }
 
-    /// <summary>Reports a reload to the server, which counts the bullets, too.</summary>
+    /// <summary>Reports a reload to the server, which keeps its own count of the bullets.</summary>
     internal void ReportReload()
     {
         if (IsNetworked && !IsServer)

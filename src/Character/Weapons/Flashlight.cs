@@ -14,7 +14,7 @@ public sealed class Flashlight : Tool
 
     public override void ContinuousUse(CharacterMotor motor, bool isAlternate) => isOn = true;
 
-    /// <summary>Runs after the motor, which uses the flashlight.</summary>
+    /// <summary>Runs after the motor, which requests the light in each frame in which it should be on.</summary>
     protected override void OnLateFrame()
     {
         if (!lamp)

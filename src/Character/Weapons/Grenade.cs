@@ -8,7 +8,7 @@ public sealed class Grenade : Component
     /// <summary>Maximum distance between the hand and the start of the path, in meters.</summary>
     const float MaxOffset = 0.5f;
 
-    /// <summary>Smoothing rate at which that distance shrinks to zero.</summary>
+    /// <summary>Smoothing rate at which the grenade's initial offset from its path shrinks to zero.</summary>
     const float OffsetRate = 2f;
 
     const int MaxColliders = 64;
@@ -21,7 +21,7 @@ public sealed class Grenade : Component
 
     public float CenterDamage = 150f;
 
-    /// <summary>Share of the speed that is left after a bounce.</summary>
+    /// <summary>Share of the speed that remains after a bounce.</summary>
     public float Bounciness = 0.3f;
 
     /// <summary>Time until the explosion, in seconds.</summary>
@@ -95,7 +95,9 @@ public sealed class Grenade : Component
         GrenadeList.Register(this);
     }
 
-    /// <summary>Follows this path only. The kinematic body just keeps others from going through the grenade.</summary>
+    /// <summary>
+    /// Makes the grenade follow a calculated path, without physics. Its kinematic body only keeps other objects from passing through it.
+    /// </summary>
     public void Fly(Vector3 origin, Vector3 velocity, float gravity)
     {
         offset = Transform.Position - origin;

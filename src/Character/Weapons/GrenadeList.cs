@@ -7,7 +7,7 @@ public static class GrenadeList
 
     public static IReadOnlyList<Grenade> All => all;
 
-    /// <summary>The same list, for loops without an allocation.</summary>
+    /// <summary>The same list as <see cref="All"/>. Its concrete type lets foreach loops run without an allocation.</summary>
     internal static List<Grenade> Listed => all;
 
     public static int Count => all.Count;

@@ -71,7 +71,7 @@ public sealed class Melee : BaseMelee
     }
 
     /// <summary>
-    /// Looks for targets in each frame. Triggers would miss some: a swinging hand moves too far between two of their tests.
+    /// Looks for targets in each frame. A trigger would miss some, because a swinging hand moves too far between two physics steps.
     /// </summary>
     void Scan(CharacterMotor attacker)
     {

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>How a zone's value counts: as a distance in meters, or as a factor of the normal view distance.</summary>
+/// <summary>How to apply a zone's value: as a distance in meters, or as a multiplier for the normal view distance.</summary>
 public enum VisibilityType
 {
     constant = 0,

@@ -3,8 +3,8 @@ using ZarnNetwork;
 namespace ZarnContent;
 
 /// <summary>
-/// The guards of the missions: a group for each mission and difficulty. Once placed, they act by themselves and patrol the round placed
-/// next to them.
+/// The guards of the missions: a group for each mission and difficulty. Once placed, they act on their own, and patrol the route that is
+/// placed with them.
 /// </summary>
 public static class AllFighters
 {
@@ -34,7 +34,7 @@ public static class AllFighters
     /// <summary>Returns the template of a guard, to copy, place and activate.</summary>
     public static SceneObject Template(FighterDesign design) => Game.Current.Assets.Load<SceneObject>(design.Address)!;
 
-    // One crew per difficulty. The number is how many guards come later, while the player is inside.
+    // One crew per difficulty. The number is how many additional guards arrive while the player is inside.
     public static StoryCrew[] PoliceCrews => [new(PoliceEasy, 2), new(PoliceMedium, 3), new(PoliceHard, 3)];
     public static StoryCrew[] GuardCrews => [new(GuardsEasy, 2), new(GuardsMedium, 3), new(GuardsHard, 3)];
 

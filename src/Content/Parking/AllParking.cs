@@ -11,10 +11,12 @@ public static class AllParking
     /// <summary>Additional experience for each further level.</summary>
     const int ExperienceIncrease = 10;
 
-    /// <summary>Cash for the first level, as a share of a race win in the lowest class, since parking is open to every car.</summary>
+    /// <summary>
+    /// Cash for the first level, as a share of what a race win in the lowest class pays. Any car may park, so the class doesn't matter.
+    /// </summary>
     const float FirstShare = 0.4f;
 
-    /// <summary>Additional share for each further level.</summary>
+    /// <summary>Additional cash for each further level, as a share of what a race win in the lowest class pays.</summary>
     const float ShareIncrease = 0.15f;
 
     public static IReadOnlyList<ParkDesign> List { get; } = [.. Rows().Select((level, index) => level with { Rewards = RewardsOf(index) })];

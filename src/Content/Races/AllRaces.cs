@@ -7,7 +7,8 @@ public static class AllRaces
     static readonly float[] WinnersSeconds = [200f, 227f, 163f, 239f];
 
     /// <summary>
-    /// Maximum performance points for the online race of each place. Each place admits one more class, and the last one admits all.
+    /// Maximum performance points for the online race of each place. Each place admits one more class than the previous one, and the last
+    /// admits all.
     /// </summary>
     static readonly int[] MaxPointsOnline =
     [
@@ -123,7 +124,7 @@ public static class AllRaces
     public static RaceModeManager.RaceButton[] Rows =>
         [.. List.Select(race => new RaceModeManager.RaceButton { racePrefabArray = Game.Current.Assets.Load<RacePrefab>(PathOf(race)) })];
 
-    /// <summary>The online races use the same roads: the medium race of each place.</summary>
+    /// <summary>The online races. They use the roads of the medium races, one for each place.</summary>
     public static List<OnlineRaceManager.OnlineRaceClass> Online =>
         [
             .. Rows.Select(row => row.racePrefabArray!)

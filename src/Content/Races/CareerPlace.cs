@@ -9,7 +9,7 @@ sealed record CareerPlace(string Title, Place Place, string[] Classes, TimeOfDay
     /// <summary>Three rivals for each race, from the back of the grid to the front.</summary>
     public required RacePrefab.VehiclesClass[][] Rivals { get; init; }
 
-    /// <summary>Difficulty of each race: the speed of its rivals as a factor of a calm driver's speed.</summary>
+    /// <summary>Difficulty of each race: the speed of its rivals, as a multiple of a calm driver's speed.</summary>
     public required float[] RivalsSpeeds { get; init; }
 
     RaceLevel[] Levels => [RaceLevel.Easy(Classes[0]), RaceLevel.Medium(Classes[1]), RaceLevel.Hard(Classes[2])];

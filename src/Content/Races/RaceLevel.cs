@@ -6,8 +6,8 @@ namespace ZarnContent;
 sealed record RaceLevel(string Name, int Experience, int Gold, CarTier Tier)
 {
     /// <summary>
-    /// Points required above the minimum rating of the class. Otherwise the best cars of the class below could earn its money without
-    /// upgrades.
+    /// Points that a race requires above the minimum rating of its class. Otherwise, the best cars of the class below would need hardly any
+    /// upgrades to earn this class's money.
     /// </summary>
     const int ExtraPoints = 200;
 

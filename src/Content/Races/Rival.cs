@@ -5,10 +5,10 @@ namespace ZarnContent;
 /// <summary>Creates AI rivals with their cars.</summary>
 static class Rival
 {
-    /// <summary>Rating of the car above which the driver's level rises.</summary>
+    /// <summary>Car rating up to which the driver is at level 1.</summary>
     const int BaseRating = 1800;
 
-    /// <summary>Rating points for each further level.</summary>
+    /// <summary>Car rating points per additional driver level.</summary>
     const int PointsPerLevel = 80;
 
     /// <param name="courage">How much of the race's speed the driver dares to use, from 0 to 1. At 0, a lap takes an eighth longer.</param>

@@ -16,7 +16,7 @@ static class GameWorld
     {
         var driving = Switchable<Camera>("Driving camera", c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
         var walking = Switchable<Camera>("Walking camera", c => (c.Near, c.Far) = (0.08f, 2500f));
-        // While the player is on foot, this is the main camera. Among others, navigation uses it: it builds the paths nearby first.
+        // While the player is on foot, this is the main camera. Navigation needs it, too, to build the paths near the player first.
         walking.SceneObject.Tag = "MainCamera";
         walking.SceneObject.AddComponent<AudioListener>();
         walking.SceneObject.AddComponent<ThirdPersonCamera>();
@@ -118,7 +118,7 @@ static class GameWorld
         new SceneObject(nameof(StoryModeManager)).AddComponent<StoryModeManager>(s => s.storyObjectPrefabArray = AllMissions.Templates);
     }
 
-    /// <summary>Shared by all visits to the garage.</summary>
+    /// <summary>Returns the minimap's texture, which is created once and then reused.</summary>
     static RenderTexture MinimapPicture()
     {
         const string path = "Pictures/Minimap";
@@ -128,7 +128,7 @@ static class GameWorld
         return assets.Load<RenderTexture>(path)!;
     }
 
-    /// <summary>Inactive until a mode begins.</summary>
+    /// <summary>Creates an object with this component. It stays inactive until a mode activates it.</summary>
     static T Switchable<T>(string name, Action<T>? setUp = null)
         where T : Component, new()
     {

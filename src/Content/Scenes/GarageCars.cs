@@ -134,8 +134,8 @@ static class GarageCars
     // ---- One view for each customization category ----
 
     /// <summary>
-    /// Degrees around the car, degrees up, distance in meters, and target relative to the car. Categories that aren't listed show the whole
-    /// car, like the body color.
+    /// Camera views: degrees around the car, degrees up, distance in meters, and target relative to the car. Categories that aren't listed
+    /// show the whole car, like the body color.
     /// </summary>
     static readonly (CarLook Look, float Around, float Up, float Distance, Vector3 Target)[] CategoryViews =
     [

@@ -15,7 +15,7 @@ public static class GarageScene
         PrepareDrive(new SceneObject("Lobby").AddComponent<LobbyContext>(l => l.LoginScene = SignInScene.Name));
     }
 
-    /// <summary>Plans the city while the player is still in the garage, which halves the time it takes to open.</summary>
+    /// <summary>Plans the city while the player is still in the garage, so that the city opens in half the time.</summary>
     static async void PrepareDrive(EngineObject garage)
     {
         await Delay.Milliseconds(500, garage); // The first frames of the garage need all cores.

@@ -5,7 +5,7 @@ namespace ZarnContent;
 /// <summary>The manager of the player's wardrobe, and the cameras that show the character.</summary>
 static class GarageWardrobe
 {
-    /// <summary>Height of the target and distance to it, in meters.</summary>
+    /// <summary>Camera views: height of the target, and distance to it, in meters.</summary>
     static readonly (string Category, float Height, float Distance)[] Views =
     [
         ("gen", 0.95f, 3.4f),

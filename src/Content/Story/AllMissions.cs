@@ -5,7 +5,7 @@ public static class AllMissions
 {
     public static IReadOnlyList<MissionDesign> List { get; } = [Paid(PoliceBase()), Paid(BankJob()), Paid(LastRun())];
 
-    /// <summary>Fills in the rewards of a race for levels without rewards of their own.</summary>
+    /// <summary>Gives levels without rewards of their own the same rewards as a race.</summary>
     static MissionDesign Paid(MissionDesign mission) =>
         mission with
         {
@@ -24,7 +24,7 @@ public static class AllMissions
             ],
         };
 
-    // On easy, the police never catch a player who keeps driving. On the other levels, the player just recovers before the next wave.
+    // On easy, the police never catch a player who keeps driving. On the other levels, the player barely recovers before the next wave.
 
     static MissionLevel Easy(float[] patrols) =>
         new()
@@ -134,7 +134,9 @@ public static class AllMissions
             Levels = [Easy([160f]), Medium([160f, 500f]), Hard([160f, 500f, 900f]) with { WaveSeconds = 2f, RestSeconds = 6f }],
         };
 
-    /// <summary>From the hill past the beach, the old town and the center to the docks, with the whole police force in pursuit.</summary>
+    /// <summary>
+    /// The player flees from the hill past the beach, the old town and the center to the docks, with the whole police force in pursuit.
+    /// </summary>
     static MissionDesign LastRun() =>
         new()
         {

@@ -32,8 +32,7 @@ static class MainLoop
                 WaitUntil(watch, due);
             }
             var now = watch.Elapsed.TotalSeconds;
-            // Pass on the full time: in multiplayer, a game that lost time would show cars in the wrong places, and its own car to the
-            // others.
+            // Pass on the full time. In multiplayer, a game that lost time would disagree with the others about where the cars are.
             game.FrameAndPicture(script is null || isRealTime ? (float)((now - last) * pace) : ScriptPlayer.FrameSeconds);
             last = now;
             if (Time.Frame == 1)

@@ -19,8 +19,8 @@ sealed class Session
     public Game Game { get; }
 
     /// <summary>
-    /// A stepped game has its own clock. Unless the command line names a data folder, it begins with an empty one: each run is the same,
-    /// and no player's progress is touched.
+    /// Runs the game. A stepped game has its own clock and, unless the command line names a data folder, an empty temporary one. So each
+    /// run is the same, and no player's progress is touched.
     /// </summary>
     /// <param name="isTrial">Whether an error in the log makes the run fail.</param>
     public static int Run(Launch launch, bool isStepped, bool isTrial, Func<Session, int> run)
@@ -33,7 +33,7 @@ sealed class Session
         launch.Seed ??= isStepped ? SteppedSeed : RandomNumberGenerator.GetInt32(int.MaxValue);
         var isTemporary = isStepped && launch.DataFolder is null;
         Log.Written += ShowTrouble;
-        // The window opens even if the folder can't be written: that's where the player learns what is wrong.
+        // Open the window even if the folder isn't writable, because the window tells the player what is wrong.
         var folder = new DataFolder(
             isTemporary ? Directory.CreateTempSubdirectory("zarn-").FullName : launch.DataFolder ?? DataFolder.Default
         );

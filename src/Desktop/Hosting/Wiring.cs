@@ -42,7 +42,7 @@ static class Wiring
         game.ScriptCommands.Add("backend", arguments => RunLine(console, arguments.Rest()));
     }
 
-    /// <summary>Returns the game server, where the player's account is kept as well, or null if the account is on this machine.</summary>
+    /// <summary>Returns the game server that also stores the player's account, or null if the account is on this machine.</summary>
     static GameServerAddress? FindGameServer(Game game, Launch launch)
     {
         if (launch.Mode is ServeMode || launch.BackendFolder is not null || game.Outside.Settings.GameServer is not { Length: > 0 } setting)

@@ -57,7 +57,9 @@ sealed class BackendMode(string? line) : IMode
         return isFine;
     }
 
-    /// <summary>Responses arrive during frames. Nobody watches, so the frames follow each other without delay.</summary>
+    /// <summary>
+    /// Runs frames until the work is done, because responses only arrive during frames. There is no display, so no frame rate is needed.
+    /// </summary>
     static int RunFrames(Game game, Task<bool> work)
     {
         var watch = System.Diagnostics.Stopwatch.StartNew();

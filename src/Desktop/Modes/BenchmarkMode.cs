@@ -5,7 +5,7 @@ using ZarnTrials;
 
 namespace ZarnDesktop;
 
-/// <summary>Prints the results as one JSON object, along with the conditions that they depend on.</summary>
+/// <summary>Runs a benchmark and prints the results as one JSON object, along with the conditions that they depend on.</summary>
 sealed class BenchmarkMode(string name, string? what = null) : IMode
 {
     public int Run(Launch launch)

@@ -26,7 +26,9 @@ public sealed partial class Animator
     /// <summary>Distance from a limb's end to its goal, in meters, beyond which the elbow or knee points in its usual direction.</summary>
     const float FarGoal = 0.45f;
 
-    /// <summary>Distance of a joint from the straight line, in meters, below which its direction is unreliable.</summary>
+    /// <summary>
+    /// Distance of an elbow or knee from the straight line between the limb's ends, in meters, below which its direction is unreliable.
+    /// </summary>
     const float MinBend = 0.015f;
 
     struct Goal
@@ -63,7 +65,7 @@ public sealed partial class Animator
 
     public void SetLookAt(Vector3 position, float weight = 1f) => (lookAt, lookAtWeight) = (position, weight);
 
-    /// <summary>Whether the limb reaches the position when stretched.</summary>
+    /// <summary>Whether the stretched limb can reach the position.</summary>
     public bool CanReach(Limb limb, Vector3 position)
     {
         var (upperName, lowerName, endName, _) = Limbs[(int)limb];
@@ -136,7 +138,7 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Returns the direction of the elbow or knee. For small corrections of a pose, it stays as it is.</summary>
+    /// <summary>Returns the direction in which the elbow or knee points. Small corrections of a pose don't change it.</summary>
     static Vector3 PoleOf(Vector3 root, Vector3 middle, Vector3 end, Vector3 target, Vector3 usual)
     {
         var direction = end - root;

@@ -28,7 +28,7 @@ public sealed partial class Animator : Component
     [Runtime]
     Quaternion[] posed = [];
 
-    /// <summary>True if the body has been put into its pose since the last <see cref="OnLateFrame"/>, rather than moved there.</summary>
+    /// <summary>True if the pose has changed instantly, without a fade, since the last <see cref="OnLateFrame"/>.</summary>
     [Runtime]
     bool hasJumped = true;
 

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>The states of one kind of body, shared by all characters who have one.</summary>
+/// <summary>A state machine for animating one kind of body. All characters with such a body share it.</summary>
 public sealed class AnimatorController(params AnimatorLayer[] layers) : DataAsset
 {
     /// <summary>Later layers override earlier ones.</summary>

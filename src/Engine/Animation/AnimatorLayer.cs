@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>States that animate a part of the body, on top of the layers before: the legs walk while the arms aim.</summary>
+/// <summary>States that animate a part of the body, on top of the previous layers. For example, the arms aim while the legs walk.</summary>
 public sealed class AnimatorLayer(string name, params AnimatorState[] states)
 {
     public string Name { get; } = name;

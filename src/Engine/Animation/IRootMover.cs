@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// A component next to an <see cref="Animator"/> that applies the root motion in its place. It is called each frame, whether
-/// <see cref="Animator.ApplyRootMotion"/> is set or not.
+/// A component next to an <see cref="Animator"/> that applies the root motion instead of the animator. It's called each frame, whether or
+/// not <see cref="Animator.ApplyRootMotion"/> is set.
 /// </summary>
 public interface IRootMover
 {

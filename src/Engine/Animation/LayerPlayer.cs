@@ -45,7 +45,7 @@ sealed class LayerPlayer
     public float Share => cyclePosition;
     public float Weight => layer.Weight is { } parameter ? Math.Clamp(animator.GetFloat(parameter), 0f, 1f) : 1f;
 
-    /// <summary>True if the last pose was applied at once, rather than reached by a movement.</summary>
+    /// <summary>True if the last pose was applied instantly, without a fade from the previous one.</summary>
     public bool HasJumped { get; private set; }
 
     /// <summary>Root motion of the last frame.</summary>
@@ -83,7 +83,7 @@ sealed class LayerPlayer
         Go(seconds);
         if (seconds <= 0f)
             return;
-        // The speed of the body changes gradually, too.
+        // During a fade, the body's speed changes gradually, too.
         var left = nextFade is { } length
             ? length > 0f
                 ? 1f

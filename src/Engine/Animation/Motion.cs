@@ -8,7 +8,7 @@ public abstract class Motion
     /// <summary>Returns the duration of one cycle with the current parameters.</summary>
     public abstract float SecondsOf(Animator animator);
 
-    /// <param name="pose">The result of the layers before; in the first layer, the rest pose.</param>
+    /// <param name="pose">The result of the previous layers; in the first layer, the rest pose.</param>
     /// <param name="share">Point in the cycle, 0 to 1.</param>
     /// <param name="seconds">Time of the animator, for movements that must not repeat. It starts at a random value.</param>
     public abstract void Pose(Pose pose, float share, double seconds, Animator animator);

@@ -68,7 +68,7 @@ public sealed class Pose(SkeletonShape shape)
         return Place + Vector3.Transform(place, Rotations[bone]);
     }
 
-    /// <summary>Blends toward another pose of the same body. With a mask, each bone has its own share.</summary>
+    /// <summary>Blends toward another pose of the same body. A mask scales the share for each bone.</summary>
     public void Approach(Pose other, float share, float[]? mask = null)
     {
         if (share <= 0f)

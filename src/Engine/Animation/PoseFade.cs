@@ -91,7 +91,7 @@ sealed class PoseFade(SkeletonShape shape)
         return sine < 1e-6f ? (Vector3.UnitX, 0f) : (axis / sine, 2f * MathF.Atan2(sine, turn.W));
     }
 
-    /// <summary>Takes a value with a given speed to zero, with a soft end.</summary>
+    /// <summary>Eases a value to zero, starting at a given speed.</summary>
     readonly struct Curve
     {
         readonly float start;

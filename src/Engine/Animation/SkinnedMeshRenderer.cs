@@ -3,15 +3,15 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Draws a mesh that follows bones. Its vertices are calculated at most once per frame, and only while it is visible. The picture, the
-/// mirror and the shadow share them.
+/// Draws a mesh that follows bones. Its vertices are calculated at most once per frame, for all views and shadows together, and only while
+/// it's visible.
 /// </summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
     /// <summary>Distance from the first bone, in meters, that no pose exceeds.</summary>
     const float Reach = 1.15f;
 
-    /// <summary>The bones, in the order in which the mesh names them. The parts of a missing bone stay at rest.</summary>
+    /// <summary>The bones, in the order in which the mesh names them. Vertices of a missing bone stay in the bind pose.</summary>
     public Transform?[] Bones { get; set; } = [];
 
     [Runtime]

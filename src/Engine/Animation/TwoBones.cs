@@ -5,10 +5,14 @@ namespace ZarnEngine;
 /// <summary>Inverse kinematics for arms and legs: finds the elbow or knee from the position of the hand or foot.</summary>
 public static class TwoBones
 {
-    /// <summary>Maximum extension of a limb. The joint of a completely straight limb would snap.</summary>
+    /// <summary>
+    /// Maximum extension of a limb, as a share of its length. The elbow or knee of a completely straight limb would snap.
+    /// </summary>
     const float MaxExtension = 0.9985f;
 
-    /// <summary>Returns the position of the joint, and that of the end as far as the bones reach.</summary>
+    /// <summary>
+    /// Returns the positions of the joint and of the limb's end. If the target is out of reach, the end stops short of it.
+    /// </summary>
     /// <param name="jointDirection">Approximate direction in which the joint should point.</param>
     public static (Vector3 Joint, Vector3 End) Solve(Vector3 root, float upper, float lower, Vector3 target, Vector3 jointDirection)
     {

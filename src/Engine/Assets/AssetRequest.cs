@@ -14,7 +14,7 @@ public sealed class AssetRequest<T>(string path) : IWaitable
     /// <summary>Null until the request is done, or if there is no such asset.</summary>
     public T? Asset { get; private set; }
 
-    /// <summary>For asynchronous methods.</summary>
+    /// <summary>Task to await in asynchronous methods.</summary>
     public Task<T?> Task => source.Task;
 
     public event Action<AssetRequest<T>>? Completed;

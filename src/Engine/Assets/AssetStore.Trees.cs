@@ -11,8 +11,8 @@ public sealed partial class AssetStore
     public bool HasTree(string path) => trees.ContainsKey(path);
 
     /// <summary>
-    /// Adds a tree to its parent in a later frame. Its children are inactive, for the caller to activate a few at a time. If nothing is
-    /// registered, the request completes without a tree.
+    /// Creates a tree on another thread and adds it to the parent in a later frame. The tree's children are inactive, so that the caller
+    /// can activate a few at a time.
     /// </summary>
     /// <param name="use">Called with the tree as soon as it has been added.</param>
     public TreeRequest MakeTree(string path, Transform parent, Action<SceneObject>? use = null)

@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Everything that can be found by name: by resource path ("Settings/Cars"), by address, or by label. The content registers how to create
-/// each asset. This happens once, when the asset is first loaded.
+/// Finds assets by resource path ("Settings/Cars"), by address, or by label. The content registers a function for each asset, which creates
+/// it when it's first loaded.
 /// </summary>
 public sealed partial class AssetStore
 {
@@ -67,7 +67,7 @@ public sealed partial class AssetStore
         return request;
     }
 
-    /// <summary>Creates the asset again, and copies the result into the existing object, which others may hold.</summary>
+    /// <summary>Creates the asset again, and copies the result into the existing object, so that references to it stay valid.</summary>
     public void Reload(string path)
     {
         if (entries.TryGetValue(path, out var entry))
@@ -83,7 +83,7 @@ public sealed partial class AssetStore
             entry.Release();
     }
 
-    /// <summary>Marks all settings as destroyed when the game ends, for those who still hold them.</summary>
+    /// <summary>Marks all settings as destroyed when the game ends, in case other code still refers to them.</summary>
     internal void DestroySettings()
     {
         foreach (var entry in entries.Values)

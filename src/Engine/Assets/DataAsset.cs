@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Authored settings that many objects share. There is one object for each path, which a reload updates.</summary>
+/// <summary>Authored settings that many objects share. Each path has only one object, which is updated by a reload.</summary>
 public abstract class DataAsset : EngineObject
 {
     /// <summary>Called after each load and reload.</summary>

@@ -9,8 +9,8 @@ public sealed class Camera : Component
     public float FieldOfView { get; set; } = 60f;
 
     /// <summary>
-    /// Where in the picture the camera's forward axis lies, from 0 for the center to 1 for the right edge. The picture is shifted without
-    /// distortion.
+    /// Horizontal position of the camera's forward axis in the picture, from 0 for the center to 1 for the right edge. The picture is
+    /// shifted without distortion.
     /// </summary>
     public float CenterShift { get; set; }
 
@@ -28,7 +28,7 @@ public sealed class Camera : Component
     public CameraBackground Background { get; set; }
     public Color BackgroundColor { get; set; } = new(0.2f, 0.3f, 0.5f);
 
-    /// <summary>Half the height of the view, in meters, for a camera without perspective. 0 for a camera with perspective.</summary>
+    /// <summary>Half the height of the view, in meters, for an orthographic camera; 0 for a perspective camera.</summary>
     public float OrthographicSize { get; set; }
 
     /// <summary>

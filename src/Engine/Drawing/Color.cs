@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Red, green, blue and opacity, 0 to 1, encoded as for a screen (not linear).</summary>
+/// <summary>Red, green, blue and opacity, 0 to 1. The colors are gamma-encoded, as for a screen (not linear).</summary>
 public record struct Color(float R, float G, float B, float A = 1f)
 {
     public static Color White => new(1f, 1f, 1f);

@@ -1,10 +1,12 @@
 namespace ZarnEngine;
 
-/// <summary>What <see cref="Screen.QualityLevel"/> means for the picture.</summary>
+/// <summary>Graphics settings that belong to a <see cref="Screen.QualityLevel"/>.</summary>
 /// <param name="ShadowSize">Width and height of the shadow map, in pixels.</param>
 /// <param name="ShadowReach">Half the side of the square around the viewer that has shadows, in meters.</param>
-/// <param name="NearShadowReach">The same for the finer shadow map around what the viewer looks at; 0 for none.</param>
-/// <param name="Distance">Factor of the distances at which objects and their details are visible.</param>
+/// <param name="NearShadowReach">
+/// Half the side of the smaller square in front of the viewer that has finer shadows, in meters; 0 for none.
+/// </param>
+/// <param name="Distance">Multiplier for the distances at which objects and their details are visible.</param>
 /// <param name="IsRich">
 /// Whether lamps glow, corners are darker, the air scatters light and wet roads reflect. This needs a real graphics card.
 /// </param>

@@ -15,7 +15,7 @@ public sealed class DrawingState
     public float RenderScale { get; set; } = 1f;
 
     /// <summary>
-    /// Share of the render resolution that is used, per side. The window lowers it if the renderer is too slow. Details then show only at
+    /// Share of the render resolution that is used, per side. The window lowers it if drawing is too slow. Details are then visible only at
     /// closer range.
     /// </summary>
     public float WorldShare { get; set; } = 1f;
@@ -77,6 +77,6 @@ public sealed class DrawingState
         renderers.RemoveAt(renderers.Count - 1);
     }
 
-    /// <summary>All existing ones, except for the window's own targets.</summary>
+    /// <summary>All existing render textures, except for the window's own.</summary>
     public List<RenderTexture> RenderTextures { get; } = [];
 }

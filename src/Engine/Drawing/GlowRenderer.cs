@@ -34,7 +34,7 @@ public sealed class GlowRenderer : Renderer
         var (right, up) = (quads.Right * Radius, quads.Up * Radius);
         foreach (var lamp in lamps)
         {
-            // In front of the lamp, which would otherwise cut the glow in two.
+            // Draw the glow in front of the lamp, which would otherwise cut it in two.
             var position = lamp + Vector3.Normalize(quads.Eye - lamp) * (Radius * 0.5f);
             quads.Add(position - right - up, position - right + up, position + right + up, position + right - up, Color.White, Color.White);
         }

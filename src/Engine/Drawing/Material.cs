@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Surface properties. The named ones cover most needs. Others are accessed by name, as the game's paint code does.</summary>
+/// <summary>
+/// Surface properties. The most common ones are C# properties; the others are accessed by name, as the game's paint code does.
+/// </summary>
 public sealed class Material : EngineObject
 {
     readonly Dictionary<string, Color> colors = [];
@@ -75,7 +77,9 @@ public sealed class Material : EngineObject
         set => SetFloat("_Wetness", value);
     }
 
-    /// <summary>Whether an additive surface brightens what is behind it in its own colors, as a lamp does, instead of veiling it.</summary>
+    /// <summary>
+    /// Whether an additive surface brightens the colors behind it, as lamplight does, instead of covering them with a haze.
+    /// </summary>
     public bool Lightens
     {
         get => GetFloat("_Lightens") > 0f;
@@ -113,7 +117,7 @@ public sealed class Material : EngineObject
         isLookStale = true;
     }
 
-    /// <summary>The named properties, in the form that shaders need.</summary>
+    /// <summary>The properties of this class, in the form that shaders need.</summary>
     public ref readonly SurfaceLook Look
     {
         get

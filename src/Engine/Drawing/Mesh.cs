@@ -16,7 +16,7 @@ public sealed class Mesh : EngineObject
     /// <summary>Texture coordinates, 0 to 1 from the top left. One for each vertex, or none.</summary>
     public Vector2[] TextureCoordinates { get; set; } = [];
 
-    /// <summary>Factors of the material's color. One for each vertex, or none.</summary>
+    /// <summary>Multipliers for the material's color. One for each vertex, or none.</summary>
     public Color[] Colors { get; set; } = [];
 
     /// <summary>Three indices for each triangle, by material slot.</summary>

@@ -4,7 +4,7 @@ public class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 
-    /// <summary>Whether the object never moves again from the next frame on. It may then be merged with its neighbors.</summary>
+    /// <summary>Whether the object stays where it is, from the next frame on. It may then be merged with its neighbors.</summary>
     public bool IsStatic
     {
         get => isStatic;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Occluders that never move, such as rows of houses. What they hide from a camera isn't drawn. Boxes slightly smaller than the visible
-/// houses leave no gaps at the edges.
+/// Occluders that never move, such as rows of houses. Objects behind them aren't drawn. Each box should be slightly smaller than its house,
+/// or objects would vanish while still visible at its edges.
 /// </summary>
 public sealed class Occluders : Component
 {
@@ -15,7 +15,7 @@ public sealed class Occluders : Component
     [Runtime]
     internal Wall[] Walls { get; private set; } = [];
 
-    /// <summary>Center on the ground of a circle around all boxes.</summary>
+    /// <summary>Center, on the ground, of a circle that encloses all boxes.</summary>
     [Runtime]
     internal Vector2 Middle { get; private set; }
 

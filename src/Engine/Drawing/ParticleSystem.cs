@@ -12,7 +12,7 @@ public sealed partial class ParticleSystem : Renderer
     public bool Loops { get; set; } = true;
     public bool PlaysOnStart { get; set; } = true;
 
-    /// <summary>Number of particles emitted at once, at each start.</summary>
+    /// <summary>Number of particles emitted at once when the system starts, and at the start of each loop.</summary>
     public int Burst { get; set; }
 
     /// <summary>Particles per second.</summary>
@@ -35,10 +35,10 @@ public sealed partial class ParticleSystem : Renderer
 
     public Color StartColor { get; set; } = Color.White;
 
-    /// <summary>Factor of the start color, which takes effect gradually until the end of a particle's life.</summary>
+    /// <summary>Multiplier for the start color at the end of a particle's life. The color changes gradually until then.</summary>
     public Color EndColor { get; set; } = new(1f, 1f, 1f, 0f);
 
-    /// <summary>Factor of the start size, over a particle's life from 0 to 1.</summary>
+    /// <summary>Multiplier for the start size, over a particle's life from 0 to 1.</summary>
     public AnimationCurve? SizeOverLife { get; set; }
 
     /// <summary>Maximum rotation in either direction, in degrees per second.</summary>
@@ -50,7 +50,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Whether particles grow upward from their position. Otherwise, the ground would cut off the lower half of a cloud.</summary>
     public bool StandsOnGround { get; set; }
 
-    /// <summary>Lengthens particles along their path, by the distance they cover in this many seconds: sparks, rain.</summary>
+    /// <summary>Stretches particles along their path by the distance that they cover in this many seconds, for sparks or rain.</summary>
     public float Stretch { get; set; }
 
     /// <summary>Half the opening angle of the cone in which particles are emitted, in degrees.</summary>

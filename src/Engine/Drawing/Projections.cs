@@ -6,7 +6,9 @@ namespace ZarnEngine;
 public static class Projections
 {
     /// <param name="fieldOfView">Vertical, in degrees.</param>
-    /// <param name="centerShift">Where in the picture the forward axis lies, from 0 for the center to 1 for the right edge.</param>
+    /// <param name="centerShift">
+    /// Horizontal position of the forward axis in the picture, from 0 for the center to 1 for the right edge.
+    /// </param>
     public static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far, float centerShift = 0f)
     {
         var scale = 1f / MathF.Tan(fieldOfView * MathF.PI / 360f);

@@ -55,7 +55,7 @@ public abstract class Renderer : Component
     /// <summary>Index of the lightmap that contains the object's baked light; -1 for none.</summary>
     public int LightmapIndex { get; set; } = -1;
 
-    /// <summary>Scale and offset of the object's area in that lightmap.</summary>
+    /// <summary>Scale and offset of the object's area in the lightmap.</summary>
     public System.Numerics.Vector4 LightmapScaleOffset { get; set; }
 
     public bool CastsShadow { get; set; } = true;

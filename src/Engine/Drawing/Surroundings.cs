@@ -10,15 +10,15 @@ public sealed class Surroundings
     /// <summary>From 0 for a clear sky to 1 for an overcast one.</summary>
     public float Cloudiness { get; set; } = 0.4f;
 
-    /// <summary>Strength of the sky's light, which also reaches the shade.</summary>
+    /// <summary>Strength of the ambient light from the sky.</summary>
     public float AmbientIntensity { get; set; } = 1f;
 
-    /// <summary>Share of sunlight and skylight where the player is. Lower in rooms whose lights have gone out.</summary>
+    /// <summary>Multiplier for sunlight and ambient light. A power cut lowers it indoors.</summary>
     public float LightLeft { get; set; } = 1f;
 
     public Color FogColor { get; set; } = new(0.75f, 0.84f, 0.92f);
 
-    /// <summary>Share of visibility lost per meter, exponentially; 0 for no fog.</summary>
+    /// <summary>Density of the exponential fog, per meter; 0 for no fog.</summary>
     public float FogDensity { get; set; } = 0.0015f;
 
     /// <summary>From 0 by day to 1 at night. Determines how much lamps are needed.</summary>

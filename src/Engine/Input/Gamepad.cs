@@ -20,7 +20,7 @@ public sealed class Gamepad(string name)
         Set(positive, value);
     }
 
-    /// <summary>Old sticks don't return exactly to their center.</summary>
+    /// <summary>Deflection, from 0 to 1, below which a stick counts as centered. Old sticks don't return exactly to their center.</summary>
     const float DeadZone = 0.12f;
 
     /// <summary>Takes a raw axis value from the device, cuts out the dead zone and rescales the rest to begin at 0.</summary>

@@ -66,7 +66,9 @@ public sealed partial class InputState
         GamepadDisconnected?.Invoke(gamepad);
     }
 
-    /// <summary>Releases all controls. Needed when the window loses the keyboard, because it isn't told about releases then.</summary>
+    /// <summary>
+    /// Releases all controls. Needed when the window loses the keyboard focus, because it isn't notified when keys are released after that.
+    /// </summary>
     public void ReleaseAll()
     {
         keys.ReleaseAll();

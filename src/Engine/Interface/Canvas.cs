@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// The root of an interface. It fills a window of any size, in units of the reference size. That size always fits; a window of another
-/// shape has extra room on one axis.
+/// The root of an interface. It is scaled so that an area of <see cref="ReferenceSize"/> always fits into the window. If the window has
+/// another shape, there is extra room on one axis.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -34,7 +34,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>
-    /// Whether arrow keys and gamepads can move the focus to its widgets. Turn it off for anything visible while driving.
+    /// Whether arrow keys and gamepads can move the focus to widgets on this canvas. Turn it off for anything visible while driving.
     /// </summary>
     public bool TakesFocus { get; set; } = true;
 

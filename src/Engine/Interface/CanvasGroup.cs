@@ -29,7 +29,7 @@ public sealed class CanvasGroup : Component
         }
     } = true;
 
-    /// <summary>Whether its graphics keep pointers from reaching what lies behind.</summary>
+    /// <summary>Whether the group's graphics block the pointer from whatever is behind them.</summary>
     public bool BlocksPointer
     {
         get;
@@ -46,7 +46,7 @@ public sealed class CanvasGroup : Component
     /// <summary>Returns a tween of the opacity, with this group as its target.</summary>
     public Tween Fade(float to, float duration) => Tween.Value(() => Opacity, v => Opacity = v, to, duration).For(this);
 
-    /// <summary>Returns whether all groups from here upwards allow input.</summary>
+    /// <summary>Returns whether all groups from here upward allow input.</summary>
     internal static bool AllInteractable(Transform? transform) => FirstDisabled(transform) is null;
 
     internal static CanvasGroup? FirstDisabled(Transform? transform)

@@ -16,7 +16,7 @@ public abstract class Graphic : Component
         }
     } = Color.White;
 
-    /// <summary>Whether it keeps pointers from reaching what lies behind.</summary>
+    /// <summary>Whether the graphic blocks the pointer from whatever is behind it.</summary>
     public bool CatchesPointer { get; set; } = true;
 
     public RectTransform Rect => (RectTransform)Transform;

@@ -8,11 +8,11 @@ public enum ImageFill
     Horizontal,
     Vertical,
 
-    /// <summary>Clockwise from <see cref="Image.FillFrom"/>.</summary>
+    /// <summary>Fills the image clockwise, starting at <see cref="Image.FillFrom"/>.</summary>
     Radial,
 }
 
-/// <summary>A picture, or a plain rectangle without one. It can also be rounded, an outline, a ring or a soft shadow.</summary>
+/// <summary>A picture or a plain rectangle. It can also have rounded corners, or be an outline, a ring or a soft shadow.</summary>
 public sealed class Image : Graphic
 {
     public Sprite? Sprite

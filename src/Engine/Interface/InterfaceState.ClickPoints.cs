@@ -5,13 +5,13 @@ namespace ZarnEngine;
 public sealed partial class InterfaceState
 {
     /// <summary>
-    /// Returns where a finger would press this widget, in pixels from the lower left. For scripts and tests.
+    /// Returns the point at which a finger would press this widget, in pixels from the lower left. For scripts and tests.
     /// </summary>
     /// <param name="nameOrPath">
     /// The widget's name or the end of its path, like "Garage/Buy". If several match, the first one that can be clicked is used.
     /// </param>
     /// <param name="reason">
-    /// If the result is null, why: no such widget, or it is hidden, covered, outside the window or not interactable.
+    /// Explains a null result: there is no such widget, or it is hidden, covered, outside the window or not interactable.
     /// </param>
     public Vector2? FindClickPoint(string nameOrPath, out string reason)
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Draws the particle system on its object in the interface, in canvas units: sparks and confetti behind a reward. The particles move in
-/// real time, even while the game is paused.
+/// Draws its object's particle system in the interface, such as confetti behind a reward. Lengths are in canvas units. The particles move
+/// in real time, even while the game is paused.
 /// </summary>
 public sealed class UIParticleSystem : Graphic
 {
@@ -27,7 +27,7 @@ public sealed class UIParticleSystem : Graphic
         _particleSystem ??= GetComponent<ParticleSystem>();
         if (!_particleSystem)
             return false;
-        // Keep them from being drawn in the world, too.
+        // Keep the particles from being drawn in the world, too.
         _particleSystem.Enabled = false;
         return true;
     }

@@ -24,7 +24,7 @@ struct GroundPatch
     /// <summary>Rise along z, in meters per meter.</summary>
     public float SlopeZ;
 
-    /// <summary>Index of its first link in the tile's links.</summary>
+    /// <summary>Index of the patch's first link in the tile's links.</summary>
     public int FirstLink;
 
     public int LinkCount;

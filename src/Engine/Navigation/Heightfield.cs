@@ -5,12 +5,12 @@ namespace ZarnEngine;
 /// <summary>Heightfield of a tile and a rim around it: the solid spans above each cell, from bottom to top.</summary>
 sealed class Heightfield
 {
-    /// <summary>Extra cells around the tile. Ground near the tile's border may have its edge beyond it.</summary>
+    /// <summary>Width of the rim around the tile, in cells. Walls and drops just outside the tile also limit the ground inside.</summary>
     public const int Rim = 4;
 
     public const int Side = NavigationTile.Cells + 2 * Rim;
 
-    /// <summary>Tops that differ by less than this, in meters, count as one.</summary>
+    /// <summary>Difference in height, in meters, up to which the tops of two spans count as equally high.</summary>
     const float SameTop = 0.1f;
 
     /// <summary>One span of a column, with the index of the next one above it, or −1.</summary>

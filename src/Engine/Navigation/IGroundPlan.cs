@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Provides walkable ground from data, even where nothing is loaded: a city's sidewalks and houses.</summary>
+/// <summary>Provides walkable ground from data, such as a city's sidewalks and houses, even where no objects are loaded.</summary>
 public interface IGroundPlan
 {
     /// <summary>

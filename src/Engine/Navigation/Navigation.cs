@@ -11,7 +11,7 @@ public static class Navigation
     /// <summary>Maximum distance to an edge that <see cref="FindClosestEdge"/> finds, in meters.</summary>
     const float EdgeDistance = 10f;
 
-    /// <summary>Number of directions in which it searches.</summary>
+    /// <summary>Number of directions in which <see cref="FindClosestEdge"/> searches.</summary>
     const int EdgeDirections = 16;
 
     /// <summary>Distance to the ground, in meters, within which a character still stands on it.</summary>
@@ -34,7 +34,9 @@ public static class Navigation
 
     static NavigationWorld World => Game.Current.Navigation;
 
-    /// <summary>From now on, builds ground only this near to a place. Used for characters on foot while the player drives past.</summary>
+    /// <summary>
+    /// From now on, builds ground only within this distance of a place. Used while the player drives, when only nearby pedestrians need it.
+    /// </summary>
     public static void LimitTo(Vector3 center, float radius) => World.Needed = (center, radius);
 
     /// <summary>Builds ground in the whole region again.</summary>

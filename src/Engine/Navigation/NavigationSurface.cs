@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Makes a region walkable, in the background and beginning near the camera. Only static objects count, and their changes are followed.
+/// Makes a region walkable. The ground is built in the background, beginning near the camera, and rebuilt when static objects change.
 /// Objects with a rigid body are ignored.
 /// </summary>
 public sealed class NavigationSurface : Component

@@ -51,7 +51,7 @@ sealed partial class NavigationWorld
     /// <summary>The area in which ground is needed; null for everywhere.</summary>
     public (Vector3 Center, float Radius)? Needed { get; set; }
 
-    /// <summary>Center of the needed area when all of its ground was last found to be built.</summary>
+    /// <summary>Center of the needed area when its ground was last complete.</summary>
     Vector3? builtAround;
 
     /// <summary>Called once per frame.</summary>
@@ -186,8 +186,8 @@ sealed partial class NavigationWorld
             (Needed?.Center ?? (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position) / NavigationTile.Size;
         var maxDistance = (Needed?.Radius ?? float.PositiveInfinity) / NavigationTile.Size;
         builtAround = null;
-        // In stepped games, each tile is finished within the call, so busyMakers alone wouldn't end the loop. The limit is the same on any
-        // machine, to keep them reproducible.
+        // In stepped games, each tile is finished within the call, so counting the busy builders wouldn't end the loop. The limit is the
+        // same on every machine, to keep stepped games reproducible.
         var limit = isStepped ? MaxBuilders : maxBuildersHere;
         for (var started = 0; busyBuilders < limit && started < limit; started++)
         {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Finds the shortest way from patch to patch with A*, then pulls it tight around the corners. Its buffers are reused, so only one thread
+/// Finds the shortest path from patch to patch with A*, then pulls it tight around the corners. Its buffers are reused, so only one thread
 /// may use it at a time.
 /// </summary>
 sealed class PathSearch(NavigationMesh mesh)
@@ -18,10 +18,10 @@ sealed class PathSearch(NavigationMesh mesh)
         public float Cost;
         public Vector3 Point;
 
-        /// <summary>Left end of the side through which the patch was reached, as seen on the way.</summary>
+        /// <summary>Left end of the side through which the patch was reached, as seen when following the path.</summary>
         public Vector3 Left;
 
-        /// <summary>Right end of that side.</summary>
+        /// <summary>Right end of the side through which the patch was reached, as seen when following the path.</summary>
         public Vector3 Right;
 
         public NavigationTile? FromTile;

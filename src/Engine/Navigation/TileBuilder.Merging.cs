@@ -6,7 +6,7 @@ sealed partial class TileBuilder
     /// <summary>Maximum distance of a cell from its patch's plane, in meters. Curbs and stairs don't need patches of their own.</summary>
     const float MaxDeviation = 0.12f;
 
-    // The growing patch, its cells row by row.
+    // Cells of the growing patch, row by row.
     readonly int[] patchCells = new int[NavigationTile.Cells * NavigationTile.Cells];
     int width;
     int depth;
@@ -135,8 +135,10 @@ sealed partial class TileBuilder
     /// <param name="Middle">Height in the middle, in meters.</param>
     /// <param name="SlopeX">Rise per meter along x.</param>
     /// <param name="SlopeZ">Rise per meter along z.</param>
-    /// <param name="Width">Width of the patch when the plane was fitted. The middle stays there while the patch grows.</param>
-    /// <param name="Depth">Depth of the patch when the plane was fitted.</param>
+    /// <param name="Width">
+    /// Width of the patch, in cells, when the plane was fitted. It still defines the middle after the patch has grown.
+    /// </param>
+    /// <param name="Depth">Depth of the patch, in cells, when the plane was fitted.</param>
     readonly record struct PatchPlane(float Middle, float SlopeX, float SlopeZ, int Width, int Depth)
     {
         public float HeightAt(int column, int row) =>

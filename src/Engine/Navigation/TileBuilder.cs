@@ -103,7 +103,7 @@ sealed partial class TileBuilder
         return -1;
     }
 
-    /// <summary>Removes two cells along walls and drops, which is half the width of a character.</summary>
+    /// <summary>Removes a strip of two cells along walls and drops, which is half the width of a character.</summary>
     void Erode()
     {
         for (var i = 0; i < count; i++)

@@ -1,7 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Marks a field that the content sets, not code. Once a scene is built, each marked field that is still empty is logged.
+/// Marks a field that the content must set, rather than code. Marked fields that are still empty once a scene is built are logged.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredAttribute : Attribute

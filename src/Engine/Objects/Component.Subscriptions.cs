@@ -13,7 +13,7 @@ public abstract partial class Component
         where THandler : Delegate
     {
         if (IsDestroyed)
-            return; // Possible after a wait. The subscription would never end.
+            return; // An asynchronous method may get here after the component was destroyed. The subscription would never end.
         signal.AddListener(listener);
         (subscriptions ??= []).Add(() => signal.RemoveListener(listener));
     }

@@ -12,7 +12,7 @@ public sealed class CopyRequest<T> : IWaitable
     /// <summary>Null until done, or if the original or the new parent was destroyed before the copy was made.</summary>
     public T? Result { get; private set; }
 
-    /// <summary>For use in asynchronous methods.</summary>
+    /// <summary>Task to await in asynchronous methods.</summary>
     public Task<T?> Task => source.Task;
 
     public event Action<CopyRequest<T>>? Completed;

@@ -33,7 +33,10 @@ public abstract class EngineObject
 
     public override string ToString() => $"{Name} ({GetType().Name})";
 
-    /// <summary>The object counts as null at once. Its <c>OnDisabled</c> and <c>OnDestroyed</c> run at the end of the frame.</summary>
+    /// <summary>
+    /// Destroys the object, optionally after a delay. It counts as null at once, but its <c>OnDisabled</c> and <c>OnDestroyed</c> run at
+    /// the end of the frame.
+    /// </summary>
     public static void Destroy(EngineObject? target, float delaySeconds = 0f) => Game.Current.Destroy(target, delaySeconds);
 
     /// <summary>Destroys the object completely before returning, including its callbacks.</summary>
@@ -41,7 +44,7 @@ public abstract class EngineObject
 
     internal void GiveNewNumber() => Number = Interlocked.Increment(ref lastNumber);
 
-    /// <summary>From now on, the object counts as null.</summary>
+    /// <summary>Makes the object count as null.</summary>
     internal virtual void MarkDestroyed() => IsDestroyed = true;
 
     /// <summary>Frees the object's resources. Called once.</summary>

@@ -3,7 +3,7 @@ namespace ZarnEngine;
 public sealed partial class Game
 {
     /// <summary>
-    /// Runs one frame, in a fixed order that everything relies on. The caller writes the devices to <see cref="Input"/> first; afterwards
+    /// Runs one frame, in a fixed order that everything relies on. The caller writes the devices to <see cref="Input"/> first; afterward
     /// it draws the picture and calls <see cref="EndFrame"/>.
     /// </summary>
     public void Frame(float seconds)
@@ -41,12 +41,12 @@ public sealed partial class Game
     }
 
     /// <summary>
-    /// Raised once a frame, after all objects of the loaded scenes have started. Services deliver what has arrived from outside here: they
-    /// aren't part of any scene, so nothing that the game destroys stops them.
+    /// Raised once per frame, after all objects of the loaded scenes have started. Services use it to deliver what they have received from
+    /// outside.
     /// </summary>
     public event Action? ServicesDue;
 
-    /// <summary>Raised before anything starts, so objects received over the network start with their state.</summary>
+    /// <summary>Raised before new objects start, so that objects received over the network already have their state.</summary>
     public event Action? MessagesArriving;
 
     /// <summary>Raised after the last change of the frame.</summary>

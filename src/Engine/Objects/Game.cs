@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// The running game: hosts all scenes and runs the frames. <see cref="Current"/> allows only one per process; each test creates its own.
-/// Its services aren't scene objects, so they survive whatever the game destroys.
+/// The running game: hosts all scenes and runs the frames. Only one can exist at a time, so each test creates its own. Its services aren't
+/// scene objects, and survive whatever the game destroys.
 /// </summary>
 public sealed partial class Game : IDisposable
 {
@@ -73,7 +73,7 @@ public sealed partial class Game : IDisposable
         EndFrame();
     }
 
-    /// <summary>False while nobody needs the pictures. A long script then runs almost as fast as without a window.</summary>
+    /// <summary>Whether frames are drawn. Long scripts turn this off, and then run almost as fast as without a window.</summary>
     public bool DrawsPictures { get; internal set; } = true;
 
     /// <summary>True once the game should end after the current frame.</summary>
@@ -131,7 +131,8 @@ public sealed partial class Game : IDisposable
     }
 
     /// <summary>
-    /// Runs one call of a component and logs its exception, so the others go on. Tests and scripts check the log and fail.
+    /// Runs one call of a component and logs its exception, so that the other components keep running. Tests and scripts check the log and
+    /// fail.
     /// </summary>
     internal void Guard(Component component, Action<Component> call)
     {

@@ -76,10 +76,10 @@ public static class Layers
 
     public static string NameOf(int layer) => Names[layer];
 
-    /// <summary>Returns −1 for an unknown name.</summary>
+    /// <summary>Returns the number of a layer, or −1 for an unknown name.</summary>
     public static int Number(string name) => name == "" ? -1 : Array.IndexOf(Names, name);
 
-    /// <summary>Ignores unknown names.</summary>
+    /// <summary>Returns the mask of the named layers. Unknown names are ignored.</summary>
     public static int Mask(params ReadOnlySpan<string> names)
     {
         var mask = 0;

@@ -2,7 +2,7 @@ namespace ZarnEngine;
 
 public sealed partial class SceneList
 {
-    /// <summary>Parent of new objects without a parent, on a thread that builds scenery.</summary>
+    /// <summary>On a thread that builds scenery, the object below which new root objects are placed.</summary>
     [ThreadStatic]
     static Transform? parentOnThread;
 

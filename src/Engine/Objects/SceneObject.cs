@@ -50,7 +50,7 @@ public sealed partial class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>For looping without an allocation. No component may be added or removed meanwhile.</summary>
+    /// <summary>The components, for looping without an allocation. None may be added or removed meanwhile.</summary>
     internal ReadOnlySpan<Component> ComponentSpan => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(components);
 
     /// <summary>The object's own switch. Whether it is really active depends on <see cref="ActiveInHierarchy"/>.</summary>

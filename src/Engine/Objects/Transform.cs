@@ -112,7 +112,9 @@ public partial class Transform : Component
         set => Rotation = Rotations.FromEuler(value);
     }
 
-    /// <summary>Exact only without skew, which occurs when a rotated child is under a non-uniform scale.</summary>
+    /// <summary>
+    /// Scale in world space. It is exact only without skew, which occurs when a rotated child is under a non-uniform scale.
+    /// </summary>
     public Vector3 LossyScale => parent is null ? localScale : parent.LossyScale * localScale;
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
@@ -197,7 +199,7 @@ public partial class Transform : Component
 
     private protected void MarkMoved()
     {
-        OwnChange = Interlocked.Increment(ref lastChange); // Other threads build scenery.
+        OwnChange = Interlocked.Increment(ref lastChange); // Atomic, because other threads build scenery.
         if (IsWatchedByPhysics)
             LastWatchedChange++;
         MarkStale();

@@ -3,12 +3,12 @@ namespace ZarnEngine;
 /// <summary>A service that sells products for real money. It raises its events on the main thread.</summary>
 public interface IInAppPurchases
 {
-    /// <summary>Products with their prices as the buyer reads them; null until the service is ready.</summary>
+    /// <summary>The displayed price of each product; null until the service is ready.</summary>
     IReadOnlyDictionary<string, string>? Prices { get; }
 
     event Action? Initialized;
 
-    /// <summary>Raised with the name of the reason.</summary>
+    /// <summary>Raised if the service can't start, with the name of the reason.</summary>
     event Action<string>? InitializationFailed;
 
     /// <summary>Raised when a product is paid for, and again after the next start if the purchase wasn't confirmed.</summary>

@@ -11,7 +11,7 @@ public interface IVoiceChat
     /// <summary>The participants, by channel.</summary>
     IReadOnlyDictionary<string, List<ChatParticipant>> ActiveChannels { get; }
 
-    /// <summary>How closely the player follows the chat, which decides how often news is fetched.</summary>
+    /// <summary>How closely the player follows the chat, which determines how often new messages are fetched.</summary>
     ChatAttention Attention { get; set; }
 
     event Action? LoggedIn;
@@ -33,8 +33,8 @@ public interface IVoiceChat
     Task JoinTextChannel(string channel);
     Task LeaveAllChannels();
 
-    /// <summary>Sends a message, which comes back as a received one.</summary>
-    /// <param name="isSpeech">Whether the text is meant to be heard. Players who have messages read aloud hear it word for word.</param>
+    /// <summary>Sends a message. The sender receives it, too, through <see cref="MessageReceived"/>.</summary>
+    /// <param name="isSpeech">Whether the text is meant to be read aloud. Text-to-speech then leaves out the sender's name.</param>
     Task Send(string channel, string text, bool isSpeech);
 
     Task Edit(string channel, string messageId, string text);

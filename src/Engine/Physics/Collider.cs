@@ -28,7 +28,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>
-    /// Whether this trigger is only found by others and never searches itself. This saves time on objects that are always moving.
+    /// Whether other triggers can detect this one, but it detects nothing itself. This saves time on objects that are always moving.
     /// </summary>
     public bool IsMarker { get; set; }
 
@@ -83,7 +83,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Returns the point itself if it is inside the collider.</summary>
+    /// <summary>Returns the collider's point nearest to this one. A point inside the collider is returned as it is.</summary>
     public Vector3 ClosestPoint(Vector3 point) => IsInWorld ? Game.Current.Physics.ClosestPoint(this, point) : Transform.Position;
 
     public Vector3 ClosestPointOnBounds(Vector3 point) => Bounds.ClosestPoint(point);
@@ -146,7 +146,7 @@ public abstract class Collider : Component
     /// <summary>Called before a test against triggers, for shapes that move independently of the body.</summary>
     internal virtual void FollowShapes() { }
 
-    /// <summary>Whether other bodies collide with it.</summary>
+    /// <summary>Whether other bodies collide with this collider.</summary>
     internal virtual bool IsSolid => !IsTrigger;
 
     /// <summary>Adds the collider's shapes, placed relative to the frame's origin.</summary>

@@ -33,7 +33,7 @@ public sealed class HingeJoint : Joint
         set => Change(ref maxAngle, value);
     }
 
-    /// <summary>Whether a spring turns the body towards <see cref="TargetAngle"/>.</summary>
+    /// <summary>Whether a spring turns the body toward <see cref="TargetAngle"/>.</summary>
     public bool UseSpring { get; set; }
 
     /// <summary>In N·m per degree.</summary>

@@ -167,7 +167,9 @@ public abstract class Joint : Component
     private protected Quaternion RelativeRotation =>
         Quaternion.Normalize(Owner!.Rotation * Quaternion.Inverse(OtherRotation * StartRotation));
 
-    /// <summary>Returns where an axis of this body would point in the world without that rotation.</summary>
+    /// <summary>
+    /// Returns the direction in the world that an axis of this body would have if the body hadn't turned since it was joined.
+    /// </summary>
     private protected Vector3 StartAxis(Vector3 own) => Vector3.Transform(own, OtherRotation * StartRotation);
 
     Vector3 ToOther(Vector3 world) =>

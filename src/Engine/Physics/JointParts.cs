@@ -63,7 +63,7 @@ static class JointParts
         parts.Add(cone);
     }
 
-    /// <summary>The limits are in degrees, relative to the current angle.</summary>
+    /// <summary>Limits the rotation about an axis. The limits are in degrees, relative to the current angle.</summary>
     public static void LimitTwist(
         List<Constraint> parts,
         World world,

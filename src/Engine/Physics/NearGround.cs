@@ -82,7 +82,9 @@ sealed class NearGround
 /// <summary>A static shape, with everything that cars need to know about it in one place in memory.</summary>
 readonly struct GroundPiece
 {
-    /// <summary>A ray more parallel to the triangle than this doesn't hit it.</summary>
+    /// <summary>
+    /// Rays whose dot product with the triangle's normal is closer to 0 than this count as parallel, and don't hit the triangle.
+    /// </summary>
     const float MinApproach = 1e-6f;
 
     public readonly JBoundingBox Box;

@@ -63,7 +63,10 @@ public sealed partial class PhysicsWorld
         ground.PackBoxes();
     }
 
-    /// <summary>Ignores shapes that the wheel can't touch. The hit has no collider if there is no ground within reach.</summary>
+    /// <summary>
+    /// Finds the ground under a wheel, ignoring shapes that the wheel can't touch. The hit has no collider if there is no ground within
+    /// reach.
+    /// </summary>
     internal RaycastHit FindGround(WheelCollider wheel, NearGround ground, (Vector3 Top, Vector3 Down, float Length) ray)
     {
         RigidBodyShape? nearest = null;

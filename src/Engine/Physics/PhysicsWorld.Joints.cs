@@ -19,7 +19,7 @@ public sealed partial class PhysicsWorld
     {
         foreach (var joint in joints)
         {
-            // A joint goes with the body that it was connected to.
+            // When the connected body is destroyed, the joint is destroyed, too.
             if (joint.ConnectedBody is { IsDestroyed: true })
             {
                 broken.Add(joint);
@@ -50,7 +50,7 @@ public sealed partial class PhysicsWorld
                 joint.ApplySprings(seconds);
     }
 
-    /// <summary>Called after the step. Breaks joints by the strain of the last substep.</summary>
+    /// <summary>Called after the step. Breaks joints whose strain in the last substep was too high.</summary>
     void BreakJoints(float seconds)
     {
         foreach (var joint in joints)

@@ -23,7 +23,10 @@ public sealed partial class PhysicsWorld
         return last;
     }
 
-    /// <summary>Many components write a child's pose at each step without changing it, and wheels need no new shapes.</summary>
+    /// <summary>
+    /// Updates a collider after a change to its transform. The shapes are rebuilt only if the pose is really different, because many
+    /// components write the same pose at each step.
+    /// </summary>
     void FollowChild(RigidBody body, Collider collider, long change)
     {
         if (change >= 0)

@@ -76,7 +76,8 @@ public sealed partial class RigidBody
     }
 
     /// <summary>
-    /// Moves the body without resetting its interpolation. During the next step, a kinematic body travels there and carries its load.
+    /// Moves the body without resetting its interpolation. A kinematic body travels there during the next step, and carries along whatever
+    /// stands on it.
     /// </summary>
     public void MovePosition(Vector3 position)
     {
@@ -229,8 +230,8 @@ public sealed partial class RigidBody
     }
 
     /// <summary>
-    /// A body below another object moves along when that object is shown elsewhere. Remember this pose, or it would look as if the game had
-    /// written it.
+    /// Remembers the shown pose of a body that lies below another object. When that object is moved for display, the body moves along,
+    /// which would otherwise look as if the game had moved it.
     /// </summary>
     internal void RememberShownPose()
     {

@@ -10,13 +10,14 @@ static class ShapeFactory
     /// <summary>Minimum thickness, in meters. Thinner shapes can't be simulated.</summary>
     const float MinThickness = 0.001f;
 
-    /// <summary>Number of points above which a hull is simplified to its outermost points in about this many directions.</summary>
+    /// <summary>Approximate maximum number of points in a convex hull. Meshes with more points are simplified.</summary>
     const int MaxHullPoints = 64;
 
     public static Vector3 EnsureThickness(Vector3 size) => Vector3.Max(Vector3.Abs(size), new(MinThickness));
 
     /// <summary>
-    /// The center and the turn are in the collider's own space; the position and the rotation are the collider's, in its frame.
+    /// Places a shape. The center and the turn are in the collider's local space; the position and the rotation are those of the collider
+    /// in its frame.
     /// </summary>
     public static SolidShape Place(
         Collider collider,

@@ -12,8 +12,8 @@ static class SmallPairTable
     const int Rows = 1024;
 
     /// <summary>
-    /// Uses reflection, because the package has no setting for this. If a new version changes these internals, this fails at once. Remove
-    /// it then, unless <c>--benchmark cars</c> shows a loss.
+    /// Uses reflection, because the package has no setting for this. If a new version of the package changes these internals, this fails at
+    /// once. In that case, remove this class, unless <c>--benchmark cars</c> shows a loss.
     /// </summary>
     public static void Shrink(DynamicTree tree)
     {

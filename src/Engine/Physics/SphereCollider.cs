@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace ZarnEngine;
 
-/// <summary>Always remains a sphere: of a non-uniform scale, the largest axis counts.</summary>
+/// <summary>A sphere. A non-uniform scale doesn't deform it: the largest axis determines the radius.</summary>
 public sealed class SphereCollider : Collider
 {
     Vector3 center;

@@ -18,7 +18,7 @@ sealed class TouchingPair
     /// <summary>True during the first step of the contact, which records its details.</summary>
     public bool IsNew;
 
-    /// <summary>The normals point towards A.</summary>
+    /// <summary>The normals point toward A.</summary>
     public readonly List<ContactPoint> Contacts = [];
 
     /// <summary>Velocity of B relative to A before the impact.</summary>

@@ -55,7 +55,7 @@ public sealed partial class WheelCollider : Collider
     public Vector3 TireForce =>
         IsGrounded ? (forward.Direction * impulses.X + sideways.Direction * impulses.Y) / solvedSeconds : Vector3.Zero;
 
-    /// <summary>Calculates the slip only here, because it is needed less often than there are substeps.</summary>
+    /// <summary>Returns the contact with the ground, including the tire's slip. Returns false if the wheel is in the air.</summary>
     public bool GetGroundHit(out WheelHit hit)
     {
         if (!IsGrounded)

@@ -22,8 +22,8 @@ public struct WheelFrictionCurve(float extremumSlip, float extremumValue, float 
     }
 
     /// <summary>
-    /// Returns the friction per unit of slip, with slip in multiples of the extremum's. It is finite even without slip, as implicit
-    /// integration needs it.
+    /// Returns the friction divided by the slip, where a slip of 1 is that of the extremum. Implicit integration needs this form, because
+    /// it is finite even without slip.
     /// </summary>
     internal readonly float Grip(float slips)
     {

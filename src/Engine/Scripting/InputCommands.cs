@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Script commands that stand in for a player's hands.</summary>
+/// <summary>Script commands that stand in for the player's keyboard, mouse, touch screen and gamepads.</summary>
 sealed class InputCommands(Game game)
 {
     /// <summary>Frames that a tap lasts, which is long enough for a physics step to see it.</summary>
@@ -150,7 +150,7 @@ sealed class InputCommands(Game game)
         yield return null;
     }
 
-    /// <summary>Also connects all gamepads with lower numbers.</summary>
+    /// <summary>Returns a gamepad. If needed, connects it and all those with lower numbers.</summary>
     Gamepad GamepadAt(int number)
     {
         if (number is < 1 or > 8)

@@ -18,6 +18,6 @@ public sealed partial class AudioClip(string name, float[] samples, int channels
 
     public float Seconds => (float)Length / SampleRate;
 
-    /// <summary>Number of equal cycles in a loop. They keep loops with the same beat in phase.</summary>
+    /// <summary>Number of equal cycles in the clip. Used to keep loops with the same beat in phase.</summary>
     public int Cycles { get; init; } = 1;
 }

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>The point from which the world is heard. If there are several, the one enabled last counts.</summary>
+/// <summary>The point from which the world is heard. If there are several listeners, the one that was enabled last is used.</summary>
 public sealed class AudioListener : Component
 {
     [Runtime]

@@ -45,7 +45,7 @@ public sealed class AudioSource : Component
 
     public bool IsMuted { get; set; }
 
-    /// <summary>0 sounds the same everywhere, 1 comes from the object's position.</summary>
+    /// <summary>Share of the sound that comes from the object's position. At 0, it sounds the same everywhere.</summary>
     public float SpatialBlend { get; set; }
 
     /// <summary>Distance, in meters, up to which the sound has its full volume.</summary>
@@ -57,7 +57,7 @@ public sealed class AudioSource : Component
     /// <summary>Whether the volume falls linearly between the two distances. Otherwise it halves whenever the distance doubles.</summary>
     public bool FadesEvenly { get; set; }
 
-    /// <summary>Loops with the same beat, other than 0, are kept in phase.</summary>
+    /// <summary>Number that identifies the beat of a loop. Loops with the same beat are kept in phase; 0 is for none.</summary>
     public int Beat { get; set; }
     public float DopplerLevel { get; set; } = 1f;
 

@@ -63,10 +63,10 @@ public sealed class SoundMixer
 
     public AudioListener? Listener => listeners.Count > 0 ? listeners[^1] : null;
 
-    /// <summary>
-    /// Fills the buffer with interleaved stereo samples. Called on the sound device's thread. Both threads hold the lock only to swap two
-    /// references; if it is taken, the device continues with its current set.
-    /// </summary>
+    /// <summary>Fills the buffer with interleaved stereo samples. Called on the sound device's thread.</summary>
+    /// <remarks>
+    /// Both threads hold the lock only to swap two references. If it is taken, the device continues with its current set.
+    /// </remarks>
     public void Fill(Span<float> stereo)
     {
         hasDevice = true;

@@ -14,7 +14,7 @@ struct Voice
     public int Channels;
     public bool Loops;
 
-    /// <summary>Voices with the same beat, other than 0, are kept in phase.</summary>
+    /// <summary>Number that identifies the beat of a loop. Voices with the same beat are kept in phase; 0 is for none.</summary>
     public int Beat;
 
     /// <summary>Number of equal cycles in the clip.</summary>

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace ZarnEngine;
 
 /// <summary>
-/// Writes the log of each run to a file of its own, and keeps the files of the last runs. When a file gets too long, a new one begins, and
-/// the previous part is kept: the latest events are always there.
+/// Writes a log file for each run, and keeps those of the latest runs. When a file gets too long, it is renamed, replacing the part before
+/// it, and a new one begins.
 /// </summary>
 public sealed class LogFile : IDisposable
 {

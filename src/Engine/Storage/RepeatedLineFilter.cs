@@ -1,7 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Limits how many similar lines are logged per minute, and counts the others. They would hide what matters and fill the disk.
+/// Limits how many similar lines are logged per minute, and counts the rest. Repeated lines would hide what matters and fill the disk.
 /// </summary>
 sealed class RepeatedLineFilter
 {

@@ -1,8 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Waits for asynchronous methods, which continue in a later frame on the main thread. If the owner of a wait is destroyed, the method
-/// never continues.
+/// Lets asynchronous methods wait. They continue in a later frame on the main thread, or never if the owner of the wait is destroyed.
 /// </summary>
 public static class Delay
 {

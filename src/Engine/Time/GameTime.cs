@@ -5,12 +5,16 @@ sealed class GameTime
 {
     public const float StepSeconds = 0.02f;
 
-    /// <summary>Lets a slow machine slow the game down, instead of falling further and further behind.</summary>
+    /// <summary>
+    /// Maximum number of physics steps per frame. On a slow machine, the game slows down instead of falling further and further behind.
+    /// </summary>
     const int MaxStepsPerFrame = 5;
 
     const float MaxFrameSeconds = MaxStepsPerFrame * StepSeconds;
 
-    /// <summary>Maximum unscaled frame time, in seconds. Dragging the window or a long load counts as this much.</summary>
+    /// <summary>
+    /// Maximum unscaled frame time, in seconds. A longer interruption, such as loading or dragging the window, counts as this much.
+    /// </summary>
     const float MaxUnscaledFrameSeconds = 0.25f;
 
     /// <summary>Absorbs rounding errors: five frames of 0.02 s must make 0.1 s.</summary>

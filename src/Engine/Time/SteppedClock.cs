@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A wall clock in UTC that moves only when told to.</summary>
+/// <summary>A wall clock in UTC that moves only when <see cref="Advance"/> is called.</summary>
 public sealed class SteppedClock(DateTime start) : GameClock
 {
     DateTime now = DateTime.SpecifyKind(start, DateTimeKind.Utc);

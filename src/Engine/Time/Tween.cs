@@ -110,7 +110,7 @@ public sealed class Tween : IWaitable
         return this;
     }
 
-    /// <summary>−1 repeats forever. With <paramref name="backAndForth"/>, every other round runs backwards.</summary>
+    /// <summary>−1 repeats forever. With <paramref name="backAndForth"/>, every other round runs backward.</summary>
     public Tween Loop(int times, bool backAndForth = false)
     {
         loops = times;
@@ -145,7 +145,7 @@ public sealed class Tween : IWaitable
 
     // ---- Control ----
 
-    /// <summary>Leaves the value as it is, and doesn't call the completion.</summary>
+    /// <summary>Stops the tween. The value stays as it is, and the completion callback isn't called.</summary>
     public void Stop()
     {
         if (IsDone)

@@ -1,7 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// What a routine can yield. <c>null</c> waits for the next frame; another routine, a task, a scene load or an asset request, for its end.
+/// Values that a routine can yield to wait. <c>null</c> waits for the next frame. A routine can also yield another routine, a task, a scene
+/// load or an asset request to wait for its end.
 /// </summary>
 public static class Wait
 {

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Manages the effects on voices in the lobby: of single participants, of everybody, and of the player.</summary>
+/// <summary>Manages voice effects in the lobby: for single participants, for everybody, and for the player's own voice.</summary>
 public sealed class AudioTapsManager : Component
 {
     public enum Effects

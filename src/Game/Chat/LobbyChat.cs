@@ -127,7 +127,7 @@ static class LobbyChat
     {
         const float headHeight = 42f;
         var count = Kit.Caption(people, "", "Visitors").Sized(600f, headHeight).At(0f, 1f, 12f);
-        // Below the list, because next to the tabs it would get in the way of the arrow keys.
+        // The button is below the list. Next to the tabs, it would get in the way when the player moves between them with the arrow keys.
         var leave = Kit.Button(people, "Leave the chat", ButtonStyle.Quiet).Sized(300f, Sizes.SmallButtonHeight).At(1f, 0f);
         var list = Kit.List(people, "Roster", 10f).Filling(0f, Sizes.SmallButtonHeight + 12f, 0f, headHeight);
         people.SceneObject.AddComponent<RosterManager>(r =>

@@ -19,7 +19,7 @@ public sealed class LoginScreenUI : Component
     protected override void OnStart()
     {
         if (PlayFabClientAPI.IsClientLoggedIn())
-            LoginToChatService(); // Otherwise the scene was opened directly.
+            LoginToChatService(); // Players aren't signed in if the scene was opened directly.
     }
 
     public async void LoginToChatService()

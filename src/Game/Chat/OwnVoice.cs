@@ -12,7 +12,7 @@ public sealed class OwnVoice : Component
     /// <summary>Delay between recording and playback, in seconds.</summary>
     const float LatencySeconds = 0.1f;
 
-    /// <summary>Deviation from this delay, in seconds, above which it is corrected.</summary>
+    /// <summary>Deviation from the intended playback delay, in seconds, above which the delay is corrected.</summary>
     const float MaxDriftSeconds = 0.06f;
 
     const float LevelFactor = 4f;
@@ -48,7 +48,7 @@ public sealed class OwnVoice : Component
         }
     } = "";
 
-    /// <summary>Factor for the microphone's volume.</summary>
+    /// <summary>Multiplier for the microphone's volume.</summary>
     [Runtime]
     public float Gain { get; set; } = 1f;
 
@@ -59,7 +59,7 @@ public sealed class OwnVoice : Component
     [Runtime]
     public AudioTapsManager.Effects Effect { get; set; }
 
-    /// <summary>0 to 1; 0 without a microphone.</summary>
+    /// <summary>Current loudness of the player's voice, 0 to 1. 0 without a microphone.</summary>
     [Runtime]
     public float Level { get; private set; }
 

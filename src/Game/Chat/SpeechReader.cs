@@ -15,7 +15,7 @@ public sealed class SpeechReader : Component
     [Runtime]
     ChatParticipant? speaker;
 
-    /// <summary>Changes whenever a text is started or stopped. Speech that was generated for an earlier one is discarded.</summary>
+    /// <summary>Changes whenever the reader starts or stops reading a text. Speech generated for an earlier text is discarded.</summary>
     [Runtime]
     int generation;
 

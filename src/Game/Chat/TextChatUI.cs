@@ -138,7 +138,7 @@ public sealed class TextChatUI : Component
         }
     }
 
-    /// <summary>Loads one older page. More aren't available.</summary>
+    /// <summary>Loads the page before the newest one. Still older pages aren't available.</summary>
     void FetchOlder()
     {
         if (!hasOlderPage || isFetching || oldestMessage is null)

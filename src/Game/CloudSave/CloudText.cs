@@ -12,7 +12,8 @@ sealed class CloudText
     public string Value { get; set; }
 
     /// <summary>
-    /// Latest value that was requested to be saved. On a slow connection, an earlier one may be saved meanwhile, but must not be applied.
+    /// Latest value that was requested to be saved. On a slow connection, the save of an earlier value may finish after this request, but
+    /// that value must not be applied.
     /// </summary>
     public string Requested { get; set; } = "";
 

@@ -8,14 +8,14 @@ public sealed partial class TitleDataManager
     const string UNLOCKEDSTORY = "nlckdstory";
     const string UNLOCKEDPARK = "nlckdpark";
 
-    // These are sent together with a drive's earnings. What has been unlocked is never locked again.
+    // Unlocked content is sent to the service together with the earnings of a drive. It's never locked again.
 
     public void SaveUnLockedRace(string raceID) => Earnings.Open(UNLOCKEDRACE + raceID, "unlocked");
 
     /// <param name="diff">Hardest unlocked difficulty: "e", "m" or "h".</param>
     public void SaveUnLockedStory(string storyID, string diff) => Earnings.Open(UNLOCKEDSTORY + storyID, diff);
 
-    /// <param name="id">Highest unlocked level.</param>
+    /// <param name="id">Highest unlocked stage.</param>
     public void SaveUnLockedPark(string id) => Earnings.Open(UNLOCKEDPARK, id);
 
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
@@ -53,7 +53,7 @@ public sealed partial class TitleDataManager
         );
     }
 
-    /// <summary>Passes the highest unlocked parking level, an empty text if there is none, or null after a failure.</summary>
+    /// <summary>Passes the highest unlocked parking stage, an empty text if there is none, or null after a failure.</summary>
     public void GetUnlockedPark(Action<string?>? onComplete) =>
         Enqueue(async () =>
         {

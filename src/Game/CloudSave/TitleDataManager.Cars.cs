@@ -114,7 +114,7 @@ public sealed partial class TitleDataManager
             RaiseUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
         });
 
-    /// <summary>Applies looks to a car. Those that aren't stored are the ones that the car was sold with.</summary>
+    /// <summary>Applies looks to a car. Any that aren't stored are reset to those that the car is sold with.</summary>
     async Task ApplyLooks(Dictionary<string, string> stored, string carItemID, Guid matchId, uint netID)
     {
         foreach (var (look, text) in looks)
@@ -146,7 +146,7 @@ public sealed partial class TitleDataManager
             saved.Call(carItemID, matchId, netID);
     }
 
-    /// <summary>Listeners need the car to calculate its performance, so without one there is no event.</summary>
+    /// <summary>Doesn't raise the event without a car, because listeners need one to calculate its performance.</summary>
     static void RaiseUpgrades(string carItemID, Guid matchId, uint netID, SceneObject? car)
     {
         if (car)

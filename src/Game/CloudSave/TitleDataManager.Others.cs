@@ -47,7 +47,7 @@ public sealed partial class TitleDataManager
         if (await RunScript("getAllCharData", ("playFabId", player), ("genStr", isWoman ? "f" : "m")) is not { } stored)
             return stranger;
         var (color, clothes) = (stranger.Skin, new List<string>());
-        var catalog = NimboModule.Get<NimboItemsModule>(); // Not the inventory, which on a game server is the server's own.
+        var catalog = NimboModule.Get<NimboItemsModule>(); // The inventory won't do: on a game server, it's the server's own.
         foreach (var piece in stored.Values)
         {
             if (catalog.GetFromCache(piece) is not { } item)

@@ -4,7 +4,7 @@ namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
 {
-    /// <summary>Changes of the same statistic run one after another. Otherwise additions could get lost.</summary>
+    /// <summary>One queue for each statistic. Changes of the same one must run one after another, or additions could get lost.</summary>
     readonly Dictionary<string, TurnQueue> statistics = [];
 
     void HearStatistics()

@@ -4,7 +4,7 @@ namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
 {
-    // Handlers of the Saved events must read these while the event is raised. Afterward they may belong to another car.
+    // Handlers of the Saved events must read these values while the event is raised. Afterward, the values may belong to another car.
 
     readonly CloudText car = new("ccar");
 

@@ -19,7 +19,7 @@ public sealed partial class BoosterManager
         public string remainingTime = "";
         public DateTime expiry;
 
-        /// <summary>Each level adds one to the factor.</summary>
+        /// <summary>Each level adds one to the multiplier.</summary>
         public int level;
     }
 }

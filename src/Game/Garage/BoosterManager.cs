@@ -79,7 +79,7 @@ public sealed partial class BoosterManager : Component
     }
 
     /// <summary>
-    /// Announces the main boosters: first all of them as inactive, with their names, then the active ones with the time left.
+    /// Announces the main boosters: first all of them as inactive, with their names, then the active ones with their remaining time.
     /// </summary>
     public async void GetAdBoosterList()
     {
@@ -115,8 +115,8 @@ public sealed partial class BoosterManager : Component
     }
 
     /// <summary>
-    /// Returns the active boosters. Those that end within a second are left out, because the lobby asks as soon as it sees one end. Returns
-    /// null if a newer request has replaced this one.
+    /// Returns the active boosters, or null if a newer request has replaced this one. Leaves out boosters that end within a second, because
+    /// the lobby requests the list again as soon as it sees one end.
     /// </summary>
     async Task<List<NimboInventoryItem>?> GetActive(string category)
     {

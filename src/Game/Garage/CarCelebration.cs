@@ -11,7 +11,7 @@ public sealed class CarCelebration : Component
     const int Flashes = 2;
     const float FlashSeconds = 0.22f;
 
-    /// <summary>Height above the floor, in meters.</summary>
+    /// <summary>Height from which the confetti falls, in meters above the floor.</summary>
     const float ConfettiHeight = 4.4f;
 
     static readonly Dictionary<string, Color> lamps = new()

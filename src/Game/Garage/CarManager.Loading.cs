@@ -10,7 +10,8 @@ public sealed partial class CarManager
     int loadNumber;
 
     /// <summary>
-    /// Loads the player's cars into the garage, behind the loading page. Whatever prepares the garage afterwards hides that page.
+    /// Loads the player's cars into the garage, behind the loading page. <see cref="CustomizationManager"/> hides that page once the garage
+    /// is ready.
     /// </summary>
     public async void LoadGarage()
     {
@@ -68,7 +69,7 @@ public sealed partial class CarManager
         car.Describe(item);
         car._carData.InstanceID = item.InstanceID;
         car.currentCarID = index;
-        car.SceneObject.SetActive(false); // The pages of the garage share the same parking spaces.
+        car.SceneObject.SetActive(false); // Inactive at first, because cars on all pages of the garage share the same parking spaces.
         return car;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class CarManager : Component
 
     public static CarManager? Instance;
 
-    /// <summary>By garage index, in the order of the inventory. In the showroom, only the car on show.</summary>
+    /// <summary>Cars in the garage, in the order of the inventory. In the showroom, only the car on show.</summary>
     [Runtime]
     public List<CarProperties> _carPropertiesList = [];
 
@@ -74,7 +74,7 @@ public sealed partial class CarManager : Component
     /// <summary>Called after a change of page.</summary>
     public void NextGarage() => LoadGarage();
 
-    /// <summary>Makes the garage prepare the next current car as thoroughly as the first.</summary>
+    /// <summary>Makes the garage go through its full preparation again for the next current car.</summary>
     static void RequestPreparation()
     {
         if (CustomizationManager.Instance)

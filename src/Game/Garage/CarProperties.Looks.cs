@@ -31,7 +31,7 @@ public sealed partial class CarProperties
     static string PlainName(Material material) =>
         material.Name.EndsWith(CopySuffix, StringComparison.Ordinal) ? material.Name[..^CopySuffix.Length] : material.Name;
 
-    /// <summary>Replaces shared paints by the car's own of the same name.</summary>
+    /// <summary>Replaces shared paints with the car's own copies of them.</summary>
     void ReplaceSharedPaints(SceneObject tree)
     {
         Material?[] paints = [bodyMaterial, bodyNOTAOMaterial, rimColor];

@@ -15,7 +15,7 @@ public sealed partial class CarProperties
         public string carDesc = "";
         public int carUpgLevel;
 
-        /// <summary>Includes upgrades once they have been applied. The same is true of the next three stats.</summary>
+        // The next four stats include upgrades once they have been applied.
         public float baseNitro;
         public float basePower;
         public float baseAcce;

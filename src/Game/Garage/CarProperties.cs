@@ -7,7 +7,7 @@ public sealed partial class CarProperties : Component
     public UpgradeManager.CarUpgradeData _carUpgradeData = new();
     public CustomizationManager.CarCustomizationData[] _carCustomizationDatas = [];
 
-    /// <summary>The latest result of the methods below.</summary>
+    /// <summary>Stats that were calculated last, including all upgrades.</summary>
     [Runtime]
     public CarUpgradedData? _currentUpgradedCarData;
 

@@ -26,7 +26,7 @@ public readonly record struct CarStats(int Power, int Torque, int Handling, int 
         );
     }
 
-    /// <summary>Returns the highest stats that any car can reach. They fill the bars on all pages.</summary>
+    /// <summary>Returns the highest stats that any car can reach. On all pages, they stand for a full bar.</summary>
     public static CarStats Best()
     {
         (string Id, Nimbo.CarData Data)[] cars =

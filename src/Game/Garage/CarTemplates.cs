@@ -2,7 +2,9 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Templates of all cars. The ones to drive are linked to the cars in the catalog; the ones on show need no physics.</summary>
+/// <summary>
+/// Templates of all cars. Each car has one for driving, which is linked to the catalog, and one for show, which has no physics.
+/// </summary>
 public static class CarTemplates
 {
     static readonly Dictionary<(string Id, bool Drives), SceneObject> made = [];

@@ -86,7 +86,7 @@ public sealed partial class CustomizationManager
         Events.UILobby.CustomizeCatalogChanged.Call(categoryItems);
     }
 
-    /// <summary>Called when the player leaves a category: replaces what was only tried on by what is stored.</summary>
+    /// <summary>Called when the player leaves a category. Restores the stored looks, which removes items that were only tried on.</summary>
     void BackToCustomize()
     {
         HideAllCamera();
@@ -108,7 +108,7 @@ public sealed partial class CustomizationManager
         }
     }
 
-    /// <summary>The stock items and upgrade levels of the car bought last, being saved.</summary>
+    /// <summary>Car that was bought last, and the task that saves its stock items and upgrade levels.</summary>
     [Runtime]
     (string Car, Task Done) stockSave = ("", Task.CompletedTask);
 
@@ -130,7 +130,8 @@ public sealed partial class CustomizationManager
     /// <summary>Resets the game, which then starts with the new car. Called once the player has seen the purchase.</summary>
     public async void BuyedNewCar(string ItemID)
     {
-        // A won car gets what it lacks once it's in the garage: the player may have owned and upgraded the same model for long.
+        // A won car isn't furnished yet. It gets missing items once it's in the garage, because the player may already own and have
+        // upgraded the same model.
         if (HasStockItems(ItemID))
             await stockSave.Done;
         if (ResetManager.Instance)

@@ -16,7 +16,7 @@ public sealed partial class CustomizationManager : Component
     [Runtime]
     public bool onceSelected;
 
-    /// <summary>Whether that preparation is complete.</summary>
+    /// <summary>Whether the preparation of the garage is complete.</summary>
     [Runtime]
     bool isReady;
 

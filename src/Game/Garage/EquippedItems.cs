@@ -60,7 +60,7 @@ public sealed class EquippedItems : Component, IGarageUse
             PopupPanel.Store(item.Category, car, item.ItemID);
     }
 
-    /// <summary>The car manager also equips cars itself. Those are selected already.</summary>
+    /// <summary>Ignores cars that the car manager equips itself, because they are selected already.</summary>
     static void Drive(NimboInventoryItem item)
     {
         if (

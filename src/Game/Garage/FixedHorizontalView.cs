@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// Widens the camera's field of view in a narrow window, to keep the same horizontal view: the pages leave the same share of the width
-/// free.
+/// Widens the vertical field of view in a narrow window, so that the horizontal view stays the same. The pages always leave the same share
+/// of the width free.
 /// </summary>
 public sealed class FixedHorizontalView : Component
 {

@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Manages the places in the garage: five for cars, and one for the player's character.</summary>
 public sealed class GarageSpawnManager : Component
 {
-    /// <summary>Hides the character until it's dressed, and while a page is open.</summary>
+    /// <summary>Position that hides the character until it's dressed, and while a page is open.</summary>
     static readonly Vector3 HiddenOffset = new(0f, -40f, 0f);
 
     public static GarageSpawnManager? Instance;
@@ -32,7 +32,9 @@ public sealed class GarageSpawnManager : Component
     [Runtime]
     public int tmpIndex;
 
-    /// <summary>Where the pointer was pressed outside the interface. The press may also be the start of turning the camera.</summary>
+    /// <summary>
+    /// Position at which the pointer was pressed outside the interface. The press may select a car, or start to turn the camera.
+    /// </summary>
     [Runtime]
     Vector2? pressed;
 

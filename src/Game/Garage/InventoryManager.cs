@@ -10,7 +10,7 @@ public sealed partial class InventoryManager : Component
     /// <summary>The tab that the page requested last.</summary>
     public string categoryStr = "";
 
-    /// <summary>The items of that tab.</summary>
+    /// <summary>Items of the tab that the page requested last.</summary>
     public List<NimboInventoryItem> nimboInvetoryItemList = [];
 
     /// <summary>Whether the whole inventory has been loaded.</summary>
@@ -73,7 +73,7 @@ public sealed partial class InventoryManager : Component
         Events.UILobby.InventoryCatalogLoadedDatas.Call(found, category);
     }
 
-    /// <summary>Selects that car in the garage.</summary>
+    /// <summary>Selects the car in the garage.</summary>
     static void InventoryShowButtonClicked(string itemID)
     {
         var index = CarManager.Instance.Alive()?._carPropertiesList.FindIndex(car => car && car._carData.itemID == itemID) ?? -1;

@@ -4,7 +4,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Counts task progress that no single event reports: minutes played, kilometers driven, and parking levels tried.</summary>
+/// <summary>Counts task progress that no single event reports: minutes played, kilometers driven, and parking stages tried.</summary>
 public sealed class TaskCounter : Component
 {
     /// <summary>Key prefix, followed by the player's id.</summary>
@@ -47,7 +47,7 @@ public sealed class TaskCounter : Component
         Events.Task.TaskCompleted.Call(weekly, 1);
     }
 
-    /// <summary>Counts each level once a week, even if the game was closed in between.</summary>
+    /// <summary>Counts each stage once a week, even if the game was closed in between.</summary>
     static async void CountLevel(int level)
     {
         if (TaskManager.Instance.Alive() is not { } tasks || await tasks.FindWeekEnd() is not { } end)

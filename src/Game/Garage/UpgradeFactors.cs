@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Effects of a car's upgrades, as factors of the stock car: 1 changes nothing.</summary>
+/// <summary>Effects of a car's upgrades, as multipliers for the stats of the stock car.</summary>
 /// <param name="Grip">Grip of the tires. The brakes improve with it.</param>
 /// <param name="ShiftTime">Duration of a gear change.</param>
 public readonly record struct UpgradeFactors(float Power, float Torque, float Grip, float Nitro, float ShiftTime)

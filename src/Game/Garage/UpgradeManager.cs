@@ -44,7 +44,7 @@ public sealed partial class UpgradeManager : Component
         );
     }
 
-    /// <summary>Reloads what the part's next level costs, and what the player has of it.</summary>
+    /// <summary>Reloads the cost of the part's next level, and how much of it the player already has.</summary>
     public async void UpgradeCategorySelected(string category)
     {
         (categorySTR, Offer) = (category, null); // The previous part's level can't be bought any longer.
@@ -107,7 +107,7 @@ public sealed partial class UpgradeManager : Component
             CarStats.SharesOf(carItemID, levels).Tune(vehicle, sold);
     }
 
-    /// <summary>Multipliers of a car's stats, which already include its levels.</summary>
+    /// <summary>Multipliers for a car's stats. They stay at 1, because the stats already include the upgrade levels.</summary>
     public sealed class CarUpgradeData
     {
         public float nitroMP = 1f;

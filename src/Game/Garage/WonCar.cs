@@ -5,12 +5,15 @@ using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 namespace ZarnStudios;
 
 /// <summary>
-/// Brings a car that the player has won, from a box or for a season's last level, into the garage as soon as all windows are closed. After
-/// a drive, the reward page does this instead.
+/// Brings a car that the player has won into the garage, as soon as all windows are closed. Handles cars from boxes and from a season's
+/// last level; after a drive, the reward page does this instead.
 /// </summary>
 public sealed class WonCar : Component
 {
-    /// <summary>Seconds to wait after a car is added. The showroom claims a car it has sold only a moment after the payment.</summary>
+    /// <summary>
+    /// Seconds to wait after a car is added before it counts as won. If it was bought, the showroom claims it only a moment after the
+    /// payment.
+    /// </summary>
     const float DelaySeconds = 0.5f;
 
     [Runtime]

@@ -41,7 +41,7 @@ public sealed partial class GamePlayUIManager
             fadeLoadingScreen.Alive()?.SceneObject.SetActive(true);
     }
 
-    /// <summary>Removes all covers and turns on the sound, once the place is ready to be seen.</summary>
+    /// <summary>Removes all covers and turns on the sound, once the scene is ready to be seen.</summary>
     public static void Uncover()
     {
         var cover = new PopupViewer();
@@ -85,7 +85,7 @@ public sealed partial class GamePlayUIManager
     public void PhoneBackButtonClicked()
     {
         if (SceneObject.FindFirst<GridPanel>() is { IsOnGrid: true })
-            HideAllGameUI(); // The driving display appears at GO.
+            HideAllGameUI(); // The HUD appears at GO.
         else if (onVehicle)
             TakeCar();
         else
@@ -104,7 +104,7 @@ public sealed partial class GamePlayUIManager
                 panel.Hide();
     }
 
-    /// <summary>Hides the displays while the camera flies over the starting grid or the parking bay.</summary>
+    /// <summary>Hides the HUD while the camera flies over the starting grid or the parking bay.</summary>
     void HideForStart()
     {
         Fade(characterGpPanel, 0f);
@@ -125,7 +125,7 @@ public sealed partial class GamePlayUIManager
             panel.SceneObject.GetOrAddComponent<CanvasGroup>().Set(opacity, takesInput: false);
     }
 
-    /// <summary>Shows the countdown after which the car is put back.</summary>
+    /// <summary>Shows the countdown until the car is put back in front of the missed checkpoint.</summary>
     public void ShowMissedCheckPoint()
     {
         if (!raceCPMissedPanel)

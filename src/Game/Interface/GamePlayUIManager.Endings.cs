@@ -7,7 +7,7 @@ public sealed partial class GamePlayUIManager
     const float ParkingEndSeconds = 5f;
     const float MissionFadeSeconds = 0.8f;
 
-    /// <summary>The end of a parking level was handled; the panel that follows it clears this.</summary>
+    /// <summary>Whether the end of the mission or parking stage has already been handled.</summary>
     [Runtime]
     public bool onceParkFinish;
 
@@ -104,7 +104,7 @@ public sealed partial class GamePlayUIManager
             raceLeaderBoardPanel.Init();
     }
 
-    /// <summary>Handles the end of a mission, and of a parking level, which uses the same overlay.</summary>
+    /// <summary>Handles the end of a mission or of a parking stage. Both use the same overlay.</summary>
     void MissionCompleted(bool win)
     {
         if (onceParkFinish)
@@ -132,7 +132,7 @@ public sealed partial class GamePlayUIManager
         if (!win)
             return;
         var level = parking.parkPrefab;
-        // Don't open the page if the player has already left the level.
+        // Don't open the page if the player has already left the stage.
         CallAfter(ParkingEndSeconds, () =>
         {
             if (level && level == parking.parkPrefab)
@@ -140,7 +140,7 @@ public sealed partial class GamePlayUIManager
         });
     }
 
-    /// <summary>Shows the reward. In parking, its button leads on to the level's last page.</summary>
+    /// <summary>Shows the reward. In parking, its button leads on to the last page of the stage.</summary>
     void ShowReward()
     {
         if (storyMissionPanel)

@@ -33,7 +33,7 @@ public sealed partial class GamePlayUIManager
     /// <summary>The open page. Also set in the showroom, which has no <see cref="GamePlayUIManager"/>.</summary>
     public static PanelEnum panelEnum;
 
-    /// <summary>Returns the open page's title as a term of the text tables.</summary>
+    /// <summary>Returns the title of the open page, as a key of the text tables.</summary>
     public static string GetDisplayName() =>
         panelEnum switch
         {
@@ -121,7 +121,8 @@ public sealed partial class GamePlayUIManager
     }
 
     /// <summary>
-    /// Opens the page for customizing the current car. The pop-up learns which car to buy for, and the other cars can't be clicked.
+    /// Opens the page for customizing the current car. Also tells the pop-up which car the items are for, and makes the other cars
+    /// unclickable.
     /// </summary>
     void OpenCustomize()
     {
@@ -145,7 +146,8 @@ public sealed partial class GamePlayUIManager
     void HideAllGarageUI()
     {
         MarkCustomizing(false);
-        // However the player left the page: remove what was only tried on, or show the car again instead of the character.
+        // There are many ways to leave these pages. In any case, remove items that were only tried on, or show the car again instead of the
+        // character.
         if (panelEnum == PanelEnum.Customize)
             Events.UILobby.BackToCustomize.Call();
         else if (panelEnum == PanelEnum.Inventory)
@@ -177,7 +179,8 @@ public sealed partial class GamePlayUIManager
         gameStarted = false;
         if (QualityManager.Instance)
             QualityManager.Instance.CheckQuality(); // The garage has a higher resolution than a drive.
-        fadeLoadingScreen.Alive()?.SceneObject.SetActive(false); // The player may leave a race before it's visible. Another cover is below.
+        // Still active if the player left a race before it was visible. Another cover is below.
+        fadeLoadingScreen.Alive()?.SceneObject.SetActive(false);
         ShowMoney(true);
         if (topPanel)
             topPanel.Show();

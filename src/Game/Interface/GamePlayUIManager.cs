@@ -27,7 +27,7 @@ public sealed partial class GamePlayUIManager : Component
     public CharacterGPPanel? characterGpPanel;
     public CarDrivePanel? carDrivePanel;
 
-    /// <summary>The part of the driving display that is dimmed while a race's result is shown.</summary>
+    /// <summary>Part of the HUD that is dimmed while the result of a race is shown.</summary>
     public CanvasGroup? carPanel;
 
     public RaceFinishedPanel? raceFinishedPanel;
@@ -42,7 +42,7 @@ public sealed partial class GamePlayUIManager : Component
 
     // ---- Covers ----
 
-    /// <summary>Covers the whole picture.</summary>
+    /// <summary>Covers the whole screen.</summary>
     public Image? fadeLoadingScreen;
 
     /// <summary>Dims the page while data is loading.</summary>

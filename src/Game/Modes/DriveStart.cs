@@ -14,7 +14,7 @@ public abstract class DriveStart(MatchServer matches, CarRequest request)
 
     const float WorldSeconds = 2f;
 
-    /// <summary>Seconds to wait for the road under a car, whose place may still be loading.</summary>
+    /// <summary>Maximum time to wait for the road under a car, in seconds. The scenery may still be loading.</summary>
     const float GroundSeconds = 20f;
 
     protected CarRequest Request { get; } = request;

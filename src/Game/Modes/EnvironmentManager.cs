@@ -3,8 +3,8 @@ using Nimbo.UI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Switches the game scene between the garage and the game world, and from one race or parking level to the next. Installs the lightmaps
-/// for each place.
+/// Switches the game scene between the garage and the game world, and from one race or parking stage to the next. Also installs the
+/// lightmaps for each of them.
 /// </summary>
 public sealed partial class EnvironmentManager : Component
 {

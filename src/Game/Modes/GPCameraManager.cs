@@ -14,7 +14,7 @@ public sealed partial class GPCameraManager : Component
     [Authored]
     public Camera gpMainCamera = null!;
 
-    /// <summary>The camera below this object draws the drive.</summary>
+    /// <summary>Parent of the camera that draws the world while the player drives.</summary>
     [Authored]
     public VehicleFollower raceVehicleFollower = null!;
 
@@ -42,7 +42,9 @@ public sealed partial class GPCameraManager : Component
         HearStory();
     }
 
-    /// <summary>Switches only the camera, not its object: that has the audio listener, and is deactivated on leaving a race.</summary>
+    /// <summary>
+    /// Switches only the camera component. Its object also has the audio listener, and is deactivated when the player leaves a race.
+    /// </summary>
     void ShowDrive(bool on)
     {
         if (FollowerCamera is { } camera)

@@ -93,8 +93,8 @@ public sealed partial class GamePlayManager : Component
     }
 
     /// <summary>
-    /// Whether the map can follow the character. While the player gets into or out of a car it can't: the character lies where the player
-    /// got in, and turns around on the way out.
+    /// Whether the map can follow the character. It can't while the player gets into or out of a car: the character is still where the
+    /// player got in, and turns around on the way out.
     /// </summary>
     bool IsOnFoot =>
         character

@@ -4,18 +4,18 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Loads and unloads a place without dropping frames. The place is built on another thread, and then activated piece by piece, from the
-/// grid outward. The last place stays in memory, which makes a restart quick.
+/// Loads and unloads the scenery of a place without dropping frames. It's built on another thread, and then activated piece by piece, from
+/// the player's start outward. The last place stays in memory, which makes a restart quick.
 /// </summary>
 public sealed class PlaceKeeper : Component
 {
     /// <summary>Time for activating pieces in each frame. A single piece may take longer.</summary>
     const double SliceMilliseconds = 4.0;
 
-    /// <summary>Factor of the work in each frame while the loading cover hides the place.</summary>
+    /// <summary>Multiplier for the work in each frame while the loading cover hides the place.</summary>
     const int CoveredHurry = 7;
 
-    /// <summary>Maximum time that the cover stays for distant pieces once there is ground under the car.</summary>
+    /// <summary>Maximum time to keep the cover for distant pieces once there is ground under the car, in seconds.</summary>
     const float MaxFillSeconds = 0.5f;
 
     /// <summary>Maximum number of ground triangles to add in a frame, because the next physics step has to sort them in.</summary>
@@ -39,7 +39,7 @@ public sealed class PlaceKeeper : Component
     [Runtime]
     SceneObject? root;
 
-    /// <summary>Sorted from the grid outward. The first <see cref="shown"/> pieces are active.</summary>
+    /// <summary>Sorted by distance from the player's start. The first <see cref="shown"/> pieces are active.</summary>
     [Runtime]
     Piece[] pieces = [];
 
@@ -64,7 +64,7 @@ public sealed class PlaceKeeper : Component
 
     protected override void OnCreated() => Instance = this;
 
-    /// <summary>Returns the address under which the content registers the place of a race or a parking level.</summary>
+    /// <summary>Returns the address under which the content registers the place of a race or a parking stage.</summary>
     public static string AddressOf(string design) => design + "_ENV";
 
     public static Place? PlaceOf(Component? design) => design ? Game.Current.Assets.Load<Place>(AddressOf(design.Name)) : null;
@@ -122,7 +122,7 @@ public sealed class PlaceKeeper : Component
         making = Game.Current.Scenes.BuildInBackground(wanted.Name, made =>
         {
             wanted.Build(made.Transform);
-            // Otherwise, this would happen in the frame that activates the collider.
+            // Prepare the colliders on this background thread. Otherwise, it would happen in the frame that activates them.
             foreach (var ground in made.GetComponentsInChildren<MeshCollider>(includeInactive: true))
                 ground.Prepare();
             found = PiecesOf(made.Transform);
@@ -199,7 +199,7 @@ public sealed class PlaceKeeper : Component
         if (leaving.Count == 0 && shown == (isWanted ? pieces.Length : 0))
             return;
         var (begin, triangles, hurry) = (Stopwatch.GetTimestamp(), 0, isCovered ? CoveredHurry : 1);
-        // In fixed steps, the game must not depend on real time, so everything happens at once.
+        // With fixed time steps, the game must not depend on real time, so everything happens at once.
         do
         {
             if (isWanted && shown < pieces.Length)

@@ -42,7 +42,9 @@ public sealed partial class ResetManager : Component
         Hear(Events.Common.LoadGarage, ForgetMissions);
     }
 
-    /// <summary>Clears what to enter again, because the player returns to the garage or is already playing.</summary>
+    /// <summary>
+    /// Clears the missions and stages to enter after a reset, because the player returns to the garage or is already playing.
+    /// </summary>
     public void ForgetMissions() => west = rifle = resetPark = nextPark = resetStory = false;
 
     /// <summary>Leaves a story mission.</summary>
@@ -124,7 +126,7 @@ public sealed partial class ResetManager : Component
 
     void WatchedAd(ADSManager.ADType kind)
     {
-        // The ad may still be running when the mission has started, which already includes the advantage.
+        // If the ad ends after the mission has started, the mission already includes the advantage.
         if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true })
             return;
         if (kind == ADSManager.ADType.rifle)

@@ -2,10 +2,8 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>
-/// Moves the view smoothly from another camera's pose to this camera's own. It belongs on an object whose pose is set every frame. Add
-/// it when the object is created: added in the middle of a frame, it would miss that frame, and the view would jump.
-/// </summary>
+/// <summary>Moves the view smoothly from another camera's pose to this camera's own, which must be set every frame.</summary>
+/// <remarks>Add it when the object is created. Added in the middle of a frame, it would miss that frame, and the view would jump.</remarks>
 [CallOrder(60)] // After the cameras' own late calls.
 public sealed class CameraGlide : Component
 {

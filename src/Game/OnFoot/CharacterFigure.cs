@@ -5,7 +5,7 @@ public static class CharacterFigure
 {
     static SceneObject? template;
 
-    /// <summary>A copy's meshes appear as soon as they are ready.</summary>
+    /// <summary>Template of the player's character. The meshes of a copy appear as soon as they are ready.</summary>
     public static SceneObject Template => template ? template : template = Game.Current.Scenes.MakeTemplate("Character", static root =>
             {
                 var animator = root.AddComponent<Animator>(a => a.Controller = HumanMotions.Controller);
@@ -27,7 +27,7 @@ public static class CharacterFigure
     public static async void Prepare()
     {
         if (Game.Current.Options.IsStepped)
-            return; // In fixed steps, this would hold up the frame.
+            return; // With fixed time steps, the frame would have to wait for this.
         foreach (var letter in (string[])["m", "f"])
         {
             await FigurePieces.Get(FigurePieces.BodyOf(letter == "f"));

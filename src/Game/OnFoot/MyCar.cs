@@ -9,12 +9,12 @@ static class MyCar
     /// <summary>Distance from the curb to the center of a parked car, in meters.</summary>
     const float FromCurb = 1.4f;
 
-    /// <summary>Distance between two places, in meters.</summary>
+    /// <summary>Distance between two possible parking places, in meters.</summary>
     const float Apart = 7f;
 
     const int Places = 8;
 
-    /// <summary>Height above the street, in meters, above which a place must be free.</summary>
+    /// <summary>Height above the street, in meters, below which obstacles in a parking place are ignored.</summary>
     const float Above = 0.3f;
 
     const int InTheWay = Layers.All & ~(1 << Layers.Ground | 1 << Layers.Map | 1 << Layers.GettingIn);

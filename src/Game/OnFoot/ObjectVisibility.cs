@@ -37,7 +37,7 @@ public sealed partial class ObjectVisibility : Component
     protected override void OnEnabled()
     {
         Hear(Events.UILobby.ChangeCharGen, ChangeCharGen);
-        // Before the clothes arrive, because they are attached to one body only.
+        // Show the right body before the clothes arrive, because they are attached to one body only.
         Hear(Events.Common.SavedGen, (_, _, netID) =>
         {
             if (netID == 0)

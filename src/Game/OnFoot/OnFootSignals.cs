@@ -15,7 +15,7 @@ public sealed class OnFootSignals : Component
 
     protected override void OnDisabled() => Characters.IsWorldStarted = true;
 
-    /// <summary>A mission ends when the player dies. In any other mode, the player revives at its starting point.</summary>
+    /// <summary>A mission ends when the player dies. In any other mode, the player revives at the mode's starting point.</summary>
     static void PlayerFailed(CharacterHealth health)
     {
         var mode = GamePlayManager.Mode;

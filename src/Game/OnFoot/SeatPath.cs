@@ -14,7 +14,9 @@ readonly record struct SeatPath(Vector3 Seat, Vector3 Door, float Heading, float
     /// <summary>Distance from the hips on a seat forward to the character's position, in meters.</summary>
     const float BeforeHips = 0.4f;
 
-    /// <summary>Distance between the edge of a swinging door and the center of a character standing there, in meters.</summary>
+    /// <summary>
+    /// Minimum distance between the edge of a swinging door and the center of a character standing beside the car, in meters.
+    /// </summary>
     const float ClearOfDoor = 0.3f;
 
     /// <summary>Returns null if the car has no seat.</summary>
@@ -31,7 +33,7 @@ readonly record struct SeatPath(Vector3 Seat, Vector3 Door, float Heading, float
         return new(position with { Y = ground }, door with { Y = ground }, at.EulerAngles.Y, side, car);
     }
 
-    /// <summary>Distance behind the seat's position, in meters, at which the door swings past the character.</summary>
+    /// <summary>Returns how far behind the seat's position a character must stand for the door to swing past, in meters.</summary>
     static float BehindDoor(CarModel car, float side, Vector3 position, Vector3 ahead)
     {
         if (
@@ -59,7 +61,7 @@ readonly record struct SeatPath(Vector3 Seat, Vector3 Door, float Heading, float
     }
 
     /// <summary>
-    /// Moves the character to the door and turns it towards the car, in addition to the animation, which starts from there.
+    /// Moves the character to the door and turns it toward the car, in addition to the animation, which starts from there.
     /// </summary>
     public void StepIn(Transform figure, float seconds)
     {

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The view of a player on foot: the camera over the shoulder and what helps to aim.</summary>
+/// <summary>The view of a player on foot: the camera over the shoulder and the aiming aids.</summary>
 public static class WalkersView
 {
     /// <summary>Creates the camera and the listener.</summary>

@@ -9,7 +9,9 @@ namespace ZarnKit;
 /// <param name="Culture">Number and date formats.</param>
 public sealed record Language(string Name, string Code, string OwnName, CultureInfo Culture)
 {
-    /// <summary>The settings store the index in this list. The first language is that of the terms.</summary>
+    /// <summary>
+    /// All languages. The settings store the index in this list. The first language is the one in which terms are written.
+    /// </summary>
     public static readonly Language[] All =
     [
         new("English", "en", "ENGLISH", Writing(",", ".", "MM/dd/yyyy")),

@@ -10,7 +10,7 @@ public sealed record BoxIcons(Sprite Whole, Sprite Body, Sprite Lid, Color Shine
     static readonly BoxIcons Silver = Make("Silver box", "#F3F7FC", "#9DACC2", "#4C5A70", "#BFE0FF");
     static readonly BoxIcons Gold = Make("Gold box", "#FFEFA8", "#EFA51E", "#8A4D06", "#FFD75A");
 
-    /// <summary>Chooses by the last word of the box's ID.</summary>
+    /// <summary>Returns the icons for a box. The last word of its ID is the metal.</summary>
     public static BoxIcons Of(string id) =>
         id.Split('_')[^1] switch
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnKit;
 
-/// <summary>Fades its object in whenever it's activated, and scales up a window on it.</summary>
+/// <summary>Fades its object in whenever it's activated, and scales up the window on it, if there is one.</summary>
 public sealed class FadeIn : Component
 {
     const float InitialShrink = 0.06f;

@@ -8,7 +8,7 @@ public static class Glows
         (1f - far) * Math.Clamp(MathF.Cos(angle * 13f) * 2f + 0.4f, 0f, 1f) * MathF.Min(far * 5f, 1f)
     );
 
-    /// <summary>Covers a picture and lights up its edge: transparent in the middle.</summary>
+    /// <summary>Lights up the edge of the picture that it covers. The middle is transparent.</summary>
     public static readonly Sprite Edge = Shine("Edge", static (far, _) => Math.Clamp((far - 0.8f) / 0.2f, 0f, 1f));
 
     static Sprite Shine(string name, Func<float, float, float> opacityAt)

@@ -37,7 +37,7 @@ public static partial class Kit
         return Clickable(ground, style is ButtonStyle.Accent or ButtonStyle.Danger ? SolidLook : CalmLook);
     }
 
-    /// <summary>A square button with only an icon. The name says what it does.</summary>
+    /// <summary>A square button with only an icon. Its name describes what the button does.</summary>
     public static Button IconButton(
         Component parent,
         Sprite icon,
@@ -63,7 +63,7 @@ public static partial class Kit
         return Clickable(glass);
     }
 
-    /// <summary>A square glass button with only an icon. The name says what it does.</summary>
+    /// <summary>A square glass button with only an icon. Its name describes what the button does.</summary>
     public static Button GlassButton(Component parent, Sprite icon, string name, float size = 84f)
     {
         var glass = Glass(parent, name).Sized(size, size);

@@ -4,7 +4,7 @@ namespace ZarnKit;
 
 public static partial class Kit
 {
-    /// <summary>Height of a card's lock, as a share of the card's height: between the rewards and the title.</summary>
+    /// <summary>Vertical position of a card's lock, as a share of the card's height. It lies between the rewards and the title.</summary>
     const float LockHeight = 0.62f;
 
     /// <summary>A photograph, cropped to the shape of its widget.</summary>
@@ -118,7 +118,7 @@ public static partial class Kit
         return pane.SlidingIn(isLeft ? -80f : 80f);
     }
 
-    /// <summary>Slides in from this offset and fades in whenever the widget is shown.</summary>
+    /// <summary>Makes the widget slide in from this offset and fade in whenever it's shown.</summary>
     public static T SlidingIn<T>(this T widget, float fromX = -80f, float fromY = 0f)
         where T : Component
     {

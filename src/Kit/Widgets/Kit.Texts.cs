@@ -65,7 +65,7 @@ public static partial class Kit
     }
 
     /// <summary>
-    /// Adds a button below the sentence that leads to where the player gets something. Further buttons line up beside it.
+    /// Adds a button below the sentence, for example to the store that sells what the list lacks. Further buttons line up beside it.
     /// </summary>
     public static Button WithButton(
         this TextLabel empty,

@@ -2,7 +2,7 @@ namespace ZarnKit;
 
 public static partial class Kit
 {
-    /// <summary>Fits even into the narrowest window.</summary>
+    /// <summary>Maximum width of a page. It fits even into the narrowest window.</summary>
     const float MaxPageWidth = 1740f;
 
     /// <summary>A bar along the upper edge of a page: a back button, the title, and room for amounts and buttons on the right.</summary>

@@ -12,7 +12,7 @@ public static class Palette
     public static readonly Color BackLow = Color.Parse("#080A10");
     public static readonly Color Panel = Color.Parse("#151B27F2");
 
-    /// <summary>For panes that the hall shines through.</summary>
+    /// <summary>For panes that let the scene behind them shine through.</summary>
     public static readonly Color Glass = Color.Parse("#141A26D9");
 
     public static readonly Color GlassLow = Color.Parse("#0B0F17EE");

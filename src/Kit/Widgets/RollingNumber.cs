@@ -32,7 +32,7 @@ public sealed class RollingNumber : Component
         isSet = true;
     }
 
-    /// <summary>The number format depends on the language.</summary>
+    /// <summary>Redraws the number when the language changes, because the number format depends on it.</summary>
     protected override void OnEnabled() => Hear(Localization.Changed, () =>
         {
             if (isSet)

@@ -20,7 +20,9 @@ public sealed class TabPages : Component
             Pages[i].SetActive(Tabs[i].IsOn);
     }
 
-    /// <summary>Selects the first tab before the tabs are activated again, when the last one that is on would win.</summary>
+    /// <summary>
+    /// Selects the first tab for the next time. This can't wait until then: if two tabs are on when they're activated, the last one wins.
+    /// </summary>
     protected override void OnDisabled()
     {
         for (var i = 0; i < Tabs.Length; i++)

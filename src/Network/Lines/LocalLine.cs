@@ -1,6 +1,6 @@
 namespace ZarnNetwork;
 
-/// <summary>Connects server and client in the same program, without sockets, threads, or any delay beyond the frame.</summary>
+/// <summary>Connects server and client in the same program, without sockets or threads. Data can be read by the next frame.</summary>
 public sealed class LocalLine : ILine
 {
     NetworkWriter arriving = new();

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace ZarnNetwork;
 
 /// <remarks>
-/// Remote calls. On the calling side, each of these methods sends the call and returns true, so the calling method must return. On the
-/// receiving side they return false, and the rest of the calling method does the work.
+/// Remote calls. A remote method begins with a call to one of these methods. On the calling side, that sends the call and returns true, so
+/// the remote method must return. On the receiving side, it returns false, and the rest of the remote method runs.
 /// </remarks>
 public abstract partial class NetworkComponent
 {
@@ -128,7 +128,7 @@ public abstract partial class NetworkComponent
     bool HasArrived()
     {
         var has = isArriving;
-        isArriving = false; // Any calls that the method makes must be sent.
+        isArriving = false; // If the remote method makes calls itself, they must be sent.
         return has;
     }
 

@@ -117,7 +117,9 @@ public abstract partial class NetworkComponent : Component
         }
     }
 
-    /// <summary>Guards operations that only a server may perform: without one, logs a warning and returns false.</summary>
+    /// <summary>
+    /// Returns whether a server is running in this program, and logs a warning if not. For operations that only a server may perform.
+    /// </summary>
     protected bool IsServerActive([CallerMemberName] string operation = "")
     {
         if (NetworkManager.IsAnyServerActive)

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <remarks>
-/// An animation that plays identically on every machine, like getting into a car, can move the object locally: received poses would lag
-/// behind it.
+/// An animation that plays identically on every machine, like getting into a car, can move the object locally. Received poses would lag
+/// behind the animation.
 /// </remarks>
 public sealed partial class NetworkTransform
 {
     /// <summary>Distance to the received pose, in meters, below which the object follows received poses again.</summary>
     const float ArrivedDistance = 0.1f;
 
-    /// <summary>Maximum time to wait for that, in seconds.</summary>
+    /// <summary>Maximum time to wait, in seconds, until the received poses come close to the object.</summary>
     const float MaxWaitSeconds = 1f;
 
     [Runtime]
@@ -20,7 +20,7 @@ public sealed partial class NetworkTransform
     [Runtime]
     float waitSecondsLeft;
 
-    /// <summary>While turned on, watchers ignore received poses, and the local animation moves the object.</summary>
+    /// <summary>While this is on, watchers ignore received poses, and the local animation moves the object.</summary>
     public void MoveLocally(bool on) => (isMovedLocally, waitSecondsLeft) = (on, on ? MaxWaitSeconds : waitSecondsLeft);
 
     /// <summary>

@@ -1,9 +1,10 @@
 namespace ZarnNetwork;
 
 /// <remarks>
-/// A watched object that was teleported may end up inside another one, and the collision would throw that into the air. So it starts as a
-/// ghost, which passes through others, and remains one while it overlaps anything. Watched characters on foot never collide with cars:
-/// their position is simply set, so they would stop a car like a wall, or push it. The character's own game does the pushing.
+/// After a teleport, a watched object may overlap another one, and the collision would throw the other one into the air. So it starts as a
+/// ghost, which passes through others until it no longer overlaps any.
+/// Watched characters on foot never collide with cars: their position is set directly, so they would push a car, or stop it like a wall.
+/// Only the game that simulates the character handles such collisions.
 /// </remarks>
 public sealed partial class NetworkTransform
 {
@@ -21,11 +22,11 @@ public sealed partial class NetworkTransform
     [Runtime]
     float ghostLeft;
 
-    /// <summary>The object's solid colliders with their own excluded layers. Empty unless the object is a ghost.</summary>
+    /// <summary>Solid colliders of the object, each with the layers that it excluded before. Empty unless the object is a ghost.</summary>
     [Runtime]
     (Collider Part, int Excluded)[] ghostColliders = [];
 
-    /// <summary>The object may have spawned inside another one.</summary>
+    /// <summary>Starts as a ghost, because the object may have spawned inside another one.</summary>
     protected internal override void OnStartClient()
     {
         if (IsWatched)
@@ -83,7 +84,7 @@ public sealed partial class NetworkTransform
         return false;
     }
 
-    /// <summary>Whether both belong to the same client. Test scenes run the worlds of several clients in one game.</summary>
+    /// <summary>Whether both objects belong to the same client. Test scenes run the worlds of several clients in one game.</summary>
     bool IsOfSameWorld(Collider other) =>
         other.GetComponentInParent<NetworkTransform>(includeInactive: true) is not { } shared
         || shared != this && shared.Identity.Client == Identity.Client;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <remarks>
-/// Objects with <see cref="IsExtrapolated"/> and a rigid body are pulled along their track instead of being placed on it. Cars that touch them push
-/// them aside a little, and are pushed like by any other body.
+/// Objects with <see cref="IsExtrapolated"/> and a rigid body are pulled along their track instead of being placed on it. That way, cars
+/// that touch them can push them aside a little, and are pushed back.
 /// </remarks>
 public sealed partial class NetworkTransform
 {
@@ -14,19 +14,22 @@ public sealed partial class NetworkTransform
     /// <summary>Maximum angular acceleration toward the track, in radians/s².</summary>
     const float MaxAngularAcceleration = 40f;
 
-    /// <summary>Speed toward the track for each meter of distance to it, per second.</summary>
+    /// <summary>Speed toward the track, in m/s, for each meter of distance from it.</summary>
     const float ReturnRate = 5f;
 
     /// <summary>Distance to the track, in meters, beyond which the object is placed on it directly.</summary>
     const float MaxTrackDistance = 4f;
 
-    /// <summary>Mass factor while the object is pulled. Both players' games simulate a collision, so each counts half.</summary>
+    /// <summary>
+    /// Mass multiplier while the object is pulled. Both players' games simulate each collision, so the object pushes with only half its
+    /// mass in each.
+    /// </summary>
     const float SharedMass = 0.5f;
 
-    /// <summary>Without friction, corrections along the road don't drag along cars that touch the object.</summary>
+    /// <summary>Frictionless, so that an object whose position is corrected doesn't drag along the cars that touch it.</summary>
     static readonly PhysicsMaterial Slippery = new() { Name = "Seen from afar", Friction = 0f };
 
-    /// <summary>Body that is being pulled, with reduced mass; null otherwise.</summary>
+    /// <summary>Body that is being pulled along the track, with reduced mass. Null if none is.</summary>
     [Runtime]
     RigidBody? pulledBody;
 
@@ -38,7 +41,7 @@ public sealed partial class NetworkTransform
 
     protected override void OnPhysicsStep()
     {
-        // The animation or vehicle that moves the object may take it inside others.
+        // The animation or vehicle that moves the object may move it into others.
         if (IsWatched && !IsServer && (isMovedLocally || IsCarried))
             BecomeGhost();
         CountGhostDown();

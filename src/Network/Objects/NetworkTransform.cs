@@ -3,13 +3,13 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <summary>
-/// Synchronizes the movement of an object. The game that simulates it sends its poses: the owner's, or the server if there is no owner.
-/// Nothing is sent while another shared object carries it.
+/// Synchronizes the movement of an object. Its owner sends the poses, or the server if it has no owner. Nothing is sent while another
+/// shared object carries it.
 /// </summary>
 [CallOrder(1000)]
 public sealed partial class NetworkTransform : NetworkComponent
 {
-    /// <summary>Maximum distance from the origin along each axis, in meters. All places in the game lie well within.</summary>
+    /// <summary>Maximum distance from the origin along each axis, in meters. All maps are much smaller.</summary>
     public const float MaxCoordinate = 20_000f;
 
     /// <summary>Maximum speed, in m/s. No car reaches it.</summary>
@@ -53,8 +53,8 @@ public sealed partial class NetworkTransform : NetworkComponent
     double Now => Identity.Client is { } client ? client.ServerNow : Time.ExactNow;
 
     /// <summary>
-    /// Time of the pose shown here, on the server's clock. Other timestamped data about the object can be shown in sync with it, however
-    /// late either arrives.
+    /// Time of the pose that is shown here, on the server's clock. Other timestamped data about the object should be shown for the same
+    /// time.
     /// </summary>
     public double ShownMoment => IsSimulatedHere || track.IsEmpty ? Now : track.ShownMoment;
 

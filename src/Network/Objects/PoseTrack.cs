@@ -8,7 +8,7 @@ namespace ZarnNetwork;
 /// </summary>
 sealed class PoseTrack
 {
-    /// <summary>Delay behind the fastest arrivals, in seconds.</summary>
+    /// <summary>Buffering delay, in seconds: time from the earliest possible arrival of a pose until it's shown.</summary>
     const double Delay = 0.15;
 
     /// <summary>Maximum extrapolation, in seconds. After that, the object waits for new poses.</summary>
@@ -27,11 +27,12 @@ sealed class PoseTrack
     const float TeleportDistance = 15f;
 
     /// <summary>
-    /// Length of the window, in seconds, whose fastest arrival determines the clock difference. Others may be late because a game stalled.
+    /// Length of a measuring window, in seconds. Only its fastest arrival determines the clock difference, because others may have been
+    /// delayed.
     /// </summary>
     const double Window = 1.0;
 
-    /// <summary>Time constant for following the clock difference, in seconds.</summary>
+    /// <summary>Time constant for smoothing the clock difference, in seconds.</summary>
     const double ClockFollowSeconds = 0.5;
 
     /// <summary>Error of the clock difference, in seconds, beyond which it is corrected at once.</summary>
@@ -39,7 +40,7 @@ sealed class PoseTrack
 
     readonly List<TimedPose> poses = new(32);
 
-    /// <summary>Smallest delay in this window, including the clock difference.</summary>
+    /// <summary>Smallest delay in the current window, including the clock difference.</summary>
     double minDelay = double.MaxValue;
 
     /// <summary>Smallest delay in the previous window.</summary>
@@ -102,7 +103,9 @@ sealed class PoseTrack
         return next;
     }
 
-    /// <summary>Continues from a position that something else gave the object. The difference fades out like a prediction error.</summary>
+    /// <summary>
+    /// Continues from a position that was set by something else. The offset from the received poses fades out like a prediction error.
+    /// </summary>
     public void ContinueFrom(Vector3 position)
     {
         if (shown is { } before)

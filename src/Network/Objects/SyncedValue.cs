@@ -25,7 +25,7 @@ abstract class SyncedValue(SyncedAttribute mark)
     /// <summary>Calls the hook for a new object, unless the value is the default.</summary>
     public abstract void CallHookInitially(NetworkComponent component);
 
-    /// <summary>For callers that only know the type of the value.</summary>
+    /// <summary>Base class for callers that know the type of the value, but not that of the component.</summary>
     public abstract class Typed<T>(SyncedAttribute mark) : SyncedValue(mark)
     {
         public abstract void CallHook(NetworkComponent component, T old, T now);

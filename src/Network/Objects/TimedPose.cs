@@ -85,7 +85,7 @@ readonly record struct TimedPose(double Time, Vector3 Position, Quaternion Rotat
             new((short)reader.ReadUInt16(), (short)reader.ReadUInt16(), (short)reader.ReadUInt16());
     }
 
-    /// <summary>Whether the position is usable: within the distance on each axis, and not NaN.</summary>
+    /// <summary>Whether the position is usable: within this distance from the origin on each axis, and not NaN.</summary>
     public bool IsWithin(float distance) =>
         MathF.Abs(Position.X) < distance && MathF.Abs(Position.Y) < distance && MathF.Abs(Position.Z) < distance;
 

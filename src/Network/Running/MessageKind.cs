@@ -30,6 +30,6 @@ enum MessageKind : byte
     /// <summary>Pose of a moving object, sent unreliably.</summary>
     Pose = 11,
 
-    /// <summary>Clock synchronization: the client's request contains its time, the response both times.</summary>
+    /// <summary>Clock synchronization. The client's request contains its time, and the server's response contains both times.</summary>
     Time = 12,
 }

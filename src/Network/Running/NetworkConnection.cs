@@ -4,10 +4,10 @@ namespace ZarnNetwork;
 [Runtime]
 public sealed class NetworkConnection
 {
-    /// <summary>Messages that a client may send per second in the long run. A driver sends about 200.</summary>
+    /// <summary>Messages that a client may send per second in the long run. A player in a car sends about 200.</summary>
     const double MessagesPerSecond = 500.0;
 
-    /// <summary>Messages that a client may send at once. Many arrive together after either side has stalled.</summary>
+    /// <summary>Burst limit, in messages. Many arrive together after either side has stalled.</summary>
     const double MaxMessagesAtOnce = 3000.0;
 
     /// <summary>Number of bytes that count as one additional message.</summary>

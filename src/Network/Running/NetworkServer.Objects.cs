@@ -60,7 +60,7 @@ public sealed partial class NetworkServer
         EngineObject.Destroy(shared);
     }
 
-    /// <summary>Makes the object the one that the client's player controls, and the client its owner.</summary>
+    /// <summary>Lets the client's player control the object, and makes the client its owner.</summary>
     /// <param name="keepsPrevious">
     /// Whether the previous object remains spawned and owned by the client. Otherwise only the server keeps it.
     /// </param>
@@ -217,7 +217,10 @@ public sealed partial class NetworkServer
             client.Flush();
     }
 
-    /// <summary>Skips this game's own client, which shares the object, and for the owner the values that it writes itself.</summary>
+    /// <summary>
+    /// Sends changed values to the clients that see the object. This game's own client shares the object, so it's skipped. The owner
+    /// doesn't get back the values that it writes itself.
+    /// </summary>
     void WriteValues(NetworkIdentity identity, NetworkComponent part)
     {
         if (part.Dirty == 0)

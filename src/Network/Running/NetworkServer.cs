@@ -7,7 +7,7 @@ namespace ZarnNetwork;
 [Runtime]
 public sealed partial class NetworkServer
 {
-    /// <summary>Cost of a refused command, in plain messages.</summary>
+    /// <summary>How much a refused command counts toward the client's rate limit, in plain messages.</summary>
     const double RefusedCommandCost = 50.0;
 
     readonly List<NetworkConnection> connections = [];
@@ -165,7 +165,8 @@ public sealed partial class NetworkServer
             throw new BadDataException($"{part.GetType().Name} has no such command.");
         if (!call.IsForAll && part.Identity.Owner != client)
         {
-            // This can happen right after an object has changed owners. Repeated attempts are charged, or they would fill the log.
+            // This can happen right after an object has changed owners. Repeated attempts exceed the rate limit, so they can't fill the
+            // log.
             client.Charge(RefusedCommandCost);
             Log.Warning($"{client} has no authority over {part.Name}: its command is refused.");
             return;

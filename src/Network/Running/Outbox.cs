@@ -3,7 +3,7 @@ namespace ZarnNetwork;
 /// <summary>Collects outgoing messages for one line until the end of the frame.</summary>
 sealed class Outbox
 {
-    /// <summary>Maximum number of bytes that fit into one packet, including all headers.</summary>
+    /// <summary>Maximum size of the unreliable data in one packet, in bytes. It leaves room for all headers.</summary>
     const int MaxLooseBytes = 960;
 
     readonly NetworkWriter ordered = new();

@@ -1,7 +1,7 @@
 namespace ZarnNetwork;
 
 /// <summary>Limits how often something may happen (token bucket).</summary>
-/// <param name="capacity">Number allowed at once, after a pause.</param>
+/// <param name="capacity">Burst limit: number allowed at once after a pause.</param>
 public sealed class RateLimiter(double perSecond, double capacity)
 {
     readonly double capacity = capacity;

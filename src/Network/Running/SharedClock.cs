@@ -51,7 +51,9 @@ sealed class SharedClock
             difference = EstimateDifference();
     }
 
-    /// <summary>Whether one of the clocks has jumped: a trip there and a trip back can't take less than no time together.</summary>
+    /// <summary>
+    /// Whether one of the clocks has jumped. If so, the durations measured for a trip there and a trip back can add up to less than zero.
+    /// </summary>
     bool HasClockJumped((double There, double Back) now)
     {
         for (var i = 0; i < Math.Min(count, MaxTrips); i++)

@@ -66,8 +66,8 @@ sealed class LineEncryption : IDisposable
     }
 
     /// <summary>
-    /// Checks the prefix of a key, which names its curve. Keys for other curves can have the same length, but no secret can be agreed on
-    /// with them, so they are rejected before any expensive work.
+    /// Whether the key is for the expected curve, according to its prefix. A key for another curve can have the same length, but would make
+    /// the key agreement fail.
     /// </summary>
     public static bool IsOfCurve(ReadOnlySpan<byte> key) =>
         key.Length == Sample.Length && key.StartsWith(Sample.AsSpan(0, CurvePrefixBytes));
@@ -113,7 +113,7 @@ sealed class LineEncryption : IDisposable
         return packet;
     }
 
-    /// <summary>Decrypts the data. Returns false if it isn't from the other end, or is a repetition.</summary>
+    /// <summary>Decrypts the data. Returns false if it wasn't sent by the other end, or was replayed.</summary>
     public bool TryDecrypt(ReadOnlySpan<byte> packet, bool isLoose, NetworkWriter into)
     {
         if (packet.Length < OverheadBytes)

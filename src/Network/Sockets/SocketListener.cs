@@ -9,10 +9,16 @@ public sealed class SocketListener : IDisposable
 {
     const int MaxPlayers = 256;
 
-    /// <summary>Limit per machine, or a single one could take all places. It's generous, since many players may share a router.</summary>
+    /// <summary>
+    /// Maximum number of players with the same address, so that a single machine can't use up all connections. Many players may share a
+    /// router.
+    /// </summary>
     const int MaxPerMachine = 64;
 
-    /// <summary>Requests handled per poll. Each key agreement takes about a millisecond, which shouldn't delay the players.</summary>
+    /// <summary>
+    /// Maximum number of connection requests handled per poll. Each takes about a millisecond for the key agreement, which would otherwise
+    /// delay the connected players.
+    /// </summary>
     const int RequestsPerPoll = 2;
 
     /// <summary>Maximum number of waiting requests.</summary>

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Limits the new accounts from each outside address, because accounts are kept forever.</summary>
+/// <summary>Limits how many accounts can be created from each outside address, because accounts are kept forever.</summary>
 static class AccountLimit
 {
     const int MaxPerHour = 20;

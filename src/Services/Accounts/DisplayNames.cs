@@ -29,8 +29,8 @@ static class DisplayNames
     }
 
     /// <summary>
-    /// Makes up a free name with five digits, or with nine after many failed tries. Random numbers may repeat with each start of a game, so
-    /// that the first tries are all taken.
+    /// Makes up a free name with five digits, or with nine after many failed tries. After a restart, a game may repeat its random numbers,
+    /// so the first names may all be taken.
     /// </summary>
     public static string Generate(PlayerCall call, string prefix)
     {

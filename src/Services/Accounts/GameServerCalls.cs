@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Account of the game server that runs next to the service. It has no name, money, or level, so no list shows it. It may see how players
-/// look, to dress them in its matches.
+/// Account of the game server that runs next to the service. It has no name, money, or level, so no list shows it. It may read how players
+/// look, so that it can dress them in its matches.
 /// </summary>
 [ClientCalls]
 static class GameServerCalls

@@ -21,13 +21,15 @@ public sealed class CloudFunctionsAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ClientCallsAttribute : Attribute;
 
-/// <summary>Before each function of the class, the simulated players do everything that they had planned until now.</summary>
+/// <summary>
+/// Lets the simulated players catch up before each function of the class runs: they do everything that they had planned until then.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class RunsSimulatedPlayersAttribute : Attribute;
 
 /// <summary>
-/// For functions that clients call again and again, and that rarely write. They take the file's write lock only when they need it. What
-/// they write may be lost in a power cut.
+/// Marks a function that clients poll, and that rarely writes. It takes the file's write lock only when it needs it, and a power cut may
+/// undo what it writes.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class PolledAttribute : Attribute;
@@ -44,7 +46,7 @@ public sealed class InternalOnlyAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ForGameServersAttribute : Attribute;
 
-/// <summary>Allows requests about any player. The function must not change anything of theirs.</summary>
+/// <summary>Allows requests about any player. The function must not change that player's data.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ReadsOthersAttribute : Attribute;
 

@@ -31,7 +31,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         }
     }
 
-    /// <summary>Packs every result, even empty ones and refusals.</summary>
+    /// <summary>Runs the cloud function, and packs its result, even if that is empty or a refusal.</summary>
     ServiceAnswer RunCloudFunction()
     {
         if (!TryOpenEnvelope(out var name, out var body))
@@ -140,7 +140,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         var answer = wrap(function.Run(new PlayerCall(player, name, database, content, now, random, request.Origin), body));
         if (database.Changes is var changed && changed != changes)
         {
-            // Responses of polled functions aren't kept: running them again does no harm.
+            // Responses of polled functions aren't kept for repeated calls: the functions can safely run again.
             var kept = !function.IsPolled && responses.Store(request.Id, player, answer.Body) ? answer.Body.Length : 0;
             if (request.Origin.Length > 0)
                 new DailyWriteLimit(database, now).Count(player, request.Origin, changed - changes, body.Length + kept);

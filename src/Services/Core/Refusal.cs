@@ -10,7 +10,7 @@ public sealed class Refusal(string message, ErrorCode code = ErrorCode.UNKNOWN, 
     public PlayFabErrorCode ServiceCode { get; } = serviceCode;
     public SystemLine? Line { get; private init; }
 
-    /// <summary>Whether honest players never cause this refusal. It's logged, so the service's operator can find it.</summary>
+    /// <summary>Whether to log the refusal for the service's operator, because honest players never cause it.</summary>
     public bool IsLogged { get; private init; }
 
     /// <summary>Creates a logged refusal, for requests that only a cheater or an attacker would send.</summary>

@@ -24,7 +24,8 @@ public sealed partial class BackendContent
     public List<SeasonPrize> SeasonPrizes { get; init; } = [];
 
     /// <summary>
-    /// IDs of the achievements and tasks that also advance, by the ID of the task that earned points or the category of the item received.
+    /// Achievements and tasks, by ID, that also advance when a player earns points in a task or receives an item. The key is that task's ID
+    /// or the item's category.
     /// </summary>
     public Dictionary<string, string[]> GoalsOf { get; init; } = [];
 
@@ -32,8 +33,8 @@ public sealed partial class BackendContent
     public string WelcomeOffer { get; init; } = "";
 
     /// <summary>
-    /// Limits for players on other machines, higher than anybody can really earn in an hour. By currency, task, and
-    /// <see cref="BoosterEffect.Experience"/>. Anything not listed can't be earned by playing.
+    /// Maximum that a player on another machine can earn in an hour, by currency, task, and <see cref="BoosterEffect.Experience"/>. Set it
+    /// higher than anybody can really earn. Anything not listed can't be earned by playing.
     /// </summary>
     public Dictionary<string, int> MaxHourlyEarnings { get; init; } = [];
 

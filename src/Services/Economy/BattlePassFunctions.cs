@@ -20,7 +20,7 @@ static class BattlePassFunctions
         return new() { ProfileState = pass.State(), Instance = pass.Pass };
     }
 
-    /// <summary>Adds to every active pass if the request names none.</summary>
+    /// <summary>Adds experience to a battle pass, or to every active one if the request names none.</summary>
     [InternalOnly]
     public static FunctionAddPassAddExpResult AddBattlePassExpirience(PlayerCall call, FunctionAddPassExpRequest body) =>
         new()

@@ -13,8 +13,8 @@ public sealed record BoosterEffect(string Code, int Factor)
 static class Boosters
 {
     /// <summary>
-    /// Returns the strongest factor: boosters don't multiply each other. Equal boosters run one after the other, so a waiting one adds
-    /// nothing.
+    /// Returns the highest multiplier of the active boosters, because they don't multiply each other. Equal boosters run one after the
+    /// other, so a waiting one adds nothing.
     /// </summary>
     public static int FactorOf(PlayerCall call, string code) =>
         call
@@ -24,7 +24,7 @@ static class Boosters
             .DefaultIfEmpty(1)
             .Max();
 
-    /// <summary>Returns the booster's upgrade level. Each level adds 1 to the factor.</summary>
+    /// <summary>Returns the booster's upgrade level. Each level adds 1 to the multiplier.</summary>
     static int LevelOf(ItemInstance booster) =>
         int.TryParse(booster.CustomData?.GetValueOrDefault(ItemDataKeys.UpgradeIndexKey), CultureInfo.InvariantCulture, out var level)
             ? level

@@ -15,7 +15,7 @@ static class CraftingFunctions
         return new() { ItemIDToCraft = recipe.ItemIdToGraft, DependencyState = Costs.StateOf(call, recipe) };
     }
 
-    /// <summary>Uses up one use of the recipe; a recipe without uses lasts forever.</summary>
+    /// <summary>Crafts the recipe's item, and consumes one use of the recipe. A recipe without a number of uses lasts forever.</summary>
     public static FunctionCraftFromRecipeResult CraftItemFromRecipe(PlayerCall call, FunctionIDRequest body)
     {
         var owned = call.Belongings.Get(call.Player, body.ID);

@@ -16,7 +16,7 @@ static class CurrencyFunctions
                 .ToDictionary(balance => balance.Key, balance => new NimboCurrency { Code = balance.Key, Value = balance.Value }),
         };
 
-    /// <summary>Pays for playing, so boosters apply.</summary>
+    /// <summary>Adds money that the player has earned by playing, so boosters apply.</summary>
     public static FunctionChangeCurrencyResult AddProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body)
     {
         Earnings.Count(call, body.Code, body.Amount);

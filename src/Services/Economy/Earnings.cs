@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Limits what players on other machines can earn. Their own game calculates the pay, and the service can't check whether they really
-/// drove for it. So they can't earn more in an hour than a very good driver could.
+/// Limits what players on other machines can earn in an hour to what a very good driver could. Their own game calculates the pay, and the
+/// service can't check whether they really drove for it.
 /// </summary>
 static class Earnings
 {

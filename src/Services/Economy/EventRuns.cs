@@ -38,7 +38,7 @@ static class EventRuns
     public static IEnumerable<EventRun> All(BackendContent content, DateTime now) =>
         content.Events.Select(setup => new EventRun(At(setup, now), setup.Settings));
 
-    /// <summary>Factor by which running events multiply new experience.</summary>
+    /// <summary>Multiplier of the running events for new experience.</summary>
     public static float ExperienceFactor(BackendContent content, DateTime now) =>
         Running(content, now)
             .SelectMany(run => run.Tasks<TaskSetProfileExpMultiplyEvent>(TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY))

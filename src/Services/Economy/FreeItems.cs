@@ -11,7 +11,9 @@ static class FreeItems
     public static bool Include(CatalogItem item) =>
         item.VirtualCurrencyPrices is not { Count: > 0 } && CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true };
 
-    /// <summary>Returns the wanted items that the player doesn't have yet: games repeat requests for what has already arrived.</summary>
+    /// <summary>
+    /// Returns the requested items that the player doesn't own yet, because games repeat requests for items that have already arrived.
+    /// </summary>
     public static string[] Missing(PlayerCall call, string[] wanted)
     {
         var owned = call.Belongings.Of(call.Player).Select(static item => item.ItemId).ToHashSet();

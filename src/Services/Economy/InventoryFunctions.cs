@@ -55,7 +55,9 @@ static class InventoryFunctions
         };
     }
 
-    /// <summary>Removes all items or none: an ID that isn't the player's refuses the whole list.</summary>
+    /// <summary>
+    /// Removes either all items in the request or none: if the player doesn't own one of them, the whole request is refused.
+    /// </summary>
     public static FunctionRevokeInventoryItemsResult RemoveInventoryItemsFromProfile(PlayerCall call, FunctionRevokeItemsRequest body)
     {
         var used = call.Data.Get(call.Player).Values.Select(static kept => kept.Value).ToHashSet();

@@ -44,7 +44,7 @@ sealed class PlayerCalendar
         definition.Template == CalendarTemplate.WEEKLY_TEMPLATE ? definition.GetWeeklyPositions() : definition.GetCustomPositions();
 
     /// <summary>
-    /// Index of today's slot. It advances daily, or only after the player has collected if the calendar waits for the player.
+    /// Index of today's slot. It advances every day or, if the calendar waits for the player, only after a reward has been collected.
     /// </summary>
     int Current =>
         definition.DontIncrementIndexWhenSkipping
@@ -76,7 +76,9 @@ sealed class PlayerCalendar
         return IsAvailable ? throw new Refusal("The player has that calendar already.", ErrorCode.CALENDAR_ALREADY_PURCHASED) : price;
     }
 
-    /// <summary>Resets a calendar that the player already has. A reset must not be a way around the price.</summary>
+    /// <summary>
+    /// Resets the calendar. Refuses if the player doesn't have it yet: otherwise, a reset would start a paid calendar for free.
+    /// </summary>
     public void Reset()
     {
         if (!progress.HasBegun)

@@ -37,7 +37,7 @@ sealed class PlayerPass
         last.PremiumReward = isOwned ? prize.Replacement : prize.Reward;
     }
 
-    /// <summary>Replaces a prize that the player owns by now, for letters with uncollected rewards.</summary>
+    /// <summary>Replaces a season's prize in a letter's uncollected reward if the player already owns it.</summary>
     public static RewardObject ReplaceOwnedPrize(PlayerCall call, RewardObject reward)
     {
         var ownedPrize = call.Content.SeasonPrizes.Find(prize =>

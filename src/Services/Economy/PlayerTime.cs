@@ -82,6 +82,6 @@ public sealed class PlayerTime
             _ => null,
         };
 
-    /// <summary>Returns the start of the player's day in UTC, as a number of days from today.</summary>
+    /// <summary>Returns the time, in UTC, at which one of the player's days starts: 0 is today, 1 is tomorrow.</summary>
     public DateTime Midnight(int days) => DateTime.SpecifyKind(today.AddDays(days) - offset, DateTimeKind.Utc);
 }

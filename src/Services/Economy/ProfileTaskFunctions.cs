@@ -56,7 +56,7 @@ static class ProfileTaskFunctions
         return result;
     }
 
-    // These two requests don't contain the player's time zone.
+    // These two requests don't contain the player's time zone, so the last known one is used.
     public static FunctionModifyTaskResult<NimboProfileTask> PickupProfileTaskReward(PlayerCall call, FunctionProfileTasksRequest body) =>
         TaskPools.Open(call, body.TasksPoolID).Collect(body.TaskID);
 

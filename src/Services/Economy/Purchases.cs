@@ -4,7 +4,7 @@ namespace ZarnServices;
 
 /// <summary>
 /// Purchases with game money. <see cref="PurchaseItem"/> does everything: it checks price, balance, and limit, takes the money, and
-/// delivers the items. What the client calls afterwards only reports the purchase.
+/// delivers the items. What the client calls afterward only reports the purchase.
 /// </summary>
 [ClientCalls]
 static class Purchases

@@ -30,7 +30,7 @@ static class StoreFunctions
         return new() { Available = true };
     }
 
-    /// <summary>Only reports the purchase. An offer has ended by now, so it has no limit.</summary>
+    /// <summary>Only reports the purchase. A special offer ends when it's bought, so it has no limit to report.</summary>
     public static FunctionPostStorePurchaseResult PostStorePurchaseProccess(PlayerCall call, FunctionValidateStorePurchaseRequest body) =>
         new()
         {

@@ -4,7 +4,7 @@ using ZarnKit;
 
 namespace ZarnServices;
 
-/// <summary>Stands in for an ad: a card that covers everything else and shows the seconds left.</summary>
+/// <summary>Stands in for an ad: a card that covers everything else and shows the remaining seconds.</summary>
 sealed class AdvertCard : Component
 {
     /// <summary>Above the cover that the game fades in around an ad.</summary>

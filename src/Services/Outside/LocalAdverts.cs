@@ -11,7 +11,10 @@ public sealed class LocalAdverts : IAdverts
     readonly HashSet<(AdvertFormat, string)> ready = [];
     readonly Queue<Action> answers = new();
 
-    /// <summary>News that nobody has received yet. A hard reset removes the listener for a while, and a reward must not get lost.</summary>
+    /// <summary>
+    /// Events that nobody has received yet. They are kept because a hard reset removes the listener for a while, and no reward may get
+    /// lost.
+    /// </summary>
     readonly Queue<AdvertEvent> unreported = new();
 
     AdvertCard? card;

@@ -33,7 +33,7 @@ public sealed class LocalPurchases : IInAppPurchases
     public void Initialize(IReadOnlyList<string> consumables) =>
         answers.Enqueue(() =>
         {
-            // Another machine's service doesn't know what is free here, so it couldn't deliver it.
+            // An account service on another machine doesn't know about this machine's test purchases, so it couldn't deliver them.
             if (!game.Outside.Settings.TestPurchases || PlayFabSettings.Transport is RemoteBackend)
             {
                 InitializationFailed?.Invoke("PurchasingUnavailable");

@@ -84,7 +84,9 @@ static partial class GameScripts
     static string PlayerOf(PlayerCall call, ScriptArguments arguments) =>
         arguments.playFabId.Length > 0 ? arguments.playFabId : call.Player;
 
-    /// <summary>Returns the car's ID. Refuses anything else: with another ending, a short prefix could reach other data.</summary>
+    /// <summary>
+    /// Returns the car's ID. Refuses anything else: the ID is the end of a key, so a made-up one could reach the player's other data.
+    /// </summary>
     static string CarOf(ScriptArguments arguments) =>
         CarId().IsMatch(arguments.carItemID) ? arguments.carItemID : throw new Refusal("That is no car.", ErrorCode.INVALID_INPUT);
 

@@ -7,7 +7,9 @@ namespace ZarnServices;
 /// <summary>Upgrades parts of a car. The payment and the new level belong to one transaction.</summary>
 static partial class PartUpgrades
 {
-    /// <summary>Costs nothing if the part already has the level: the response to the first request was lost.</summary>
+    /// <summary>
+    /// Raises a part to the requested level. It costs nothing if the part already has that level, because then the first response was lost.
+    /// </summary>
     public static PartRaiseResult Raise(PlayerCall call, ScriptArguments arguments)
     {
         if (call.Player == GameServerCalls.Account)
@@ -32,7 +34,9 @@ static partial class PartUpgrades
         return result;
     }
 
-    /// <summary>The first price is paid together with the required items, any other price instead of them.</summary>
+    /// <summary>
+    /// Returns the cost. The item's first price is paid in addition to the required parts; any other price replaces them.
+    /// </summary>
     static NimboItemDependency CostOf(CatalogItem item, ScriptArguments arguments)
     {
         if (

@@ -7,7 +7,7 @@ namespace ZarnServices;
 [ClientCalls]
 static class UserDataCalls
 {
-    /// <summary>Counts a car part that reaches its next level.</summary>
+    /// <summary>ID of the task that counts car parts reaching their next level.</summary>
     const string UpgradeDeed = "upgrade";
 
     public static GetUserDataResult GetUserData(PlayerCall call, GetUserDataRequest request) =>

@@ -7,7 +7,7 @@ static class Levels
 {
     public static LevelInfo Of(PlayerCall call, string player) => At(call, player, call.Statistics.Get(player, Statistics.Experience));
 
-    /// <summary>Returns the current factor for new experience.</summary>
+    /// <summary>Returns the current multiplier for new experience.</summary>
     public static double FactorOf(PlayerCall call) =>
         (double)call.Content.Levels.GetExpMultiply()
         * EventRuns.ExperienceFactor(call.Content, call.Now)

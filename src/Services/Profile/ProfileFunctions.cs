@@ -28,7 +28,7 @@ static class ProfileFunctions
     public static void UpdateProfileOnlineState(PlayerCall call, FunctionUpdateOnlineRequest body) =>
         call.Players.SetOnline(call.Player, TimeSpan.FromMilliseconds(Math.Max(0, body.OnlineThreshold)));
 
-    /// <summary>Has no request body, so nobody can name another player.</summary>
+    /// <summary>Deletes the caller's account. It has no request body, so nobody can name another player.</summary>
     public static void DeleteMasterPlayerAccount(PlayerCall call)
     {
         AccountDeletion.CleanUp(call);

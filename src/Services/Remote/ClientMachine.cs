@@ -10,7 +10,8 @@ namespace ZarnServices;
 sealed class ClientMachine(string address)
 {
     /// <summary>
-    /// Calls in progress at the same time. The service handles one after another, so other machines never wait for more than these.
+    /// Maximum number of calls in progress at the same time. The service handles one call after another, so other machines never wait for
+    /// more than these.
     /// </summary>
     const int MaxCallsInProgress = 2;
 
@@ -23,7 +24,9 @@ sealed class ClientMachine(string address)
     /// <summary>Responses allowed at once: a starting game is sent 1.1 MB, and a whole school may start at the same time.</summary>
     const double BurstBytes = 80e6;
 
-    /// <summary>Sessions that were sent no more than this in the last minute aren't held up when the machine exceeds its limit.</summary>
+    /// <summary>
+    /// Sessions that were sent at most this many bytes in the last minute aren't held up when the machine exceeds its limit.
+    /// </summary>
     const long FairBytesPerMinute = 3_000_000;
 
     readonly RateLimiter passwords = new(PasswordsPerMinute / 60.0, PasswordsPerMinute);

@@ -24,7 +24,7 @@ public sealed class Database : IDisposable
         {
             if (!database.IsIntact)
                 throw new UnusableFileException(UnusableFileException.Damaged);
-            // In milliseconds. The database retries at once, then less and less often; the package would wait 150 ms each time.
+            // In milliseconds. SQLite retries by itself, at first almost immediately.
             database.Execute($"PRAGMA busy_timeout = 5000");
             // Allow reading while another process writes.
             database.Execute($"PRAGMA journal_mode = WAL");

@@ -9,7 +9,7 @@ sealed class DatabaseFile(string folder)
 {
     const string Name = "backend.db";
 
-    /// <summary>Endings of the files that belong to the database: while open, it keeps others beside its main file.</summary>
+    /// <summary>Endings of the database's file names. While it's open, it keeps two more files beside the main one.</summary>
     static readonly string[] Parts = ["", "-wal", "-shm"];
 
     // Error codes of the database.

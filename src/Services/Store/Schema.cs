@@ -1,7 +1,7 @@
 namespace ZarnServices;
 
 /// <summary>
-/// The tables. A later version of the game adds its steps at the end. Steps that a file may already have taken never change.
+/// Creates the database's tables in steps. Add new steps at the end, and never change one that a file may already have taken.
 /// </summary>
 static class Schema
 {

@@ -28,6 +28,6 @@ sealed class Sessions(Database database)
         return token;
     }
 
-    /// <summary>Hashes a secret that is already long and random. Passwords need more.</summary>
+    /// <summary>Hashes a secret that is already long and random. Passwords need a slow hash: see <see cref="Passwords"/>.</summary>
     public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 }

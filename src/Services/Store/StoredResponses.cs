@@ -27,6 +27,8 @@ sealed class StoredResponses(Database database, DateTime now)
         return true;
     }
 
-    /// <summary>Whether responses are kept. Within the program none gets lost, and responses to a sign-in contain secrets.</summary>
+    /// <summary>
+    /// Whether responses to the call are kept. Those within the program can't get lost, and those to a sign-in contain secrets.
+    /// </summary>
     static bool IsKept(string call, string player) => call.Length > 0 && player.Length > 0;
 }

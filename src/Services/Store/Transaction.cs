@@ -8,7 +8,7 @@ enum TransactionKind
     /// <summary>As atomic as any other, but a power cut may undo it. For data that nobody would miss.</summary>
     Light,
 
-    /// <summary>Neither blocks nor waits for anybody. The first write ends it with a <see cref="WriteNeededException"/>.</summary>
+    /// <summary>Read-only, without any lock. The first write ends it with a <see cref="WriteNeededException"/>.</summary>
     Reading,
 }
 

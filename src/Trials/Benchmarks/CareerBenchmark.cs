@@ -3,10 +3,13 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Simulates whole careers against the service, without driving, and records how a player earns money, cars and upgrades. The average
-/// player wins every second race and does half of the daily tasks; the strong one does better. Prices are tuned with these figures. The
-/// service treats both as untrusted clients and must not refuse any call.
+/// Simulates whole careers against the service, without driving, and records how a player earns money, cars, and upgrades. Prices are tuned
+/// with these figures.
 /// </summary>
+/// <remarks>
+/// The average player wins every second race and does half of the daily tasks; the strong one does better. The service treats both as
+/// untrusted clients and must not refuse any call.
+/// </remarks>
 static class CareerBenchmark
 {
     /// <summary>An hour of play makes up one day of the career.</summary>

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Takes pictures from a thousand random places on the streets, to look through for gaps between houses and floating objects. Alternatively
-/// reads the places from a text file: each line holds x and z of the camera, then x and z of the point it looks at.
+/// Takes pictures from a thousand random places on the streets, to be checked for floating objects and for gaps between houses.
+/// Alternatively reads the places from a text file: each line holds x and z of the camera, then x and z of the point it looks at.
 /// </summary>
 static class CityAlbumBenchmark
 {

@@ -7,7 +7,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Plays an evening in the open city, with all its pages: over a jump to the beach, a look at the map, up to the castle, the last steps on
-/// foot, and back home. Takes a picture every few seconds, to look through for anything confusing.
+/// foot, and back home. Takes a picture every few seconds, to be checked for anything confusing.
 /// </summary>
 sealed class CityEveningBenchmark
 {

@@ -3,7 +3,7 @@ using Rigwork;
 
 namespace ZarnTrials;
 
-/// <summary>Measures what the driving display and its minimap cost in a race, by switching them on and off in turns.</summary>
+/// <summary>Measures what the HUD and its minimap cost in a race, by alternately switching them on and off.</summary>
 static class DisplayBenchmark
 {
     public static readonly Benchmark Definition = new("display", "the driver's display and minimap in a race of four", Run)

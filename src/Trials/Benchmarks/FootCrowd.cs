@@ -4,7 +4,9 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Compares thirty characters that walk, aim and fire with the same yard while they are switched off.</summary>
+/// <summary>
+/// Measures what thirty characters that walk, aim, and fire cost, by comparing the same yard with the characters switched on and off.
+/// </summary>
 static class FootCrowd
 {
     const int People = 30;

@@ -116,7 +116,7 @@ static class LiarsBenchmark
         Report(players, figures);
     }
 
-    /// <summary>Measures twice, without and with lies: what moves the players without lies is the city's own doing.</summary>
+    /// <summary>Measures twice, without and with lies, because things in the city may also move the players.</summary>
     static void RestInCity(
         Game game,
         int seconds,

@@ -4,10 +4,12 @@ using Nimbo;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures how hard the missions are: only their drives, or the whole missions from the garage to the end. The simulated player drives
-/// with a keyboard, carefully in easy missions and boldly in hard ones, in three cars by turns. Easy missions should be won nearly always,
-/// medium ones mostly, hard ones seldom.
+/// Measures how hard the missions are: only their drives, or the whole missions from the garage to the end. Easy missions should be won
+/// nearly always, medium ones mostly, hard ones seldom.
 /// </summary>
+/// <remarks>
+/// The simulated player drives with a keyboard, carefully in easy missions and boldly in hard ones, and alternates between three cars.
+/// </remarks>
 static class MissionsBenchmark
 {
     const float FrameSeconds = 1f / 50f;

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures what animating thirty people who walk and aim costs, without drawing them: the same people moving and frozen.
+/// Measures what it costs to animate thirty people who walk and aim, without drawing them. Compares the same people moving and frozen.
 /// </summary>
 static class MotionsBenchmark
 {

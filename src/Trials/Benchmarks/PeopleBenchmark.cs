@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Measures what animating ten visible people costs: first walking, then frozen.</summary>
+/// <summary>Measures what it costs to animate ten visible people, by comparing them walking and frozen.</summary>
 static class PeopleBenchmark
 {
     const int People = 10;

@@ -5,9 +5,12 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Measures the waiting times and the smoothness of every race and parking level, from its choice to its result, with an AI driver at the
-/// wheel, all of it twice. Runs in real time, because a stepped game does the work of other threads inside the frame. The argument lists
-/// races and levels by name and, for a quick look, the maximum seconds for each.
+/// wheel. Each is measured twice.
 /// </summary>
+/// <remarks>
+/// Runs in real time, because a game that runs in fixed steps does the work of other threads inside the frame. The argument lists races and
+/// levels by name and, for a quick look, the maximum seconds for each.
+/// </remarks>
 static class RacesBenchmark
 {
     const double MaxSeconds = 600.0;

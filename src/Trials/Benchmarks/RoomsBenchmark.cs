@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures how hard the missions with a building are on foot: a player controlled by a fighter's AI goes in, takes the loot, and comes out
-/// to the car, or doesn't.
+/// Measures how hard the missions with a building are on foot. A player controlled by a fighter's AI goes in, takes the loot, and tries to
+/// get back to the car.
 /// </summary>
 static class RoomsBenchmark
 {

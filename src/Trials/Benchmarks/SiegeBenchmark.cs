@@ -109,7 +109,7 @@ static class SiegeBenchmark
     }
 
     /// <summary>
-    /// Returns a second address of this machine, so that the server takes its caller for another one. Without one, all players share the
+    /// Returns a second address of this machine, which looks like another caller to the server. If there is none, all players share the
     /// loopback address.
     /// </summary>
     static string OtherAddress() =>

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures what something costs per frame by switching it on and off in turns, so that a busy machine slows both down equally.
+/// Measures what something costs per frame by alternately switching it on and off, so that a busy machine slows both down equally.
 /// </summary>
 static class TurnByTurn
 {

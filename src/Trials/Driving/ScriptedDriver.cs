@@ -12,7 +12,9 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     const float DecisionSeconds = 0.12f;
     const float ReactionSeconds = 0.15f;
 
-    /// <summary>Share of the time until the next decision that a key is held, for each unit of stick deflection.</summary>
+    /// <summary>
+    /// Imitates a stick with keys: share of the time until the next decision for which a key is held, per unit of deflection.
+    /// </summary>
     const float KeyForStick = 2f;
 
     /// <summary>Seconds that the car stands still before it backs up.</summary>
@@ -24,7 +26,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     /// <summary>Seconds of trying to get away from a place before the driver asks for a reset.</summary>
     const float MaxTrySeconds = 14f;
 
-    /// <summary>Distance from that place, in meters, above which the car has got away.</summary>
+    /// <summary>Distance from the place where the driver is trying to get away, in meters, above which the car has gotten away.</summary>
     const float AwayDistance = 10f;
 
     /// <summary>Grip that the driver expects on loose ground, relative to asphalt.</summary>
@@ -41,7 +43,9 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     /// <summary>Additional speed limit of the driver, in m/s.</summary>
     public Func<RoadSample, float>? Limit { get; init; }
 
-    /// <summary>Whether the game decides where a reset puts the car. Otherwise, it's the road that the driver follows.</summary>
+    /// <summary>
+    /// Whether the game decides where a reset puts the car. Otherwise, a reset puts it on the road that the driver follows.
+    /// </summary>
     public bool IsPutBackByGame { get; init; }
 
     /// <summary>Whether the driver stays in lane behind others and waits for them, instead of racing them.</summary>
@@ -142,7 +146,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     }
 
     /// <summary>
-    /// Returns the steering towards a point ahead, corrected by the difference between the required and the actual yaw rate.
+    /// Returns the steering toward a point ahead, corrected by the difference between the required and the actual yaw rate.
     /// </summary>
     float Steer(float speed)
     {

@@ -8,7 +8,8 @@ namespace ZarnTrials;
 public sealed class TestDriver : Component
 {
     /// <summary>
-    /// A sports sedan, a hot hatch, a muscle car, a supercar, a city car, a roadster, a rally sedan, an electric sedan and a pickup.
+    /// Cars for the keys 1 to 9: a sports sedan, a hot hatch, a muscle car, a supercar, a city car, a roadster, a rally sedan, an electric
+    /// sedan, and a pickup.
     /// </summary>
     static readonly string[] Cars = ["car15", "car2", "car39", "car10", "car30", "car36", "car19", "car11", "car38"];
 

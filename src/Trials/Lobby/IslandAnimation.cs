@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Moves its object up and down, and slows it down towards each end.</summary>
+/// <summary>Moves its object up and down, and slows it down toward each end.</summary>
 sealed class IslandAnimation : Component
 {
     const float Near = 0.05f;

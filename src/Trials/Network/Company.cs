@@ -192,7 +192,7 @@ public static class Company
         return new(points, isClosed: false);
     }
 
-    /// <summary>Returns the factor of the normal speed that keeps the players side by side.</summary>
+    /// <summary>Returns the multiplier for the normal speed that keeps the players side by side.</summary>
     static float SpeedFactor(Vehicle car)
     {
         if (Other is not { } other || Vector3.Distance(other.Transform.Position, car.Transform.Position) > MaxWaitingDistance)

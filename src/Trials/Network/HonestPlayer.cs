@@ -5,7 +5,7 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// Simulates an honest player on a game server, who waits in a room, gets paid for drives, looks at items, clan and chat, and records how
+/// Simulates an honest player on a game server, who waits in a room, gets paid for drives, and looks at items, clan, and chat. Records how
 /// long the responses take.
 /// </summary>
 sealed class HonestPlayer : IDisposable

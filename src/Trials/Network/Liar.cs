@@ -212,7 +212,10 @@ sealed class Liar : IDisposable
             }
         );
 
-    /// <summary>Sends a pose that claims to be inside the same victim for a while, at any speed, and now and then anywhere else.</summary>
+    /// <summary>
+    /// Sends a pose that claims to be inside another player, with absurd velocities. The victim changes every few seconds, and some poses
+    /// are anywhere.
+    /// </summary>
     void SendPose(Thing own)
     {
         if (!Lies)

@@ -4,8 +4,8 @@ using ZarnServices;
 namespace ZarnTrials;
 
 /// <summary>
-/// Marks all calls of this game as coming from another machine, until disposed. The service then treats the game as an untrusted client. A
-/// call that it refuses to an honest player makes the run fail.
+/// Marks all calls of this game as coming from another machine, until disposed. The service then treats the game as an untrusted client. If
+/// it refuses an honest player's call, the run fails.
 /// </summary>
 sealed class OutsideCalls : IServiceTransport, IDisposable
 {

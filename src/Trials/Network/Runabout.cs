@@ -3,7 +3,7 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>Sends as much over the network as a car without simulating one: its owner moves it in a circle.</summary>
+/// <summary>Sends as much data over the network as a car, but doesn't simulate one: its owner just moves it in a circle.</summary>
 sealed partial class Runabout : NetworkComponent
 {
     const float Interval = 0.05f;

@@ -30,10 +30,10 @@ public sealed class SeatRounds
     int rounds;
     int faults;
 
-    /// <summary>Total time between the key presses and the moments when this screen was right, in seconds.</summary>
+    /// <summary>Total time between the key presses and the moments when this screen showed the right state, in seconds.</summary>
     double waited;
 
-    /// <summary>Longest time between a key press and the moment when this screen was right, in seconds.</summary>
+    /// <summary>Longest time between a key press and the moment when this screen showed the right state, in seconds.</summary>
     double longest;
 
     SeatRounds(Game game) => this.game = game;

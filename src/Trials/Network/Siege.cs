@@ -106,7 +106,7 @@ sealed class Siege : IDisposable
     }
 
     /// <summary>
-    /// Lets the first client join everybody's rooms and report that it's ready without end. The others enter open worlds again and again.
+    /// Lets the first client join everybody's rooms and report that it's ready, over and over. The others keep entering open worlds.
     /// </summary>
     void Flood(SiegeGuest flooder)
     {

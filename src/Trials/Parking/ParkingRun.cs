@@ -4,7 +4,7 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Parks with the keys, like a player who knows the way: follows points on the ground, forwards and backwards, and stops at the last one.
+/// Parks with the keys, like a player who knows the way: follows points on the ground, forward and backward, and stops at the last one.
 /// </summary>
 sealed class ParkingRun : Component
 {

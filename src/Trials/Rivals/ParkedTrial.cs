@@ -15,7 +15,8 @@ public sealed class ParkedTrial
     const float PassedDistance = 5f;
 
     /// <summary>
-    /// Initial distances between the centers of the cars, in meters: one as after a spin right ahead, and two as on the grid.
+    /// Initial distances between the centers of the cars, in meters: first as after a spin right ahead of the rival, then twice as on the
+    /// grid.
     /// </summary>
     public static readonly float[] Gaps = [7f, 10f, 16f];
 

@@ -14,7 +14,7 @@ public static class RivalsTrial
 
     static int loaded;
 
-    /// <summary>Loads a scene with such a race and nothing else. The first car stands in front.</summary>
+    /// <summary>Loads a scene that contains only the road, its surroundings, and the cars. The first car stands in front.</summary>
     public static List<RacingCar> Load(
         Game game,
         RaceRoad road,

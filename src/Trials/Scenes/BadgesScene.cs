@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnTrials;
 
-/// <summary>Twenty random clan badges, each large and at the size of a list row. Space draws new ones.</summary>
+/// <summary>Twenty random clan badges, each shown large and again at the size of a list row. Space draws new ones.</summary>
 static class BadgesScene
 {
     public static readonly SceneDefinition Definition = new("badges", Build);

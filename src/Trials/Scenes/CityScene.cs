@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// The open city from its best viewpoints. Space shows the next one, 1 to 4 change the time of day, and a click on the ground shows its
-/// coordinates. The surroundings of the camera show full detail, as a player there would see them.
+/// The open city from its best viewpoints, in full detail around the camera. Space shows the next view, 1 to 4 change the time of day, and
+/// a click on the ground shows its coordinates.
 /// </summary>
 static class CityScene
 {
@@ -18,7 +18,7 @@ static class CityScene
     /// <summary>Viewpoints and their targets: positions on the map and heights above the streets, in meters.</summary>
     static (Vector2 From, float Up, Vector2 To, float ToUp)[] Views =>
         [
-            // Two of each district, as a driver sees them.
+            // Two views of each district, at a driver's eye height.
             (CityMap.Corner(7.5f, 1.1f), 1.8f, CityMap.Corner(7.5f, 2f), 4f),
             (CitySite.Church.At(8f, -68f), 2f, CitySite.Church.At(0f, 0f), 14f),
             (CityMap.Corner(9.02f, 4.6f), 1.8f, CityMap.Corner(9f, 7f), 12f),
@@ -89,7 +89,7 @@ static class CityScene
         Game.Current.NamedValues.Offer("draws", camera, () => world.ViewOf(0).Solid.Length);
     }
 
-    /// <summary>Levels of detail follow this camera, because there is no player's car.</summary>
+    /// <summary>Chooses levels of detail by the distance to this camera, because the scene has no player's car.</summary>
     sealed class CellsAround : Component
     {
         [Authored]

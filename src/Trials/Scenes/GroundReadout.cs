@@ -2,12 +2,10 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>
-/// While the left mouse button is held on something, shows its coordinates at the lower left, in the form that content uses.
-/// </summary>
+/// <summary>Shows the coordinates under the mouse pointer at the lower left while the left button is held.</summary>
 static class GroundReadout
 {
-    /// <param name="name">Returns another name of a position, such as the nearest street corner.</param>
+    /// <param name="name">Returns a description of a position, such as the nearest street corner.</param>
     public static void Add(Camera camera, Func<Vector3, string>? name = null) =>
         Readout.Add(() =>
         {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// The proving ground from the driver's eyes, ahead of each bend. Keys 1 to 9 choose the view, and Space shows the next one.
+/// The proving ground from a driver's point of view, just before each bend. Keys 1 to 9 choose the view, and Space shows the next one.
 /// </summary>
 static class LapScene
 {

@@ -25,7 +25,7 @@ public static class PoliceScene
         var trapped = PoliceCar.Build(DeadEnd, Quaternion.Identity, fugitive.Transform);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // above the toolkit's own cameras
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // drawn on top of the toolkit's own cameras
         camera.AddComponent<AudioListener>();
         camera.AddComponent<ChaseCamera>(c => c.Target = chaser.Transform);
         Game.Current.NamedValues.Offer("distance", chaser, () => Between(chaser));

@@ -24,7 +24,7 @@ static class RivalsScene
         );
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // above the toolkit's own cameras
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // drawn on top of the toolkit's own cameras
         camera.AddComponent<AudioListener>();
         var chase = camera.AddComponent<ChaseCamera>(c => c.Target = cars[^1].Car.Transform);
         camera.AddComponent<CarPicker>(p => (p.Cars, p.Camera, p.Line) = (cars, chase, line));
@@ -51,7 +51,7 @@ static class RivalsScene
         [Authored]
         public VehicleAIPath Line = null!;
 
-        /// <summary>From behind, from the hood and from the driver's seat.</summary>
+        /// <summary>Number of views: from behind, from the hood and from the driver's seat.</summary>
         const int Views = 3;
 
         [Runtime]

@@ -5,9 +5,9 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Three kilometers straight ahead, through a tunnel, to see and hear speed. N takes the next car, F sets it to 250 km/h, T puts it in
-/// front of the tunnel, P fits the shop's next rear wing, G changes the color of the nitrous flames, B bursts a tire, 1 to 4 change the
-/// time of day, and O makes the mouse act as a touch screen.
+/// A straight road of 3 km with a tunnel, to see and hear speed. N takes the next car, F sets it to 250 km/h, T puts it in front of the
+/// tunnel, P fits the shop's next rear wing, G changes the color of the nitrous flames, B bursts a tire, 1 to 4 change the time of day, and
+/// O makes the mouse act as a touch screen.
 /// </summary>
 static class StraightScene
 {
@@ -88,7 +88,7 @@ static class StraightScene
                 Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
         }
 
-        /// <summary>After the last wing comes the car's own.</summary>
+        /// <summary>Fits the shop's next rear wing, or the car's original one after the last.</summary>
         void FitNextWing()
         {
             if (fitted)

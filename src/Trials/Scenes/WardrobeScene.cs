@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Everything people can wear: men in front, women behind them, each dressed in the pieces of one number.</summary>
+/// <summary>Everything people can wear: men in front, women behind them. Each person wears the clothes with the same number.</summary>
 static class WardrobeScene
 {
     public static readonly SceneDefinition Definition = new("wardrobe", Build);
@@ -16,7 +16,7 @@ static class WardrobeScene
             PeopleScene.Place(isWoman: false, new((i - 2.5f) * 0.82f, 0f, 3.4f), 12f, Pieces(i, "m"));
             PeopleScene.Place(isWoman: true, new((i - 2.5f) * 0.82f, 0f, -3.4f), 12f, Pieces(i, "f"));
         }
-        // People at work, along the back wall: keys 5 and 6.
+        // People in work clothes along the back wall. Keys 5 and 6 show them.
         string[] guard = ["hair_2_m", "uniform_2_m", "duty_2_m", "shoe_2_m", "vest_2_m", "cap_4_m"];
         string[] police = ["hair_3_f", "uniform_1_f", "duty_1_f", "shoe_2_f", "cap_1_f"];
         DriverLook[] atWork =

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Replaces the match for the getaway of a mission: brings the police and a car, and lets the player drive.</summary>
+/// <summary>Starts the getaway of a mission without the match around it: brings the police and a car, and lets the player drive.</summary>
 public sealed class MissionStandIn : Component
 {
     [Authored]
@@ -35,12 +35,12 @@ public sealed class MissionStandIn : Component
         var part = entered.storyClass;
         part.easyReward = part.mediumReward = part.hardReward = [];
         part.bonusEasyReward = part.bonusMediumReward = part.bonusHardReward = [];
-        // By now, the player would have been in the building, which opens the roads.
+        // In the full mission, the roads open when the player reaches the goal in the building.
         foreach (var closure in part.roadBarriers)
             closure.SetActive(false);
         await PolicePatrols.Bring(entered, difficulty);
-        // Prepare the model in advance. A game in fixed steps then takes the same frames whether or not the model is cached, which makes
-        // the chase reproducible.
+        // Prepare the model in advance. With a fixed time step, the mission then starts after the same number of frames whether or not the
+        // model is cached, which makes the chase reproducible.
         await await Background.Run(() => CarModels.Prepare(Car));
         await Delay.NextFrame(this);
         if (entry != entries)

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>A driver who now and then does something that nobody on the run would do, and then goes on.</summary>
+/// <summary>A simulated driver who now and then does something unexpected during a getaway, and then drives on.</summary>
 sealed class RestlessDriver(Random random)
 {
     enum Whim
@@ -26,7 +26,7 @@ sealed class RestlessDriver(Random random)
     /// <summary>Maximum time between two whims, in seconds.</summary>
     const int MaxCalmSeconds = 22;
 
-    /// <summary>Depth below the water's surface, in meters.</summary>
+    /// <summary>Depth below the water's surface at which the car appears, in meters.</summary>
     const float Depth = 1.5f;
 
     Whim whim;

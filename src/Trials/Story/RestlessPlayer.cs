@@ -31,10 +31,10 @@ sealed class RestlessPlayer(Random random)
 
     const int Repeats = 5;
 
-    /// <summary>Speed in m/s: faster than anybody can run, and past everybody.</summary>
+    /// <summary>Speed, in m/s, faster than anybody can run. The player is moved directly, so nobody can get in the way.</summary>
     const float RushSpeed = 13f;
 
-    /// <summary>Distance from the door, in meters, that is clear of everything around the building.</summary>
+    /// <summary>Distance from the door, in meters, at which the player is clear of everything around the building.</summary>
     const float OutsideDistance = 9f;
 
     readonly RestlessDriver hands = new(random);
@@ -110,7 +110,7 @@ sealed class RestlessPlayer(Random random)
             path.Enqueue(outside);
             return;
         }
-        // The door of the police office shuts behind the player until the friend is free: there would be no way out.
+        // The door of the police office stays shut behind the player until the friend is free, so the player couldn't get out.
         if (!people.IsBank && step == MissionStep.Inside)
             return;
         var turnsAt = people.IsBank || step >= MissionStep.Freed ? wayIn[1] : wayIn[0];

@@ -5,7 +5,7 @@ namespace ZarnTrials;
 /// <summary>Measures how long a car stays in one place while the driver tries to move it.</summary>
 sealed class Standstill
 {
-    /// <summary>Distance, in meters, above which the car is free. Rocking back and forth isn't enough.</summary>
+    /// <summary>Distance, in meters, that the car must move to count as free. Rocking back and forth isn't enough.</summary>
     const float FreeDistance = 2f;
 
     Vector3 place;

@@ -4,14 +4,14 @@ using Rigwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// Plays missions in the real game: from the garage through the comic page, on foot to the car, and on to the end. On foot, the player has
-/// understood the controls, but no more.
+/// Plays missions in the real game: from the garage through the comic page, on foot to the car, and on to the end. On foot, it plays like a
+/// beginner.
 /// </summary>
 sealed class WholeMission
 {
     const float FrameSeconds = 1f / 30f;
 
-    /// <summary>Timeout until the player has control, in seconds.</summary>
+    /// <summary>Timeout for the player to get control, in seconds.</summary>
     const float EntryTimeout = 90f;
 
     /// <summary>Timeout of the mission, in seconds: far more than it should take.</summary>
@@ -22,7 +22,7 @@ sealed class WholeMission
 
     readonly Game game;
 
-    /// <param name="cars">Cars that the player owns, to drive in turn.</param>
+    /// <param name="cars">Cars to add to the player's garage.</param>
     public WholeMission(Game game, IReadOnlyList<string> cars)
     {
         this.game = game;
@@ -54,7 +54,7 @@ sealed class WholeMission
         Let(SettlingSeconds);
     }
 
-    /// <param name="restless">Does unexpected things now and then; null to play as intended.</param>
+    /// <param name="restless">Makes the player do unexpected things now and then. Null to play as intended.</param>
     public MissionOutcome Play(int mission, int level, string car, RestlessPlayer? restless = null)
     {
         var cars = CarManager.Instance!;

@@ -1,18 +1,18 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// A camera fixed to the car. Speed, nitrous and impacts affect it as they do the camera that follows the car. A driver's camera can also
-/// look around, and has mirrors.
+/// A camera fixed to the car. Speed, nitrous and impacts affect it like the chase camera. A cockpit camera can also look around, and has
+/// mirrors.
 /// </summary>
-[CallOrder(55)] // After the follower, which calculates these effects.
+[CallOrder(55)] // After VehicleFollower, which calculates these effects.
 public sealed class MountedCamera : ToolkitBehaviour
 {
     /// <summary>
-    /// Share of the follower's shaking that this camera takes over. It is small because this camera is bolted to the car.
+    /// Share of the chase camera's shaking that also affects this camera. It is small because this camera is bolted to the car.
     /// </summary>
     const float ShakeShare = 0.3f;
 
-    /// <summary>Share of the follower's movement after an impact that this camera takes over.</summary>
+    /// <summary>Share of the chase camera's movement after an impact that also affects this camera.</summary>
     const float ImpactShare = 0.06f;
 
     /// <summary>Degrees by which the field of view widens at full speed.</summary>
@@ -30,10 +30,10 @@ public sealed class MountedCamera : ToolkitBehaviour
     /// <summary>Distance, in meters, that the driver's head moves to the right to look back between the seats.</summary>
     const float Lean = 0.34f;
 
-    /// <summary>Position in the parent's frame.</summary>
+    /// <summary>Position in the parent's local space.</summary>
     public Vector3 place;
 
-    /// <summary>Rotation in the parent's frame, as Euler angles in degrees.</summary>
+    /// <summary>Rotation in the parent's local space, as Euler angles in degrees.</summary>
     public Vector3 angles;
 
     public float fieldOfView = 60f;
@@ -41,7 +41,7 @@ public sealed class MountedCamera : ToolkitBehaviour
     /// <summary>Maximum turn to either side, in degrees; 0 for a camera that can't look around.</summary>
     public float mostTurn;
 
-    /// <summary>Share of the speed blur. Inside the car there is less, because the car itself doesn't rush past.</summary>
+    /// <summary>Multiplier for the speed blur. It is lower inside the car, because the interior doesn't rush past.</summary>
     public float streaks = 1f;
 
     /// <summary>Shown only while this camera is in use.</summary>
@@ -83,7 +83,7 @@ public sealed class MountedCamera : ToolkitBehaviour
         if (!effects || !follower.speedBlur)
             return;
         var (own, shared) = (effects, follower.speedBlur);
-        // Looking aside reduces the blur, which spreads from the center of the picture. Fixed cameras always look ahead.
+        // Looking to the side reduces the blur, which spreads from the center of the picture. Fixed cameras always look ahead.
         own.Enabled = shared.Enabled;
         own.SpeedBlur = (mostTurn > 0f ? shared.SpeedBlur : follower.SpeedFelt) * streaks;
         own.LensDistortion = shared.LensDistortion;

@@ -12,7 +12,7 @@ sealed class ShowcasePath(int obstacles, int traffic)
     public readonly record struct Subject(Vehicle Car, Vector3 Middle, float Distance);
 
     /// <param name="Distance">Share of the best viewing distance.</param>
-    /// <param name="Elevation">Angle upwards, in degrees.</param>
+    /// <param name="Elevation">Angle upward, in degrees.</param>
     readonly record struct Circle(float Distance, float Elevation);
 
     /// <summary>The circles to choose from, and how good a car looks from each.</summary>
@@ -51,16 +51,16 @@ sealed class ShowcasePath(int obstacles, int traffic)
     /// <summary>Distance to keep from tree trunks, in meters, because the crowns have no colliders.</summary>
     const float Crown = 1.3f;
 
-    /// <summary>Height above the middle of the car, in meters, at which trunks can be told from parked cars.</summary>
+    /// <summary>Height above the middle of the car, in meters, that tree trunks reach but parked cars don't.</summary>
     const float OverCars = 1.8f;
 
     /// <summary>Height above the middle of the car, in meters, at which traffic passes below the camera.</summary>
     const float OverTraffic = 1.5f;
 
-    /// <summary>Distance, in meters, within which traffic matters.</summary>
+    /// <summary>Distance, in meters, within which traffic makes the camera stay above it.</summary>
     const float Busy = 30f;
 
-    /// <summary>Speed, in m/s, up to which a body counts as standing.</summary>
+    /// <summary>Speed, in m/s, up to which a body counts as stationary.</summary>
     const float StandingSpeed = 0.5f;
 
     readonly Collider?[] found = new Collider?[64];
@@ -93,8 +93,8 @@ sealed class ShowcasePath(int obstacles, int traffic)
     }
 
     /// <summary>
-    /// Continues around the car, and turns back at obstacles. Returns false if there is no room left, because something else has moved
-    /// there.
+    /// Continues around the car, and turns back at obstacles. Returns false if there is no room left because something has moved into the
+    /// way.
     /// </summary>
     public bool Advance(in Subject subject, float degreesPerSecond)
     {
@@ -156,7 +156,7 @@ sealed class ShowcasePath(int obstacles, int traffic)
         return free;
     }
 
-    /// <summary>Whether the camera has room there, and sees the whole car.</summary>
+    /// <summary>Whether the camera has enough room at this angle, and sees the whole car.</summary>
     bool IsFree(in Subject subject, Circle circle, float angle)
     {
         var (eye, at) = (PositionOn(subject, circle, angle), subject.Car.Transform);
@@ -187,6 +187,6 @@ sealed class ShowcasePath(int obstacles, int traffic)
         return false;
     }
 
-    /// <summary>True for anything that will soon be gone, like traffic.</summary>
+    /// <summary>Whether a body is moving, like traffic, and will soon be out of the way.</summary>
     static bool IsMoving(RigidBody? body) => body && (body.IsKinematic || body.Velocity.LengthSquared() > StandingSpeed * StandingSpeed);
 }

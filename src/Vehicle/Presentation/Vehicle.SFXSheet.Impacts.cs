@@ -99,7 +99,7 @@ public partial class Vehicle
     /// <summary>Maximum distance that an impact moves the player's camera, in meters.</summary>
     const float MaxImpactShake = 1.3f;
 
-    /// <summary>Only the speed towards the other object counts as an impact. A car that slides along a wall merely scrapes it.</summary>
+    /// <summary>Only the speed toward the other object counts as an impact. A car that slides along a wall merely scrapes it.</summary>
     protected override void OnCollisionEnter(Collision collision)
     {
         if (!Awaken || collision.Contacts.Count == 0)
@@ -131,7 +131,7 @@ public partial class Vehicle
         return strongest;
     }
 
-    /// <summary>Moves the camera after an impact: sideways, away from the obstacle, if it came from the side, otherwise upwards.</summary>
+    /// <summary>Moves the camera after an impact: sideways, away from the obstacle, if it came from the side, otherwise upward.</summary>
     /// <param name="impact">Impact speed in the car's axes, in m/s.</param>
     static void ShakePicture(Vector3 impact)
     {

@@ -15,7 +15,7 @@ public partial class Vehicle
             public VehicleEngineAccess engine;
             public SpeedChanges previousRPMDifferences;
 
-            /// <summary>In Hz. Carried over from frame to frame for smoothing.</summary>
+            /// <summary>Smoothed cutoff of the low-pass filter, in Hz. Kept from frame to frame.</summary>
             public float accelRPMLowPassFreq;
             public float fuel;
             public float rawFuel;
@@ -70,7 +70,9 @@ public partial class Vehicle
                 return audio.useLowPassDamping ? Utility.Lerp(accelRPMLowPassFreq, cutoff, deltaTime * audio.lowPassDamping) : cutoff;
             }
 
-            /// <summary>In front of the car the engine is louder, behind it the exhaust.</summary>
+            /// <summary>
+            /// Returns the volumes of engine and exhaust at the listener. The engine is louder in front of the car, the exhaust behind it.
+            /// </summary>
             readonly (float Engine, float Exhaust) SharesByListener()
             {
                 if (isElectric || engine.audio.outputs != OutputType.EngineAndExhaust)
@@ -101,9 +103,8 @@ public partial class Vehicle
             }
 
             /// <summary>
-            /// Volume of a clip at the current engine speed. It rises from the neighbor below to 1 at the clip's own speed, and falls to 0
-            /// at the neighbor above. The highest clip stays at 1. With a <paramref name="reach"/> of 2 neighbors, the result tells which
-            /// clips must be ready.
+            /// Volume of a clip at the current engine speed: 1 at the clip's own speed, falling to 0 at its neighbors. The highest clip
+            /// stays at 1. With a <paramref name="reach"/> of 2 neighbors, the result is above 0 for all clips that must be ready.
             /// </summary>
             readonly float Window(CelerationSourceAccess[] bank, int i, int reach)
             {

@@ -5,9 +5,7 @@ public partial class Vehicle
     /// <summary>The effects at a car's exhausts: a flame with each pop, burning nitrous, and the smoke of a diesel.</summary>
     public sealed partial class VFXSheet
     {
-        /// <summary>
-        /// Relative brightness up to which the light stays off, so that it doesn't occupy one of the few lights for nothing.
-        /// </summary>
+        /// <summary>Relative brightness up to which the light stays off, because only a few lights can shine at a time.</summary>
         const float MinLight = 0.01f;
 
         readonly Vehicle vehicle;

@@ -91,7 +91,10 @@ public partial class VehicleCamera : ToolkitComponent
 
     public MouseButton orbitMouseButton = MouseButton.Right;
 
-    /// <summary>Whether the camera jumps to a view chosen by keys if that is further away than <see cref="OrbitSkipAngle"/>.</summary>
+    /// <summary>
+    /// Whether the camera jumps to a view chosen with the keys, instead of turning, if the view is more than <see cref="OrbitSkipAngle"/>
+    /// away.
+    /// </summary>
     public bool skipDistantOrbit;
 
     (int X, int Y, int Z) pivotPoint;
@@ -121,7 +124,7 @@ public partial class VehicleCamera : ToolkitComponent
         set => orbitSkipAngle = Utility.Limit(value, 1f, 180f);
     }
 
-    /// <summary>Seconds without input until the view returns.</summary>
+    /// <summary>Time without input after which the player's view returns to the default, in seconds.</summary>
     public float OrbitTimeout
     {
         get => orbitTimeout;
@@ -135,7 +138,7 @@ public partial class VehicleCamera : ToolkitComponent
         set => tiltAngle = Utility.Limit(value, 1f, 360f);
     }
 
-    /// <summary>In degrees: the minimum applies at rest, the maximum at speed or with nitrous.</summary>
+    /// <summary>Field of view, in degrees. The minimum applies at a standstill, the maximum at speed or with nitrous.</summary>
     public Utility.Interval FieldOfViewInterval
     {
         get => fieldOfViewInterval;

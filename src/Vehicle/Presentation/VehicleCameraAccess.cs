@@ -1,6 +1,6 @@
 namespace Rigwork.Base;
 
-/// <summary>A copy of a camera's settings, for the car and its follower.</summary>
+/// <summary>A copy of a camera's settings, for the car and <see cref="VehicleFollower"/>.</summary>
 public readonly partial struct VehicleCameraAccess
 {
     public readonly VehicleCamera.FollowerFeature followerFeatures;

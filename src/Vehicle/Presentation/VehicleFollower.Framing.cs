@@ -43,12 +43,12 @@ public partial class VehicleFollower
     [Runtime]
     Vector3 lookPoint;
 
-    /// <summary>Fades out an effect that the current camera doesn't have, in the course of the camera change.</summary>
+    /// <summary>Fades out an effect that the current camera doesn't have, while the view changes from the previous camera.</summary>
     float Fade(float value) => Utility.Lerp(value, 0f, cameraChangeFactor);
 
     float Blend(float last, float current) => Utility.Lerp(last, current, cameraChangeFactor);
 
-    /// <summary>Calculates distance, height and look point, and how the drive moves the picture.</summary>
+    /// <summary>Calculates the distance, height and look point, and how driving moves the picture.</summary>
     void Calculations(Vehicle car)
     {
         ref readonly var stats = ref car.Stats;
@@ -83,7 +83,7 @@ public partial class VehicleFollower
     static VehicleTrailer? TrailerOf(Vehicle car) =>
         car.TrailerLink is { IsDestroyed: false, ConnectedTrailer: { IsDestroyed: false } trailer } ? trailer : null;
 
-    /// <summary>Shows doughnuts from lower and further away.</summary>
+    /// <summary>Lowers the camera and moves it back while the car does donuts.</summary>
     void FrameStunts(Vehicle car, in Vehicle.StatsAccess stats)
     {
         if (!Current.HasFollowerFeature(VehicleCamera.FollowerFeature.StuntsShowcase))
@@ -104,7 +104,7 @@ public partial class VehicleFollower
     void FindLookPoint(Vehicle car, Vector3 extents)
     {
         var (last, current) = (Last.pivotPoint, Current.pivotPoint);
-        // Seen from the front, the other end of the car is the far one.
+        // The far end of the car depends on the side from which the camera looks.
         var end = Utility.Lerp(-1f, 1f, MathF.Abs(xOrbitAngle) / 180f) * car.WheelBase * 0.5f;
         var local =
             lookPointOffset with { Y = 0f } + new Vector3(extents.X * Blend(last.X, current.X), 0f, end * Blend(-last.Z, current.Z));

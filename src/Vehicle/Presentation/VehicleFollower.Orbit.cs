@@ -52,10 +52,10 @@ public partial class VehicleFollower
     /// <summary>Angle around the car, in degrees.</summary>
     public float YOrbitAngle => xOrbitAngle;
 
-    /// <summary>Angle upwards, in degrees.</summary>
+    /// <summary>Angle upward, in degrees.</summary>
     public float ZOrbitAngle => mouseYOrbitAngle;
 
-    /// <summary>Angles around the car and upwards from the pointer alone, in degrees.</summary>
+    /// <summary>Part of the orbit that comes from the pointer, in degrees: the angle around the car and the angle upward.</summary>
     internal Vector2 PointerTurn => new(mouseXOrbitAngle, mouseYOrbitAngle);
 
     /// <summary>View chosen with the keys or the stick: X = 1 is to the left, Y = 1 is back.</summary>
@@ -156,7 +156,9 @@ public partial class VehicleFollower
         xOrbitAngle = Wrap(keysOrbitAngle + mouseXOrbitAngle);
     }
 
-    /// <summary>Returns the angle around the car for the keys: forward shows its front, sideways its sides.</summary>
+    /// <summary>
+    /// Returns the orbit angle for the view chosen with the keys. Forward shows the front of the car, sideways its sides.
+    /// </summary>
     static float KeysTarget(Vector2 view) =>
         view == default ? 0f
         : MathF.Atan2(0f - view.X, 0f - view.Y) * (180f / MathF.PI) is var angle && angle == -180f ? 180f

@@ -4,15 +4,15 @@ public partial class VehicleFollower
 {
     const int MaxHits = 30;
 
-    /// <summary>Smoothed rotation of the car or the pivot, by camera.</summary>
+    /// <summary>For each camera, the smoothed rotation of the car or of the pivot that the camera is attached to.</summary>
     [Runtime]
     Quaternion[] targetRotations = [];
 
-    /// <summary>The same rotations, including how the player looks around.</summary>
+    /// <summary>Smoothed rotation of each camera, including the direction in which the player looks.</summary>
     [Runtime]
     Quaternion[] currentRotations = [];
 
-    /// <summary>Positions by camera.</summary>
+    /// <summary>Position of each camera.</summary>
     [Runtime]
     Vector3[] targetPositions = [];
 
@@ -158,7 +158,9 @@ public partial class VehicleFollower
         return Current.isPivotCamera ? -near : near;
     }
 
-    /// <summary>Layers that push the camera. Cars don't: neither rivals close behind, nor traffic, nor the car itself.</summary>
+    /// <summary>
+    /// Layers of the obstacles that the camera avoids. It ignores cars: rivals close behind, traffic, and the player's own.
+    /// </summary>
     int SceneryMask => obstaclesMask & ~(1 << Settings.vehiclesLayer | 1 << Settings.vehicleWheelsLayer | 1 << Layers.RoadObstacles);
 
     void StayAboveGround(Transform camera)

@@ -7,8 +7,8 @@ public partial class VehicleFollower
     float rise;
 
     /// <summary>
-    /// Raises the camera if a hedge or a parked car behind the player's car hides the very place that matters. In front of a wall, where
-    /// <see cref="DistancePastObstacles"/> moves the camera closer, the player looks down on the tail.
+    /// Raises the camera if a hedge or a parked car hides the end of the player's car that faces the camera. If <see
+    /// cref="DistancePastObstacles"/> has moved the camera closer because of a wall, the player looks down on that end.
     /// </summary>
     /// <param name="camera">Position of the camera without the extra height.</param>
     void RiseOverObstacles(Vehicle car, Vector3 camera)
@@ -36,7 +36,9 @@ public partial class VehicleFollower
                 : MaxRise;
     }
 
-    /// <summary>Whether the near end of the car is mostly hidden at bumper height. A post doesn't hide it, half a car does.</summary>
+    /// <summary>
+    /// Whether the end of the car that faces the camera is mostly hidden at bumper height. A post doesn't hide it, but half a car does.
+    /// </summary>
     bool IsTailHidden(Vehicle car, Vector3 middle, Vector3 eye)
     {
         const float AtBumper = 0.35f; // Share of the car's height.

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleFollower
 {
-    /// <summary>Seconds without input until the camera circles the parked car.</summary>
+    /// <summary>Time without input after which the camera starts to circle the parked car, in seconds.</summary>
     public float showcaseTimeout = 30f;
 
     /// <summary>Degrees per second.</summary>
@@ -17,7 +17,7 @@ public partial class VehicleFollower
     /// <summary>Speed at which the look point sways up and down; 0 keeps it still.</summary>
     public float showcaseHeightRandomization;
 
-    /// <summary>Whether the camera may circle the parked car. Off while a clock is running or the player has opponents.</summary>
+    /// <summary>Whether the camera may circle the parked car. Off while a timer is running or the player has opponents.</summary>
     public bool showsCar = true;
 
     [Runtime]
@@ -35,7 +35,7 @@ public partial class VehicleFollower
     [Runtime]
     ShowcasePath? showcasePath;
 
-    /// <summary>True while the camera circles the parked car. Displays are hidden meanwhile.</summary>
+    /// <summary>True while the camera circles the parked car. The HUD is hidden meanwhile.</summary>
     [Runtime]
     public bool Showcasing { get; private set; }
 

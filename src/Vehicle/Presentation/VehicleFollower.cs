@@ -1,8 +1,9 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// The camera that follows the player's car; there is one per scene. Its own object takes the pose. The cameras below it only shake and
-/// avoid obstacles. The files follow the order of a frame: Orbit, Showcase, Framing, Placing with Rising.
+/// The camera that follows the player's car; there is one per scene. This object takes the pose, and its child cameras only shake and avoid
+/// obstacles.
+/// The partial files follow the order of a frame: Orbit, Showcase, Framing, Placing (with Rising).
 /// </summary>
 [CallOrder(50)]
 public partial class VehicleFollower : ToolkitBehaviour
@@ -44,13 +45,13 @@ public partial class VehicleFollower : ToolkitBehaviour
     /// <summary>Multiplies half the car's height.</summary>
     public float heightMultiplier = 1.5f;
 
-    /// <summary>Share of the height that remains at rest.</summary>
+    /// <summary>Multiplier for the camera's height while the car is at a standstill.</summary>
     public float idleHeightMultiplier = 0.75f;
 
-    /// <summary>Speed, in km/h, below which the camera settles towards its height at rest.</summary>
+    /// <summary>Speed, in km/h, below which the camera moves toward its height at a standstill.</summary>
     public float idleMaximumSpeed = 30f;
 
-    /// <summary>In the car's frame.</summary>
+    /// <summary>Offset in the car's local space.</summary>
     public Vector3 lookPointOffset;
 
     public float shakeIntensityMultiplier = 1f;
@@ -63,7 +64,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     /// <summary>Per second.</summary>
     public float heightDamping = 2f;
 
-    /// <summary>Layers that push the cameras. Cars never do.</summary>
+    /// <summary>Layers of the obstacles that the cameras avoid. Cars are always ignored.</summary>
     public int obstaclesMask = Layers.All;
 
     public float obstaclesOffset = 0.05f;
@@ -83,7 +84,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     [Runtime]
     VehicleCameraAccess[] camerasAccess = [];
 
-    /// <summary>The car's pivot that each camera sits on; null for none.</summary>
+    /// <summary>For each camera, the pivot on the car that it is attached to; null for none.</summary>
     [Runtime]
     VehicleFollowerPivot?[] pivots = [];
 
@@ -322,7 +323,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     }
 
     /// <summary>
-    /// Places the listener. From behind the car, the camera is 7 m away from the engine, so the listener moves closer. While the player
+    /// Places the listener. The chase camera is 7 m away from the engine, so the listener is moved closer to the car. While the player
     /// looks through any other camera, this listener is off.
     /// </summary>
     void PlaceListener(Vehicle car)

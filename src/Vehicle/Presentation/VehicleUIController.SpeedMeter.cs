@@ -93,7 +93,7 @@ public partial class VehicleUIController
                     needle.Transform.LocalEulerAngles = new(0f, 0f, shown * 360f);
             }
 
-            /// <summary>Eases towards the value instead of jumping.</summary>
+            /// <summary>Eases toward the value instead of jumping.</summary>
             internal void Approach(float value, float speed)
             {
                 var now = fill > 0f ? MathF.Abs(shown - offset) / fill : 0f;

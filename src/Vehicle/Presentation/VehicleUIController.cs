@@ -1,6 +1,6 @@
 namespace Rigwork.UI;
 
-/// <summary>Speed meters and on-screen driving controls; there is one per scene. The driving display that is shown provides both.</summary>
+/// <summary>Speed meters and on-screen driving controls; there is one per scene. The HUD in use provides both.</summary>
 public sealed partial class VehicleUIController : ToolkitBehaviour
 {
     /// <summary>Preference for the player's choice of steering: 0 for arrows, 1 for a steering wheel.</summary>
@@ -54,7 +54,7 @@ public sealed partial class VehicleUIController : ToolkitBehaviour
         Awaken = false;
     }
 
-    /// <summary>Call this after the player has chosen another way to steer, too.</summary>
+    /// <summary>Also call this after the player has switched between the steering wheel and the arrows.</summary>
     public void Restart()
     {
         Awaken = false;

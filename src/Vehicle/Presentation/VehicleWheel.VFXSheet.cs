@@ -5,16 +5,20 @@ public partial class VehicleWheel
     /// <summary>The smoke, dust and skid marks of one wheel.</summary>
     public sealed partial class VFXSheet(VehicleWheel wheel) : IDisposable
     {
-        /// <summary>Maximum number of pieces of skid marks for each wheel of the player's car. After that, the oldest is reused.</summary>
+        /// <summary>
+        /// Maximum number of skid mark pieces for each wheel of the player's car. After that, the oldest piece is reused.
+        /// </summary>
         const int MaxMarks = 12;
 
-        /// <summary>Maximum number of pieces of skid marks for each wheel of any other car.</summary>
+        /// <summary>Maximum number of skid mark pieces for each wheel of any other car.</summary>
         const int MaxMarksOfOthers = 5;
 
         /// <summary>Opacity of the mark left by a tire that brakes as hard as it can without sliding.</summary>
         const float BrakeMark = 0.3f;
 
-        /// <summary>Rate, per second, at which such a mark appears and fades. It smooths out the pulsing of the brakes.</summary>
+        /// <summary>
+        /// Rate, per second, at which the mark of a braking tire appears and fades. It smooths out the pulsing of the brakes.
+        /// </summary>
         const float BrakeMarkSpeed = 8f;
 
         /// <summary>Speed, in km/h, at which loose ground throws up the most dust.</summary>
@@ -32,7 +36,10 @@ public partial class VehicleWheel
         bool isFlat;
         float brakeMark;
 
-        /// <summary>One for each kind of ground that the wheel has stirred up, followed by those of a bare rim.</summary>
+        /// <summary>
+        /// One particle system for each kind of ground, followed by one for each kind of ground under a bare rim. Created when first
+        /// needed.
+        /// </summary>
         ParticleSystem?[] particles = [];
         float[] fullRates = [];
         ParticleSystem? tireExplosion;

@@ -20,7 +20,7 @@ public abstract class ToolkitBehaviour : Component
     public static bool HasInternalErrors => ToolkitSettings.HasInternalErrors;
     public static bool IsSetupDone => ToolkitInfo.IsSetupDone;
 
-    /// <summary>Returns the object that holds the manager and the driving display, or null if the settings are invalid.</summary>
+    /// <summary>Returns the object that holds the manager and the HUD, or null if the settings are invalid.</summary>
     public static SceneObject? GetOrCreateGameController()
     {
         if (HasInternalErrors)

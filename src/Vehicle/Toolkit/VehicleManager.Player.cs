@@ -47,7 +47,7 @@ public partial class VehicleManager
 
     // ---- Cameras and cars ----
 
-    /// <summary>Selects a camera: 0 follows the car, the others are built into it.</summary>
+    /// <summary>Selects a camera: 0 is the chase camera, the others are built into the car.</summary>
     public void ChangeCamera(int cameraIndex)
     {
         if (!playerTarget)

@@ -32,7 +32,7 @@ public sealed partial class VehicleManager : ToolkitBehaviour
     /// <summary>Whether the vehicles are collected at the start and when the target changes.</summary>
     public bool autoRefreshVehicles = true;
 
-    /// <summary>Whether cars drive with their lights on, whatever the hour.</summary>
+    /// <summary>Whether cars drive with their lights on even in daylight.</summary>
     public bool nightMode;
 
     /// <summary>Whether it's foggy everywhere, and not only in the fog zones.</summary>

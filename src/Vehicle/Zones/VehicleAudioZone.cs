@@ -56,7 +56,7 @@ public partial class VehicleAudioZone : VehicleZone
     {
         if (Awaken)
             RefreshZoneSize();
-        // The zone often exists before the listener.
+        // Retry until there is a listener, which is often created after the zone.
         else
             Restart();
     }

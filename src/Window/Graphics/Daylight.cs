@@ -6,10 +6,10 @@ namespace ZarnWindow;
 /// <summary>Sun, sky, and fog in linear light, ready for the shaders.</summary>
 readonly struct Daylight(Surroundings surroundings, Light? sun, uint clouds)
 {
-    /// <summary>Factor of the sun's intensity. A sun of 1.5 and a sky of 1 make a bright day.</summary>
+    /// <summary>Multiplier for the sun's intensity. A sun of 1.5 and a sky of 1 make a bright day.</summary>
     const float SunStrength = 0.8f;
 
-    /// <summary>Factor of the sky's intensity.</summary>
+    /// <summary>Multiplier for the sky's intensity.</summary>
     const float SkyStrength = 0.5f;
 
     const int CloudSlot = 4;
@@ -20,7 +20,7 @@ readonly struct Daylight(Surroundings surroundings, Light? sun, uint clouds)
     readonly Vector3 skyHorizon = Linear(surroundings.Horizon);
     readonly Vector3 skyGround = Linear(surroundings.Ground);
 
-    // The shader calculates with powers of two: the factor is 1 / ln 2.
+    // The shader uses powers of two instead of e, so the density is divided by ln 2.
     readonly Vector4 fog = new(Linear(surroundings.FogColor), surroundings.FogDensity * 1.442695f);
     readonly Vector3 ambient = Linear(surroundings.AmbientTint) * (surroundings.AmbientIntensity * SkyStrength * surroundings.LightLeft);
     readonly float cloudiness = surroundings.Cloudiness;
@@ -50,7 +50,7 @@ readonly struct Daylight(Surroundings surroundings, Light? sun, uint clouds)
     /// </summary>
     public Matrix4x4 ShadowProjection { get; init; }
 
-    /// <summary>The same for the finer map next to it. Null without one.</summary>
+    /// <summary>Transforms from the world to the finer shadow map's coordinates, 0 to 1. Null if there's no finer map.</summary>
     public Matrix4x4? NearShadowProjection { get; init; }
 
     public void Apply(ShaderProgram program)

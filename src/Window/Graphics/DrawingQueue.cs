@@ -3,13 +3,12 @@ using System.Runtime.InteropServices;
 namespace ZarnWindow;
 
 /// <summary>
-/// Makes a software renderer start early. By itself, it would only begin when the frame is complete. If told earlier, its threads already
-/// draw while this one is still submitting the rest.
+/// Makes a software renderer start before the frame is complete, so that its threads draw while this one submits the rest.
 /// </summary>
 /// <remarks>
-/// Linux's renderer has a fence for each part of a frame, and frees it as soon as the part counts as drawn. The thread that drew it may be
-/// suspended at that moment, while it holds the fence's lock. When it resumes, it writes into memory that has been reused, and the game
-/// crashes. To prevent this, each fence is kept until the frame has been shown.
+/// The software renderer on Linux has a fence for each part of a frame, and frees it as soon as the part counts as drawn. If the thread
+/// that drew the part is suspended at that moment, it still holds the fence's lock. When it resumes, it writes into memory that has been
+/// reused, and the game crashes. To prevent this, each fence is kept until the frame has been shown.
 /// </remarks>
 static unsafe class DrawingQueue
 {

@@ -13,7 +13,7 @@ sealed class DynamicResolution
     /// <summary>Number of frames that are evaluated together, because a single late one means nothing.</summary>
     const int FramesPerEvaluation = 16;
 
-    /// <summary>A frame is late if it takes longer than its time multiplied by this.</summary>
+    /// <summary>A frame is late if it takes longer than its planned time multiplied by this.</summary>
     const double Tolerance = 1.05;
 
     /// <summary>Number of evaluations with hardly any late frames after which a resolution that was too slow is tried again.</summary>
@@ -44,7 +44,7 @@ sealed class DynamicResolution
 
     void Coarsen()
     {
-        // Slightly less would be too slow, too.
+        // A slightly lower resolution would be too slow, too.
         tooSlow = Share * 0.97f;
         calm = 0;
         Share = Math.Max(Share * Coarser, MinShare);

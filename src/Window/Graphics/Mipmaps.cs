@@ -48,7 +48,7 @@ static unsafe class Mipmaps
         }
     }
 
-    /// <summary>Averages each of the four bytes. Processes every other byte at once, which leaves room for the sums.</summary>
+    /// <summary>Averages four pixels, byte by byte. It adds up every other byte at once, so that each sum has room for its carry.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint everyOther = 0x00FF00FF;

@@ -9,7 +9,7 @@ sealed class PictureCopy
 {
     static readonly PictureEffects?[] Looks = [null, new(), new() { ChromaticAberration = 1f }];
 
-    /// <summary>Each is built when first needed, because most players never change the smoothing.</summary>
+    /// <summary>Shader programs, each built when first needed, because most players never change the smoothing.</summary>
     readonly ShaderProgram?[] programs = new ShaderProgram?[8];
 
     readonly FullTriangle triangle = new();
@@ -17,7 +17,8 @@ sealed class PictureCopy
     /// <param name="isSmoothed">Whether to smooth jagged edges.</param>
     public void Draw(CardTarget picture, int width, int height, bool isSmoothed, PictureEffects? effects)
     {
-        // A driver builds a program when it's first used. Do that now, and not when a car first gets fast.
+        // A driver builds a program when it's first used. Do that now, to prevent a stutter when the car first gets fast enough for the
+        // effects.
         if (programs[isSmoothed ? 1 : 0] is null)
             foreach (var look in Looks)
                 Copy(picture, width, height, isSmoothed, look);

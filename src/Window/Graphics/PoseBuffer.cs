@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace ZarnWindow;
 
 /// <summary>
-/// Poses of everything in a view, as four rows in the shader's inputs 4 to 7. Every mesh reads them from the same buffer with the same
-/// layout. For another layout, a driver would rebuild each program in the middle of a drive.
+/// Poses of everything in a view, as four rows in the shader's inputs 4 to 7. All meshes read them from this buffer with the same layout,
+/// because a second layout would make a driver rebuild each program in the middle of a drive.
 /// </summary>
 static unsafe class PoseBuffer
 {
@@ -23,7 +23,7 @@ static unsafe class PoseBuffer
     static readonly delegate* unmanaged<uint, nint, void*, uint, void> Replace = (delegate* unmanaged<uint, nint, void*, uint, void>)
         CardFunctions.Find("BufferData");
 
-    /// <summary>Missing on some systems. There, the layout is set for each draw.</summary>
+    /// <summary>Null on systems without this function, where the layout is set for each draw instead.</summary>
     static readonly delegate* unmanaged<int, int, int, void*, int, uint, void> DrawFrom = (delegate* unmanaged<
         int,
         int,
@@ -54,7 +54,7 @@ static unsafe class PoseBuffer
         }
     }
 
-    /// <summary>Draws the current vertex array once in each of these poses.</summary>
+    /// <summary>Draws the current vertex array once for each pose in the range.</summary>
     public static void Draw(int indexCount, int firstPose, int poseCount)
     {
         if (DrawFrom is not null)

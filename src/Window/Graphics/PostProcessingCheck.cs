@@ -15,16 +15,17 @@ static unsafe class PostProcessingCheck
     const uint Float = 0x1406;
     const byte Gray = 128;
 
-    /// <summary>Darkest shade that this gray may turn into, whatever the color grading.</summary>
+    /// <summary>Darkest shade that the test picture's gray may turn into, whatever the color grading.</summary>
     const int Darkest = 60;
 
-    /// <summary>Brightest shade that this gray may turn into, whatever the color grading.</summary>
+    /// <summary>Brightest shade that the test picture's gray may turn into, whatever the color grading.</summary>
     const int Brightest = 220;
 
     const float Depth = 0.5f;
 
     /// <summary>
-    /// Returns null if the driver doesn't support it. The log then says why, and the highest quality does without these effects.
+    /// Creates the post-processing. Returns null if the driver doesn't support it: the log then says why, and the highest quality does
+    /// without these effects.
     /// </summary>
     public static PostProcessing? Make()
     {

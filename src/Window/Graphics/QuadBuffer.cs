@@ -36,8 +36,8 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     }
 
     /// <summary>
-    /// Draws quads. The layout only changes for corners that the indices can't reach from its start. If it changed often, a driver would
-    /// handle it differently, and rebuild its programs for that.
+    /// Draws quads. The vertex layout only moves for corners beyond the reach of the 16-bit indices, because a driver would rebuild its
+    /// programs if the layout changed often.
     /// </summary>
     public void Draw(int firstCorner, int count)
     {

@@ -32,13 +32,13 @@ sealed class ScenePainter
 
     MultisampledTarget? samples;
 
-    /// <summary>Null if it would be too slow, or if the driver doesn't support it.</summary>
+    /// <summary>Post-processing. Null if it would be too slow, or if the driver doesn't support it.</summary>
     readonly PostProcessing? postProcessing = GraphicsCard.IsReal ? PostProcessingCheck.Make() : null;
 
     /// <summary>Whether surfaces leave marks for <see cref="postProcessing"/> in the picture's alpha channel.</summary>
     bool isMarked;
 
-    /// <summary>Whether the specks were drawn for a rich picture. Null if they haven't been drawn yet.</summary>
+    /// <summary>Whether the specks were drawn with the shaders of the highest quality. Null if they haven't been drawn yet.</summary>
     bool? specksWereRich;
 
     /// <summary>Draws the prepared scene into the window, which is then the current target.</summary>

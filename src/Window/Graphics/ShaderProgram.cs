@@ -36,7 +36,7 @@ sealed unsafe class ShaderProgram
         Rlgl.EnableShader(used = Id);
     }
 
-    /// <summary>Leaves no program in use, so that other code can set one.</summary>
+    /// <summary>Unbinds the program in use, so that other code can bind its own.</summary>
     public static void Leave()
     {
         Rlgl.DisableShader();

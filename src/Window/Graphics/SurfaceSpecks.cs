@@ -4,9 +4,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// One of each kind of surface, too small to be seen. A driver builds a program when it's first used, and again for each blend mode and
-/// kind of texture. That takes long, so these are drawn while the first place is still hidden, to prevent stutter later. They stand for
-/// textures whose sides are powers of two.
+/// One sample of each kind of surface, too small to be seen. A driver takes long to build a program for each new blend mode and kind of
+/// texture, so the samples are drawn while the first scene is still hidden. They stand for textures whose sides are powers of two.
 /// </summary>
 static class SurfaceSpecks
 {

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Closes gaps between the houses of a block with garden walls, also around corners.</summary>
 static class BlockWalls
 {
-    /// <summary>Distance of the walls behind the sidewalk, in meters.</summary>
+    /// <summary>Distance from the sidewalk to the walls behind it, in meters.</summary>
     const float SetBack = 0.6f;
 
     /// <summary>Distance between two points that are tested for a gap, in meters.</summary>

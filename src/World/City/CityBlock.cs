@@ -14,7 +14,7 @@ public enum BlockCover
 }
 
 /// <summary>The land enclosed by streets.</summary>
-/// <param name="Number">The same in every run, and so is everything chosen by it.</param>
+/// <param name="Number">Number that is the same in every run, like everything that is derived from it.</param>
 /// <param name="Site">The landmark on this block; null for an ordinary block.</param>
 public sealed record CityBlock(int Number, StreetNet.Face Face, District? District, CitySite? Site)
 {

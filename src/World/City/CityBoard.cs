@@ -26,7 +26,7 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
         }
     }
 
-    /// <summary>On the beach, the streets' level no longer applies, only the ground's.</summary>
+    /// <summary>Position of the board's foot. On the beach, it stands on the ground; everywhere else, at street level.</summary>
     public Vector3 Foot =>
         new(Place.X, (CityMap.OffShore(Place) > 0f ? CityLand.Ground(Place.X, Place.Y) : CityLand.Level(Place)) + Up, Place.Y);
 
@@ -69,11 +69,11 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     static CityBoard AtSite(CitySite site, float right, float back, float heading, int cash, float up = 0f) =>
         new(site.At(right, back), site.Heading + heading, "CR", cash, up);
 
-    /// <summary>A jump that lands on sand has its board closer, to keep it out of the water.</summary>
+    /// <summary>Returns the board behind a jump. If the jump lands on sand, the board stands closer, to stay out of the water.</summary>
     static CityBoard Behind(CityJump jump) =>
         new(jump.At(jump.LandingAt + 16f + (jump.HasSlope ? JumpRamps.SlopeLength : 0f)), jump.Heading, "CR", JumpReward);
 
-    /// <summary>On the roof, above all parked cars. The building is level, but the land below isn't.</summary>
+    /// <summary>Returns the board on the roof of the parking garage. The building is level, but the land below isn't.</summary>
     static CityBoard OnRoof()
     {
         const float above = 0.05f;

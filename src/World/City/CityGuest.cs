@@ -10,14 +10,14 @@ namespace ZarnWorld;
 /// <param name="Look">Index of one of the <see cref="PlainFigures"/>.</param>
 public readonly record struct CityGuest(Vector3 Feet, float Heading, bool Sits, int Look)
 {
-    /// <summary>Stands on the table in front of a guest who sits.</summary>
+    /// <summary>Drink on the table in front of a seated guest; null if the guest stands.</summary>
     internal SceneryModel? Drink => Sits ? StreetFurniture.Drinks[Look % StreetFurniture.Drinks.Length] : null;
 
     /// <summary>Returns the offset from a guest's feet to the glass.</summary>
     internal static Vector3 ToDrink(float heading) =>
         Util.HorizontalVector(heading) * 0.16f + Util.HorizontalVector(heading + 90f) * 0.1f + StreetFurniture.TableHeight * Vector3.UnitY;
 
-    /// <summary>Whether the guest doesn't belong to a group. Groups have a simple form of their own for the distance.</summary>
+    /// <summary>Whether the guest doesn't belong to a group. From a distance, a group is drawn as one simplified model.</summary>
     public bool IsAlone { get; init; }
 
     public bool OnlyInEvenings { get; init; }

@@ -175,6 +175,6 @@ public static class CityGuests
 
     static Vector3 On(CityThing thing, Vector3 position) => thing.Foot + Vector3.Transform(position * thing.Scale, thing.Rotation);
 
-    /// <summary>Always the same for the same place, which therefore always has the same people.</summary>
+    /// <summary>Returns a number that's always the same for the same place, so that the place always has the same people.</summary>
     static int NumberOf(CityThing thing) => (int)MathF.Abs(thing.Foot.X * 3.1f + thing.Foot.Z * 1.7f);
 }

@@ -47,7 +47,7 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
             && along < LandingAt + JumpRamps.SlopeLength + RunOut;
     }
 
-    /// <summary>From quay to quay. Cars approach it from the street.</summary>
+    /// <summary>Jump from quay to quay. Cars approach it from the street.</summary>
     public static readonly CityJump AcrossPort = On("Port basin, east", CitySite.Port, -36f, -34f, 90f, 18f) with { ApproachLength = 104f };
 
     public static IReadOnlyList<CityJump> All { get; } =
@@ -69,7 +69,7 @@ public sealed record CityJump(string Name, Vector2 Foot, float Heading, float Ga
     static CityJump On(string name, CitySite site, float right, float back, float heading, float gap = 14f) =>
         new(name, site.At(right, back), site.Heading + heading, gap);
 
-    /// <summary>At the end of a street that meets the promenade, down onto the sand.</summary>
+    /// <summary>Creates a jump at the end of a street that meets the promenade, down onto the sand.</summary>
     static CityJump ToSea(string name, float column)
     {
         var (from, to) = (CityMap.Corner(column, 1f), CityMap.Corner(column, 0f));

@@ -15,7 +15,7 @@ public static class CityLand
     const float HillRadius = 1180f;
     static readonly Vector2 HillTop = new(820f, 860f);
 
-    /// <summary>Height of the motorway where it crosses the bay, in meters.</summary>
+    /// <summary>Height of the highway where it crosses the bay, in meters.</summary>
     const float BridgeHeight = 9f;
 
     /// <summary>Depth of the land below paved surfaces, in meters.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The layout of the city: blocks in rows and columns, gently bent around the bay. A river separates the columns, and the sea begins south
+/// The layout of the city: blocks in rows and columns, gently bent around the bay. One of the columns is a river, and the sea begins south
 /// of the first row.
 /// </summary>
 public static class CityMap
@@ -27,10 +27,10 @@ public static class CityMap
         "DDDDDD~OOOOOBBBBBBB",
     ];
 
-    /// <summary>Number of blocks from west to east. They have one more line of streets.</summary>
+    /// <summary>Number of blocks from west to east. There is one more line of streets than blocks.</summary>
     public static int Columns => Layout[0].Length;
 
-    /// <summary>Number of blocks from south to north. They have one more line of streets.</summary>
+    /// <summary>Number of blocks from south to north. There is one more line of streets than blocks.</summary>
     public static int Rows => Layout.Length;
 
     /// <summary>Distance between the centers of two neighboring streets from west to east, in meters.</summary>
@@ -97,9 +97,7 @@ public static class CityMap
         return (column, (z - South) / BlockDepth);
     }
 
-    /// <summary>
-    /// Returns the number of the long street closest to a place. Whatever stands along one street has something in common.
-    /// </summary>
+    /// <summary>Returns the number of the long street closest to a place. The same kind of trees grows along the whole street.</summary>
     public static int LineAt(Vector2 position)
     {
         var (column, row) = CornerAt(position);
@@ -114,7 +112,7 @@ public static class CityMap
     /// <summary>Distance south of the shore, in meters; negative on land.</summary>
     public static float OffShore(Vector2 position) => South + CoastBend(position.X) - position.Y;
 
-    /// <summary>Distance from the center of the nearer quay towards the water, in meters; negative on land.</summary>
+    /// <summary>Distance from the center of the nearer quay toward the water, in meters; negative on land.</summary>
     public static float InRiver(Vector2 position) =>
         RiverWidth / 2f - MathF.Abs(position.X - (RiverMiddle + Bend(position.Y - CoastBend(position.X))));
 

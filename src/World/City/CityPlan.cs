@@ -3,8 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The whole city as data: its streets, its blocks, and the objects in each cell. The map, paths, tests, and the game all read it. Created
-/// once, on whichever thread asks first.
+/// The whole city as data: its streets, its blocks, and the objects in each cell. Created once, on the first thread that asks for it.
 /// </summary>
 public sealed class CityPlan
 {
@@ -17,7 +16,7 @@ public sealed class CityPlan
 
     public static CityPlan Get() => plan.Value;
 
-    /// <summary>Available long before the houses are.</summary>
+    /// <summary>The street network, which is available long before the houses.</summary>
     public static StreetNet Streets => streets.Value;
 
     public IReadOnlyCollection<CityCell> Cells => cells.Values;
@@ -63,7 +62,7 @@ public sealed class CityPlan
         return true;
     }
 
-    /// <summary>Keeps houses away from what always stands there.</summary>
+    /// <summary>Keeps houses off the ground of an object that is always there, such as a landmark.</summary>
     internal void Reserve(Bounds? solid, Vector2 position, float heading)
     {
         if (solid is { } box)

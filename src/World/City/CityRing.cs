@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The motorway around the city: a rectangle with wide bends, whose south side crosses the bay.</summary>
+/// <summary>The highway around the city: a rectangle with wide bends, whose south side crosses the bay.</summary>
 public static class CityRing
 {
     static readonly Vector2 Middle = new(0f, 20f);
@@ -10,7 +10,7 @@ public static class CityRing
     const float BendRadius = 380f;
     const float PointsApart = 46f;
 
-    /// <summary>Distance from the motorway's center line, in meters; negative inside the ring.</summary>
+    /// <summary>Distance from the highway's center line, in meters; negative inside the ring.</summary>
     public static float Outside(Vector2 position)
     {
         var beyond = Vector2.Abs(position - Middle) - (Half - new Vector2(BendRadius));
@@ -21,7 +21,7 @@ public static class CityRing
     public static IReadOnlyList<Vector2> Points { get; } = MakePoints();
 
     /// <param name="point">Index of a point of the ring. Fractions lie between two points.</param>
-    /// <param name="outside">Distance from the road's center line, in meters; negative towards the city.</param>
+    /// <param name="outside">Distance from the road's center line, in meters; negative toward the city.</param>
     /// <returns>The place, and the heading of the road there.</returns>
     public static (Vector2 Place, float Heading) Beside(float point, float outside)
     {

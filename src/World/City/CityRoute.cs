@@ -27,7 +27,7 @@ public static class CityRoute
     /// <summary>Distance from the middle of a street at which cars drive, in meters.</summary>
     public static float LaneOffset(StreetKind kind) => kind.Width * (kind.Width > 12f ? AvenueAside : StreetAside);
 
-    /// <summary>From the street west of the port onto the quay, and over the basin.</summary>
+    /// <summary>Route from the street west of the port onto the quay, and over the basin.</summary>
     public static IReadOnlyList<Vector2> ToPortJump { get; } =
     [
         CitySite.Port.At(-133f, -14f),
@@ -143,7 +143,7 @@ public static class CityRoute
             Add((a + b) / 2f);
         else
         {
-            // Close enough together to keep the curve from swinging out between them.
+            // The points are close enough together to keep the curve from swinging out between them.
             var straight = (int)MathF.Ceiling((length - 2f * TurnDistance) / PointDistance);
             for (var part = 0; part <= straight; part++)
                 Add(a + direction * float.Lerp(TurnDistance, length - TurnDistance, part / (float)straight));

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The city from a distance: a plain box for each house, one for houses that stand wall to wall and, from very far away, one for each row.
-/// The boxes are always there, slightly smaller than the houses, so no gaps appear while cells load. They never change, which makes them
-/// cheap to draw.
+/// The city from a distance: one plain box for adjoining houses or, from very far away, for a whole row. The boxes are always loaded,
+/// slightly smaller than the houses, so that no gaps appear while cells load.
 /// </summary>
 static class CitySkyline
 {

@@ -96,7 +96,7 @@ public static class CitySounds
         return synth.ToClip("Hum");
     }
 
-    /// <summary>The wheels crossing the rail joints, and the engine in front.</summary>
+    /// <summary>Creates the sound of the wheels crossing the rail joints, and of the engine in front.</summary>
     static AudioClip MakeTrain()
     {
         var synth = new Synth(7.2f, loops: true);

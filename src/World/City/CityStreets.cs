@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Creates the net of the city's streets: along the blocks as each district requires, with bridges, lanes, and the ring.</summary>
+/// <summary>
+/// Creates the city's street network: the streets between the blocks, as each district requires them, with bridges, lanes, and the ring.
+/// </summary>
 public sealed class CityStreets
 {
     /// <summary>Columns of the avenues that run through the whole city from south to north.</summary>
@@ -137,7 +139,7 @@ public sealed class CityStreets
         return maxOffset * new Vector2(Chance(column, row, 3) * 2f - 1f, Chance(column, row, 4) * 2f - 1f);
     }
 
-    /// <summary>From 0 to 1, always the same for the same place.</summary>
+    /// <summary>Returns a pseudorandom number from 0 to 1 that's always the same for the same place.</summary>
     static float Chance(int x, int y, int seed) => 0.5f + 0.5f * Noise.At(x, y, seed: seed);
 
     void RemoveDeadEnds()
@@ -187,7 +189,7 @@ public sealed class CityStreets
         static float IsWater(Vector2 position) => MathF.Max(CityMap.OffShore(position) - 6f, CityMap.InRiver(position) + 14f);
     }
 
-    /// <summary>Returns the net without unused nodes.</summary>
+    /// <summary>Returns the street network without unused nodes.</summary>
     StreetNet WithoutUnusedNodes()
     {
         var used = streets.SelectMany(static street => (int[])[street.From, street.To]).Distinct().Order().ToArray();

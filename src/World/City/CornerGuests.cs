@@ -40,7 +40,7 @@ static class CornerGuests
         }
     }
 
-    /// <summary>One person at every other street.</summary>
+    /// <summary>Returns one waiting person at every other street of the junction.</summary>
     static IEnumerable<(Vector2 Place, float Heading)> Waiting(StreetNet.Junction junction, int number)
     {
         foreach (var arm in junction.Arms)
@@ -55,7 +55,7 @@ static class CornerGuests
         }
     }
 
-    /// <summary>Two or three people at each rounded corner.</summary>
+    /// <summary>Returns groups of two or three people who talk, one at each rounded corner.</summary>
     static IEnumerable<(Vector2 Place, float Heading)> Talking(CityPlan plan, StreetNet.Junction junction, int number)
     {
         foreach (var border in junction.Borders)

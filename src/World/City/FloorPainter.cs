@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Draws flat shapes on a site's ground. Places are in meters to the right and to the back of the site's center; corners run clockwise.
+/// Draws flat shapes on a site's ground. Positions are in meters to the right and to the back of the site's center; corners run clockwise.
 /// </summary>
 sealed class FloorPainter(CitySite site, string slot)
 {

@@ -8,7 +8,7 @@ public static class HillTunnel
     const int Column = 13;
     const int Row = 9;
 
-    /// <summary>Distance from the intersections at both ends, in meters.</summary>
+    /// <summary>Distance between each end of the tunnel and the next intersection, in meters.</summary>
     const float FromCrossing = 24f;
 
     /// <summary>Length of one piece, in meters.</summary>

@@ -25,7 +25,8 @@ static class OfficeSquares
     }
 
     /// <summary>
-    /// A column among flowers on the left, a fountain among cafés on the right, and trees leading to the door between them.
+    /// Furnishes the bank's square: a column among flowers on the left, a fountain among cafés on the right, and trees leading to the door
+    /// between them.
     /// </summary>
     public static void Bank(CityPlan plan, CitySite site)
     {
@@ -50,7 +51,7 @@ static class OfficeSquares
         {
             foreach (var back in (float[])[-54f, -46f, -38f])
             {
-                // Keeps the view of the door free from the left.
+                // Keep the view of the door from the left clear.
                 if (side < 0f && back > -40f)
                     continue;
                 Put(plan, site, Trees.Broadleaves[(int)-back % 4], side * aside, back, back * 7f, 0.55f);
@@ -111,7 +112,7 @@ static class OfficeSquares
         }
     }
 
-    /// <summary>The staff's cars on the left, a small garden on the right.</summary>
+    /// <summary>Furnishes the police station's site: the staff's cars on the left, a small garden on the right.</summary>
     public static void Police(CityPlan plan, CitySite site)
     {
         for (var i = 0; i < 6; i++)

@@ -16,7 +16,8 @@ static class OldTownSquares
     public const float ToMarketGate = 35f;
 
     /// <summary>
-    /// Rows of stalls around the fountain, and cafés in front of the houses. Cars can drive around the fountain and out through the gate.
+    /// Furnishes the market: rows of stalls around the fountain, and cafés in front of the houses. Cars can drive around the fountain and
+    /// out through the gate.
     /// </summary>
     public static void Market(CityPlan plan, CitySite site)
     {

@@ -55,7 +55,7 @@ static class PlainHouses
             );
     }
 
-    /// <summary>Chimneys, silos and containers have none.</summary>
+    /// <summary>Returns whether the house has windows. Chimneys, silos and containers don't.</summary>
     static bool HasWindows(SceneryModel house) =>
         Array.Exists(house.Materials, static material => material.Name is "Windows" or "Rooms" or "Panes");
 

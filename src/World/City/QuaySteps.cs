@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>
-/// A lower quay below the old town's river street. Broad steps lead down to it, and up again at its other end. They are wide enough for a
-/// car.
-/// </summary>
+/// <summary>A lower quay below the old town's river street, with steps at both ends that are wide enough for a car.</summary>
 public sealed class QuaySteps
 {
     const float Width = 6.4f;
@@ -32,10 +29,10 @@ public sealed class QuaySteps
     static readonly Color Stone = new(0.8f, 0.76f, 0.68f);
     static readonly Color Edge = new(0.9f, 0.88f, 0.82f);
 
-    /// <summary>In rows where no lane meets the river street.</summary>
+    /// <summary>The quays of the city. They lie in rows where no lane meets the river street.</summary>
     public static IReadOnlyList<QuaySteps> All { get; } = [new(1), new(3)];
 
-    /// <summary>On the outer edge of the sidewalk, halfway along the block.</summary>
+    /// <summary>Point on the outer edge of the sidewalk, halfway along the block.</summary>
     readonly Vector2 middle;
 
     /// <summary>Direction to the north, along the street.</summary>
@@ -50,7 +47,7 @@ public sealed class QuaySteps
 
     float Heading => MathF.Atan2(northward.X, northward.Y) * 180f / MathF.PI;
 
-    /// <summary>Returns a place on the quay, in meters towards the water and to the north.</summary>
+    /// <summary>Returns a place on the quay, in meters toward the water and to the north.</summary>
     Vector2 At(float toWater, float north) => middle + StreetNet.LeftOf(northward) * toWater + northward * north;
 
     /// <summary>The quay's center line, from landing to landing.</summary>

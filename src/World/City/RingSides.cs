@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Signs over the motorway, and trees beside it with gaps that show the city.</summary>
+/// <summary>Signs over the highway, and trees beside it with gaps that show the city.</summary>
 static class RingSides
 {
     const int FirstSign = 4;
@@ -16,7 +16,7 @@ static class RingSides
     /// </summary>
     const float ToWoods = 46f;
 
-    /// <summary>Builds what is always loaded. At motorway speed, players would notice anything that appears late.</summary>
+    /// <summary>Builds the objects that are always loaded. At highway speed, players would notice anything that appears late.</summary>
     public static void Build(Transform root)
     {
         var points = CityRing.Points;
@@ -49,7 +49,7 @@ static class RingSides
                 );
     }
 
-    /// <summary>Adds lamps on alternating sides, in the walls along the road, where they can stand over water, too.</summary>
+    /// <summary>Adds lamps on alternating sides. They stand in the walls along the road, and so can also stand over water.</summary>
     static void AddLamps(CityPlan plan)
     {
         const float distance = 42f;
@@ -73,7 +73,7 @@ static class RingSides
     }
 
     /// <summary>
-    /// Returns places on dry land beside the road: many on the outside, where there is nothing else to see, and few towards the city.
+    /// Returns places on dry land beside the road: many on the outside, where there is nothing else to see, and few toward the city.
     /// </summary>
     static IEnumerable<(Vector2 Place, Random Chance)> TreePlaces(float from, float over, float around)
     {

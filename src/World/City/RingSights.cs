@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Sights that make each stretch of the motorway different: the bridge's pylons over the bay, wind turbines in the north, hamlets in the
+/// Sights that make each stretch of the highway different: the bridge's pylons over the bay, wind turbines in the north, hamlets in the
 /// east, businesses in the west, and billboards all around.
 /// </summary>
 static class RingSights
@@ -17,7 +17,7 @@ static class RingSights
     /// <summary>Number of ring points from one footbridge to the next.</summary>
     const int BetweenFootbridges = 19;
 
-    /// <summary>Their x coordinates, in meters.</summary>
+    /// <summary>X coordinates of the bridge's pylons, in meters.</summary>
     static readonly float[] pylons = [-620f, -620f + 2f * BridgePylon.Reach, 180f, 180f + 2f * BridgePylon.Reach];
 
     /// <summary>Wind farms begin beside the ring points closest to these places.</summary>
@@ -29,7 +29,7 @@ static class RingSights
     /// <summary>Businesses begin beside the ring points closest to these places.</summary>
     static readonly Vector2[] businesses = [new(-1420f, -520f), new(-1420f, -60f), new(-1420f, 380f), new(-880f, 1150f)];
 
-    /// <summary>Builds what is always loaded. At motorway speed, players would notice anything that appears late.</summary>
+    /// <summary>Builds the objects that are always loaded. At highway speed, players would notice anything that appears late.</summary>
     public static void Build(Transform root)
     {
         var south = CityRing.Points.Min(static point => point.Y);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Fills the motorway between its sights with noise barriers, overpasses, and rest areas for trucks.</summary>
+/// <summary>Fills the highway between its sights with noise barriers, overpasses, and rest areas for trucks.</summary>
 static class RingStretches
 {
     /// <summary>Minimum number of ring points from one overpass to the next.</summary>

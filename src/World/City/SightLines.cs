@@ -11,7 +11,9 @@ public sealed class SightLines
     const float CellSize = 2f; // In meters.
     const float MinHouseHeight = 3f;
 
-    /// <summary>Number of consecutive cells with houses that block the view. A single one may only be a corner to look past.</summary>
+    /// <summary>
+    /// Number of consecutive cells with houses that block the view. A single cell may just be a corner that the player can look past.
+    /// </summary>
     const int BlockingCells = 2;
 
     static readonly Lazy<SightLines> city = new(static () =>

@@ -152,7 +152,7 @@ static class SiteFurnishing
         }
     }
 
-    /// <summary>Abandoned for years. Cars can drive in at both ends, or jump over it.</summary>
+    /// <summary>Furnishes the abandoned canal. Cars can drive in at both ends, or jump over it.</summary>
     static void Canal(CityPlan plan, CitySite site)
     {
         foreach (var (right, back) in ((float, float)[])[(-200f, 44f), (-60f, 48f), (60f, -46f), (200f, -44f)])

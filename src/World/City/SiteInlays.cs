@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Patterns of different stone in the ground of landmark sites. They are in nobody's way, and give a place scale.</summary>
+/// <summary>
+/// Patterns of different stone in the ground of landmark sites. They give large squares a sense of scale without getting in the way.
+/// </summary>
 static class SiteInlays
 {
     static readonly Color Dark = new(0.5f, 0.44f, 0.39f);

@@ -11,7 +11,7 @@ static class TruckYard
     const float DocksApart = 30f;
 
     /// <summary>
-    /// Position of each dock, in meters to the right of the yard's center. In the middle is a gap, where a way leads out at the back.
+    /// Position of each dock, in meters to the right of the yard's center. The gap in the middle leaves room for the exit at the back.
     /// </summary>
     public static IEnumerable<float> Docks { get; } =
     [.. Enumerable.Range(0, 12).Select(static i => -165f + i * DocksApart).Where(static right => MathF.Abs(right) >= DocksApart)];

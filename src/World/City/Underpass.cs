@@ -92,7 +92,7 @@ public static class Underpass
     static Vector3 At(float aside, float up, float along) =>
         new(aside, CityLand.Level(Middle + Direction * along - Left * aside) - CityLand.Level(Middle) + up, along);
 
-    /// <summary>Returns a point on the road. The park is on a slope; the deeper the road, the less it leans.</summary>
+    /// <summary>Returns a point on the road. The park slopes to the side, but the deeper the road runs, the more level it is.</summary>
     static Vector3 OnRoad(float aside, float along)
     {
         var depth = DepthAt(along);

@@ -51,7 +51,7 @@ static class YardPaint
             painter.Line(new(at, (near + far) / 2f), new(at + dash, (near + far) / 2f), width);
     }
 
-    /// <summary>Black and yellow, in front of the parked trucks.</summary>
+    /// <summary>Draws a black and yellow curb in front of the parked trucks.</summary>
     static void DrawCurb(FloorPainter painter)
     {
         const float back = -15.5f;

@@ -50,7 +50,7 @@ public static class CarModels
         return reader.ReadToEnd();
     }
 
-    /// <summary>Creates a car object. Its <see cref="CarModel"/> tells where everything is.</summary>
+    /// <summary>Creates a car object. Its <see cref="CarModel"/> component refers to all of its parts.</summary>
     public static SceneObject Build(string carId, Transform? parent = null)
     {
         var car = new SceneObject(carId, parent);
@@ -72,7 +72,7 @@ public static class CarModels
 
     static Dictionary<string, CarPiece> PiecesOf(string carId)
     {
-        // Concurrent requests for the same car share one build, for example when a place is generated in the background.
+        // Concurrent requests for the same car share one build.
         lock (locks.GetOrAdd(carId, static _ => new()))
             return pieces.TryGetValue(carId, out var found) && found.Values.All(p => p.Mesh)
                 ? found

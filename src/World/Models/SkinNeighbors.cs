@@ -1,6 +1,8 @@
 namespace ZarnWorld;
 
-/// <summary>The triangles that meet at each vertex of a skin. Code that changes the triangles has to update it.</summary>
+/// <summary>
+/// The triangles that meet at each vertex of a skin. Code that changes the skin's triangles must update this object, too.
+/// </summary>
 sealed class SkinNeighbors
 {
     readonly Skin skin;

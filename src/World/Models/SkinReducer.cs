@@ -16,7 +16,9 @@ public sealed class SkinReducer
     /// </summary>
     const int MinLampTriangles = 2;
 
-    /// <summary>Minimum length, in meters, that the borders of lamps are weighted with, so that small lamps keep their outline.</summary>
+    /// <summary>
+    /// Minimum length, in meters, that a border of a lamp counts as when it's weighted. This keeps the outline of small lamps.
+    /// </summary>
     const float MinLampLength = 2.5f;
 
     /// <summary>Displacement of the surface, in meters, that counts as much as a normal turned by 90°.</summary>
@@ -50,7 +52,7 @@ public sealed class SkinReducer
     }
 
     /// <param name="seamWeight">
-    /// Weight of open edges. Raise it if they lie against parts that are reduced separately, or gaps will open between them.
+    /// Weight of open edges. Raise it if they lie against parts that are simplified separately, or gaps will open between them.
     /// </param>
     public static void Run(Skin skin, int triangles, float seamWeight = LineWeight)
     {

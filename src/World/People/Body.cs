@@ -26,10 +26,10 @@ public sealed class Body : Component
 
     public bool IsWoman { get; set; }
 
-    /// <summary>Distance, in meters, up to which the finest level of detail shows. Set it before dressing the body.</summary>
+    /// <summary>Distance, in meters, up to which LOD 0 is drawn. Set it before dressing the body.</summary>
     public float FinestTo { get; set; } = FigureLevel.All[0].To;
 
-    /// <summary>Distance, in meters, up to which the second level of detail shows. Lower it for crowds.</summary>
+    /// <summary>Distance, in meters, up to which LOD 1 is drawn. Lower it for crowds.</summary>
     public float SecondTo { get; set; } = FigureLevel.All[1].To;
 
     /// <summary>Distance, in meters, beyond which the body isn't drawn because something else replaces it.</summary>

@@ -7,7 +7,7 @@ public static class CarDrivers
 {
     public static void Seat(Vehicle vehicle, DriverLook look)
     {
-        // Without a window nobody sees the driver, and figures are expensive to make.
+        // Figures are expensive to create, so skip them when the game runs without a display window.
         if (Game.Current.Window is null || vehicle.GetComponent<CarModel>() is not { } car || !car.DriverSeat)
             return;
         if (DriverOf(vehicle) is { } known)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Moves a character from beside a car's door into its seat, and out again, by animations with root motion. The character's mover has to
-/// apply that motion: see <see cref="IRootMover"/>.
+/// Moves a character from beside a car's door into its seat, and out again, by animations with root motion. The component that moves the
+/// character must apply this motion: see <see cref="IRootMover"/>.
 /// </summary>
 public static class CarSeats
 {
@@ -46,7 +46,7 @@ public static class CarSeats
         var seat = car.DriverSeat.Alive() ?? throw new ArgumentException($"{car.CarId} has no seat.", nameof(car));
         var (size, position) = (car.DriverPose.Size, seat.LocalPosition);
         figure.Transform.SetParent(seat.Parent, keepWorldPose: false);
-        // Place the figure on the ground below the seat: the animation measures from there.
+        // Place the figure on the ground below the seat, because the animation measures the seat's height from there.
         figure.Transform.LocalPosition = new(-position.X, 0f, position.Z + SittingMotion.HipsBehind * size);
         figure.Transform.LocalScale = new(size);
         figure.SetFloat(HumanMotions.SeatHeight, position.Y / size);
@@ -73,9 +73,7 @@ public static class CarSeats
         Fit(figure, car, from.Position.Y);
     }
 
-    /// <summary>
-    /// Fits the sitting animation to this car, so that the feet don't go through its floor nor the head through its roof.
-    /// </summary>
+    /// <summary>Fits the sitting animation to this car, so the feet don't go through the floor or the head through the roof.</summary>
     /// <param name="ground">Height of the ground beside the car.</param>
     public static void Fit(Animator figure, CarModel car, float ground)
     {

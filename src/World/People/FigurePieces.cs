@@ -22,7 +22,7 @@ public static class FigurePieces
         return Background.Run(() => GetNow(storage, id));
     }
 
-    /// <summary>For callers that can't wait. Blocks the frame if the meshes aren't ready.</summary>
+    /// <summary>Returns the meshes synchronously. Blocks the current frame if they aren't ready.</summary>
     internal static Dictionary<string, CarPiece> GetNow(string id) => GetNow(Game.Current.Storage, id);
 
     static Dictionary<string, CarPiece> GetNow(DataFolder storage, string id)
@@ -68,7 +68,7 @@ public static class FigurePieces
             foreach (var (level, piece) in Sculptor.Make(one.Work, human))
                 made[one.Part + level] = piece;
         });
-        // Farther away, an eye is smaller than a pixel.
+        // Only the two nearest levels of detail have eyes. Farther away, an eye is smaller than a pixel.
         foreach (var level in FigureLevel.All[..2])
         {
             made["LeftEye" + level.Suffix] = HeadSculpture.Eye(human, isLeft: true, isFar: !level.IsFinest);

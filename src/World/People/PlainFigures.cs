@@ -14,7 +14,7 @@ public static class PlainFigures
     public const int Workers = 4;
 
     /// <summary>
-    /// Distance, in meters, within which a real character replaces the figure: nearer, the player sees that it doesn't breathe.
+    /// Distance, in meters, within which a real character replaces the figure. Up close, the player would notice that it doesn't breathe.
     /// </summary>
     public const float From = 11f;
 

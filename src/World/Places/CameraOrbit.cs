@@ -13,7 +13,7 @@ public sealed class CameraOrbit : Component
     public float EyeHeight { get; set; } = 2.6f;
     public float SecondsPerOrbit { get; set; } = 60f;
 
-    /// <summary>Degrees to swing to each side instead of going all the way around. 0 goes around.</summary>
+    /// <summary>Angle to swing to each side instead of circling the point, in degrees. 0 to circle it.</summary>
     public float Arc { get; set; }
 
     float angle;

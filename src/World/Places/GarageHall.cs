@@ -41,7 +41,7 @@ public sealed class GarageHall
 
     public SceneObject Root { get; }
 
-    /// <summary>Position of a car's origin, counted from the left as seen from the camera's side.</summary>
+    /// <summary>Returns the position of a car's origin. The bays are counted from the left, as seen by the camera.</summary>
     public static Vector3 PositionOf(int bay) => new(MiddleOf(bay), 0f, 0f);
 
     static float MiddleOf(int bay) => ((BayCount - 1) / 2f - bay) * BayWidth;

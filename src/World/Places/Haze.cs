@@ -1,11 +1,11 @@
 namespace ZarnWorld;
 
 /// <summary>Particles in a place's air, such as mist in a valley or dust over a pit.</summary>
-/// <param name="FogFactor">Factor of the fog density that the time of day sets.</param>
+/// <param name="Thickness">Multiplier for the fog density that the time of day sets.</param>
 /// <param name="Tint">Multiplies the colors of the fog and the horizon.</param>
 public sealed record Haze(float FogFactor, Color Tint)
 {
-    /// <summary>Factor of the light from the sky at night. Above 1 for a town, whose lights shine back from the clouds.</summary>
+    /// <summary>Multiplier for the light from the sky at night. Above 1 for a town, because the clouds reflect its lights.</summary>
     public float Glow { get; init; } = 1f;
 
     /// <summary>Extra ambient light in the dark, as a share: dust scatters the last sunlight into the shade.</summary>

@@ -14,7 +14,7 @@ public static class HillPlace
     /// <summary>Z coordinate at which the climb ends.</summary>
     const float ClimbEndZ = 90f;
 
-    /// <summary>Distance before and after each of these points over which the slope changes, in meters.</summary>
+    /// <summary>Distance before and after each end of the climb over which the slope changes, in meters.</summary>
     const float EaseDistance = 14f;
 
     /// <summary>X coordinate of the cars parked at the curb.</summary>

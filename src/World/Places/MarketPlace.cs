@@ -19,7 +19,7 @@ public static class MarketPlace
 
     public static (Vector3 Position, float Heading) AtPump => (new(61.9f, 0.05f, -8f), 0f);
 
-    /// <summary>In front of the depot's free gate, with the heading of a vehicle that has backed in.</summary>
+    /// <summary>Position in front of the depot's free gate, with the heading of a vehicle that has backed in.</summary>
     public static (Vector3 Position, float Heading) Dock => (new(120f, 0.05f, 26.6f), 180f);
 
     public static Place Place { get; } =

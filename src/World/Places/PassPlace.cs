@@ -16,7 +16,7 @@ public static class PassPlace
     /// <summary>Fills the valley below the village, as far as the eye can see.</summary>
     static readonly Bounds Lake = new(new(-40f, -7f, -720f), new(1500f, 0f, 700f));
 
-    /// <summary>Kept free of trees, so the lake is visible from the road above the village.</summary>
+    /// <summary>Areas kept free of trees, so that the lake is visible from the road above the village.</summary>
     static readonly Bounds[] Views = [new(new(130f, 0f, -190f), new(420f, 0f, 110f)), new(new(-20f, 0f, -380f), new(700f, 0f, 130f))];
 
     static readonly Bounds Village = new(new(-20f, 0f, -306f), new(420f, 0f, 52f));
@@ -110,10 +110,10 @@ public static class PassPlace
             Furnish = Furnish,
         };
 
-    /// <summary>A point of the road with the valley, and so a guardrail, on the left.</summary>
+    /// <summary>Returns a point of the road that has the valley, and therefore a guardrail, on its left.</summary>
     static RoadPoint Left(float x, float z, float height) => new(x, z, height) { Width = Wide, LeftBarrier = RoadBarrier.Rail };
 
-    /// <summary>A point of the road with the valley, and so a guardrail, on the right.</summary>
+    /// <summary>Returns a point of the road that has the valley, and therefore a guardrail, on its right.</summary>
     static RoadPoint Right(float x, float z, float height) => new(x, z, height) { Width = Wide, RightBarrier = RoadBarrier.Rail };
 
     /// <summary>Terrain height: a slope that rises to the north, steeper in the east, with a gorge below the bridge.</summary>

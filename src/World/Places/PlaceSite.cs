@@ -11,7 +11,7 @@ public sealed record PlaceSite(Place Place, Terrain Terrain, Transform Root)
     /// <summary>Creates a named part of the place, which can be switched on separately.</summary>
     public Transform Part(string name) => new SceneObject(name, Root).Transform;
 
-    /// <summary>Distance along the circuit, in meters, to its nearest point to the given one.</summary>
+    /// <summary>Returns the distance along the circuit, in meters, to the point that is nearest to the given place.</summary>
     public float AlongRound(Vector2 position) =>
         Round.Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), position)).Distance;
 

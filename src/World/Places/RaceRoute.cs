@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The course of a race around a place, in either direction, from a grid behind the start line. All distances are measured from the line's
-/// first sample. It lies a little behind the grid, so no car begins a lap too early.
+/// The course of a race around a place, in either direction. All distances are measured from the first point of <see cref="Line"/>, which
+/// lies a little behind the grid, so that no car begins a lap too early.
 /// </summary>
 public sealed class RaceRoute
 {
@@ -16,13 +16,13 @@ public sealed class RaceRoute
     /// <summary>Distance between the centers of two cars on the grid, in meters.</summary>
     const float BetweenCars = 7.5f;
 
-    /// <summary>Distance from the last car back to the line's start, in meters.</summary>
+    /// <summary>Distance from the last car back to the first point of <see cref="Line"/>, in meters.</summary>
     const float BehindLastCar = 10f;
 
-    /// <summary>Sideways offset of the cars on the grid, as a share of half the road's width.</summary>
+    /// <summary>Lateral offset of the cars on the grid, as a share of half the road's width.</summary>
     const float GridOffset = 0.42f;
 
-    /// <summary>Distance from the line's start to the start line, in meters.</summary>
+    /// <summary>Distance from the first point of <see cref="Line"/> to the start line, in meters.</summary>
     public const float StartLineAt = FirstCarAt + (Cars - 1) * BetweenCars + BehindLastCar;
 
     /// <summary>Distance beyond the finish line at which the cars line up after the race, in meters.</summary>
@@ -47,7 +47,7 @@ public sealed class RaceRoute
     public IEnumerable<float> Checkpoints =>
         place.CheckpointsAt.Select(d => IsBackwards ? Line.Length - d : d).Order().Prepend(0f).Select(d => d + StartLineAt);
 
-    /// <summary>Grid position, counted from the back. They alternate between left and right.</summary>
+    /// <summary>Returns a grid position, counted from the back. The positions alternate between left and right.</summary>
     public (Vector3 Position, Quaternion Rotation) Start(int fromBack) =>
         On(BehindLastCar + fromBack * BetweenCars, fromBack % 2 == 0 ? -GridOffset : GridOffset);
 
@@ -59,7 +59,7 @@ public sealed class RaceRoute
     public (Vector3 Position, Quaternion Rotation) On(float distance, float aside = 0f, float up = 0f)
     {
         var at = Line.AtDistance((distance % Line.Length + Line.Length) % Line.Length);
-        // The nearest sample may lie on the other side of the line's start.
+        // The nearest sample may lie on the other side of the point where the line begins.
         var beside = at.At(aside * at.Width / 2f, up) + at.Forward * MathF.IEEERemainder(distance - at.Distance, Line.Length);
         return (beside, Rotations.Look(at.Forward));
     }

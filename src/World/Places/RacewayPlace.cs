@@ -10,16 +10,16 @@ public static class RacewayPlace
     static readonly Bounds Paddock = new(new(70f, 0f, -60f), new(100f, 0f, 260f));
     static readonly Bounds Stands = new(new(-46f, 0f, -60f), new(64f, 0f, 420f));
 
-    /// <summary>Behind the tire barriers of the first bend.</summary>
+    /// <summary>Site of the grandstand behind the tire barriers of the first bend.</summary>
     static readonly Bounds BendStand = new(new(62f, 0f, 350f), new(64f, 0f, 26f));
 
     /// <summary>The meadow between the far bends.</summary>
     static readonly Bounds Camp = new(new(325f, 4f, 84f), new(130f, 0f, 62f));
 
-    /// <summary>On the outside of the hairpin.</summary>
+    /// <summary>Site of the grandstand on the outside of the hairpin.</summary>
     static readonly Bounds FarStand = new(new(398f, 7f, 226f), new(54f, 0f, 22f));
 
-    /// <summary>Surrounded by three bends.</summary>
+    /// <summary>The lake, surrounded by three bends.</summary>
     static readonly Bounds Lake = new(new(318f, -1.4f, -76f), new(128f, 0f, 92f));
 
     static readonly Color Blue = new(0.12f, 0.3f, 0.62f);
@@ -27,7 +27,7 @@ public static class RacewayPlace
     static readonly Color White = new(0.88f, 0.88f, 0.86f);
     static readonly Color Yellow = new(0.9f, 0.66f, 0.1f);
 
-    /// <summary>In front of the garages, facing them.</summary>
+    /// <summary>Parking position in front of the pit garages, facing them.</summary>
     public static (Vector3 Position, float Heading) PitBox => (new(33.4f, 0.05f, -57f), 90f);
 
     public static Place Place { get; } =

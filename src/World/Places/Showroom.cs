@@ -63,7 +63,8 @@ public sealed class Showroom
     }
 
     /// <summary>
-    /// Flush with the floor, so the car's reflection stays visible. Has a glowing rim, and marks that make the rotation visible.
+    /// Builds the turntable, flush with the floor, so that the car's reflection stays visible. It has a glowing rim, and marks that make
+    /// the rotation visible.
     /// </summary>
     Transform BuildTable()
     {

@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// <summary>The paths along a road for AI drivers: the racing line, and a lane on each side of it.</summary>
 public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, VehicleAIPath Right)
 {
-    /// <summary>Approximate length of each curve, in meters. Race progress and reset positions are only as fine as this.</summary>
+    /// <summary>Approximate length of each curve, in meters. Race progress and reset positions are only as precise as this.</summary>
     const float CurveLength = 12f;
 
     /// <summary>Distance from the racing line to the lanes beside it, in meters.</summary>
@@ -15,7 +15,9 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
     /// <summary>Minimum distance from a path to the road's edge, in meters.</summary>
     const float LaneEdgeRoom = 1.5f;
 
-    /// <summary>Factor of a careful driver's speed for the racing line shown to the player: close to what most cars can hold.</summary>
+    /// <summary>
+    /// Multiplier for a careful driver's speed on the racing line that is shown to the player. Most cars can just hold this speed.
+    /// </summary>
     const float VisualizerPace = 1.15f;
 
     /// <param name="startAt">Distance along a closed road, in meters, at which its laps begin.</param>

@@ -1,7 +1,7 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Simplifies a grid of heights to as few triangles as possible. Right triangles are halved until all heights lie within their tolerances.
+/// Simplifies a grid of heights to as few triangles as possible: right triangles are halved until all heights lie within their tolerances.
 /// Neighbors always share whole edges, so there are no cracks.
 /// </summary>
 sealed class LandGrid
@@ -31,7 +31,7 @@ sealed class LandGrid
     /// Both sizes must be a multiple of <see cref="CellsPerTile"/>, plus one. Heights that aren't a triangle's corner are moved onto the
     /// triangles.
     /// </param>
-    /// <param name="tolerances">How far each height may be moved for that, in meters.</param>
+    /// <param name="tolerances">Maximum distance that each height may be moved, in meters.</param>
     public LandGrid(float[,] heights, float[,] tolerances)
     {
         this.heights = heights;

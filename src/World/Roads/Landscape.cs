@@ -6,7 +6,7 @@ public sealed record Landscape
     /// <summary>Height of the hills, in meters.</summary>
     public float Hilliness { get; init; } = 16f;
 
-    /// <summary>Height below the hills at x and z, in meters: a mountain, or the terraces of a pit.</summary>
+    /// <summary>Height of the land at x and z without its hills, in meters: a mountain, or the terraces of a pit.</summary>
     public Func<float, float, float>? Shape { get; init; }
 
     /// <summary>If set, how far the ground may deviate from its shape at x and z, in meters. Small where streets lie on it.</summary>
@@ -43,9 +43,9 @@ public sealed record Landscape
     /// <summary>Height of the mountains on the horizon, in meters.</summary>
     public float MountainHeight { get; init; } = 190f;
 
-    /// <summary>If set, a factor of that height at x and z: 0 where the view is open to the sea.</summary>
+    /// <summary>If set, the multiplier for the height of the mountains at x and z: 0 where the view is open to the sea.</summary>
     public Func<float, float, float>? MountainFactorAt { get; init; }
 
-    /// <summary>Color of these mountains.</summary>
+    /// <summary>Color of the mountains on the horizon.</summary>
     public Color MountainColor { get; init; } = new(0.28f, 0.36f, 0.2f);
 }

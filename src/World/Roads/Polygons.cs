@@ -37,7 +37,7 @@ static class Polygons
 
     /// <summary>Returns the part of a polygon that lies on one side of a line.</summary>
     /// <param name="on">Any point on the line.</param>
-    /// <param name="towards">Perpendicular to the line, toward the side to keep.</param>
+    /// <param name="toward">Perpendicular to the line, toward the side to keep.</param>
     public static Vector2[] Clip(Vector2[] corners, Vector2 on, Vector2 towards)
     {
         List<Vector2> left = [];

@@ -17,7 +17,7 @@ public sealed partial class RoadBuilder
     /// <summary>Height of marks above the road, in meters.</summary>
     const float MarksAbove = 0.012f;
 
-    /// <summary>Height of patches above the road, in meters: on top of their frame.</summary>
+    /// <summary>Height of patches above the road, in meters. They lie on top of their frames.</summary>
     const float PatchAbove = 0.02f;
 
     /// <summary>Distance between the marks of the left and right wheels, in meters.</summary>
@@ -89,7 +89,7 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <summary>Newer asphalt in a frame of tar. Without the frame, it would look like a stray shadow.</summary>
+    /// <summary>Adds a patch of newer asphalt in a frame of tar. Without the frame, it would look like a stray shadow.</summary>
     /// <param name="middle">Offset to the right of the road's center, as a share of the road's width.</param>
     /// <param name="half">Half of the patch's width, in meters.</param>
     void Patch(RoadSample a, RoadSample b, float middle, float half)
@@ -112,7 +112,7 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <summary>The joint between two lanes of asphalt.</summary>
+    /// <summary>Adds the joint between two lanes of asphalt.</summary>
     void Seam(in RoadSample a, in RoadSample b)
     {
         const float half = 0.035f;

@@ -139,7 +139,7 @@ public sealed partial class RoadBuilder
     }
 
     /// <summary>Adds the wall around a tunnel's mouth, with wings that follow the banks down.</summary>
-    /// <param name="inwards">Direction into the tunnel.</param>
+    /// <param name="inward">Direction into the tunnel.</param>
     void Portal(in RoadSample at, float inside, Vector3 inwards)
     {
         const float deep = -1.5f;

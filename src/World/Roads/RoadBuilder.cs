@@ -4,9 +4,12 @@ namespace ZarnWorld;
 
 /// <summary>
 /// Builds a road along its line: the surface with its markings, curbs in bends, verges that merge into the terrain, barriers, bridges, and
-/// tunnels. The road is divided into pieces, so that those out of sight can be culled. Each has a simpler form for larger distances, and
-/// one collider for each kind of ground.
+/// tunnels.
 /// </summary>
+/// <remarks>
+/// The road is divided into pieces, so that those out of sight can be culled. Each has a simpler mesh for larger distances, and one
+/// collider for each kind of ground.
+/// </remarks>
 public sealed partial class RoadBuilder
 {
     /// <summary>Distance from the road's edge to where the verge has merged into the terrain, in meters.</summary>
@@ -186,7 +189,8 @@ public sealed partial class RoadBuilder
     }
 
     /// <summary>
-    /// Adds strips side by side. Each column says where a strip begins at both ends, its brightness there, and its material.
+    /// Adds strips side by side. Each column gives the position of a strip's left edge at both ends, its brightness there, and its
+    /// material.
     /// </summary>
     void Columns(in RoadSample a, in RoadSample b, ReadOnlySpan<(float A, float B, float Shade, string Slot)> columns)
     {

@@ -69,7 +69,7 @@ public static class RoadFurniture
         }
     }
 
-    /// <summary>Adds lamps along one side, with their arms over the road. At night, each lights a part of it.</summary>
+    /// <summary>Adds lamps along one side, with their arms over the road. At night, each lamp lights a part of the road.</summary>
     public static void Light(RoadLine line, Terrain terrain, Transform parent, float from, float to, float spacing = 36f)
     {
         for (var distance = from; distance < to; distance += spacing)

@@ -8,7 +8,7 @@ public sealed record RoadPoint(float X, float Z, float Height = 0f)
     /// <summary>Width of the surface, in meters.</summary>
     public float Width { get; init; } = 11f;
 
-    /// <summary>Banking, in degrees. Positive leans to the right, as a right-hand bend needs it.</summary>
+    /// <summary>Banking, in degrees. Positive leans to the right, as needed in a right-hand bend.</summary>
     public float Bank { get; init; }
     public Ground Surface { get; init; } = Ground.Asphalt;
 

@@ -22,7 +22,7 @@ public sealed record StreetKind(string Name, float Width, float SidewalkWidth, f
 /// <summary>A straight street between two nodes of a <see cref="StreetNet"/>.</summary>
 public sealed record Street(int From, int To, StreetKind Kind)
 {
-    /// <summary>Whether there is nothing but air and water below the street.</summary>
+    /// <summary>Whether the street is a bridge, with only air and water below it.</summary>
     public bool IsBridge { get; init; }
 
     public int Other(int node) => node == From ? To : From;

@@ -8,7 +8,7 @@ public sealed partial class StreetBuilder
     /// <summary>Width of the slope from the edge of a sidewalk down into the land, in meters.</summary>
     const float EdgeWidth = 0.5f;
 
-    /// <summary>Depth of that slope's lower end, in meters.</summary>
+    /// <summary>Depth of the lower end of the slope beside a sidewalk, in meters.</summary>
     const float EdgeDepth = 0.5f;
 
     /// <summary>Height difference, in meters, above which the land beside a street counts as a drop.</summary>
@@ -60,7 +60,7 @@ public sealed partial class StreetBuilder
             );
     }
 
-    /// <summary>Returns the parts of an edge, 0 to 1, that need a wall because nothing leads down there.</summary>
+    /// <summary>Returns the parts of an edge, 0 to 1, that need a wall because no stairs lead down there.</summary>
     IEnumerable<(float From, float To)> Closed(Vector2 a, Vector2 b)
     {
         const float step = 0.5f; // In meters.

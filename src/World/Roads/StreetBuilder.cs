@@ -2,24 +2,22 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>
-/// Builds the streets of a <see cref="StreetNet"/> over smooth land: roadways, curbs, sidewalks, and road markings. They are divided into
-/// squares. From afar, each shows only its bare roadways, and each has a single collider.
-/// </summary>
+/// <summary>Builds the streets of a <see cref="StreetNet"/> over smooth land: roadways, curbs, sidewalks, and road markings.</summary>
+/// <remarks>The streets are divided into squares, each with a single collider. From afar, a square shows only its bare roadways.</remarks>
 public sealed partial class StreetBuilder
 {
     /// <summary>Side length of a square, in meters.</summary>
     const float Square = 128f;
 
     /// <summary>
-    /// Distance to a square's center, in meters, above which curbs and markings are hidden. The lowest quality halves it. Even then it must
+    /// Distance to a square's center, in meters, above which curbs and markings are hidden. Even when the lowest quality halves it, it must
     /// exceed the square's extent, so that players never stand on a bare roadway.
     /// </summary>
     const float NearTo = 250f;
 
     /// <summary>
-    /// Maximum length of a street's pieces, in meters. Each belongs to the same square in its near and its far form, or there would be
-    /// holes.
+    /// Maximum length of a street's pieces, in meters. Each piece must belong to the same square from nearby and from afar, or there would
+    /// be holes.
     /// </summary>
     const float Stretch = 45f;
 
@@ -62,7 +60,7 @@ public sealed partial class StreetBuilder
 
     /// <param name="level">Height of the roadways. It must be smooth enough for short pieces to follow it.</param>
     /// <param name="ground">Height of the land. Where it drops off beside a street, the street ends in a wall.</param>
-    /// <param name="isOpen">Whether that wall has a gap at a place, for stairs that lead down.</param>
+    /// <param name="isOpen">Whether the wall beside a drop has a gap at a place, for stairs that lead down.</param>
     public static void Build(
         StreetNet net,
         Func<Vector2, float> level,

@@ -100,7 +100,7 @@ public sealed partial class StreetNet
         var (here, last, left) = (from, -1, Streets.Count);
         while (left > 0)
         {
-            // If every street here is known, head for the nearest one that isn't.
+            // If every street here has been visited, head for the nearest one that hasn't.
             var fresh = streetsOf[here].FindIndex(s => s != last && visits[s] == 0);
             var street = fresh >= 0 ? streetsOf[here][fresh] : TowardsUnvisited(here, last, visits);
             if (visits[street]++ == 0)

@@ -10,7 +10,7 @@ public sealed partial class Terrain
 {
     const float WantedCellSize = 8f;
 
-    /// <summary>Distance to a road, in meters, up to which it's sure to be found.</summary>
+    /// <summary>Distance, in meters, up to which a search is sure to find a road.</summary>
     const float SearchDistance = 70f;
 
     const float DepthUnderRoad = 1.1f;

@@ -59,7 +59,7 @@ public static class ApartmentBlocks
         return SceneryModel.From("Slab", builder, new(new(0f, top / 2f, 0f), new(2f * x, top, Depth)));
     }
 
-    /// <summary>Makes two floors of apartments above an open gate. It needs no colliders, because the neighbors' walls carry it.</summary>
+    /// <summary>Makes two floors of apartments above an open gate. They need no colliders, because cars only pass below them.</summary>
     static SceneryModel MakeArch()
     {
         const float low = 4.3f;

@@ -12,7 +12,7 @@ public static class Boundaries
     public static void Fence(Transform parent, Terrain terrain, params ReadOnlySpan<Vector2> corners)
     {
         const float height = 1.05f;
-        // Separate stretches, so that those out of sight aren't drawn.
+        // Build a separate mesh for each stretch, so that those out of sight aren't drawn.
         foreach (var stretch in Pieces(terrain, corners).Chunk(8))
         {
             var builder = new MeshBuilder("Paint");

@@ -119,7 +119,7 @@ public static class Cliffs
             builder.Triangle(Corner(a), Corner(b), Corner(c));
         }
 
-        // Leans back. The ends have a fixed shape, so that neighboring pieces fit together.
+        // The wall leans back. Its ends have a fixed shape, so that neighboring pieces fit together.
         Vector3 At(int column, float up)
         {
             var isEnd = column is 0 or Columns;

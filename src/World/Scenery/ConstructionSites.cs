@@ -154,7 +154,7 @@ public static class ConstructionSites
     }
 
     /// <summary>
-    /// Sets the collider as a post: a model with <see cref="SceneryModel.Solid"/> would have to keep clear of the streets.
+    /// Gives the model a post instead of <see cref="SceneryModel.Solid"/>, because models with that are kept off the streets.
     /// </summary>
     static SceneryModel MakeCurbsideModel(string name, MeshBuilder builder, Vector3 size) =>
         SceneryModel.From(name, builder) with

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Cypresses, as they line the drives of villas.</summary>
+/// <summary>Cypresses like those that line the driveways of villas.</summary>
 public static class Cypresses
 {
     static readonly Color[] Greens = [new(0.25f, 0.36f, 0.2f), new(0.29f, 0.4f, 0.21f)];

@@ -51,7 +51,7 @@ static class MeshBuilderShapes
     }
 
     /// <summary>Adds an upright panel that faces along the x axis.</summary>
-    /// <param name="towards">1 to face x, −1 to face −x.</param>
+    /// <param name="toward">1 to face x, −1 to face −x.</param>
     public static void Side(this MeshBuilder builder, Vector3 center, float towards, float width, float height)
     {
         var (z, y) = (new Vector3(0f, 0f, towards * width / 2f), new Vector3(0f, height / 2f, 0f));

@@ -17,7 +17,7 @@ public static class NoiseWalls
     static readonly Color Steel = new(0.36f, 0.38f, 0.41f);
     static readonly Color[] Paints = [new(0.42f, 0.53f, 0.52f), new(0.6f, 0.46f, 0.39f), new(0.68f, 0.6f, 0.46f), new(0.47f, 0.53f, 0.4f)];
 
-    /// <summary>Tops of varying height give the player a sense of speed.</summary>
+    /// <summary>Heights of the walls, in meters. Uneven tops give the player a sense of speed.</summary>
     static readonly float[] Heights = [3.8f, 4.3f, 4.8f, 4.3f];
 
     static readonly Lazy<SceneryModel[][]> all = new(() =>

@@ -11,7 +11,7 @@ public static class ParkedCars
     /// <summary>Distance, in meters, within which panels and rims are drawn.</summary>
     const float DetailDistance = 14f;
 
-    /// <summary>Distance, in meters, within which a plain body is drawn. Beyond it, the coarsest one is.</summary>
+    /// <summary>Distance, in meters, within which a plain body is drawn. Farther away, an even simpler one replaces it.</summary>
     const float PlainBodyDistance = 40f;
 
     /// <summary>Distance, in meters, beyond which the car isn't drawn.</summary>

@@ -12,7 +12,7 @@ public static class ParkingGarage
     /// <summary>Height from floor to floor, in meters.</summary>
     public const float FloorHeight = 3.9f;
 
-    /// <summary>Half the width is one lane with parking spaces on both sides.</summary>
+    /// <summary>Half the width, in meters: enough for one lane with parking spaces on both sides.</summary>
     const float HalfWidth = 17f;
 
     const float HalfLength = 30f;
@@ -54,7 +54,7 @@ public static class ParkingGarage
             if (floor > 0)
                 Slab(parent, floor);
         }
-        // Outside the floors, at both ends of each ramp.
+        // The landings lie outside the floors, at both ends of each ramp.
         Landing(parent, 1f, 0, -1f);
         Landing(parent, 1f, 1, 1f);
         Landing(parent, -1f, 1, 1f);

@@ -83,7 +83,7 @@ public static class Raceway
                     new(right, seat, z + 0.7f),
                     new(right, seat, z + 0.3f)
                 );
-                // Some seats stay free, more of them in the upper rows.
+                // Some seats stay empty, more of them in the upper rows.
                 if ((half * 5 + row * 3) % 11 > 1 + row / 5)
                     Crowd.Sit(builder, new(left, seat - 0.1f, z + 0.46f), new(right, seat - 0.1f, z + 0.46f), half * 7 + row * 3);
                 builder.Slot("Paint").Color = Dark;

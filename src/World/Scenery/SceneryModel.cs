@@ -29,7 +29,9 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>Distance, in meters, beyond which the object isn't drawn at all.</summary>
     public float MaxDistance { get; init; } = float.PositiveInfinity;
 
-    /// <summary>Whether there are so many copies that drawing all visible ones at once beats merging each with its neighbors.</summary>
+    /// <summary>
+    /// Whether there are so many copies that drawing all visible ones at once is faster than merging each with its neighbors.
+    /// </summary>
     public bool IsOneOfMany { get; init; }
 
     /// <summary>The model and its simplified versions, each with the range of distances, in meters, at which it's drawn.</summary>

@@ -28,7 +28,7 @@ static class ShopFronts
     }
 
     /// <summary>Adds a window that faces along the x axis.</summary>
-    /// <param name="towards">1 to face x, −1 to face −x.</param>
+    /// <param name="toward">1 to face x, −1 to face −x.</param>
     public static void SideWindow(MeshBuilder builder, ShopTrade trade, Vector3 center, float towards, float width, float height)
     {
         builder.Slot("Shop window").Color = Color.White;

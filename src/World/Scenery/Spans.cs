@@ -27,7 +27,7 @@ public static class Spans
     /// <summary>A quarry's conveyor belt, 40 meters long.</summary>
     public static SceneryModel Belt => belt.Value;
 
-    /// <summary>Places a span across the road, at a distance from its start in meters.</summary>
+    /// <summary>Places a span across the road, at a distance in meters from the start of the road.</summary>
     public static void Over(RoadLine line, SceneryModel span, Transform parent, float distance)
     {
         var at = line.AtDistance((distance + line.Length) % line.Length);

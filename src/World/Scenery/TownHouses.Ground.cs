@@ -15,11 +15,11 @@ public static partial class TownHouses
             builder.Color = Color.Lerp(ShopTexture.PaintOf(trade), Iron, 0.35f);
             builder.Front(new(0f, Ground / 2f, -z - 0.045f), 2f * x, Ground);
         }
-        // Visible from a courtyard.
+        // Windows that are visible from a courtyard.
         builder.Slot("Windows").Color = Color.White;
         foreach (var side in (float[])[-1f, 1f])
             builder.Back(new(side * x * 0.5f, 2f, z + 0.07f), 1.05f, 1.4f);
-        // Visible where a row ends at an intersection.
+        // Windows that are visible where a row ends at an intersection.
         foreach (var at in (float[])[-2.4f, 2.4f])
         {
             builder.Side(new(x + 0.07f, 2f, at), 1f, 1.3f, 1.5f);

@@ -63,11 +63,13 @@ public static partial class TownHouses
     static readonly Color Lemon = new(0.9f, 0.81f, 0.6f);
 
     /// <summary>
-    /// Steps from house to house in a row. Each step visits all houses, and seldom puts two of the same color side by side.
+    /// Increments for choosing the houses of a row. Each increment visits all houses, and seldom puts two of the same color side by side.
     /// </summary>
     static readonly int[] RowSteps = [3, 19, 1, 37, 9, 21, 17, 39, 31, 23];
 
-    /// <summary>Their number isn't divisible by three, so that taking every third one visits them all.</summary>
+    /// <summary>
+    /// Designs of the houses. Their number must not be divisible by three, so that taking every third one visits them all.
+    /// </summary>
     static readonly Design[] Designs =
     [
         new(Terracotta, 2, 3, RoofKind.Steps, GroundFloorKind.Shop, Extras.Chimney),

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A parked car's model as traffic, with lamps, their light on the road, and rims that rotate with the wheels.</summary>
+/// <summary>
+/// A car in traffic: the model of a parked car, with lamps, their light on the road, and rims that rotate with the wheels.
+/// </summary>
 public sealed class TrafficCarModel
 {
     /// <summary>Distance, in meters, beyond which a moving car isn't drawn.</summary>

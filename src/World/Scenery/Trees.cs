@@ -11,8 +11,8 @@ public static class Trees
     const int Variants = 4;
 
     /// <summary>
-    /// Distance, in meters, beyond which a broadleaf tree is only two pictures. Within the range of shadows, those that the
-    /// pictures cast on each other would give them away.
+    /// Distance, in meters, beyond which a broadleaf tree is only two pictures. Within the range of shadows, the pictures would visibly
+    /// shade each other.
     /// </summary>
     const float BroadleafDetailDistance = 88f;
 

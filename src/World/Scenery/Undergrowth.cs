@@ -195,7 +195,7 @@ public static class Undergrowth
     }
 
     /// <summary>
-    /// Adds tufts of grass along both sides of a road. Those of each stretch share a mesh that is drawn only at short distances.
+    /// Adds tufts of grass along both sides of a road. The tufts of each stretch share a mesh that is drawn only at short distances.
     /// </summary>
     public static void SowVerges(Terrain terrain, RoadLine line, Transform parent, int seed = 2)
     {
@@ -253,7 +253,7 @@ public static class Undergrowth
         }
     }
 
-    /// <summary>Adds a picture of many blades that faces along the road. Its lower edge has the color of the ground.</summary>
+    /// <summary>Adds a picture of many blades of grass that faces along the road. Its lower edge has the color of the ground.</summary>
     static void Tuft(MeshBuilder builder, Vector3 foot, float size, Vector3 across, Color color) =>
         Foliage.Card(
             builder,

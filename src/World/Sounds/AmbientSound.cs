@@ -5,16 +5,16 @@ public static class AmbientSound
 {
     const float Seconds = 11f;
 
-    /// <summary>Distance, in meters, within which the air of a building has its full volume.</summary>
+    /// <summary>Distance, in meters, within which the ambient sound of a building has its full volume.</summary>
     const float FullVolumeDistance = 40f;
 
-    /// <summary>Distance, in meters, beyond which it's inaudible.</summary>
+    /// <summary>Distance, in meters, beyond which the ambient sound of a building is inaudible.</summary>
     const float MaxDistance = 70f;
 
-    /// <summary>Adds the air in the ducts of a building.</summary>
+    /// <summary>Adds the sound of the air in a building's ducts.</summary>
     public static void AddIndoors(Transform parent) => Add(parent, "Indoor air", MakeIndoors, 1f);
 
-    /// <summary>Adds distant streets and some wind, which are audible everywhere.</summary>
+    /// <summary>Adds the sounds of distant streets and some wind, which are audible everywhere.</summary>
     public static void AddOutdoors(Transform parent) => Add(parent, "Outdoor air", MakeOutdoors, 0f);
 
     static void Add(Transform parent, string name, Func<AudioClip> make, float spatialBlend)

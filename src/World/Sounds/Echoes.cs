@@ -16,7 +16,7 @@ public static class Echoes
     /// </summary>
     const float Level = 0.27f;
 
-    /// <summary>Adds reverb to a box, given in meters in the parent's coordinates.</summary>
+    /// <summary>Adds reverb to a box in the parent's local space. The size is in meters.</summary>
     public static SceneObject Add(Transform parent, Vector3 center, Vector3 size, Quaternion rotation = default)
     {
         var room = new SceneObject("Echo", parent);

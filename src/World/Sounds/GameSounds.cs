@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Sounds of the interface and of events, each named after what it belongs to.</summary>
+/// <summary>Sounds of the interface and of events.</summary>
 public static class GameSounds
 {
     public static AudioClip Click() =>
@@ -12,7 +12,7 @@ public static class GameSounds
     public static AudioClip Card() =>
         new Synth(0.3f).Noise(0f, 0.12f, 1200f, 7000f, 0.5f, attack: 0.05f).Tone(0.1f, 0.2f, 1320f, 0.25f).ToClip("Card");
 
-    /// <summary>For more valuable rewards: deeper, with a longer decay.</summary>
+    /// <summary>Sound of a more valuable reward: deeper than <see cref="Card"/>, with a longer decay.</summary>
     public static AudioClip Rare() =>
         new Synth(1.1f)
             .Noise(0f, 0.15f, 900f, 4000f, 0.4f, attack: 0.05f)

@@ -10,16 +10,16 @@ public sealed class Onlookers : Component
     /// <summary>Distance, in meters, beyond which the spectators are inaudible.</summary>
     const float MaxDistance = 60f;
 
-    /// <summary>Distance, in meters, within which they have their full volume.</summary>
+    /// <summary>Distance, in meters, within which the spectators have their full volume.</summary>
     const float FullVolumeDistance = 8f;
 
-    /// <summary>Distance to the player, in meters, below which they start to cheer.</summary>
+    /// <summary>Distance to the player, in meters, below which the spectators start to cheer.</summary>
     const float CheerDistance = 45f;
 
-    /// <summary>Distance to the player, in meters, below which they cheer loudest.</summary>
+    /// <summary>Distance to the player, in meters, below which the spectators cheer loudest.</summary>
     const float FullCheerDistance = 12f;
 
-    /// <summary>Speed of the player's car, in km/h, above which they cheer loudest.</summary>
+    /// <summary>Speed of the player's car, in km/h, above which the spectators cheer loudest.</summary>
     const float FullCheerKmh = 70f;
 
     /// <summary>Seconds until the cheers reach their full volume.</summary>

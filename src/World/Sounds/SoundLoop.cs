@@ -174,7 +174,7 @@ sealed class SoundLoop(int length)
     }
 
     /// <summary>
-    /// Returns the loop rotated so that the tone with this number of waves starts at a crest. Loops with the same beat then add up.
+    /// Returns the loop, rotated so that the tone with this number of waves starts at a crest. Loops of the same beat then add up.
     /// </summary>
     public float[] StartAtCrestOf(int waves)
     {

@@ -13,7 +13,7 @@ public sealed class ThroughWalls : Component
     /// <summary>Seconds between two searches for walls.</summary>
     const float CheckSeconds = 0.2f;
 
-    /// <summary>Seconds in which the filter covers half of the way to its target.</summary>
+    /// <summary>Time in which the filter covers half the distance to its target, in seconds.</summary>
     const float HalfLifeSeconds = 0.08f;
 
     /// <summary>Distance behind a hit, in meters, at which the ray continues.</summary>

@@ -3,7 +3,9 @@ namespace ZarnWorld;
 /// <summary>A voice without words: a buzz through a mouth that moves from vowel to vowel.</summary>
 static class VoiceSynth
 {
-    /// <summary>A syllable with its start and end in seconds, its first and last pitch as factors, and its first and last vowel.</summary>
+    /// <summary>
+    /// A syllable with its start and end in seconds, multipliers for its first and last pitch, and its first and last vowel.
+    /// </summary>
     public readonly record struct Syllable(
         float Start,
         float End,

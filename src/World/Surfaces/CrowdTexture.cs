@@ -8,10 +8,10 @@ static class CrowdTexture
     const int Width = 1024;
     const int Height = 512;
 
-    /// <summary>Width of each spectator's place, in meters. Their positions within it vary a little.</summary>
+    /// <summary>Distance between neighboring spectators, in meters, before a small random offset.</summary>
     public const float PlaceWidth = 0.62f;
 
-    /// <summary>Groups of standing people in the picture. The gaps between them are the only places where it can be cut.</summary>
+    /// <summary>Number of groups of standing people in the picture. It can only be cut in the gaps between them.</summary>
     public const int Groups = 2;
 
     /// <summary>Empty margin at each end of a group, in meters.</summary>
@@ -26,7 +26,7 @@ static class CrowdTexture
     /// <summary>Two rows of seated people. Each tile is one meter high.</summary>
     public static readonly AtlasTile[] Seated = [new(new(Width, Height), 0, 128, Width, 64), new(new(Width, Height), 0, 192, Width, 64)];
 
-    /// <summary>Standing people, one per meter, to be cut out one by one.</summary>
+    /// <summary>Standing people, one per meter, so that each can be shown alone.</summary>
     public static readonly AtlasTile Singles = new(new(Width, Height), 0, 256, Width, 128);
 
     const int PixelsPerMeter = 64;

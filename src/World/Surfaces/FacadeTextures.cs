@@ -55,7 +55,7 @@ static class FacadeTextures
     }
 
     /// <summary>
-    /// Shade of the wall, or null where the glass shows through. Each window fills 0 to 1 in both directions, with y down.
+    /// Shade of the wall, or null where the glass shows through. Each window is one unit wide and high, and y points down.
     /// </summary>
     static float? ShadeAt(float x, float y, float halfWidth, float top)
     {

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace ZarnWorld;
 
 /// <summary>
-/// Texture atlas of leaves, twigs, grass, and whole trees: all plants share a material, so neighbors are drawn together. Near white,
-/// because the vertices give the color.
+/// Texture atlas of leaves, twigs, grass, and whole trees. All plants share it, so neighboring ones are drawn together. It's nearly white,
+/// because the vertices supply the color.
 /// </summary>
 static class FoliageTexture
 {
@@ -74,7 +74,7 @@ static class FoliageTexture
         const int boughs = 9;
         const int leaves = 110;
         brush.Bark(foot, foot - new Vector2(0f, height * 0.5f), height * 0.026f, shade);
-        // Paint the boughs at the back and below first, and darker.
+        // Paint the rear and lower boughs first, in a darker shade.
         for (var bough = 0; bough <= boughs; bough++)
         {
             var isMiddle = bough == boughs;
@@ -206,7 +206,7 @@ static class FoliageTexture
         const int steps = 12;
         for (var i = 0; i < 130; i++)
         {
-            // Highest in the middle, so that a tuft has no corners.
+            // The blades are tallest in the middle, so that a tuft has no corners.
             var foot = 1f + (brush.Next() + brush.Next() - 1f) * 0.85f;
             var height = (0.3f + brush.Next() * 0.62f) * MathF.Sqrt(MathF.Sin(foot / 2f * MathF.PI));
             var (lean, shade) = ((foot - 1f) * 0.45f + (brush.Next() - 0.5f) * 0.5f, 0.84f + brush.Next() * 0.16f);

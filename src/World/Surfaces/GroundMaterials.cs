@@ -7,7 +7,7 @@ public static class GroundMaterials
 {
     internal static readonly Color Grass = new(0.56f, 0.6f, 0.33f);
 
-    /// <summary>Reflections of dry asphalt, as a share of a wet road's.</summary>
+    /// <summary>Strength of reflections on dry asphalt, relative to a wet road.</summary>
     const float DryAsphaltWetness = 0.16f;
 
     /// <summary>Concurrent because scenery is also built on background threads.</summary>

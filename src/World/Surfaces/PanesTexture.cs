@@ -25,7 +25,7 @@ static class PanesTexture
             return new(Size, Size, pixels) { Name = "Panes" };
         });
 
-    /// <summary>Brightness of a point. Each pane fills 0 to 1 in both directions, with y down.</summary>
+    /// <summary>Brightness of a point. Each pane is one unit wide and high, and y points down.</summary>
     static float LightAt(float x, float y)
     {
         var (column, row) = ((int)x, (int)y);

@@ -8,7 +8,9 @@ static class PrintTexture
     const int Width = 1024;
     const int Height = 512;
 
-    /// <summary>Margin, in pixels, that continues each tile's outermost colors for the mipmaps.</summary>
+    /// <summary>
+    /// Margin around each tile, in pixels. It repeats the tile's outermost colors, so that mipmaps don't mix in its neighbors.
+    /// </summary>
     const int Edge = 8;
 
     static readonly Color White = new(0.9f, 0.9f, 0.88f);
@@ -21,7 +23,7 @@ static class PrintTexture
     /// <summary>Arrows that point to the right. Three times as wide as high.</summary>
     public static readonly AtlasTile Arrows = Tile(512, 256, 384, 128);
 
-    /// <summary>Signs with one, two, and three bars. Higher than wide.</summary>
+    /// <summary>Signs with one, two, and three bars. Taller than wide.</summary>
     public static readonly AtlasTile[] Bars = [.. Enumerable.Range(0, 3).Select(i => Tile(i * 128, 384, 96, 128))];
 
     /// <summary>Two rows of twenty squares.</summary>
@@ -105,7 +107,7 @@ static class PrintTexture
     static void Paint(byte[] pixels, AtlasTile tile, VectorPicture picture, Color ink, Color ground) =>
         Copy(pixels, picture.ToPicture(tile.Width, tile.Height, ink, ground), tile.Left, tile.Top, Edge);
 
-    /// <summary>Copies a picture, and repeats its outermost pixels over the edge.</summary>
+    /// <summary>Copies a picture, and extends its outermost pixels into the margin.</summary>
     static void Copy(byte[] pixels, PictureTexture from, int left, int top, int edge = 0)
     {
         for (var y = -edge; y < from.Height + edge; y++)

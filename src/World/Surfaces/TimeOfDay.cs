@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Light, sky, and fog at a time of day.</summary>
 public sealed record TimeOfDay(string Name)
 {
-    /// <summary>Height above the horizon (X) and direction (Y), in degrees.</summary>
+    /// <summary>Elevation (X) and compass direction (Y) of the sun, in degrees.</summary>
     public required Vector2 Sun { get; init; }
 
     public required Color SunColor { get; init; }

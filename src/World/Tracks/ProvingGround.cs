@@ -10,7 +10,7 @@ public static partial class ProvingGround
 {
     static readonly RoadPoint[] LapPoints =
     [
-        // Two points before the straight make it straight from its start.
+        // Without the first two points, the straight would begin with a curve.
         new(0f, -235f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
         new(0f, -160f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },
         new(0f, -20f) { Width = 14f, LeftBarrier = RoadBarrier.Rail },

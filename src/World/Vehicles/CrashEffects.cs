@@ -3,7 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Sparks and scraping when a car touches something, and the sound of its doors. The sound of the impact itself belongs to the car's body.
+/// Sparks and scraping when a car touches something, and the sound of its doors. <see cref="CarSounds"/> has the sound of the impact
+/// itself.
 /// </summary>
 public static class CrashEffects
 {

@@ -12,7 +12,7 @@ static class DrivingEffects
     static readonly Color Beach = new(0.80f, 0.72f, 0.54f, 0.55f);
     static readonly Color TireSmoke = new(0.98f, 0.98f, 1f, 0.58f);
 
-    /// <summary>Material of the marks that tires leave on a ground.</summary>
+    /// <summary>Returns the material of the marks that tires leave on this ground.</summary>
     public static Material? MarkOn(Ground ground) =>
         ground switch
         {
@@ -118,7 +118,7 @@ static class DrivingEffects
     public static ParticleSystem NitrousFlame() =>
         MakeTemplate("Nitrous flame", static p => SetUpFlame(p, "Nitrous flame", new(0.35f, 0.6f, 1f), 5.5f, 0.12f));
 
-    /// <summary>Adds fine streaks that a fast camera flies through.</summary>
+    /// <summary>Adds fine streaks that fly past the camera at high speed.</summary>
     public static ParticleSystem AddAir(Transform camera)
     {
         const float ahead = 34f;

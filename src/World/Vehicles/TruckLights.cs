@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Light inside the truck. Fluorescent tubes are on while it waits. Once they are off, the light comes from a lamp that swings above the
-/// car, and from things that pass outside and shine through the slits between the boards.
+/// Light inside the truck. Fluorescent tubes are on while the truck waits. Afterwards, the light comes from a lamp that swings above the
+/// car, and from bright things outside, which shine through the slits between the boards.
 /// </summary>
 public sealed class TruckLights : Component
 {
@@ -14,7 +14,7 @@ public sealed class TruckLights : Component
     /// <summary>Time in which the swing decays by half, in seconds.</summary>
     const float SwingHalfLife = 2.6f;
 
-    /// <summary>Amplitude of the swing after a blow, in degrees.</summary>
+    /// <summary>Amplitude of the swing after a jolt, in degrees.</summary>
     const float SwingAngle = 24f;
 
     /// <summary>Time that the tubes take to turn on or off.</summary>

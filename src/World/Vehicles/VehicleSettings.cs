@@ -21,14 +21,14 @@ static class VehicleSettings
             vehicleWheelsLayer = Layers.VehicleWheels,
             // The tank is only filled at the start, so a long drive would strand the player.
             useFuelSystem = false,
-            // On-screen controls would override a gamepad. The first touch of one turns them on.
+            // On-screen controls would override a gamepad. They turn on when the player first touches the screen.
             useMobileInputs = false,
             useAIPathVisualizer = false,
             pathVisualizerMaterial = DrivingLine.Make(),
             pathVisualizerWidth = 0.8f,
             pathVisualizerGroundOffset = 0.05f,
             pathVisualizerHeatColorGradient = [(0f, new(0.1f, 0.8f, 0.22f)), (0.35f, new(1f, 0.78f, 0.1f)), (1f, new(1f, 0.16f, 0.1f))],
-            // Fifteen minutes of slides and burnouts don't wear out a tire. Resetting the car fits new ones.
+            // Low enough that a tire survives fifteen minutes of slides and burnouts. Resetting the car fits new tires.
             tireDamageIntensity = 0.3f,
             // Above this speed, the spokes would seem to turn backward.
             WheelHideRPMThreshold = 230,

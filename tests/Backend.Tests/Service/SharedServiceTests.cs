@@ -173,7 +173,9 @@ public sealed class SharedServiceTests : IDisposable
         }
     }
 
-    /// <summary>This holds even if both players share an address, and however many connections the greedy one opens.</summary>
+    /// <summary>
+    /// A greedy player must not delay others, even if they share an address, and however many connections the greedy one opens.
+    /// </summary>
     [Fact]
     public void A_flood_of_calls_delays_only_its_sender()
     {

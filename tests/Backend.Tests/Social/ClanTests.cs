@@ -164,7 +164,7 @@ public class ClanTests
                 );
     }
 
-    /// <summary>Simulated players join by themselves, but the clan belongs to the real players.</summary>
+    /// <summary>Simulated players join on their own, but the clan belongs to the real players.</summary>
     [Fact]
     public void Simulated_players_never_take_over_a_clan()
     {

@@ -233,7 +233,7 @@ public class FighterTests
                 was[i] = team[i].IsAboutToFire;
             }
         }
-        // A team rises in volleys. Without a team, fighters often rise at medium intervals.
+        // A team rises from cover in volleys. Without a team, there are often medium intervals between the fighters.
         Assert.InRange(rises.Count, 10, 20);
         var apart = rises.Zip(rises.Skip(1), static (one, next) => next - one).Count(static gap => gap is > 0.4f and < 1.2f);
         Assert.Equal(isTeam, apart <= 1);

@@ -6,7 +6,7 @@ namespace ZarnCharacter.Tests.Graph;
 
 public class FileTests
 {
-    /// <summary>Creates a random graph by adding, connecting and removing anything.</summary>
+    /// <summary>Creates a random graph by adding, connecting and removing items.</summary>
     static Brain MakeAny(Random chance)
     {
         var brain = new Brain();

@@ -50,7 +50,7 @@ public sealed class PerceptionTests : IDisposable
         Assert.Contains(AIEvent.TargetInvisible, Pending);
     }
 
-    /// <summary>No matter how close the passer-by is.</summary>
+    /// <summary>The passer-by is no target, no matter how close.</summary>
     [Fact]
     public void Bystanders_are_not_targeted()
     {

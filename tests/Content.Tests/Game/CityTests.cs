@@ -155,7 +155,7 @@ public sealed class CityTests : IDisposable
             Assert.Equal(300, Smash(play, 1));
             Assert.Equal(0, Smash(play, 1));
             ServiceClient.Current.IsCutOff = false;
-            // Behind it the car has gone through empty boxes.
+            // Behind the board, the car has driven through empty boxes.
             Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(), static pile =>
                 !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { })
             );

@@ -140,7 +140,7 @@ public sealed class GarageTests : IDisposable
         Assert.Equal(("3", "rim_2_car16"), (TitleDataManager.Instance!.currentENGLVL, TitleDataManager.Instance.currentRim));
         Assert.Contains(Owned, item => item.ItemID == "rr_wn_0_car2");
 
-        // If the player drives off right after selecting a car, it's that car, even on a slow connection.
+        // A player who drives off right after selecting a car gets that car, even on a slow connection.
         ServiceClient.Current.LatencySeconds = 1f;
         Events.UILobby.GarageCarSelected.Call(Cars._carPropertiesList.FindIndex(car => car._carData.itemID == "car2"));
         Cars.StartGame();

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ContentTests;
 
-/// <summary>Clothes of the player's character, whichever page they were put on with.</summary>
+/// <summary>Clothes of the player's character, whichever page was used to put them on.</summary>
 public sealed class LooksTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("looks-").FullName;

@@ -1,6 +1,6 @@
 namespace ContentTests;
 
-/// <summary>Drives several races in a row. Nothing of one race may be left in the next.</summary>
+/// <summary>Drives several races in a row. Nothing may be left over from the previous race.</summary>
 public sealed class ManyRacesTests
 {
     [Fact]
@@ -29,7 +29,8 @@ public sealed class ManyRacesTests
     }
 
     /// <summary>
-    /// Whether the number of such components depends on the drive. Smoke and skid marks go with their car, reward cards with the next ones.
+    /// Whether the number of such components may differ from race to race. Smoke and skid marks disappear with their car, and reward cards
+    /// when the next ones are shown.
     /// </summary>
     static bool DependsOnTheDrive(Component part) =>
         part.GetComponent<Rigwork.VFX.VehicleWheelMark>() is not null

@@ -1,6 +1,6 @@
 namespace ContentTests;
 
-/// <summary>What a developer who adds a mission relies on.</summary>
+/// <summary>Checks that a developer can add a mission with a single entry in the list.</summary>
 public sealed class MissionRowTests
 {
     [Fact]

@@ -33,7 +33,7 @@ public sealed class NitroTests
             game.Frames(3);
             Assert.True(display.CurrentCar.Stats.isNOSActive);
 
-            // A pause ends the boost. What is left of the nitro can be used afterward.
+            // A pause ends the boost. The remaining nitro can be used afterward.
             keys.Set(Key.LeftShift, false);
             Events.UIGamePlay.PhoneButtonClicked.Call();
             game.Frames(3);

@@ -29,7 +29,7 @@ public sealed class ParkingEndTests
             for (var crash = 0; crash < 2; crash++)
             {
                 for (var seam = 0; seam < 3; seam++)
-                    Events.GamePlay.CrashPark.Call(); // Scraping along a hedge counts once.
+                    Events.GamePlay.CrashPark.Call(); // Scraping along a hedge counts as a single crash.
                 game.Seconds(0.6f);
             }
             Assert.True(ParkModeManager.Instance.started);

@@ -54,7 +54,7 @@ public sealed class PictureAndSoundTests : IDisposable
         OnlineGameSpawner.Instance!.EnterCity();
         Assert.True(play.Until(() => VehicleManager.Instance?.PlayerVehicle is { IsDestroyed: false, Enabled: true }, 10f));
         play.Frames(2);
-        ExpectDrive(); // From the very first frames.
+        ExpectDrive(); // Everything must be right from the first frames.
         FollowPointer();
         var car = Car;
         GoUnderRoof(car);

@@ -4,7 +4,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>The windows behind the REWARDS tile, used by clicking.</summary>
+/// <summary>Clicks through the windows behind the REWARDS tile.</summary>
 public sealed class RewardsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("rewards-").FullName;

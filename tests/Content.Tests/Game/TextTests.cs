@@ -4,7 +4,9 @@ namespace ContentTests;
 
 public partial class TextTests
 {
-    /// <summary>A term that a language lacks is shown in English. A placeholder that a text lacks loses its value.</summary>
+    /// <summary>
+    /// A term that is missing in a language is shown in English. If a text lacks a placeholder, the player doesn't see its value.
+    /// </summary>
     [Fact]
     public void All_languages_have_the_same_terms_and_placeholders()
     {

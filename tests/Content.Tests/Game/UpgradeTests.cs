@@ -28,7 +28,7 @@ public sealed class UpgradeTests : IDisposable
     static int Parts => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.StartsWith("eng2"));
     static int Rating => CarManager.Instance!.currentCarProperties!._carData.ppBase;
 
-    /// <summary>Opens the upgrade page with everything that the engine's first level needs, and one part more.</summary>
+    /// <summary>Opens the upgrade page with everything that the engine's first level needs, and one extra part.</summary>
     UpgradeOffer OpenEngine()
     {
         game.TakeCalls();
@@ -85,7 +85,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Null(Rules.Offer);
         Assert.True(game.Until(() => Rules.Offer?.CarItemID == "car2", 5f));
 
-        // A player who is in the showroom before the response arrives isn't told about a failure.
+        // A player who has moved on to the showroom before the response arrives sees no error.
         ServiceClient.Current.LatencySeconds = 1f;
         game.Click("NITRO");
         game.Click("Back");

@@ -85,7 +85,7 @@ public sealed class LobbyTests : IDisposable
         game.Click("Race 3/Difficulty/EASY");
     }
 
-    /// <summary>The links are shown only if there is such a page.</summary>
+    /// <summary>The links are shown only if the game has a privacy page.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("https://example.com/privacy-policy/")]
@@ -168,7 +168,7 @@ public sealed class LobbyTests : IDisposable
         {
             Assert.True(game.Until(() => game.IsGarageReady, 10f));
             game.Seconds(1f);
-            Assert.True(game.CanClick("Tutorial/Hint/Bubble/Continue")); // Without another welcome.
+            Assert.True(game.CanClick("Tutorial/Hint/Bubble/Continue")); // The welcome isn't shown again.
 
             // A player who leaves the upgrade lesson for a race isn't led back to it.
             PrefManager._Instance!.SetTutorialLevel(TutorialLevel.Upgrade);
@@ -178,7 +178,7 @@ public sealed class LobbyTests : IDisposable
         }
     }
 
-    /// <summary>Otherwise, time would stand still in all later races.</summary>
+    /// <summary>Hints stop time. If leaving the race didn't resume it, time would stand still in all later races.</summary>
     [Fact]
     public void Leaving_a_race_during_a_hint_restarts_time()
     {

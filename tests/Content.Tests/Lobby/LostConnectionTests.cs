@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ContentTests;
 
-/// <summary>Opens each page without a connection, which then comes back.</summary>
+/// <summary>Opens each page while the connection is lost, and then restores the connection.</summary>
 public sealed class LostConnectionTests
 {
     /// <summary>For each page, the buttons to press in the garage, in order.</summary>

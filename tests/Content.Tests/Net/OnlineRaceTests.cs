@@ -156,7 +156,9 @@ public sealed class OnlineRaceTests : IDisposable
         return wins!.Value;
     }
 
-    /// <summary>Otherwise, this player and the one who is waiting would each race AI drivers alone.</summary>
+    /// <summary>
+    /// The player must join the race in which somebody already waits. Otherwise, both players would race AI drivers alone.
+    /// </summary>
     [Fact]
     public void Start_joins_a_race_where_another_player_waits()
     {

@@ -11,8 +11,8 @@ sealed class SignInGame : TestGame
     public SignInGame(string folder, Action<Preferences>? prepare = null, string? serviceFolder = null)
         : base(folder)
     {
-        // Continuations of the first scene must run in the game's frames. On another thread, they would build templates while the game
-        // does, too.
+        // Continuations of the first scene must run in the game's frames. Otherwise they would build templates on another thread, at the
+        // same time as the game.
         TakeCalls();
         AllAssets.Register(Game);
         AllScenes.Register(Game);
@@ -33,7 +33,7 @@ sealed class SignInGame : TestGame
             preferences.SetInt("LoginFirsted", 1);
         };
 
-    /// <summary>Chooses a driver, as a new player does on a device that already knows others.</summary>
+    /// <summary>Chooses a driver, as a new player does on a device that others have already used.</summary>
     public void ChooseDriver(string driver = "Man")
     {
         Assert.True(Until(() => CanClick(driver), 5f), "Nobody asks for the driver.");

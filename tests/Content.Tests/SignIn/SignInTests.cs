@@ -132,7 +132,7 @@ public sealed class SignInTests : IDisposable
             game.ChooseDriver("Woman");
             Assert.True(game.Until(() => game.IsGarageReady, 10f));
             Assert.Equal("f", TitleDataManager.Instance!.genStr);
-            // As if from another device.
+            // Delete the account, as if from another device.
             PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { });
             game.Seconds(0.5f);
         }
@@ -156,7 +156,7 @@ public sealed class SignInTests : IDisposable
         }
     }
 
-    /// <summary>Players may sign in on another device, and somebody else on theirs.</summary>
+    /// <summary>Players may sign in on another device, and their own device may be used by somebody else.</summary>
     [Fact]
     public void The_tutorial_s_level_goes_with_the_player()
     {
@@ -307,7 +307,7 @@ public sealed class SignInTests : IDisposable
             game.ChooseDriver();
             Assert.True(game.Until(() => game.IsInGarage, 5f));
             Assert.Equal("Deniz", SignInGame.Profile.DisplayName);
-            // As if from another device.
+            // Delete the account, as if from another device.
             PlayFabCloudScriptAPI.ExecuteFunction(new() { FunctionName = "DeleteMasterPlayerAccount" }, _ => { }, _ => { });
             Assert.True(game.Until(() => game.CanClick("OK"), 5f));
             Assert.False(Credential.Exist());

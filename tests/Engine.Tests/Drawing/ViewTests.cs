@@ -111,7 +111,8 @@ public class ViewTests
         var (last, map, first) = (Add(3), Add(9, new RenderTexture(64, 64)), Add(-1));
 
         world.World.Prepare();
-        Assert.Equal([map, world.Camera, last], world.World.Cameras); // The sky of the second would cover the picture of the first.
+        // The first camera is left out, because the sky of the second would cover its picture.
+        Assert.Equal([map, world.Camera, last], world.World.Cameras);
 
         world.Camera.Background = CameraBackground.Nothing;
         world.World.Prepare();
@@ -164,14 +165,14 @@ public class ViewTests
         Assert.Equal(onScreen.X, (clip.X / clip.W + 1f) / 2f * Screen.Width, 1e-1);
     }
 
-    /// <summary>Seen from the street, then from above the roofs.</summary>
+    /// <summary>The camera is either in the street or above the roofs.</summary>
     [Theory]
     [InlineData(2f, "beside front tower")]
     [InlineData(12f, "behind beside front tower")]
     public void Occluders_hide_lower_objects_behind_them(float eyeHeight, string seen)
     {
         using var world = new PictureWorld();
-        // Side by side across the view, every other one turned by 180°.
+        // Buildings side by side across the view, every other one turned by 180°.
         new SceneObject("Fronts").AddComponent<Occluders>(c =>
             c.Boxes = [.. Enumerable.Range(-1, 3).Select(i => new Occluder(new(i * 10f, 0f, 20f), new(10f, 9f, 10f), i % 2 * 180f))]
         );

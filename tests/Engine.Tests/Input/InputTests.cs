@@ -10,7 +10,7 @@ public class InputTests
         using var test = new TestGame();
         var input = test.Game.Input;
         var seen = new List<(bool Held, bool Down, bool Up)>();
-        // What the device does before each frame. The last press and release happen between two frames.
+        // Changes that the device reports before each frame. The last press and release happen between two frames.
         foreach (
             var changes in (bool[][])
                 [
@@ -87,7 +87,7 @@ public class InputTests
         using var test = new TestGame();
         var input = test.Game.Input;
         var seen = new List<string>();
-        // What the device does before each frame. The tap of the last finger happens between two frames.
+        // Changes that the device reports before each frame. The tap of the last finger happens between two frames.
         foreach (
             var changes in ((int Finger, float X, bool IsDown)[][])
                 [

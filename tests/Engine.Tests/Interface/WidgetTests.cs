@@ -162,7 +162,7 @@ public class WidgetTests
 
         panel.Tap(Key.Enter); // Nothing is focused yet.
         panel.State.Focused = SceneObject.Find("Top left")!.GetComponent<Button>();
-        panel.Tap(Key.RightArrow); // Only shows where the focus is.
+        panel.Tap(Key.RightArrow); // The first arrow key only shows where the focus is.
         foreach (var key in (Key[])[Key.RightArrow, Key.Enter, Key.DownArrow, Key.Enter, Key.DownArrow, Key.Enter, Key.UpArrow, Key.Space])
             panel.Tap(key);
         Assert.Equal(["Top right", "Low", "Low", "Top left"], clicked);

@@ -28,7 +28,7 @@ public class QueryTests
             hits[..Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits, hitTriggers: true)].Select(h => h.Collider.Name)
         );
         Assert.Equal(2, Physics.RaycastAll(new(0f, 0f, -9f), Vector3.UnitZ, hits.AsSpan(0, 2)));
-        // Among many colliders, the query uses another search.
+        // With many colliders, the query uses a different search.
         for (var i = 0; i < 40; i++)
             PhysicsRig.Box("Far", new(30f + 2f * i, 0f, 0f), Vector3.One);
         Assert.Equal(

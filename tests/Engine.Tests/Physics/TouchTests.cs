@@ -138,7 +138,7 @@ public class TouchTests
         Assert.Equal(4, diary.Lines.Count);
     }
 
-    /// <summary>The simulation reuses the memory of earlier contacts.</summary>
+    /// <summary>The simulation reuses the memory of earlier contacts. Their impulse must not be added to that of a new one.</summary>
     [Fact]
     public void An_impact_ignores_earlier_contacts()
     {

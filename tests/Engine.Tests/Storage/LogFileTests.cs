@@ -10,7 +10,7 @@ public class LogFileTests
         for (var run = 1; run <= 12; run++)
         {
             if (run % 2 == 0)
-                clock.Advance(TimeSpan.FromSeconds(1)); // Some start in the same second.
+                clock.Advance(TimeSpan.FromSeconds(1)); // Some runs start in the same second.
             using var log = new LogFile(folder, clock, $"Run {run}");
             Log.Info($"said in run {run}");
         }

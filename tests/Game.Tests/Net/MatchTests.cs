@@ -170,7 +170,7 @@ public sealed class MatchTests : IDisposable
         Assert.True(dan.Heard.ContainsKey(ClientMatchOperation.Cancelled));
     }
 
-    /// <summary>Whatever fails at the start of the drive.</summary>
+    /// <summary>A player whose drive fails to start returns to the lobby, whatever the reason.</summary>
     [Fact]
     public void A_failed_start_sends_only_that_player_back()
     {
@@ -186,7 +186,7 @@ public sealed class MatchTests : IDisposable
         Assert.Single(ann.List);
     }
 
-    /// <summary>Each race is announced to everybody in the lobby.</summary>
+    /// <summary>Each race is announced to everybody in the lobby, so the server must refuse unknown roads.</summary>
     [Fact]
     public void Races_on_unknown_roads_are_rejected()
     {
@@ -198,8 +198,8 @@ public sealed class MatchTests : IDisposable
     }
 
     /// <summary>
-    /// The player's own game reports the finish. The server has seen in which quarters of the road the car was, over two laps. In between,
-    /// the car sends nothing.
+    /// The player's own game reports the finish. The server accepts it only if the quarters of the road in which it has seen the car add up
+    /// to two laps.
     /// </summary>
     [Theory]
     [InlineData("0", false)]
@@ -344,7 +344,7 @@ public sealed class MatchTests : IDisposable
         Assert.Single(shared, one => one.GetComponent<PlayerMatchData>());
     }
 
-    /// <summary>The account's own name counts, whatever the client sends. The proof is checked only once.</summary>
+    /// <summary>The server uses the account's name, whatever name the client sends. The proof is checked only once.</summary>
     [Fact]
     public void A_slow_identity_check_is_accepted_once()
     {
@@ -364,7 +364,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal((1, "Ayla"), (asked, Assert.Single(network.playfabIDMatch).playerName));
     }
 
-    /// <summary>Also players who join later. Of each kind of item, only the last one counts.</summary>
+    /// <summary>Players who join later must see the items, too. If a car has several items of a kind, only the last one counts.</summary>
     [Fact]
     public void Players_see_the_looks_of_remote_cars()
     {

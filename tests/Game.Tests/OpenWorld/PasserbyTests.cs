@@ -18,7 +18,7 @@ public class PasserbyTests
         Assert.True(passerby.GetComponent<CivilianBrain>()!.IsAlerted);
     }
 
-    /// <summary>In the middle of the sidewalk, and beside a wall, where only one side is free.</summary>
+    /// <summary>The pedestrian is either in the middle of the sidewalk or beside a wall, where only one side is free.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -18,7 +18,7 @@ sealed class CityGame : TestGame
         Game.Scenes.Load("City");
     }
 
-    /// <summary>Places a car on the street there, with its engine running, at the given speed.</summary>
+    /// <summary>Places a car on a street, with its engine running, at the given speed.</summary>
     public static Vehicle Car(string id, Vector2 position, float heading, float kmh = 0f)
     {
         var car = CarFactory.Build(

@@ -47,7 +47,9 @@ public class GroundTests
         }
     }
 
-    /// <summary>Measured at the lowest corners of each object. If it's partly buried, none of them are above the ground.</summary>
+    /// <summary>
+    /// The height is measured at the lowest corners of each object. If the object is partly buried, none of them are above the ground.
+    /// </summary>
     [Fact]
     public void Nothing_floats()
     {

@@ -5,7 +5,7 @@ namespace TrialsTests;
 
 public class JumpTests(Xunit.Abstractions.ITestOutputHelper output)
 {
-    /// <summary>Slowly, at the intended speed, and fast.</summary>
+    /// <summary>The car takes each jump slowly, at the intended speed, and fast.</summary>
     [Fact]
     public void A_standard_car_clears_every_jump_and_lands_on_its_wheels()
     {

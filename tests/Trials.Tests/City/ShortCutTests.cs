@@ -5,7 +5,7 @@ namespace TrialsTests;
 
 public class ShortCutTests
 {
-    /// <summary>Straight ahead, at the speed of a street: under the park, and down to the quays of the river.</summary>
+    /// <summary>The car drives straight ahead at normal speed, under the park or down to the quays of the river.</summary>
     [Fact]
     public void A_car_can_drive_through_the_underpass_and_down_to_the_quays()
     {

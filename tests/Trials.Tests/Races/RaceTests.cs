@@ -115,7 +115,7 @@ public class RaceTests
     [Theory]
     [InlineData("0 1 2 3 0", 0, 1, false)]
     [InlineData("0 1 2 3 0 1 2 3 0", 0, 2, true)]
-    [InlineData("0 2 3 0", 0, 0, false)] // One missed: nothing after it counts.
+    [InlineData("0 2 3 0", 0, 0, false)] // A missed checkpoint: nothing after it counts.
     [InlineData("0 2 1", 1, 0, false)]
     [InlineData("0 1 2 3 3 0 0 0", 0, 1, false)] // Back and forth over the line.
     [InlineData("0 1 2 3 2 1", 3, 0, false)] // Turned around.

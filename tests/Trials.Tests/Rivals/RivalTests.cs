@@ -102,7 +102,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.True(isRacing, $"{rival.Progress - from:0} m on, {rival.Car.Stats.currentSpeed:0} km/h");
     }
 
-    /// <summary>On a wide road, and on the narrowest one.</summary>
+    /// <summary>Tested on a wide road and on the narrowest one.</summary>
     [Theory]
     [InlineData("proving ground")]
     [InlineData("Pass")]
@@ -124,7 +124,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.All(results, r => Assert.True(r.Result.IsGood, r.ToString()));
     }
 
-    /// <summary>In the way are a slow car, a car that stands across the road behind a crest, and crates.</summary>
+    /// <summary>The obstacles are a slow car, a car that stands sideways on the road behind a crest, and crates.</summary>
     [Fact]
     public void Rivals_avoid_obstacles()
     {

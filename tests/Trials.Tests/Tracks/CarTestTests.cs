@@ -28,7 +28,7 @@ public class CarTestTests
             Assert.True((double)figures[name]! >= min && (double)figures[name]! <= max, $"{name}: {figures[name]}");
     }
 
-    /// <summary>Nose down at 15 degrees, where the rear axle carries the least weight.</summary>
+    /// <summary>The car points downhill on a slope of 15 degrees, where its rear axle carries the least weight.</summary>
     [Fact]
     public void Every_handbrake_holds_its_car_on_a_slope()
     {

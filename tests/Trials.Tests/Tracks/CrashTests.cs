@@ -36,7 +36,7 @@ public class CrashTests
     }
 
     /// <summary>
-    /// Collision pairs with triangles exist only once a car is near them, and a slow car isn't swept ahead to find them, either.
+    /// Collision pairs with triangles exist only once a car is near them. For a slow car, the physics engine doesn't search ahead for them.
     /// </summary>
     [Theory]
     [InlineData(Velocity)]

@@ -14,7 +14,7 @@ public class LapTests(Xunit.Abstractions.ITestOutputHelper output)
         }
     }
 
-    /// <summary>The first lap and a flying one. A wheel may leave the road now and then, as the driver is no expert.</summary>
+    /// <summary>Drives the first lap and a flying one. A wheel may leave the road now and then, as the driver is no expert.</summary>
     [Theory]
     [InlineData(Key.Digit1)]
     [InlineData(Key.Digit3)]

@@ -4,10 +4,10 @@ namespace WorldTests;
 
 public class CurbTests
 {
-    /// <summary>Half the combined length of a car and a skip, in meters.</summary>
+    /// <summary>Half the combined length of a car and a dumpster, in meters.</summary>
     const float MinGap = 3.6f;
 
-    /// <summary>Maximum sideways offset between objects at the same curb, in meters.</summary>
+    /// <summary>Maximum lateral offset between objects at the same curb, in meters.</summary>
     const float MaxCurbOffset = 1f;
 
     [Fact]

@@ -5,7 +5,9 @@ namespace WorldTests;
 
 public class SkylineTests
 {
-    /// <summary>The plain boxes are always there, even up close, so the house's own walls must cover them completely.</summary>
+    /// <summary>
+    /// The plain boxes that replace a distant house are also drawn up close, so the house's own walls must cover them completely.
+    /// </summary>
     [Fact]
     public void Each_house_hides_the_boxes_that_replace_it_at_a_distance()
     {

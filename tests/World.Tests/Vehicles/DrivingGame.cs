@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace WorldTests;
 
-/// <summary>One car on a vast plane, driven with the keyboard.</summary>
+/// <summary>One car on vast, flat ground, driven with the keyboard.</summary>
 sealed class DrivingGame : TestGame
 {
     const float StepSeconds = 1f / 50f;

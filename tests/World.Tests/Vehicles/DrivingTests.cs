@@ -5,7 +5,7 @@ using Rigwork.Core;
 
 namespace WorldTests;
 
-/// <summary>Drives the cars as players buy them, on a plane.</summary>
+/// <summary>Drives the cars on flat ground, with the parts that they have when players buy them.</summary>
 public class DrivingTests
 {
     [Fact]

@@ -18,7 +18,7 @@ public static class BackendTasks
         return completion.Task;
     }
 
-    /// <summary>For sequences of calls without an owner.</summary>
+    /// <summary>Awaits an operation without an owner, so the method always continues.</summary>
     public static Task<T> Call<T>(Action<Action<T>> operation)
     {
         var completion = new TaskCompletionSource<T>();

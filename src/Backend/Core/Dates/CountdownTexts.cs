@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// The texts of the windows for the time left.
+// Texts for the remaining time, as shown in windows.
 
 public static class BattlePassUtils
 {

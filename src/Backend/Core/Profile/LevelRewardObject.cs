@@ -18,7 +18,7 @@ public sealed class LevelRewardObject
 
     public bool IsEmpty() => GetPositionCount() == 0 && (!AddExpirience || ExpirienceValue <= 0);
 
-    /// <summary>Doesn't count the experience.</summary>
+    /// <summary>Returns the number of items, lootboxes and currencies. Experience isn't counted.</summary>
     public int GetPositionCount() => (BundledItems?.Count ?? 0) + (Lootboxes?.Count ?? 0) + (BundledVirtualCurrencies?.Count ?? 0);
 }
 

@@ -6,7 +6,7 @@ public sealed class ChatLocalConfig : NimboScriptable
 
     public bool ShowDate;
 
-    /// <summary>Whether each player writes in a color of the table.</summary>
+    /// <summary>Whether each player writes in their own color, taken from a table.</summary>
     public bool UseUniqueColor;
 
     public Color DefaultTextColor;

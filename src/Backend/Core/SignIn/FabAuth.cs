@@ -72,7 +72,7 @@ public sealed class FabAuth : FabExecuter
             }
         );
 
-    /// <summary>Also prepares the new account, but doesn't load its data: the player signs in next.</summary>
+    /// <summary>Registers and prepares an account, but doesn't load its data, because the player signs in next.</summary>
     public BackendCall<RegisterPlayFabUserResult> RegisterWithMailAndPassword(NimboMailRegistrationRequest request)
     {
         var registration = new RegisterPlayFabUserRequest

@@ -10,7 +10,7 @@ public sealed class NimboTitleData
 
     public string CustomRawData { get; set; } = "";
 
-    /// <summary>Never, because the entire record is compressed already.</summary>
+    /// <summary>Always false, because the entire record is compressed already.</summary>
     public bool CompressCustomData => false;
 
     public T GetCustomData<T>()

@@ -102,7 +102,7 @@ public sealed class BattlePassLevelInfo
     public bool IsRewardLocked(BattlePassRewardType type) =>
         IsPassActive && (IsExtraLevelLocked() || type == BattlePassRewardType.PREMIUM && !PremiumAccess || IsRewardLockedByTimer());
 
-    /// <summary>The player's current level counts as reached.</summary>
+    /// <summary>Whether the player can collect the reward now. The current level counts as reached.</summary>
     public bool IsRewardAvailableToCollect(BattlePassRewardType type) =>
         IsKnown(type)
         && !IsRewardCollected(type)

@@ -52,7 +52,9 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
                     RefreshForSeason(state);
             });
 
-    /// <summary>The end of a season pays out rewards automatically. So when a new one begins, this refreshes money and items.</summary>
+    /// <summary>
+    /// Refreshes money and items when a new season begins, because the end of the previous one pays out rewards automatically.
+    /// </summary>
     void RefreshForSeason(BattlePassUserInfo state)
     {
         if (seasons.GetValueOrDefault(state.BattlePassID) == state.InstanceID)

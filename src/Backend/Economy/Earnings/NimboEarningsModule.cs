@@ -12,7 +12,9 @@ public sealed class NimboEarningsModule : NimboModule
     /// <summary>Seconds to wait after a refusal, because the service limits the pay for each hour of play.</summary>
     const float RefusedRetrySeconds = 300f;
 
-    /// <summary>After asking for something that the service doesn't know. Another version of it may.</summary>
+    /// <summary>
+    /// Wait after the service refused an earning that it doesn't know. Only another version of the service may accept it.
+    /// </summary>
     const float UntilNextSignIn = float.PositiveInfinity;
 
     /// <param name="written">Completes when the earning is on disk.</param>

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>A booster's factor at one of its levels.</summary>
+/// <summary>A booster's multiplier at one of its levels.</summary>
 public sealed class BoosterLevelData : NimboUpgradeItemCustomData
 {
     public int Factor;

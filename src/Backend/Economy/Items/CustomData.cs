@@ -13,7 +13,7 @@ public static class CustomData
     public static T? Read<T>(string? text)
         where T : class => (T?)Read(text, typeof(T));
 
-    /// <summary>Checks that the text is JSON before parsing it: with thousands of entries, the exceptions would stall the frame.</summary>
+    /// <summary>Checks that the text is JSON before parsing it, because thousands of parsing exceptions would stall the frame.</summary>
     public static object? Read(string? text, Type type)
     {
         if (string.IsNullOrEmpty(text))
@@ -31,7 +31,7 @@ public static class CustomData
         }
     }
 
-    /// <summary>Finds a custom-data class by name, in this layer or in the game. Returns null if there is none.</summary>
+    /// <summary>Finds a custom-data class by name, in the backend client or in the game. Returns null if there is none.</summary>
     public static Type? ClassOf(string name)
     {
         var assemblies = AppDomain.CurrentDomain.GetAssemblies();

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The items and currencies that a purchase brought.</summary>
+/// <summary>Items and currencies received through a purchase.</summary>
 public sealed record Purchased(List<ItemInstance> Items, Dictionary<string, uint>? Currencies);
 
 /// <summary>Backend calls for the item catalog.</summary>

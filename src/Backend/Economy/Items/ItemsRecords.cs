@@ -4,7 +4,7 @@ namespace Nimbo;
 
 public sealed class NimboGetItemsRequest
 {
-    /// <summary>Empty for every category.</summary>
+    /// <summary>Empty to get all categories.</summary>
     public string SpecificCategory = "";
 
     public ItemType ItemType;

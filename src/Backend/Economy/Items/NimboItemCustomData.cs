@@ -7,7 +7,7 @@ public enum ItemType
     LOOT_BOXES,
 }
 
-/// <summary>Base of the custom data of catalogue items.</summary>
+/// <summary>Base class for the custom data of catalog items.</summary>
 public class NimboItemCustomData : NimboBaseCustomData
 {
     public bool IsEquippable;
@@ -42,7 +42,7 @@ public sealed class CarData : NimboItemCustomData
     public int sellPrice;
 }
 
-/// <summary>One upgrade level of a part: its prices, and the factors that it applies to a car's values.</summary>
+/// <summary>One upgrade level of a part: its prices, and its multipliers for the values of a car.</summary>
 public sealed class UpgradeData : NimboItemCustomData
 {
     public float nitroMP;
@@ -50,7 +50,7 @@ public sealed class UpgradeData : NimboItemCustomData
     public float handlingMP;
     public float acceMP;
 
-    /// <summary>Factor of the time that a gear change takes.</summary>
+    /// <summary>Multiplier for the duration of a gear change.</summary>
     public float shiftTimeMP = 1f;
 
     public float ppMP;

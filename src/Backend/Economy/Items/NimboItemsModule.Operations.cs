@@ -149,7 +149,7 @@ public sealed partial class NimboItemsModule
 
     // ---- Granting ----
 
-    /// <summary>Returns true if one of these is a pack. The backend opens packs, so it has to know.</summary>
+    /// <summary>Whether any of these items is a pack. The backend has to know, because it unpacks them.</summary>
     public bool IsItemsFromPack(string[] itemsIDs) => AllPacks.Exists(pack => itemsIDs.Contains(pack.ItemID));
 
     public void GrantItem(string itemID, Action<NimboGrantItemsResult>? result) => GrantItems([itemID], result);

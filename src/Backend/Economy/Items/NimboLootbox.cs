@@ -6,7 +6,7 @@ public sealed class NimboLootbox : NimboBaseItem
     public List<string>? RandomItemsIDs;
     public Dictionary<string, uint>? PackCurrecnies;
 
-    /// <summary>Contents of all lootboxes; the same object for every lootbox.</summary>
+    /// <summary>Possible contents of all lootboxes. Every lootbox refers to the same table.</summary>
     public NimboLootboxTable LootboxTable;
 
     public NimboLootbox(CatalogItem entry, NimboLootboxTable lootboxTable)

@@ -25,8 +25,8 @@ public sealed class ParsedCatalog
     }
 
     /// <summary>
-    /// Parses a response that contains both the catalog and its tables, while still on the background thread: thousands of items take
-    /// longer than a frame.
+    /// Parses the catalog while still on the background thread, because thousands of items take longer than a frame. Does nothing if the
+    /// response lacks one of the tables.
     /// </summary>
     internal static void Prepare(
         GetCatalogItemsResult? catalog,
@@ -38,7 +38,7 @@ public sealed class ParsedCatalog
         if (catalog is null || recipes is null || upgrades is null || lootboxes is null)
             return;
         catalog.Parsed = new(catalog, recipes, upgrades, lootboxes);
-        // The first access to custom data initializes the JSON reader.
+        // Read some custom data now, so that the JSON reader isn't initialized on the main thread.
         _ = catalog.Parsed.Items.FirstOrDefault()?.Type;
     }
 }

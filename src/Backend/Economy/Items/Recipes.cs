@@ -48,7 +48,7 @@ public sealed class NimboRecipeContainer
 
     public void RemoveRecipe(string id) => Recipes?.Remove(id);
 
-    /// <summary>Both items then share the same recipe object.</summary>
+    /// <summary>Gives an item the recipe of another one. Both share the same recipe object.</summary>
     public void Duplicate(string fromItemID, string toItemID)
     {
         if (GetRecipe(fromItemID) is { } recipe)
@@ -68,7 +68,7 @@ public sealed class NimboItemUpgradesContainer
 
     public void RemoveUpgrade(string id) => Upgrades?.Remove(id);
 
-    /// <summary>Both items then share the same list of levels.</summary>
+    /// <summary>Gives an item the upgrade levels of another one. Both share the same list.</summary>
     public void Duplicate(string fromItemID, string toItemID)
     {
         if (GetUpdgrades(fromItemID) is { } levels)

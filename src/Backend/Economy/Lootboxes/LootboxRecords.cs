@@ -7,7 +7,7 @@ public sealed class LootboxBundle
     public Dictionary<string, uint> Currencies = [];
 }
 
-/// <summary>Asks for the owned lootboxes of these kinds. The catalog IDs are sent as compressed JSON.</summary>
+/// <summary>Requests the player's lootboxes of the given kinds. Their catalog IDs are sent as compressed JSON.</summary>
 public sealed class FunctionGetLootboxesRequest : FunctionBaseRequest
 {
     public string LootBoxesIDsRaw = "";

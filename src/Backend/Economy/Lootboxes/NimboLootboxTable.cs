@@ -1,6 +1,8 @@
 namespace Nimbo;
 
-/// <summary>Possible contents of all lootboxes, by catalog ID. The backend draws; the client only shows the table.</summary>
+/// <summary>
+/// Possible contents of all lootboxes, by catalog ID. The backend chooses the contents at random; the client only shows what is possible.
+/// </summary>
 public sealed class NimboLootboxTable
 {
     public Dictionary<string, LootBoxEntity>? LootBoxDropTable;

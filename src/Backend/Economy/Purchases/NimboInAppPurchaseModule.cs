@@ -30,7 +30,7 @@ public sealed class NimboInAppPurchaseModule : NimboModule, INimboInAppPurchase
     public void PurchaseItem(string itemID, string catalogID, string storeID, Action<IAPPurchaseItemResult>? result) =>
         result?.Invoke(new() { Error = NimboError.IAPNotEnabledError() });
 
-    /// <summary>Keeps the first registration of an ID.</summary>
+    /// <summary>Does nothing if the ID is already registered.</summary>
     public void RegisterPurchaseAction(string id, NimboInAppPurchaseQueue queue) => ResultList.TryAdd(id, queue);
 
     public void UnRegisterPurchaseAction(string id) => ResultList.Remove(id);

@@ -3,7 +3,9 @@ namespace Nimbo;
 /// <summary>Starts the sale of everything that costs real money: packs of game currency, and the gold ticket.</summary>
 public static class RealMoneySale
 {
-    /// <summary>Initializes the purchase service once per run. Until it has prices, each visit to a shop tries again.</summary>
+    /// <summary>
+    /// Initializes the purchase service unless it has its prices already. Each visit to a shop calls this, so a failed attempt is repeated.
+    /// </summary>
     public static void Open()
     {
         var service = Game.Current.Outside.Purchases;

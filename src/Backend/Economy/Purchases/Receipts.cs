@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Receipts as the platforms deliver them: JSON inside a string inside JSON, twice.
+// Receipts as the platforms deliver them: nested JSON, with each inner document stored as a string.
 
 public sealed class GooglePurchase
 {

@@ -18,7 +18,7 @@ public sealed class RouletteTable
 {
     public List<RoulettePosition> Positions = [];
 
-    /// <summary>Number of spins that the player has left today.</summary>
+    /// <summary>The player's remaining spins for today.</summary>
     public int SpinsLeft;
 
     /// <summary>Start of the player's next day, when the spins are renewed.</summary>

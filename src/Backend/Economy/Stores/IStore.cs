@@ -3,7 +3,7 @@ namespace Nimbo;
 /// <summary>Stores with their own prices, and special offers for a limited time.</summary>
 public interface IStore
 {
-    /// <summary>Raised after the callback.</summary>
+    /// <summary>Raised after a purchase, once the caller's callback has run.</summary>
     Signal<NimboPurchaseStoreItemResult> OnItemPurchased { get; }
 
     Signal<NimboPurchaseStoreItemWithRMResult> OnItemPurchasedWithRM { get; }

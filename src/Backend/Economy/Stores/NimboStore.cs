@@ -63,7 +63,7 @@ public sealed class NimboSpecialOffer : NimboStoreItem
     public DateTime? OfferEndDate;
 }
 
-/// <summary>How many more the player may buy, and when the limit resets.</summary>
+/// <summary>Purchase limit of a store item: how many the player can still buy, and when the limit resets.</summary>
 public sealed class StoreLimitationInfo
 {
     public DatePeriod LimitPeriod;

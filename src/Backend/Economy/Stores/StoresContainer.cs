@@ -11,7 +11,7 @@ public sealed class StoresContainer
     /// <summary>ID of the store with offers for all players.</summary>
     public const string GLOBAL_OFFER_STORE_ID = "NimboStoreGlobalOffer";
 
-    /// <summary>ID of the store with offers for single players.</summary>
+    /// <summary>ID of the store with offers for individual players.</summary>
     public const string PROFILE_OFFER_STORE_ID = "NimboStoreProfileOffer";
 
     public List<string>? StoresIDs;

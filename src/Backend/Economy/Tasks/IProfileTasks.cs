@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Tasks that the player gets from pools, new ones each day or week. The backend tracks the progress and the periods.</summary>
+/// <summary>Tasks from pools, which give the player new ones each day or week. The backend tracks the progress and the periods.</summary>
 public interface IProfileTasks
 {
     Signal<NimboTask> OnCompleteTask { get; }

@@ -50,7 +50,7 @@ public sealed class NimboModifyProfileTaskPointsResult : NimboBaseResult
     }
 }
 
-// Tasks of any kind of entity.
+// Requests and results for the tasks of any entity, such as a player or a clan.
 
 public sealed class FunctionModifyTaskPointsRequest
 {

@@ -8,7 +8,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
     readonly NimboChatModule ChatModule = NimboModule.Get<NimboChatModule>();
     readonly IProfile Profile = NimboModule.Get<NimboProfileModule>();
 
-    /// <summary>Interval, in polls, at which the whole history is requested to find edited and deleted messages.</summary>
+    /// <summary>Number of polls after which the whole history is requested, to find edited and deleted messages.</summary>
     const int HistoryPollInterval = 20;
 
     /// <summary>Index of each message in <see cref="CacheMessages"/>, by message ID.</summary>
@@ -101,7 +101,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
         }
     }
 
-    /// <summary>Returns true if more messages have arrived since the last poll than this one requested.</summary>
+    /// <summary>Whether more messages have arrived since the last poll than a normal poll requests.</summary>
     bool HasMissedMessages(List<ChatMessage> newest) =>
         CacheMessages is { Count: > 0 }
         && newest.Count == NewMessageCompareCount
@@ -122,7 +122,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
                 OnMessageChanged.Raise(message);
                 continue;
             }
-            // After a player's messages have been deleted, messages from before the loaded history move up into the newest ones.
+            // Skip messages from before the loaded history. The backend returns them once newer messages have been deleted.
             if (CacheMessages is [var oldest, ..] && message.CreationDateUTC < oldest.CreationDateUTC)
                 continue;
             messageIndexes[message.MessageID] = CacheMessages.Count;

@@ -48,7 +48,7 @@ public sealed class ChatMessage
 
     public string CustomData = "";
 
-    /// <summary>Custom data of a gift that has already been claimed.</summary>
+    /// <summary>Custom data that marks a gift as already claimed.</summary>
     public const string TakenGift = "taken";
 
     public string GetMessageBody() => ContentRawData;

@@ -3,7 +3,7 @@ namespace Nimbo;
 /// <summary>Public chats, group chats, and private chats between two players. The backend decides who may read and write.</summary>
 public interface INimboChat
 {
-    /// <summary>Raised after the callback.</summary>
+    /// <summary>Raised after a conversation has been marked as read, once the caller's callback has run.</summary>
     Signal<ChatDialogEntry> OnUnreadMessageClear { get; }
 
     /// <summary>Whether the chat window offers moderation. The backend checks the permission itself.</summary>
@@ -15,13 +15,13 @@ public interface INimboChat
     void SetServerID(string serverID);
     void SetRegion(string regionID);
 
-    // These chats aren't loaded yet.
+    // The returned chats are empty until their Load method is called.
     ChatInstance GetOrCreateChat(ChatTitle title);
     ChatInstance GetOrCreateGroupChatByID(string chatID);
     ChatInstance GetOrCreatePrivateChatWithProfile(string profileID);
     List<ChatTitle> GetChatTitles();
 
-    /// <summary>Returns the same ID for either order of the profiles.</summary>
+    /// <summary>Returns the same ID regardless of the order of the two profiles.</summary>
     string GetChatIdBetweenTwoProfiles(string profileID, string otherProfileID);
 
     void GetProfileDialogList(Action<NimboGetDialogListResult>? result);

@@ -22,7 +22,7 @@ public sealed class NimboChatModule : NimboModule, INimboChat
         FabChat = FabExecuter.Get<FabChat>();
     }
 
-    /// <summary>Closes all chats, which would otherwise continue for the next player.</summary>
+    /// <summary>Closes all chats. Otherwise, they would keep polling after another player has signed in.</summary>
     protected override void OnLogout()
     {
         foreach (var chat in openChats.ToArray())
@@ -42,7 +42,7 @@ public sealed class NimboChatModule : NimboModule, INimboChat
 
     public void SetRegion(string regionID) => RegionID = regionID;
 
-    // ---- Opening: each window gets its own instance, because it disposes of it ----
+    // ---- Opening: each window gets its own instance, and disposes of it ----
 
     public List<ChatTitle> GetChatTitles() => [.. Enum.GetValues<ChatTitle>()];
 

@@ -3,7 +3,7 @@ namespace Nimbo;
 /// <summary>The player's clan: founding, joining, leaving, its members, and its page. The backend checks all permissions.</summary>
 public interface IClan
 {
-    /// <summary>Raised after the callback.</summary>
+    /// <summary>Raised after the player has founded a clan, once the caller's callback has run.</summary>
     Signal<NimboCreateClanResult> OnCreateClan { get; }
 
     /// <summary>Raised when the player has joined a clan in any way other than founding it.</summary>

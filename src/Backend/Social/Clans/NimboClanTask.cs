@@ -5,7 +5,7 @@ public sealed class NimboClanTask : NimboTask
 {
     public int Weight = 1;
 
-    /// <summary>Reward for each member, for a task without tiers.</summary>
+    /// <summary>Reward for each clan member. Only set for a task without tiers.</summary>
     public RewardObject? ProfileReward;
 
     public ClanEventContainer? ClanEvents;

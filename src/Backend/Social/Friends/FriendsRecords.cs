@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Limits on a player's friends and open friend requests.</summary>
+/// <summary>Limits on a player's friends and pending friend requests.</summary>
 public sealed class FriendsMetaData
 {
     public const int MAX_FRIEND_VALUE = 800;

@@ -17,6 +17,6 @@ public static class StatisticNames
     /// <summary>In seconds. The lowest value ranks first.</summary>
     public const string StoryTime = nameof(StoryTime);
 
-    /// <summary>Unlike the others, written by the game after each race.</summary>
+    /// <summary>Written by the game after each race. The service counts all other statistics itself.</summary>
     public const string RacesFinished = nameof(RacesFinished);
 }

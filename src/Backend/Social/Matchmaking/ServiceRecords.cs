@@ -65,7 +65,7 @@ public sealed class CreateMatchmakingTicketRequest
     public MatchmakingPlayer? Creator;
     public string QueueName = "";
 
-    /// <summary>The match is to be with exactly these.</summary>
+    /// <summary>Other players who must be in the same match.</summary>
     public List<EntityKey>? MembersToMatchWith;
 
     public int GiveUpAfterSeconds;

@@ -3,7 +3,7 @@ namespace Nimbo;
 /// <summary>The player's inbox. Calls identify a message by its <see cref="NimboNotification.InstanceID"/>.</summary>
 public interface INotificationCenter
 {
-    /// <summary>Raised after the callback.</summary>
+    /// <summary>Raised after the player has claimed a reward, once the caller's callback has run.</summary>
     Signal<GrantRewardResult> OnRewardCollected { get; }
 
     Signal<NimboNotification> OnReadNotification { get; }

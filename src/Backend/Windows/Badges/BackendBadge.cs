@@ -1,7 +1,8 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// A badge that asks the backend for its number: when it is shown, after relevant events, and at its interval. Errors change nothing.
+/// A badge that gets its number from the backend: when it is shown, after relevant events, and at regular intervals. After an error, it
+/// keeps the old number.
 /// </summary>
 public abstract class BackendBadge : BaseBadge
 {

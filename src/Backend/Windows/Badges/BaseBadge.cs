@@ -60,7 +60,7 @@ public abstract class BaseBadge : Component
         });
 
     /// <summary>Adds a badge at the upper right corner of a widget.</summary>
-    /// <param name="overhang">Distance beyond the corner. Negative values lie inside.</param>
+    /// <param name="overhang">Distance that the badge sticks out beyond the corner. Negative values move it inside.</param>
     public static T Add<T>(Component widget, float overhang = -8f, Action<T>? setUp = null)
         where T : BaseBadge, new()
     {

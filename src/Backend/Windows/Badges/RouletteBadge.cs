@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Counts the spins that the player has left today.</summary>
+/// <summary>Counts the player's remaining spins for today.</summary>
 public sealed class RouletteBadge : BackendBadge
 {
     static IRoulette Roulette => NimboModule.Get<NimboRouletteModule>();

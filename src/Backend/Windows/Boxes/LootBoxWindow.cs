@@ -82,7 +82,7 @@ public sealed partial class LootBoxWindow : Component
 
     public void Close() => SceneObject.SetActive(false);
 
-    /// <summary>Replaces this window with the store, which the player may have come from.</summary>
+    /// <summary>Opens the store and closes this window, because the player may have come from the store.</summary>
     public void OpenStore()
     {
         Close();
@@ -130,7 +130,7 @@ public sealed partial class LootBoxWindow : Component
         ShowSelected();
     }
 
-    /// <summary>Updates the price, and the buttons when the selected box unlocks.</summary>
+    /// <summary>Updates the price, and switches the buttons as soon as the selected box unlocks.</summary>
     protected override void OnLateFrame()
     {
         ShowPrice();
@@ -138,7 +138,7 @@ public sealed partial class LootBoxWindow : Component
             ShowSelected();
     }
 
-    /// <summary>Updates the unlock price, which falls as the remaining time passes.</summary>
+    /// <summary>Updates the unlock price, which decreases with the remaining time.</summary>
     void ShowPrice()
     {
         if (SelectedBox is not { LockedByTimer: true, UnlockDate: { } date })

@@ -38,7 +38,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
     [Authored]
     public Image stageImage = null!;
 
-    /// <summary>Glows behind the reward: for the classes D to GT, then for cash, gold, and gems.</summary>
+    /// <summary>Sprites for the glow behind the reward: one for each car class from D to GT, then for cash, gold, and gems.</summary>
     public Sprite[] stageSpriteArray = [];
 
     [Runtime]

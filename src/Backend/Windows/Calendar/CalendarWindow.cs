@@ -9,7 +9,7 @@ public sealed partial class CalendarWindow : Component
     public static CalendarWindow? Instance;
 
     /// <summary>
-    /// Whether this is a window of its own, which loads itself and shows the rewards. Otherwise the page around it does so.
+    /// Whether the calendar is a separate window, which loads itself and shows the rewards. Otherwise, the page that contains it does both.
     /// </summary>
     public bool IsStandalone;
 
@@ -53,7 +53,7 @@ public sealed partial class CalendarWindow : Component
     [Runtime]
     public bool collected;
 
-    /// <summary>Claimed item, or null.</summary>
+    /// <summary>ID of the claimed item, or null.</summary>
     [Runtime]
     public string? rewardItem;
 

@@ -112,7 +112,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
             new PopupViewer().ShowMessagePopup(message, OnModifyMessage);
     }
 
-    /// <summary>Redraws the line after a change, unless it shows another message by now.</summary>
+    /// <summary>Redraws the line after a change, unless it already shows another message.</summary>
     public void OnModifyMessage(ChatMessage changed)
     {
         if (!IsDestroyed && IsShown(changed))

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The chip beside the input field with the player whom the next message mentions. A click removes it.</summary>
+/// <summary>The chip beside the input field that names the player mentioned in the next message. A click removes it.</summary>
 public sealed class ChatTagDrawer : Component
 {
     /// <summary>Extra width for the margins and the cross.</summary>

@@ -109,7 +109,9 @@ public sealed partial class ChatView : Component, IDisposable
         SetTagActions();
     }
 
-    /// <summary>Lets the player mention the senders of all messages. The list may have created new lines.</summary>
+    /// <summary>
+    /// Makes a click on a sender's name mention that player. Covers all rows again, because the list may have created new ones.
+    /// </summary>
     void SetTagActions()
     {
         foreach (var row in Scroller.PoolItems)

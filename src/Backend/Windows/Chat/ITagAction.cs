@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Can mention a player in the next message.</summary>
+/// <summary>A component that can mention a player in the next message.</summary>
 public interface ITagAction
 {
     Action<ChatMember>? TagAction { get; set; }

@@ -180,7 +180,7 @@ public sealed partial class MessagePopup : Component
         });
     }
 
-    /// <summary>Applies a change, even if the pop-up shows another message by now.</summary>
+    /// <summary>Applies a change, even if the pop-up already shows another message.</summary>
     void ApplyChange(ChatMessage original, NimboModifyMessageResult answer, Action next)
     {
         if (IsDestroyed)

@@ -5,13 +5,13 @@ namespace Nimbo.UI;
 /// </summary>
 public sealed class BadgeLayers : Component
 {
-    /// <summary>Width of the metal rim, in units of the pictures.</summary>
+    /// <summary>Width of the metal rim. Each picture is <see cref="PictureWidth"/> units wide.</summary>
     const int RimWidth = 1;
 
-    /// <summary>Width of the emblem's outline, in units of the pictures.</summary>
+    /// <summary>Width of the emblem's outline. Each picture is <see cref="PictureWidth"/> units wide.</summary>
     const int EmblemEdgeWidth = 2;
 
-    /// <summary>Width of the pictures, in their own units.</summary>
+    /// <summary>Width of each picture, in the units of the rim and the outline.</summary>
     const int PictureWidth = 24;
 
     /// <summary>How much darker a layer becomes toward its lower edge.</summary>

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>One owner's items in the clan chest's window. A click moves an item to the other side. Identical items are stacked.</summary>
+/// <summary>One side of the clan chest window: the items of the clan or of the player. A click moves an item to the other side.</summary>
 public abstract class ChestSide : Component
 {
     internal const float SlotSize = 126f;

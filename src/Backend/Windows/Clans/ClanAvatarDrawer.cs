@@ -16,7 +16,7 @@ public sealed class ClanAvatarDrawer : Component
     [Runtime]
     public string ClanID { get; private set; } = "";
 
-    // Static, because a window may load the badge before this component has been created.
+    // Static, because a window may load the badge before OnCreated has run.
     public static ClanIcons ClanIcons => NimboScriptable.Get<ClanIcons>();
     public static ClanAvatarViewMode DisplayMode => ClanIcons.DisplayMode;
 

@@ -24,7 +24,7 @@ public sealed partial class ClanGeneral : Component
 
     public event Action<ClanScreen>? OnLoadScreen;
 
-    // Static, because the window loads this screen before it has been created.
+    // Static, because the window loads this screen before OnCreated has run.
     public static IClan Clan => NimboModule.Get<NimboClanModule>();
     public static IProfile Profile => NimboModule.Get<NimboProfileModule>();
 

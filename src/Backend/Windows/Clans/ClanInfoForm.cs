@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A clan's card, with a button to join the clan or to ask for it.</summary>
+/// <summary>A clan's card, with a button to join the clan or to ask for membership.</summary>
 public sealed partial class ClanInfoForm : Component
 {
     [Authored]

@@ -61,7 +61,7 @@ public sealed class ClanInvationResult : Component
 
     public void OnJoinClan() => AcceptAction?.Invoke();
 
-    /// <summary>Hides the row after an answer, unless it shows another clan by now.</summary>
+    /// <summary>Hides the row after the player has answered, unless it already shows another clan.</summary>
     void HideRow(string clanID)
     {
         if (IsDestroyed || clanID != ClanID)

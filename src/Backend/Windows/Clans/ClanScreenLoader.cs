@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The clan window: its home screen, or one of nine others in its place.</summary>
+/// <summary>The clan window, which shows its home screen or one of the others.</summary>
 public sealed class ClanScreenLoader : Component
 {
     [Authored]

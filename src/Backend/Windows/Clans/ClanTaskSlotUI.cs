@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A task of the clan. Its reward goes into the clan chest by itself, so there is nothing to claim.</summary>
+/// <summary>A clan task's row. The reward goes into the clan chest automatically, so there is nothing to claim.</summary>
 public sealed class ClanTaskSlotUI : TaskRow<NimboClanTask>
 {
     const float DoneWidth = 130f;

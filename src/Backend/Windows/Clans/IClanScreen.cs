@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>A screen of the clan window.</summary>
 public interface IClanScreen
 {
-    /// <summary>Returns to the home screen.</summary>
+    /// <summary>Callback that returns to the home screen.</summary>
     Action? OnBack { get; set; }
 
     void Show();

@@ -47,7 +47,7 @@ public abstract class PendingList : BaseClanScreen
         ShowHintIfEmpty();
     }
 
-    /// <summary>Shows a hint if no rows are left, also after the last one has been answered.</summary>
+    /// <summary>Shows a hint if there are no rows, or if the player has answered all of them.</summary>
     protected void ShowHintIfEmpty() => Empty.SceneObject.SetActive(!Scroller.AllItems.Exists(static row => row.ActiveSelf));
 
     protected static T Add<T>(Component window, string title, string whenEmpty)

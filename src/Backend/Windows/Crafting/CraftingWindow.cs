@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The workshop. The recipe on the bench shows what it makes and what it needs, and a button crafts it.</summary>
+/// <summary>The workshop. It shows what the recipe on the bench makes and needs, and has a button that crafts the item.</summary>
 public sealed partial class CraftingWindow : Component
 {
     [Authored]
@@ -138,7 +138,7 @@ public sealed partial class CraftingWindow : Component
             && state.ReadyToGraft
             && !NimboModule.Get<NimboInventoryModule>().OwnsLastingItem(DroppedSlot.Alive()?.Item.GetRecipeData()?.ItemIdToGraft);
 
-    // ---- Making it ----
+    // ---- Crafting ----
 
     public void CraftItem()
     {

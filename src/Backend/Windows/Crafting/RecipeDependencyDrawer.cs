@@ -73,7 +73,7 @@ public sealed class RecipeDependencyDrawer : Component
         var item = Items.GetFromCache(itemID);
         TargetIcon.ShowItem(itemID);
         TargetTitle.Say(item?.NameWithFigure() ?? "");
-        // Not the item's own description, which may contain data instead of text.
+        // Don't show the item's own description, because it may contain data instead of text.
         TargetDescription.Say(
             isOwned ? "You own this already."
             : Array.Exists(UpgradePart.All, part => part.ResourceCategory == item?.Category) ? "For upgrades"

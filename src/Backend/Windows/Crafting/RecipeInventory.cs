@@ -38,7 +38,7 @@ public sealed class RecipeInventory : Component
 
     public void Load()
     {
-        // The cached inventory is enough here.
+        // The cached inventory is up to date: the window calls this again whenever an item has been added or removed.
         CurrentItems = NimboInventory.GetInventoryFromCache(null).RecipeItems;
         Empty.SetActive(CurrentItems.Count == 0);
         foreach (var one in ForRecipes)

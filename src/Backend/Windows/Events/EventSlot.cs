@@ -52,7 +52,7 @@ public sealed class EventSlot : Component, IScrollableItem<NimboEvent>
 
     public void SetSelectAction(Action<NimboEvent>? action) => SelectAction = action;
 
-    /// <summary>Sets an action that runs once, when the countdown ends. The event's state is outdated then.</summary>
+    /// <summary>Sets an action that runs once when the countdown ends, because the event's state is stale by then.</summary>
     public void SetTimeAction(Action? action) => timeAction = action;
 
     public void OnClickView()

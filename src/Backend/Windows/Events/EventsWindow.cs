@@ -69,7 +69,7 @@ public sealed class EventsWindow : Component
         EventDrawer.Draw(one, OnBackFromDetail);
     }
 
-    /// <summary>Closes the details. The list behind needs no reload.</summary>
+    /// <summary>Closes the details. The list behind them doesn't need to be reloaded.</summary>
     public void OnBackFromDetail() => EventDrawer.SceneObject.SetActive(false);
 
     internal static void Build(RectTransform root)

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>One of the window's lists. It reloads each time it is shown, and on changes while it is visible.</summary>
+/// <summary>One of the lists in the friends window. It reloads whenever it's shown, and after changes while it's visible.</summary>
 public abstract class FriendsSection : Component
 {
     [Authored]

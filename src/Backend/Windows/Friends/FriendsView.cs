@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>All friends.</summary>
+/// <summary>The list of all friends.</summary>
 public class FriendsView : FriendsSection
 {
     public override FriendsTabTitle TabTitle => FriendsTabTitle.FRIENDS;
@@ -8,7 +8,7 @@ public class FriendsView : FriendsSection
 
     protected override void Request(Action<NimboGetFriendsResult> done) => Friends.GetFriends(null, done);
 
-    /// <summary>Reloads the list when a friendship ends, for example on the card in front of the list.</summary>
+    /// <summary>Reloads the list when a friendship ends, for example through the friend's card, which opens in front of the list.</summary>
     protected override void OnEnabled()
     {
         Hear(Friends.OnFriendDeclined, _ => Display());

@@ -15,7 +15,9 @@ public sealed class FriendsWindow : Component
     [Runtime]
     public FriendsTabTitle CurrentTab { get; private set; } = FriendsTabTitle.FRIENDS;
 
-    /// <summary>Tab that the window left to show new friend requests. It is selected again when the window closes.</summary>
+    /// <summary>
+    /// The tab that was selected before the window switched to pending friend requests. It's restored when the window closes.
+    /// </summary>
     [Runtime]
     FriendsTabTitle? tabToRestore;
 

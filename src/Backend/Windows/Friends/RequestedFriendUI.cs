@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A friend request. After the player's answer, the list reloads by itself.</summary>
+/// <summary>A friend request. After the player's answer, the list reloads automatically.</summary>
 public sealed class RequestedFriendUI : FriendUI
 {
     public void AcceptFriend() => Friends.AcceptFriend(CurrentFriend!.ProfileID, ShowError);

@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 public static class FigureNames
 {
     /// <summary>
-    /// Adds the figure that clothes and hair fit, like "Mask 3 (woman)". The versions for both figures have the same name and picture.
+    /// Returns the item's name. For clothes and hair, it includes whom they fit, such as "Mask 3 (woman)", because both versions have the
+    /// same name and picture.
     /// </summary>
     public static Phrase NameWithFigure(this NimboBaseItem item)
     {

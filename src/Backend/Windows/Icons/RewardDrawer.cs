@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>Row of tiles with everything that a reward contains.</summary>
 public class RewardDrawer : Component
 {
-    /// <summary>Template of a tile. If null, the common tile is used.</summary>
+    /// <summary>Template of a tile. If null, the default tile is used.</summary>
     public virtual SceneObject? RewardPrefab { get; set; }
 
     [Authored]

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A tile that shows one reward. What kind of reward it is follows from its ID.</summary>
+/// <summary>A tile that shows one reward. The reward's ID determines how it's drawn.</summary>
 public class SimpleIcon : Component
 {
     /// <summary>ID fragments of visible car parts.</summary>
@@ -39,11 +39,11 @@ public class SimpleIcon : Component
     [Runtime]
     public List<NimboLootbox> allLootboxes = [];
 
-    /// <summary>The item drawn last. For a box with a single kind of item, this is its content.</summary>
+    /// <summary>ID of the item drawn last. For a box with a single kind of item, this is the item in the box.</summary>
     [Runtime]
     public string curID = "";
 
-    /// <summary>Count of that item.</summary>
+    /// <summary>Quantity of the item drawn last.</summary>
     [Runtime]
     public string curCount = "";
 

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Helps with rewards, which come as boxes with a single kind of item: "dress_2_x3" contains three of "dress_2".</summary>
+/// <summary>Helpers for reward boxes with a single kind of item: "dress_2_x3" contains three of "dress_2".</summary>
 public static class SingleItemBoxes
 {
     const string CountMark = "_x";

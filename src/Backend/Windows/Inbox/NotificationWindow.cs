@@ -154,7 +154,7 @@ public sealed partial class NotificationWindow : Component
 
     // ---- Private conversations ----
 
-    /// <summary>Loads the conversations, and again every few seconds, since new messages may arrive while the list is open.</summary>
+    /// <summary>Loads the conversations now and every few seconds, because new messages may arrive while the list is open.</summary>
     async void LoadDialogs()
     {
         var thisRequest = ++latestRequest;

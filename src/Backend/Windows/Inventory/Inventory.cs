@@ -16,7 +16,7 @@ public sealed class Inventory : Component
     [Authored]
     public InventoryScroller ItemsScroller = null!;
 
-    /// <summary>Hint about what ends up here, shown while the items fill a single row at most.</summary>
+    /// <summary>Explains what the inventory contains. Only shown while the items fill at most one row.</summary>
     [Authored]
     public SceneObject Hint = null!;
 
@@ -99,7 +99,7 @@ public sealed class Inventory : Component
         CurrentCategories = categories;
         if (!categories.Contains(CurrentCategory))
             CurrentCategory = All;
-        CategoryGroup.AllowsNone = true; // While the rows change.
+        CategoryGroup.AllowsNone = true; // Nothing is selected while the rows change.
         foreach (var row in CategoryScroller.AllItems)
             row.GetComponent<Toggle>()!.SetSilently(false);
         CategoryScroller.SpawnItems(NimboScriptable.Get<InventoryPrefabs>().CategoryTab, categories.Length);

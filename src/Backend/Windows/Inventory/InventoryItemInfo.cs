@@ -77,7 +77,7 @@ public sealed partial class InventoryItemInfo : Component
     static IGarageUse? Garage => NimboModule.Get<NimboInventoryModule>().Garage;
     static AuthData Preloads => NimboScriptable.Get<AuthData>();
 
-    /// <summary>Whether the item is in use. The service knows this only for cars, the garage for everything.</summary>
+    /// <summary>Whether the item is in use. The service only knows this for cars, but the garage knows it for all items.</summary>
     public static bool IsInUse(NimboInventoryItem item) => Garage?.IsInUse(item) ?? item.Equipped;
 
     /// <summary>Whether the player may throw the item out. Cars, free equipment, and equipment in use are kept.</summary>
@@ -141,7 +141,7 @@ public sealed partial class InventoryItemInfo : Component
         static void Switch(Button button, bool on) => button.SceneObject.SetActive(on);
     }
 
-    /// <summary>Returns the time left. Closes the window when the item expires, because it can't be used any more.</summary>
+    /// <summary>Returns the remaining time. Closes the window when the item expires, because it can no longer be used.</summary>
     Phrase WriteTimeLeft(DateTime end)
     {
         if (Countdown.To(end) > TimeSpan.Zero)

@@ -1,9 +1,9 @@
 namespace Nimbo.UI;
 
-/// <summary>An entry of the inventory list: a single item or several equal ones.</summary>
+/// <summary>An entry of the inventory list: a single item or several identical ones.</summary>
 public sealed record ItemStack(NimboInventoryItem Item, int Count)
 {
-    /// <summary>Stacks equal items. Equipment, upgradable items, and recipes stay separate.</summary>
+    /// <summary>Stacks identical items. Equipment, upgradable items, and recipes stay separate.</summary>
     public static List<ItemStack> Of(IEnumerable<NimboInventoryItem> items) =>
         [
             .. items

@@ -5,7 +5,9 @@ public sealed partial class LeaderboardWindow
     const int Rows = 18;
     const int MaxEntries = 50;
 
-    /// <summary>The tabs. The first one is open at first, and shows the player's own row right away.</summary>
+    /// <summary>
+    /// The tabs. The first one is selected when the window opens, so it shows the part of the list with the player's own row.
+    /// </summary>
     static readonly (string Title, LeaderboardTabType Kind, LeaderboardView View, string Statistic)[] lists =
     [
         ("WINS", LeaderboardTabType.PLAYERS, LeaderboardView.AROUND, StatisticNames.RacesWon),

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A place in a leaderboard: its number, on a medal for the first three.</summary>
+/// <summary>A rank in a leaderboard. The top three are shown on a medal.</summary>
 public sealed class PlaceDrawer : Component
 {
     const float Size = 54f;

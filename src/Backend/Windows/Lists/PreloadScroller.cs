@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Nimbo.Core;
 
 /// <summary>
-/// A virtualized list: it shows any number of entries with a few rows, created on demand. While the player scrolls, the row that
-/// leaves the view moves to the other end and shows the next entry. The component belongs on the object of the scroll view.
+/// A virtualized list: while the player scrolls, the row that leaves the view moves to the other end and shows the next entry. Add the
+/// component to the object that has the scroll view.
 /// </summary>
 public abstract class PreloadScroller<T> : RowPool, IDraggable
 {
@@ -215,7 +215,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         return row;
     }
 
-    /// <summary>Moves the content by a row's size, so that visible rows stay in place when a row has changed ends.</summary>
+    /// <summary>Moves the content by the size of a row that has moved to the other end, so that the visible rows stay in place.</summary>
     void Shift(SceneObject row, float sign)
     {
         var step = StepOf(row) * sign;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Reports which of several toggles is on, as the value that it stands for.</summary>
+/// <summary>Reports the value of the selected toggle.</summary>
 public abstract class TogglesListener<T> : Component
     where T : struct, Enum
 {

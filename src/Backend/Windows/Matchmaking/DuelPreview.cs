@@ -7,7 +7,6 @@ public sealed class DuelPreview : MatchmakingPreview
     const float FromMiddle = 400f;
     const float SlidesFrom = 700f;
 
-    /// <summary>The two players.</summary>
     [Authored]
     public MatchmakingPreviewPlayer[] PlayersPreview = [];
 

@@ -1,6 +1,8 @@
 namespace Nimbo.UI;
 
-/// <summary>Base class of all previews: a dark cover that closes by itself, because the other players are already waiting.</summary>
+/// <summary>
+/// Base class of all match previews: a dark cover that closes automatically, because the other players are already waiting.
+/// </summary>
 public abstract class MatchmakingPreview : Component, IMatchmakingPreview
 {
     protected const float ButtonHeight = 104f;

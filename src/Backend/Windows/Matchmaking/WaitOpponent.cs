@@ -1,6 +1,8 @@
 namespace Nimbo.UI;
 
-/// <summary>Window for the time of the search. It covers the lobby, so the player can't be elsewhere when a match starts.</summary>
+/// <summary>
+/// Shown during the search for opponents. It covers the lobby, so that the player can't open another page before the match starts.
+/// </summary>
 public sealed class WaitOpponent : Component
 {
     [Authored]

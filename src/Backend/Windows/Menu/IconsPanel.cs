@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>Large buttons in a row, column, or grid, each of which opens a window.</summary>
 public sealed class IconsPanel : Component
 {
-    /// <summary>The panel created last.</summary>
+    /// <summary>The most recently created panel.</summary>
     public static IconsPanel? Instance;
 
     /// <summary>Scene that <see cref="LoadGame"/> loads.</summary>
@@ -46,7 +46,9 @@ public sealed class IconsPanel : Component
 
     public void LoadGame() => Game.Current.Scenes.LoadAsync(GameScene);
 
-    /// <param name="buttons">Each calls one of the methods above. Use the text to find a button again, for example to add a badge.</param>
+    /// <param name="buttons">
+    /// Each button calls a method of this class. To find it later, for example to add a badge, search for its text.
+    /// </param>
     public static IconsPanel Add(LayoutGroup place, params ReadOnlySpan<(string Text, Sprite Icon, string Method)> buttons)
     {
         var panel = place.SceneObject.AddComponent<IconsPanel>();

@@ -7,8 +7,7 @@ public enum CurrencyDisplayOptions
 }
 
 /// <summary>
-/// Bar with the player's money. It exists for the whole session, on a canvas of its own. All code that adds or subtracts money does so
-/// here.
+/// Bar with the player's money. It exists for the whole session, and all code that adds or subtracts money goes through it.
 /// </summary>
 public sealed partial class CurrencyPanel : Component
 {

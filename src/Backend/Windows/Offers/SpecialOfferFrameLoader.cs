@@ -78,7 +78,7 @@ public sealed class SpecialOfferFrameLoader : Component
         return frame;
     }
 
-    /// <summary>Hides an offer's card, unless the card shows another offer by now.</summary>
+    /// <summary>Hides an offer's card, unless the card already shows another offer.</summary>
     public void HideFrameByID(string key)
     {
         if (

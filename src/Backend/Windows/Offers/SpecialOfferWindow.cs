@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A special offer with its contents and price. The window closes by itself when the offer ends.</summary>
+/// <summary>A special offer with its contents and price. The window closes automatically when the offer ends.</summary>
 public sealed class SpecialOfferWindow : SpecialOfferFrame
 {
     [Authored]

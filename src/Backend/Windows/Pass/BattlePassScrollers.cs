@@ -15,7 +15,7 @@ public sealed class BattlePassScroller : PreloadScroller<BattlePassLevelInfo>
     [Runtime]
     float? pendingPosition;
 
-    /// <summary>Scrolls to a share of the road, once it is visible and laid out.</summary>
+    /// <summary>Scrolls to a position between 0 and 1, as soon as the road is visible and laid out.</summary>
     public void SetScrollPosition(float position)
     {
         pendingPosition = position;

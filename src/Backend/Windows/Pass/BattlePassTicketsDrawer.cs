@@ -55,7 +55,9 @@ public sealed class BattlePassTicketsDrawer : Component
         PassPrefabs = NimboScriptable.Get<BattlePassPrefabs>();
     }
 
-    /// <summary>Listens for all ticket purchases, since a ticket can also be bought elsewhere, such as with real money.</summary>
+    /// <summary>
+    /// Listens for all ticket purchases, because the player can also buy a ticket without this page, for example with real money.
+    /// </summary>
     protected override void OnEnabled()
     {
         Hear(BattlePass.OnTicketPurchased, _ => ReloadRequest?.Invoke());
@@ -128,7 +130,7 @@ public sealed class BattlePassTicketsDrawer : Component
             BattlePass.PurchaseTicket(BattlePassID, ticketID, OnPurchased);
     }
 
-    /// <summary>Reports the outcome. The window reloads through the module's event.</summary>
+    /// <summary>Shows the outcome to the player. The purchase event of the battle pass module reloads the window.</summary>
     void OnPurchased(NimboPurchaseTicketResult answer)
     {
         isBuying = false;

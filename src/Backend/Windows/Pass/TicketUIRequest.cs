@@ -6,7 +6,7 @@ public sealed class TicketUIRequest
     public BattlePassTicket Ticket = null!;
     public bool Puchased;
 
-    /// <summary>Levels that are left in the season. A ticket that skips more isn't worth its price.</summary>
+    /// <summary>Remaining levels in the season. A ticket that skips more levels isn't worth its price.</summary>
     public int LevelsLeft;
 
     /// <summary>Called with the ticket's ID, the currency, and the price.</summary>

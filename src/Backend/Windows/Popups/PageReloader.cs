@@ -1,8 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// Reloads pages that couldn't be loaded. A line over all windows shows the reason, and each page tries again until it succeeds, so the
-/// player doesn't have to close and reopen it.
+/// Reloads pages that couldn't be loaded. A message in front of all windows shows the reason, and each page tries again until it succeeds.
 /// </summary>
 public sealed class PageReloader : Component
 {
@@ -26,7 +25,7 @@ public sealed class PageReloader : Component
         public Action Load { get; } = load;
         public float Due { get; } = Time.UnscaledNow + PauseSeconds;
 
-        /// <summary>Number of answered calls at the time of the new attempt; null before it.</summary>
+        /// <summary>Number of calls that the service had answered when the page was loaded again. Null until then.</summary>
         public int? AnsweredBefore;
     }
 

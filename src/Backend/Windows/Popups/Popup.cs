@@ -6,7 +6,7 @@ public abstract class Popup : Component
     [Runtime]
     int requests;
 
-    /// <summary>Call this at the beginning of each setup.</summary>
+    /// <summary>Marks the pop-up as reused, so that a pending answer doesn't close it. Call this at the beginning of each setup.</summary>
     protected void BeginRequest() => requests++;
 
     /// <summary>Runs the action and closes the pop-up, even if the action fails. If the action reuses the pop-up, it stays open.</summary>

@@ -6,14 +6,14 @@ public partial class AvatarDrawer : Component
     const int MaxPictureBytes = 5 * 1024 * 1024;
     static readonly TimeSpan DownloadTimeout = TimeSpan.FromSeconds(10);
 
-    /// <summary>The drawer created last.</summary>
+    /// <summary>The most recently created drawer.</summary>
     public static AvatarDrawer? instance;
 
     [Authored]
     public Image AvatarImage = null!;
     public Image? OnlineImage;
 
-    /// <summary>Rim of the dot, shown and hidden together with it.</summary>
+    /// <summary>Rim around the online dot, shown and hidden together with it.</summary>
     public SceneObject? OnlineFrame;
 
     public ProfileConfigData Config => NimboScriptable.Get<ProfileConfigData>();
@@ -27,13 +27,13 @@ public partial class AvatarDrawer : Component
     public string ProfileID { get; private set; } = "";
 
     /// <summary>
-    /// Number of the latest request. Responses to older ones are ignored, because the row may show another player by now.
+    /// Number of the latest request. Responses to older ones are ignored, because the row may already show another player.
     /// </summary>
     [Runtime]
     int latestRequest;
 
     /// <summary>
-    /// Whether a picture has been drawn since the drawer was enabled, or just before: some windows draw their parts before enabling them.
+    /// Whether a picture has been drawn since the drawer was last disabled. Some windows draw their parts before enabling them.
     /// </summary>
     [Runtime]
     bool isDrawn;

@@ -1,10 +1,11 @@
 namespace Nimbo.UI;
 
-/// <summary>The parts that all rows about a player share. Any others go to the right end of the line.</summary>
+/// <summary>The parts that all rows about a player have in common. A row adds its other widgets at the right end of the line.</summary>
 sealed record PlayerRow(HorizontalLayout Line, Image Ground, AvatarDrawer Avatar, TextLabel Name, TextLabel Detail)
 {
     /// <summary>
-    /// Adds the parts. <see cref="Opens"/> makes the whole row one button, so that keys and gamepad stop only once per player.
+    /// Adds the shared parts. <see cref="Opens"/> turns the whole row into one button, so that keyboard and gamepad stop only once per
+    /// player.
     /// </summary>
     public static PlayerRow Add(RectTransform root)
     {
@@ -27,7 +28,7 @@ sealed record PlayerRow(HorizontalLayout Line, Image Ground, AvatarDrawer Avatar
 
     public void Opens(Component row, string method) => Kit.Clickable(Ground).Calls(row, method);
 
-    /// <summary>Adds the date until which the player can answer, in place of the detail.</summary>
+    /// <summary>Adds the expiry date of an invitation or a request, in place of the detail text.</summary>
     internal static TextLabel AddExpiry(Component words)
     {
         var line = Kit.Row(words, "Expires", 8f).Sized(0f, 28f);

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A car in the player's record. All but the one in use are dimmed.</summary>
+/// <summary>A car in the profile window. All cars except the one in use are dimmed.</summary>
 public sealed class ProfileCarPrefab : Component
 {
     internal const float Width = 282f;

@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>The lobby's button for the player's account. It also shows everything that its template has labels for.</summary>
 public sealed class ProfileIcon : Component
 {
-    /// <summary>The icon created last.</summary>
+    /// <summary>The most recently created icon.</summary>
     public static ProfileIcon? Instance;
 
     public TextLabel? NickNameLabel;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The player's own record: statistics, cars, and the picture that other players see.</summary>
+/// <summary>The player's own profile: statistics, cars, and the picture that other players see.</summary>
 public sealed partial class ProfileWindows : Component
 {
     const string CarsCategory = "cars";

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Tells rare rewards by their IDs.</summary>
+/// <summary>Recognizes rare rewards by their IDs.</summary>
 static class Rarity
 {
     static readonly Color Clothing = Color.Parse("#B57BFF");

@@ -14,7 +14,7 @@ public partial class RewardReveal
     [Runtime]
     readonly List<Image> coins = [];
 
-    /// <summary>Lets coins fly from the tiles of money to the amounts in the bar. Returns false if there is no money.</summary>
+    /// <summary>Makes coins fly from the money tiles to the amounts in the bar. Returns false if there is no money.</summary>
     bool FlyMoney(RewardObject reward, List<RevealTile> tiles)
     {
         var money = reward.BundledVirtualCurrencies ?? [];
@@ -36,7 +36,7 @@ public partial class RewardReveal
         return next > 0;
     }
 
-    /// <param name="spread">0 to 1. Coins with a higher value take longer and fly in a curve further to the right.</param>
+    /// <param name="spread">0 to 1. Coins with a higher value take longer and curve farther to the right.</param>
     void Fly(Image coin, Sprite? icon, Vector3 from, Vector3 to, float spread)
     {
         const float bow = 160f;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Nimbo.UI;
 
 /// <summary>
-/// Reveals what the player got: first one item after the other, then the money, which flies into the bar. A press skips to the end: the
-/// player owns everything already.
+/// Reveals what the player got: first the items, one by one, then the money, which flies into the bar. A press skips to the end, because
+/// the player already owns everything.
 /// </summary>
 public partial class RewardReveal : RewardDrawer, IPressable
 {

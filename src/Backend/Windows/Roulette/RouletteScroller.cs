@@ -31,7 +31,7 @@ public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
         Direction = CacheDirection;
     }
 
-    /// <summary>Moves on by this number of entries, and stops reusing slots afterwards.</summary>
+    /// <summary>Moves on by this number of entries, and stops reusing slots afterward.</summary>
     public void PushForward(int count)
     {
         Direction = CacheDirection;

@@ -34,7 +34,7 @@ public sealed partial class RouletteWindow
         spin.Calls(window, nameof(OnSpinClick));
         page.Back.Calls(window, nameof(OnCloseWindow));
 
-        // Fades out the sectors towards both ends.
+        // Fades out the sectors toward both ends.
         void AddShade(float side)
         {
             for (var i = 0; i < 6; i++)

@@ -113,7 +113,7 @@ public sealed partial class RouletteWindow
     }
 
     /// <summary>
-    /// Publishes, for scripts, the index of the sector that the service has chosen and of the one at the marker. They must be the same.
+    /// Publishes figures for scripts, such as the sector chosen by the service and the one at the marker, which must match.
     /// </summary>
     void OfferFigures()
     {

@@ -1,8 +1,8 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// The wheel of the day. The service chooses the sector and grants the prize before the strip starts to move; the animation only leads to
-/// the result.
+/// The wheel of the day. The service chooses the sector and grants the prize before the strip starts to move; the animation only shows the
+/// result.
 /// </summary>
 public sealed partial class RouletteWindow : Component
 {
@@ -41,7 +41,7 @@ public sealed partial class RouletteWindow : Component
     [Runtime]
     RouletteTable table = new();
 
-    /// <summary>The newest request's number: only that one draws.</summary>
+    /// <summary>Number of the latest request. Responses to older ones are ignored.</summary>
     [Runtime]
     int latestRequest;
 

@@ -34,7 +34,7 @@ public sealed partial class StoreWindow : Component
     [Runtime]
     int latestLoad;
 
-    /// <summary>ID of the store to open the window at.</summary>
+    /// <summary>ID of the store to scroll to when the window opens.</summary>
     static string requestedStore = "";
 
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
@@ -96,7 +96,7 @@ public sealed partial class StoreWindow : Component
             return;
         Shelves.NormalizedPosition = new(0f, 1f);
         ShelvesGroup.Opacity = 0f;
-        // Add one shelf per frame, because each has many items. Those below the wanted shelf don't move it.
+        // Add one shelf per frame, because each has many items. Scroll to the wanted one at once: shelves added below it don't move it.
         foreach (var store in answer.Stores)
         {
             AddArea(store);

@@ -39,7 +39,7 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T>
     public SceneObject? LockBtn;
     public SceneObject? LevelIcon;
 
-    /// <summary>Completes a step of the task with a click. The game doesn't show this button.</summary>
+    /// <summary>Button that completes one step of the task. The game never shows it.</summary>
     public SceneObject? AddPointBt;
 
     [Authored]

@@ -8,7 +8,8 @@ public sealed partial class ProfileTasksWindow
     const float CountdownHeight = 44f;
 
     /// <summary>
-    /// Adds the lists of daily and weekly tasks, which share one place, with the countdown above them. They fill their parent.
+    /// Adds the list of daily tasks and the list of weekly tasks in the same place, with the countdown above them. Together, they fill
+    /// their parent.
     /// </summary>
     public static ProfileTasksWindow Add(Component parent, string name = "Tasks")
     {

@@ -52,7 +52,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
             }
     }
 
-    /// <summary>Handles the response to a call about a task. The row may show another task by now.</summary>
+    /// <summary>Handles the response to a call about a task. The row may already show another task.</summary>
     protected void Redraw(NimboBaseResult answer, T? task)
     {
         if (!answer.IsSuccess)
@@ -61,7 +61,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
             Display(task);
     }
 
-    /// <summary>Leaves the button's space to the text if there is no button.</summary>
+    /// <summary>Gives the button's space to the text if there is no button.</summary>
     public override void DrawButtons(bool isLocked, bool isCompleted, bool rewardAvailable)
     {
         base.DrawButtons(isLocked, isCompleted, rewardAvailable);

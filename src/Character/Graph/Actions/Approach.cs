@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Moves to a position. If there is cover in front of it, the character goes around the open end.</summary>
+/// <summary>Moves to a position. If the position is behind cover, the character goes around the cover's open end.</summary>
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class Approach : MovingAction
 {
@@ -19,7 +19,7 @@ public sealed class Approach : MovingAction
     /// <summary>Distance to the target, in meters, within which the character walks instead of running.</summary>
     public Value WalkDistance = new(6f);
 
-    /// <summary>How far beyond the end of a cover the character passes it, in meters.</summary>
+    /// <summary>Distance to keep from the end of a cover when going around it, in meters.</summary>
     public Value CoverSideDistance = new(3f);
 
     public Value Facing = new(CharacterFacing.None);
@@ -78,7 +78,7 @@ public sealed class Approach : MovingAction
         state.Actor?.InputMoveTo(values.ApproachPosition, distance <= state.Dereference(WalkDistance).Float ? 0.5f : 1f);
         if (values.ApproachCover is null)
         {
-            // The actor stops slightly before its target.
+            // Allow a tolerance, because the actor stops slightly before its target.
             if (distance <= MathF.Max(state.Dereference(StopDistance).Float, ActorStopDistance) + Near)
                 return AIResult.Finish();
         }

@@ -9,7 +9,7 @@ public abstract class AreaAction : SendingAction
     public Value IncludeDead = new(false);
     public Value IncludeSelf = new(false);
 
-    /// <summary>Fails at the first character that isn't controlled by a graph.</summary>
+    /// <summary>Sends an event to all actors in the area. Fails at the first one that isn't controlled by a graph.</summary>
     protected AIResult SendAround(State state, in EventDesc sent)
     {
         // Receivers may search for actors, too. These results remain valid, because each state has its own buffer.

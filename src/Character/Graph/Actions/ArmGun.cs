@@ -5,7 +5,7 @@ public sealed class ArmGun : ArmingAction
 {
     public Value Weapon = new(WeaponType.Rifle);
 
-    /// <summary>Whether only this type will do, instead of any gun.</summary>
+    /// <summary>Whether the gun must be of the given type. Otherwise, any gun will do.</summary>
     public Value GivenTypeOnly = new(false);
 
     public override AIResult Update(State state, int layer, ref ActionState values)

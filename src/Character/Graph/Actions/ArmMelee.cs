@@ -5,7 +5,7 @@ public sealed class ArmMelee : ArmingAction
 {
     public Value Weapon = new(WeaponType.Fist);
 
-    /// <summary>Whether only this type will do, instead of any melee weapon.</summary>
+    /// <summary>Whether the melee weapon must be of the given type. Otherwise, any melee weapon will do.</summary>
     public Value GivenTypeOnly = new(false);
 
     public override AIResult Update(State state, int layer, ref ActionState values)

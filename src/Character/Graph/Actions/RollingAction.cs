@@ -3,7 +3,7 @@ namespace ZarnCharacter.Graph.Actions;
 /// <summary>Rolls once, in a direction that is fixed at the start.</summary>
 public abstract class RollingAction : BaseAction
 {
-    /// <summary>Time limit for starting the roll, in seconds, in case the character can't roll.</summary>
+    /// <summary>Timeout for starting the roll, in seconds, in case the character can't roll.</summary>
     const float StartTimeoutSeconds = 1f;
 
     protected abstract float AngleOf(State state);

@@ -8,13 +8,13 @@ public sealed class Search : MovingAction
 {
     public Value InitialPosition = new(Vector3.Zero);
 
-    /// <summary>Height above a hiding place that the character must see, in meters.</summary>
+    /// <summary>Height above a hiding place, in meters, at which the character looks to check it.</summary>
     public Value VerifyHeight = new(0.7f);
 
     /// <summary>In degrees.</summary>
     public Value FieldOfView = new(90f);
 
-    /// <summary>Distance, in meters, within which the character walks instead of running.</summary>
+    /// <summary>Distance to the next hiding place, in meters, within which the character walks instead of running.</summary>
     public Value WalkDistance = new(8f);
 
     public override void Enter(State state, int layer, ref ActionState values)

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Overrides the character's own setting until the next frame.</summary>
+/// <summary>Overrides the character's field of view until the next frame.</summary>
 [Success, Immediate]
 public sealed class SetFieldOfView : BaseAction
 {

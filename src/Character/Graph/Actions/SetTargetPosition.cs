@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Sets the position without raising an event.</summary>
+/// <summary>Sets the target's last known position without raising an event.</summary>
 [Success, Immediate]
 public sealed class SetTargetPosition : BaseAction
 {

@@ -14,7 +14,7 @@ public sealed class TakeCover : MovingAction
     /// <summary>Distance, in meters, within which the character walks straight to the cover, because paths keep away from walls.</summary>
     const float DirectWalkDistance = 1f;
 
-    /// <summary>Time limit for getting into cover once the character has arrived, in seconds.</summary>
+    /// <summary>Timeout for getting into cover once the character has arrived, in seconds.</summary>
     const float TimeoutSeconds = 1f;
 
     public Value Cover = Value.Empty(ValueType.SceneObject);

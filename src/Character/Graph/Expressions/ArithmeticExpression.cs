@@ -11,7 +11,7 @@ public abstract class ArithmeticExpression : ListExpression
     protected static ValueType Wider(ValueType one, ValueType other) =>
         other is ValueType.Vector2 or ValueType.Vector3 && other > one ? other : one;
 
-    /// <summary>Reads a number, which then applies to all three components, or a vector. Returns false for other types.</summary>
+    /// <summary>Reads a vector, or a number that applies to all three components. Returns false for other types.</summary>
     protected static bool TryRead(in Value value, float rest, out Vector3 vector)
     {
         vector = value.Type switch

@@ -2,7 +2,7 @@ namespace ZarnCharacter.Graph.Expressions;
 
 public sealed class ChanceConditional : BaseExpression
 {
-    /// <summary>Probability of the first value.</summary>
+    /// <summary>Probability of returning <see cref="IfGreater"/>, from 0 to 1.</summary>
     public Value Chance = new(0.5f);
 
     public Value IfGreater;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Returns the first point at which the line from origin to target hits something, or the target.</summary>
+/// <summary>
+/// Returns the first point at which the line from origin to target hits something, or the target if nothing is in the way.
+/// </summary>
 public sealed class Raycast : BaseExpression
 {
     public Value Origin = new(Vector3.Zero);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Expressions;
 
-/// <summary>Converts a relative direction to world space, based on where the body looks.</summary>
+/// <summary>Converts a relative direction, such as left, to world space, based on the direction that the character's body faces.</summary>
 public sealed class RelativeDirection : BaseExpression
 {
     public Value Direction = new(Graph.Direction.Forward);

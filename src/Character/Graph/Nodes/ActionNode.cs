@@ -17,16 +17,16 @@ public sealed partial class ActionNode : TriggeredNode
     /// <summary>Start of a container; null for an action.</summary>
     public EntryNode? Entry;
 
-    /// <summary>Its edges can be taken from every node in the container.</summary>
+    /// <summary>Node whose edges can be taken from every node in the container; null for an action.</summary>
     public TriggeredNode? Any;
 
-    /// <summary>Reaching it ends the container with a success.</summary>
+    /// <summary>Node that ends the container with a success; null for an action.</summary>
     public TriggeredNode? Exit;
 
-    /// <summary>Reaching it ends the container with a failure.</summary>
+    /// <summary>Node that ends the container with a failure; null for an action.</summary>
     public TriggeredNode? Fail;
 
-    /// <summary>1 when the node has just run. The editor fades it out.</summary>
+    /// <summary>Highlight in the editor: 1 when the node has just run, then fading to 0.</summary>
     public float EditorDebugValue;
 
     public BaseAction? Action => Attachment as BaseAction;
@@ -54,7 +54,7 @@ public sealed partial class ActionNode : TriggeredNode
     {
         var values = state.Layers[layer].GetActionState(id).Values;
         Action?.Exit(state, layer, ref values);
-        // The character's graph may have been replaced, so use the one that this node belongs to.
+        // A new graph replaces Brain only after the old nodes have been left, so Brain is still the graph that this node belongs to.
         foreach (var extension in Extensions)
             state.Brain!.GetExtension(extension)?.End(state, layer, extension);
         state.Layers[layer].RemoveActionState(id);

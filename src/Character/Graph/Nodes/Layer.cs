@@ -19,7 +19,7 @@ public sealed class Layer
     public int[] Comments = [];
     public EntryNode Entry = new() { EditorPosition = new(0f, -100f) };
 
-    /// <summary>Its edges can be taken from every node.</summary>
+    /// <summary>Node whose edges can be taken from every node in the layer.</summary>
     public TriggeredNode Any = new() { EditorPosition = new(0f, -200f) };
 
     public bool ContainsAction(int id) => Actions.Contains(id);

@@ -11,7 +11,7 @@ public sealed class NodeTrigger
     /// <summary>The node that the edge leaves.</summary>
     public int Owner;
 
-    /// <summary>1 when the edge has just been taken. The editor fades it out.</summary>
+    /// <summary>Highlight in the editor: 1 when the edge has just been taken, then fading to 0.</summary>
     public float EditorDebugValue;
 
     public NodeTriggerType Type;

@@ -1,6 +1,8 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>Lets a graph control the character on its object. The graph runs only on the peer that decides on the character.</summary>
+/// <summary>
+/// Lets a graph control the character on its object. The graph runs only on the peer that has authority over the character.
+/// </summary>
 public sealed class AIController : CharacterComponent, IHitListener, ICharacterHealthListener, IAlertReceiver
 {
     static readonly Registry<AIController> running = new();

@@ -6,7 +6,7 @@ namespace ZarnCharacter.Graph;
 /// <param name="CanHold">Whether the node keeps running if no edge leads on.</param>
 public readonly record struct AIResult(AIResultType Type, float Time = 0f, Value[]? Values = null, bool CanHold = false)
 {
-    /// <summary>Shared arrays, one per length, because results are used up at once.</summary>
+    /// <summary>One shared array per length. Sharing is safe because each result is consumed before the next one is created.</summary>
     static readonly Value[][] shared =
     [
         [],

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace ZarnCharacter.Graph;
 
 /// <summary>
-/// A buffer for a search for covers, without an allocation. Each search needs its own, because a check of one cover may start another
-/// search.
+/// Stack buffer for the results of a cover search, which avoids an allocation. Checking a result may start another search, so each search
+/// needs its own buffer.
 /// </summary>
 [InlineArray(MaxCovers)]
 struct CoverBuffer

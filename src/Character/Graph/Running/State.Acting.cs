@@ -23,7 +23,7 @@ public sealed partial class State
 
     internal void LookAlong(Vector3 direction) => Actor?.InputLook(Position + direction * LookDistance);
 
-    /// <summary>Looks where a facing value says, relative to the direction of movement.</summary>
+    /// <summary>Looks in the direction that a facing value defines, relative to the direction of movement.</summary>
     internal void Face(in Value facing, Vector3 movement)
     {
         if (GetFacing(facing, movement, out var direction))

@@ -5,7 +5,8 @@ namespace ZarnCharacter.Graph;
 public sealed partial class State
 {
     /// <summary>
-    /// How far ahead the character aims when a target has disappeared in the open, in meters. The target has probably moved on.
+    /// Distance by which the character aims beyond the last known position of a target that has disappeared in the open, in meters. The
+    /// target has probably moved on.
     /// </summary>
     const float LeadDistance = 4f;
 

@@ -62,7 +62,7 @@ public sealed partial class State
                 var passes = 1;
                 while (passes++ < MaxPasses && Pass(index, container, usesAny: false, usesAnyExpressions: false, ref hasAnyFired)) { }
             }
-            // From now on, check only events, because they are used up. A condition that stays true would repeat forever.
+            // From now on, check only events, because taking an edge consumes them. A condition that stays true would repeat forever.
             isFirst = false;
             if (!hasAnyFired || Layers[index].CurrentEvents.Count == 0)
                 return hasMoved;
@@ -115,7 +115,7 @@ public sealed partial class State
                 state.Hold = result.Time;
             }
         }
-        // An action that has moved the layer has also left the node.
+        // The action itself has moved the layer to another node, so don't store any state for this one.
         if (result.Type == AIResultType.Triggered)
             return true;
         layer.SetState(id, state);

@@ -95,7 +95,7 @@ public sealed partial class State
             UpdateTargetVisibility(IsTargetVisible);
     }
 
-    /// <summary>Sets the position without raising an event.</summary>
+    /// <summary>Sets the target's last known position without raising an event.</summary>
     internal void WriteTargetPosition(Vector3 position) => TargetPosition = position;
 
     public void UnsetTarget()

@@ -103,6 +103,6 @@ public sealed partial class State
         return true;
     }
 
-    /// <summary>Returns 0 if there is none.</summary>
+    /// <summary>Returns 0 if the layer isn't in any node.</summary>
     public int GetCurrentNode(int layer) => layer >= 0 && layer < Layers.Length ? Layers[layer].CurrentNode : 0;
 }

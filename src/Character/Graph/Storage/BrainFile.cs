@@ -5,11 +5,13 @@ using System.Text.Json.Nodes;
 namespace ZarnCharacter.Graph;
 
 /// <summary>
-/// Stores graphs as text that people can write. Each line contains one item with its ID, and only what differs from the defaults. Nodes,
-/// events, variables, and built-in values are referred to by name, sounds and templates by the address of their asset. "=" before a name
-/// stands for the value at the time of reading: "=TargetPosition", "=Hiding place", "=12" for an expression, "=31.Position" for a value
-/// that edge 31 carried.
+/// Stores graphs as text that people can write. Each line contains one item with its ID, and only the values that differ from the defaults.
 /// </summary>
+/// <remarks>
+/// Nodes, events, variables, and built-in values are referred to by name; sounds and templates by the address of their asset. "=" marks a
+/// reference, which is evaluated whenever it's read: "=TargetPosition", "=Hiding place", "=12" for an expression, "=31.Position" for a
+/// value that edge 31 carried.
+/// </remarks>
 public static partial class BrainFile
 {
     static readonly JsonSerializerOptions plain = new(JsonSerializerOptions.Default)
@@ -57,7 +59,7 @@ public static partial class BrainFile
         return line;
     }
 
-    /// <summary>Writes the entry or another end of a layer or container.</summary>
+    /// <summary>Writes a special node of a layer or container: its entry, "any" node, exit, or failure exit.</summary>
     internal static void WriteEnd(JsonObject line, string name, TriggeredNode? end, TriggeredNode fresh)
     {
         if (end is null)

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Implemented by a character's components that react to its being hit, after the character itself has reacted.</summary>
+/// <summary>Implemented by a character's components that react when the character is hit, after the character itself has reacted.</summary>
 public interface ICharacterHitListener
 {
     void OnTakenHit(Hit hit);

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Settings for climbing and vaulting. Times are shares of the animation.</summary>
+/// <summary>Settings for climbing and vaulting. Times are shares of the animation's length.</summary>
 public sealed class ClimbSettings
 {
     public float CapsuleHeight = 1.5f;

@@ -20,7 +20,7 @@ public sealed class GrenadeSettings
     /// <summary>Point at which the right hand lets go: right, up, and forward from the character's position.</summary>
     public Vector3 StandingOrigin = new(0.2f, 1.7f, 0.3f);
 
-    /// <summary>The same point while crouching.</summary>
+    /// <summary>Point at which the right hand lets go while crouching: right, up, and forward from the character's position.</summary>
     public Vector3 CrouchOrigin = new(0.2f, 1.2f, 0.3f);
 
     /// <summary>Whether a hit during the throw makes the character drop the grenade.</summary>

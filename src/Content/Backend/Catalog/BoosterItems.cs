@@ -29,7 +29,7 @@ static class BoosterItems
     public static Dictionary<string, BoosterEffect> Effects =>
         Table.ToDictionary(booster => booster.Id, booster => new BoosterEffect(booster.Code, booster.Factor));
 
-    /// <summary>Price in gold of each further level of a booster that was won. Each level raises the factor by one.</summary>
+    /// <summary>Price of each upgrade, in gold, for boosters won on the wheel. Each upgrade raises the multiplier by one.</summary>
     static readonly uint[] LevelGold = [8, 15];
 
     public static NimboItemUpgradesContainer Levels =>

@@ -3,8 +3,7 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// Boxes to buy and to win. They contain money, parts for upgrades and, in the better ones, possibly a booster. The money in a box is
-/// always less than its price in the only store that sells it.
+/// Boxes with money, upgrade parts, and sometimes a booster. The money in a box is always less than its price in the store.
 /// </summary>
 static class Boxes
 {

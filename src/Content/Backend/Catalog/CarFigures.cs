@@ -14,7 +14,7 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
     /// <summary>Scale of the rating. Five parts at their last level make a lap 4 % shorter, which adds 400 points.</summary>
     const float RatingScale = 10000f;
 
-    /// <summary>Handling of a car that takes hard turns as well as possible. Parts add up to a quarter.</summary>
+    /// <summary>Maximum handling of a car without upgrades. Upgrades add up to a quarter.</summary>
     const float MaxHandling = 250f;
 
     const float MinHandling = 190f;

@@ -29,7 +29,7 @@ static class PaintItems
         ("Liquid Gold", "#D9A21F", 0.95f, 0.9f, 2500),
     ];
 
-    /// <summary>Name of the paint that replaces one too similar to the car's factory paint.</summary>
+    /// <summary>Name of the paint that replaces any paint too similar to the car's factory paint.</summary>
     const string StandInName = "Raspberry";
 
     const string StandInColor = "#C2185B";

@@ -3,7 +3,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Visible parts to fit to a car, in as many versions as there are models. Number 0 is the factory part.</summary>
+/// <summary>Visible parts to fit to a car, with one version for each 3D model. Number 0 is the factory part.</summary>
 static class PartItems
 {
     /// <summary>

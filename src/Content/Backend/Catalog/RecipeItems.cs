@@ -36,8 +36,7 @@ static class RecipeItems
     ];
 
     /// <summary>
-    /// Recipes for clothes, for both figures. They use up resources that pile up in a long career. Players win them in the season and with
-    /// achievements.
+    /// Recipes for clothes, which players win in the season and with achievements. They use up resources that pile up in a long career.
     /// </summary>
     static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Clothes =
     [

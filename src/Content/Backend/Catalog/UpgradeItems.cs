@@ -40,7 +40,8 @@ static class UpgradeItems
     const int FirstStage = 2;
 
     /// <summary>
-    /// Total cost of each level, in won races of the car's class. All levels of all five parts cost about as much as a car.
+    /// Total cost of each level, as a share of the pay for a win in the car's class. All levels of all five parts cost about as much as a
+    /// car.
     /// </summary>
     static readonly float[] LevelCosts = [0.06f, 0.1f, 0.16f, 0.25f, 0.38f];
 
@@ -94,7 +95,7 @@ static class UpgradeItems
         ResourceCash[level - 1] * (uint)Enumerable.Range(1, SlotsOfStage[level - 1]).Sum(slot => PiecesNeeded(tier, slot));
 
     /// <summary>
-    /// Returns the number of pieces needed of a resource. Better cars need more of each, and all cars need one more of the simplest.
+    /// Returns how many units of a resource a level needs. Better cars need more of each, and every car needs an extra one of the simplest.
     /// </summary>
     static int PiecesNeeded(CarTier tier, int slot) => 1 + CarTier.All.ToList().IndexOf(tier) / 2 + (slot == 1 ? 1 : 0);
 

@@ -43,7 +43,7 @@ static class SocialRules
 
     // ---- Statistics ----
 
-    /// <summary>The statistics that grow with each task. A win counts for two tasks, so only one of them is listed.</summary>
+    /// <summary>Statistics that each task increases, by task ID. A win counts for two tasks, but only one of them is listed.</summary>
     public static Dictionary<string, string[]> StatisticsOf =>
         new()
         {

@@ -4,8 +4,8 @@ using ZarnServices;
 namespace ZarnContent;
 
 /// <summary>
-/// Limit of what a remote client can earn in an hour, before boosters. No player gets there by driving, and it's too low to be worth
-/// cheating.
+/// Maximum that a remote client can earn in an hour, before boosters. Honest players never reach it, and it's too low to make cheating
+/// worthwhile.
 /// </summary>
 static class HourlyLimits
 {

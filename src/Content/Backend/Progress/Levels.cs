@@ -12,7 +12,7 @@ static class Levels
     const int StepGrowth = 40;
     const int Milestone = 5;
 
-    /// <summary>Given in this order, then from the start again.</summary>
+    /// <summary>Gifts for the milestones, in order. After the last one, the list starts over.</summary>
     static readonly (string Item, int Count)[] MilestoneGifts =
     [
         ("eng21", 3),

@@ -17,7 +17,7 @@ static class SeasonPass
     static readonly string[] FreeItems = ["eng21", "tr21", "exh21", "gr21", "nr21", "eng31"];
     static readonly string[] PremiumItems = ["eng41", "tr41", "exh41", "gr41", "nr41", "eng51", "tr51", "exh51", "gr51", "nr51"];
 
-    /// <summary>One per season, in this order.</summary>
+    /// <summary>Cars that are the grand prizes, one per season, in this order.</summary>
     static readonly string[] GrandPrizes = CarItems.OfClass("car19");
 
     static readonly BattlePassTicket[] Tickets =

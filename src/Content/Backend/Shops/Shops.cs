@@ -72,7 +72,7 @@ static class Shops
             ),
         ];
 
-        // Each figure has a store of its own, since players may switch between them.
+        // Clothes for women and for men have separate stores, because players may switch between the two figures.
         StoreSetup Clothes(string id, string name, string figure) =>
             Store(
                 id,

@@ -12,7 +12,7 @@ public sealed class ClearShotCamera : VirtualCamera
     /// <summary>Minimum duration of a shot, in seconds. Prevents flicker when something passes in front of the target.</summary>
     const float MinShotSeconds = 1.5f;
 
-    /// <summary>Radius of the target, in meters. Whatever a ray hits within it doesn't hide the target.</summary>
+    /// <summary>Radius of the target, in meters. Obstacles within it count as part of the target.</summary>
     public float TargetRadius { get; set; } = 1f;
 
     /// <summary>Layers that can hide the target.</summary>

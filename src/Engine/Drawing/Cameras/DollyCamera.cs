@@ -5,7 +5,7 @@ namespace ZarnEngine;
 /// <summary>Moves along a Catmull-Rom spline through its points.</summary>
 public sealed class DollyCamera : VirtualCamera
 {
-    /// <summary>Samples from one point to the next for measuring the spline.</summary>
+    /// <summary>Number of samples between two control points, for measuring the spline.</summary>
     const int StepsPerPart = 12;
 
     /// <summary>Control points, in the parent's local space.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Orbits the followed target. The game and the player turn it around two axes, and it moves closer when an obstacle would block the view.
+/// Orbits the followed target. Both the game and the player can turn the camera, and it moves closer when an obstacle would block the view.
 /// </summary>
 public sealed class OrbitCamera : VirtualCamera
 {
@@ -51,7 +51,7 @@ public sealed class OrbitCamera : VirtualCamera
     [Runtime]
     Vector3 focus;
 
-    /// <summary>Current horizontal and vertical angle, which ease towards their target values.</summary>
+    /// <summary>Current horizontal and vertical angle, which ease toward their target values.</summary>
     [Runtime]
     Vector2 angles;
 

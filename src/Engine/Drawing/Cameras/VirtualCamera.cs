@@ -20,7 +20,7 @@ public class VirtualCamera : Component
     /// <summary>Position relative to the followed target, in the target's local space.</summary>
     public Vector3 FollowOffset { get; set; }
 
-    /// <summary>Target that the camera turns towards.</summary>
+    /// <summary>Target that the camera turns toward.</summary>
     public Transform? LookAt { get; set; }
 
     /// <summary>Point to look at, in the target's local space.</summary>

@@ -17,7 +17,10 @@ sealed class Horizon
     /// <summary>Houses farther away than this, in meters, hide too little to be worth it.</summary>
     const float Reach = 260f;
 
-    /// <summary>Distances in meters. An object can be hidden only by houses that end within the last ring in front of it.</summary>
+    /// <summary>
+    /// Radii of the rings around the viewer, in meters. A house is stored in the first ring that contains all of it, and can only hide
+    /// objects beyond that ring.
+    /// </summary>
     static readonly float[] Rings = [15f, 25f, 35f, 50f, 70f, 95f, 130f, 180f, Reach];
 
     /// <summary>Unit vectors through the middle of each sector.</summary>
@@ -88,7 +91,7 @@ sealed class Horizon
     {
         if (Cross(from, to) >= 0f)
             return;
-        // Counterclockwise, the side runs from its end to its start.
+        // Sectors are numbered counterclockwise, so the side's end comes first.
         var (first, last) = (TurnOf(to), TurnOf(from));
         if (last < first)
             last += 4f;

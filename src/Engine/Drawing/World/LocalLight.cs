@@ -17,7 +17,7 @@ public readonly struct LocalLight
     /// <summary>Center of the smallest sphere around everything that the light reaches.</summary>
     readonly Vector3 middle;
 
-    /// <summary>Radius of that sphere.</summary>
+    /// <summary>Radius of the smallest sphere around everything that the light reaches.</summary>
     readonly float reach;
 
     /// <param name="darkness">How dark it is outside, from 0 to 1. Affects only street lamps.</param>

@@ -5,7 +5,7 @@ namespace ZarnEngine;
 /// <summary>Point and spot lights of the current frame, nearest to the viewer first. A set of lights is a bit mask.</summary>
 public sealed class LocalLights
 {
-    /// <summary>A set has one bit for each light.</summary>
+    /// <summary>Maximum number of lights. A set of lights has one bit for each.</summary>
     public const int Max = 32;
 
     readonly List<(float Distance, Light Light)> near = [];
@@ -43,10 +43,10 @@ public sealed class LocalLights
         return mayMove ? reaching : reaching & ~streetLamps;
     }
 
-    /// <summary>Returns the light that smoke gets at a point, in linear color. Smoke has no surface that faces a lamp.</summary>
+    /// <summary>Returns the light that smoke receives at a point, in linear color.</summary>
     internal Vector3 At(Vector3 point)
     {
-        // Compared with a surface that faces the lamp.
+        // Smoke has no surface that faces the lamp, so it receives less light than a wall would.
         const float share = 0.5f;
         var sum = Vector3.Zero;
         for (var i = 0; i < Count; i++)

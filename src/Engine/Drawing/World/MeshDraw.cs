@@ -1,7 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// One draw call: a submesh, once for each of its poses in <see cref="View.Poses"/>, lit by a set of the <see cref="WorldPicture.Lights"/>.
+/// One instanced draw call: a submesh in several of the <see cref="View.Poses"/>, lit by some of the <see cref="WorldPicture.Lights"/>.
 /// Where the sun's shadows don't reach, <c>MayBeShaded</c> is false and the shader skips the lookup.
 /// </summary>
 public readonly record struct MeshDraw(

@@ -28,8 +28,8 @@ struct Piece
 
     public Vector3 DetailAt;
 
-    /// <param name="reach">Factor of all viewing distances, set by the drawing quality.</param>
-    /// <param name="farther">Factor of the distance to pieces with levels of detail.</param>
+    /// <param name="reach">Multiplier for all viewing distances, set by the drawing quality.</param>
+    /// <param name="farther">Multiplier for the distance to pieces with levels of detail.</param>
     public readonly bool FitsFrom(Vector3 eye, float reach, float farther = 1f)
     {
         var distanceSquared = HasDetail

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Merges static objects: one piece for all that share a material, a layer and a viewing distance. Add them on the game's thread; building
-/// takes long and may run on another one.
+/// Merges static objects into one piece for each combination of material, layer and viewing distance. Add objects on the game's thread.
+/// Merging them is slow, and may run on another thread.
 /// </summary>
 sealed class PieceMerger
 {

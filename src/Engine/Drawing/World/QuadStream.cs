@@ -29,8 +29,8 @@ public sealed class QuadStream
         this.sun = sun;
     }
 
-    /// <summary>Adds a puff of smoke, bright towards the sun and darker on the other side.</summary>
-    /// <param name="right">From the middle to the edge, like <paramref name="up"/>.</param>
+    /// <summary>Adds a puff of smoke, bright toward the sun and darker on the other side.</summary>
+    /// <param name="right">Vector from the center of the puff to its right edge. <paramref name="up"/> leads to its upper edge.</param>
     internal void AddPuff(Vector3 position, Vector3 right, Vector3 up, Color color)
     {
         const float middle = 0.92f;
@@ -75,5 +75,8 @@ public sealed class QuadStream
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public readonly record struct QuadCorner(Vector3 Position, float U, float V, uint Color);
 
-/// <summary>Adjacent quads of one renderer, with the light of nearby lamps. Without a texture, dots are round and bands plain.</summary>
+/// <summary>
+/// Adjacent quads of one renderer, with the light of nearby lamps. Without a texture, particles are round dots, and ribbons have a plain
+/// color.
+/// </summary>
 public readonly record struct QuadDraw(Material? Material, int FirstCorner, int CornerCount, bool IsDots, Vector3 LampLight);

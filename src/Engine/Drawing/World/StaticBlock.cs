@@ -33,7 +33,7 @@ sealed class StaticBlock
     public Piece[] Pieces { get; private set; } = [];
     public bool IsFinished => mergedCount == members.Count;
 
-    /// <summary>Vertices merged on the other thread but not shown yet, which still have to be uploaded.</summary>
+    /// <summary>Number of vertices that were merged on the other thread, and still have to be uploaded.</summary>
     public int? WaitingVertices { get; private set; }
 
     public void Add(StaticMember member)

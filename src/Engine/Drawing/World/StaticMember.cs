@@ -44,8 +44,8 @@ readonly record struct StaticMember(
         IsSeen && !Renderer.OnlyCastsShadow && distance < SeenTo && !(Renderer.DetailOf && distance < Renderer.MinDistance);
 
     /// <summary>
-    /// Maximum viewing distance, in meters: beyond it, the object would fill only a few pixels. It has few steps, so that neighbors of
-    /// similar size vanish together.
+    /// Maximum viewing distance, in meters: beyond it, the object would fill only a few pixels. There are only a few possible values, so
+    /// that neighbors of similar size vanish together.
     /// </summary>
     public float SeenTo
     {

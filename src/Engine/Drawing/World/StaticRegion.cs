@@ -12,7 +12,8 @@ sealed class StaticRegion
     const int BlocksPerSide = 4;
 
     /// <summary>
-    /// Frames without a change before the far levels are built. Otherwise, a place that fills up gradually would rebuild them each time.
+    /// Frames without a change before the far levels are built. Otherwise, a region that is still loading would rebuild them after each new
+    /// object.
     /// </summary>
     const int QuietFrames = 12;
 
@@ -125,9 +126,9 @@ sealed class StaticRegion
         Bounds = bounds;
     }
 
-    /// <summary>Shows blocks that were merged on another thread instead of their individual pieces.</summary>
+    /// <summary>Replaces individual pieces with the blocks that have been merged from them on another thread.</summary>
     /// <param name="vertices">Number of vertices that may still be uploaded for this frame. The last block may exceed it.</param>
-    /// <returns>False if there were none.</returns>
+    /// <returns>False if there were no such blocks.</returns>
     public bool FinishBlocks(ref int vertices)
     {
         var hasChanged = false;

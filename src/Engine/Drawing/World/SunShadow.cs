@@ -3,21 +3,21 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// The sun's shadow maps around the camera: a wide one, and within it a finer one for whatever is right in front of the player. Static
-/// objects are half of all that is drawn, so the wide map keeps them until the camera has moved some distance.
+/// The sun's shadow maps around the camera: a wide one, and within it a finer one for whatever is right in front of the player. To save
+/// time, the wide map redraws the shadows of static objects only after the camera has moved some distance.
 /// </summary>
 public sealed class SunShadow
 {
-    /// <summary>How far towards the sun objects still cast shadows into the maps, in meters.</summary>
+    /// <summary>Distance toward the sun, in meters, within which objects cast shadows into the maps.</summary>
     const float Depth = 150f;
 
     /// <summary>Distance from the camera to the middle of the finer map, in meters. This is where the player's car is.</summary>
     const float NearAhead = 6.5f;
 
-    /// <summary>Factor of the finer map's reach indoors, where the player looks closely at a single car.</summary>
+    /// <summary>Multiplier for the finer map's reach indoors, where the player looks closely at a single car.</summary>
     const float ReachIndoors = 0.5f;
 
-    /// <summary>Tolerated distance of the wide map from where it should be, in meters.</summary>
+    /// <summary>Distance, in meters, by which the wide map may lag behind the camera before its static shadows are redrawn.</summary>
     const float Slack = 7f;
 
     /// <summary>Frames after which the static shadows are redrawn in any case, because a leaf texture may have loaded late.</summary>

@@ -15,7 +15,7 @@ public sealed class View
     }
 
     /// <summary>
-    /// Factor of the distance to shadow casters: a shadow shows less detail than its object, so a simpler mesh is enough.
+    /// Multiplier for the distance to shadow casters. A shadow shows less detail than its object, so a simpler mesh is enough.
     /// </summary>
     const float ShadowFarther = 5f;
 
@@ -225,7 +225,7 @@ public sealed class View
         renderer.AddQuads(Quads);
         if (Quads.Count == first)
             return;
-        // Smoke is thickest at its source.
+        // Light smoke as if all of it were at its source, where it is thickest.
         var lamps = lights.At(renderer is ParticleSystem ? renderer.Transform.Position : bounds.Center);
         AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem, lamps)), bounds);
     }
@@ -294,7 +294,8 @@ public sealed class View
     }
 
     /// <summary>
-    /// Within a range, draw calls are sorted by material: switching materials costs more than drawing a few pixels twice.
+    /// Returns the range of distances that a draw call belongs to. Within a range, draw calls are sorted by material, because switching
+    /// materials costs more than drawing a few pixels twice.
     /// </summary>
     static uint RangeOf(float distance) =>
         distance switch

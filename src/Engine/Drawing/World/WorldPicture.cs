@@ -24,7 +24,9 @@ public sealed class WorldPicture
 
     public View ViewOf(int camera) => views[camera];
 
-    /// <summary>The lowest perspective camera that draws to the window. The shadows are placed around what it shows.</summary>
+    /// <summary>
+    /// The perspective camera with the lowest depth that draws to the window. The shadow maps cover the area in front of it.
+    /// </summary>
     public Camera? Main { get; private set; }
 
     public Light? Sun { get; private set; }

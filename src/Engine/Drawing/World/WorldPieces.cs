@@ -75,7 +75,7 @@ sealed class WorldPieces
     public ref readonly Bounds BoundsOf(int region) => ref regions[region].Bounds;
 
     /// <summary>Returns the range of pieces that show a region from this position.</summary>
-    /// <param name="reach">Factor of all viewing distances, set by the drawing quality.</param>
+    /// <param name="reach">Multiplier for all viewing distances, set by the drawing quality.</param>
     public (int From, int To) PiecesOf(int region, Vector3 eye, float reach)
     {
         ref readonly var range = ref regions[region];

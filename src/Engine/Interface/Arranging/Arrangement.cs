@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Arranges the contents of layout groups, but only where something has changed: from the outermost group whose size depends on the changed
-/// widget downwards. All widths come before all heights, because the height of wrapped text depends on its width.
+/// Updates layout groups, but only where something has changed, starting at the outermost group whose size depends on the changed widget.
+/// All widths are set before the heights, because the height of wrapped text depends on its width.
 /// </summary>
 sealed class Arrangement
 {

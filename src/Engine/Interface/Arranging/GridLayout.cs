@@ -25,7 +25,7 @@ public sealed class GridLayout : LayoutGroup
         }
     }
 
-    /// <summary>0 uses as many columns as fit the width.</summary>
+    /// <summary>Number of columns. 0 uses as many as fit the width.</summary>
     public int Columns
     {
         get;

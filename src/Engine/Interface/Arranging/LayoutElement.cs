@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>What a widget asks of its layout group, in canvas units. Negative values ask for nothing.</summary>
+/// <summary>Sizes that a widget requests from its layout group, in canvas units. Negative values request nothing.</summary>
 public sealed class LayoutElement : Component
 {
     public float MinWidth

@@ -41,7 +41,7 @@ public abstract class LayoutGroup : Component
     /// <summary>Sets the children's positions and sizes along one axis. The width (axis 0) comes first.</summary>
     internal abstract void Arrange(int axis);
 
-    /// <summary>Returns the children that take part, in order.</summary>
+    /// <summary>Returns the children that take part in the layout, in order.</summary>
     private protected List<RectTransform> Children()
     {
         children.Clear();

@@ -16,7 +16,9 @@ public abstract class LinearLayout : LayoutGroup
         }
     }
 
-    /// <summary>Whether children fill the whole room across the line. Otherwise, they get their preferred size.</summary>
+    /// <summary>
+    /// Whether children fill the full height of a row, or the full width of a column. Otherwise, they get their preferred size.
+    /// </summary>
     public bool FillsAcross
     {
         get;

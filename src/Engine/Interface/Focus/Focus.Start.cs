@@ -31,13 +31,13 @@ sealed partial class Focus
         for (var i = covered.Count - 1; i >= 0; i--)
             if (widgets.Contains(covered[i]))
                 return covered[i];
-        // Widgets that are scrolled away lie above or below the page.
+        // On a new page, don't start at a widget that is scrolled out of view.
         widgets.RemoveAll(widget => !state.CanReach(widget.SceneObject));
         return widgets.FindLast(static widget => widget is Button { IsMain: true }) ?? FirstBelowTitle(widgets);
     }
 
     /// <summary>
-    /// Returns the first widget below the title. The title's row has the back button and maybe tabs, which are all that an empty page has.
+    /// Returns the first widget below the title. On an empty page, this is a tab next to the back button, or the back button itself.
     /// </summary>
     static Selectable? FirstBelowTitle(List<Selectable> widgets)
     {

@@ -69,7 +69,7 @@ sealed class GlyphAtlas
         return coverage.AsSpan(0, length);
     }
 
-    /// <summary>Adds an entry. They are packed in rows from top to bottom, each as high as its highest entry.</summary>
+    /// <summary>Adds an entry. Entries are packed in rows from top to bottom, each as high as its highest entry.</summary>
     AtlasEntry Add(int left, int top, int width, int height)
     {
         if (x + width + Gap > PageSize)

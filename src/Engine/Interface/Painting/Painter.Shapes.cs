@@ -48,7 +48,7 @@ sealed partial class Painter
     }
 
     /// <summary>
-    /// Outline of a rectangle with rounded corners, as points that can be offset outwards or inwards. They run clockwise, from the left end
+    /// Outline of a rectangle with rounded corners, as points that can be offset outward or inward. They run clockwise, from the left end
     /// of the upper left corner.
     /// </summary>
     readonly struct RoundShape(Vector2 topLeft, Vector2 bottomRight, float radius)
@@ -67,7 +67,7 @@ sealed partial class Painter
                 corner is 0 or 3 ? topLeft.X + radius : bottomRight.X - radius,
                 corner is 0 or 1 ? topLeft.Y + radius : bottomRight.Y - radius
             );
-            // Offset inwards by more than the radius, a corner stays sharp.
+            // A corner that is offset inward by more than its radius becomes sharp.
             if (radius + outwards >= 0f)
                 return center + direction * (radius + outwards);
             var inwards = -(radius + outwards);

@@ -14,7 +14,7 @@ sealed partial class Painter(InterfacePicture picture)
     float opacity;
     int windowHeight;
 
-    // From canvas units to pixels, with y down: unit vectors of the axes, and their scales.
+    // Transform from canvas units to pixels, with y down: the origin, the directions of the axes, and their scales.
     Vector2 origin;
     Vector2 right;
     Vector2 down;

@@ -4,8 +4,8 @@ using StbTrueTypeSharp;
 namespace ZarnEngine;
 
 /// <summary>
-/// A single-color picture of simple shapes. It is sharp at any size, because the interface paints it at the size it is shown. Coordinates
-/// start at the top left and run to its width and height. Later shapes add to earlier ones; a hole must lie where exactly one shape covers.
+/// A single-color picture of simple shapes, painted at exactly the size at which it is shown. Coordinates run from the top left to the
+/// picture's width and height. Shapes may overlap, but a hole must lie where there is only one.
 /// </summary>
 public sealed class VectorPicture : Texture
 {

@@ -17,10 +17,10 @@ public sealed class Pointer
     /// <summary>The object that was pressed.</summary>
     internal SceneObject? Pressed;
 
-    /// <summary>The object that a drag from there moves.</summary>
+    /// <summary>The object that reacts if the player drags: the nearest draggable one, from the pressed object upward.</summary>
     internal SceneObject? Dragged;
 
-    /// <summary>The object that was told that the pointer is over it.</summary>
+    /// <summary>The object that was last notified that the pointer is over it.</summary>
     internal SceneObject? Hovered;
 
     internal float PressTime;

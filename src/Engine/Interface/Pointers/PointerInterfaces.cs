@@ -1,9 +1,9 @@
 namespace ZarnEngine;
 
-// Interfaces for components that react to a pointer. A call goes to the nearest object, from the one under the pointer upwards, that has a
+// Interfaces for components that react to a pointer. A call goes to the nearest object, from the one under the pointer upward, that has a
 // component with the interface.
 
-/// <summary>Notices when it is pressed and released.</summary>
+/// <summary>Reacts to being pressed and released.</summary>
 public interface IPressable
 {
     void OnPressed(Pointer pointer);

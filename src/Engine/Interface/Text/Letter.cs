@@ -13,12 +13,12 @@ struct Letter
     /// <summary>Space before the glyph, within its advance.</summary>
     public float Inset;
 
-    /// <summary>Factor of the label's font size.</summary>
+    /// <summary>Multiplier for the label's font size.</summary>
     public float Scale;
 
     public bool IsSlanted;
 
-    /// <summary>Whether it has a color of its own instead of the label's.</summary>
+    /// <summary>Whether the letter has a color of its own instead of the label's.</summary>
     public bool IsColored;
 
     public Color Color;
@@ -28,6 +28,6 @@ struct Letter
 }
 
 /// <summary>
-/// Letters of a line, from <c>Start</c> up to but not including <c>End</c>. Trailing spaces don't count towards the width.
+/// Letters of a line, from <c>Start</c> up to but not including <c>End</c>. Trailing spaces don't count toward the width.
 /// </summary>
 readonly record struct TextLine(int Start, int End, float Width);

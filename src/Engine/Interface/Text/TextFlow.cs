@@ -2,7 +2,7 @@ using System.Text;
 
 namespace ZarnEngine;
 
-/// <summary>A text as letters and lines. All lengths are in ems, so they don't depend on the font size.</summary>
+/// <summary>A text split into letters and lines. All lengths are in ems, so they don't depend on the font size.</summary>
 sealed class TextFlow
 {
     const int TabWidth = 4; // spaces

@@ -106,7 +106,7 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    /// <summary>Font size down to which text shrinks if it doesn't fit. 0 lets it overflow.</summary>
+    /// <summary>Minimum font size to which text shrinks if it doesn't fit. 0 lets the text overflow instead.</summary>
     public float MinFontSize
     {
         get;
@@ -120,7 +120,7 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    /// <summary>Factor of the normal line height.</summary>
+    /// <summary>Multiplier for the normal line height.</summary>
     public float LineSpacing
     {
         get;
@@ -134,7 +134,9 @@ public sealed class TextLabel : Graphic
         }
     } = 1f;
 
-    /// <summary>Color of a copy just below the text, which keeps it readable on a busy background. Clear draws none.</summary>
+    /// <summary>
+    /// Color of a copy just below the text, which keeps it readable on a busy background. A transparent color draws no copy.
+    /// </summary>
     public Color ShadowColor
     {
         get;

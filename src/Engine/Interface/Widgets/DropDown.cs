@@ -37,7 +37,9 @@ public sealed class DropDown : Selectable, IClickable
         }
     }
 
-    /// <summary>Inactive until it is opened. Then it lies below the field, on top of everything else.</summary>
+    /// <summary>
+    /// The list of options. It is inactive until it is opened, and then lies next to the field, on top of everything else.
+    /// </summary>
     public RectTransform? List { get; set; }
 
     /// <summary>Template for the options' rows: an inactive button with a label, in the list's content.</summary>

@@ -10,7 +10,7 @@ public sealed class InputField : Selectable, IDraggable
     [Runtime]
     int caret;
 
-    /// <summary>The other end of the selection.</summary>
+    /// <summary>End of the selection that lies opposite the caret.</summary>
     [Runtime]
     int anchor;
 
@@ -30,7 +30,7 @@ public sealed class InputField : Selectable, IDraggable
         set => Set(value ?? "", isSilent: false);
     }
 
-    /// <summary>Must lie in a masked part of the field, aligned to the left.</summary>
+    /// <summary>Label that shows the text. It must lie in a masked part of the field, aligned to the left.</summary>
     public TextLabel? Label
     {
         get;

@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// The listeners of a signal. A call in progress goes on with those that were there at its start, even if some are added or removed
-/// meanwhile. The list is copied only after a change.
+/// The listeners of a signal. They may be added or removed during a call, which still reaches exactly those that were there at its start.
+/// The list is copied only after a change.
 /// </summary>
 sealed class Listeners<T>
 {

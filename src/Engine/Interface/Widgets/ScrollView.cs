@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Scrolls content that is larger than its own rectangle, by dragging, mouse wheel or code.</summary>
+/// <summary>Scrolls content that is larger than the view, by dragging, mouse wheel or code.</summary>
 public sealed class ScrollView : Component, IDraggable, IScrollable
 {
     const float WheelStep = 110f; // canvas units per notch
 
-    /// <summary>Share of the speed left after one second of gliding.</summary>
+    /// <summary>Share of the speed that remains after one second of gliding.</summary>
     const float GlideLeft = 0.03f;
 
     const float MinGlideSpeed = 8f; // canvas units per second

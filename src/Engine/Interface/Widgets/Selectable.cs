@@ -46,7 +46,7 @@ public abstract class Selectable : Component, IPressable, IHoverable
 
     public bool IsFocused => ReferenceEquals(Game.Current.Interface.Focused, this);
 
-    /// <summary>Opacity factor of the widget and everything on it.</summary>
+    /// <summary>Opacity multiplier for the widget and everything on it.</summary>
     [Runtime]
     internal float ShownOpacity { get; private set; } = 1f;
 
@@ -120,7 +120,7 @@ public abstract class Selectable : Component, IPressable, IHoverable
         Game.Current.Interface.FadingWidgets.Add(this);
     }
 
-    /// <summary>Fades towards the look of the current state. Called every frame until it returns false.</summary>
+    /// <summary>Fades toward the look of the current state. Called every frame until it returns false.</summary>
     internal bool FadeLook(float seconds)
     {
         var step = isLookShown && Look.FadeSeconds > 0f ? seconds / Look.FadeSeconds : 1f;

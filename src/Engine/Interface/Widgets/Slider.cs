@@ -39,7 +39,7 @@ public sealed class Slider : Selectable, IDraggable
         }
     }
 
-    /// <summary>Extends from the left end of its parent to the value.</summary>
+    /// <summary>Bar that extends from the left end of its parent to the current value.</summary>
     public RectTransform? FillRect
     {
         get;
@@ -50,7 +50,7 @@ public sealed class Slider : Selectable, IDraggable
         }
     }
 
-    /// <summary>Lies at the value on its parent, which is as long as the slider's track.</summary>
+    /// <summary>Handle at the current value. Its parent must be as long as the slider's track.</summary>
     public RectTransform? HandleRect
     {
         get;

@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// The handlers of an event, in the order in which they were added. They are called from the newest to the oldest. The list may change
-/// meanwhile: added handlers are first called the next time, removed ones no longer, and all others exactly once.
+/// Handlers of an event, called from the newest to the oldest. If a handler adds others during a call, they are first called the next time.
+/// If it removes others, they aren't called anymore.
 /// </summary>
 public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISignal<THandler>
     where THandler : Delegate

@@ -8,7 +8,7 @@ public static partial class Events
         /// <summary>A car was bought (car item ID).</summary>
         public static Event<string> BuyedCar = new(nameof(BuyedCar));
 
-        /// <summary>A career race finished (race index, place).</summary>
+        /// <summary>A career race finished (race index, finishing position).</summary>
         public static Event<int, string> RaceFinished = new(nameof(RaceFinished));
 
         /// <summary>A story mission was won (story index, difficulty).</summary>
@@ -17,7 +17,7 @@ public static partial class Events
         /// <summary>A story mission was lost (story index, difficulty).</summary>
         public static Event<int, int> StoryDead = new(nameof(StoryDead));
 
-        /// <summary>A parking level ended (level index, difficulty, won).</summary>
+        /// <summary>A parking stage ended (stage index, difficulty, whether it was won).</summary>
         public static Event<int, int, bool> ParkCompleted = new(nameof(ParkCompleted));
 
         /// <summary>A car part was upgraded (car, category, level).</summary>
@@ -32,7 +32,7 @@ public static partial class Events
         /// <summary>A tutorial step was shown (step number).</summary>
         public static Event<int> ShowedTutorial = new(nameof(ShowedTutorial));
 
-        /// <summary>A race finished during the tutorial (race, place).</summary>
+        /// <summary>A race finished during the tutorial (race, finishing position).</summary>
         public static Event<string, string> TutorialRaceFinished = new(nameof(TutorialRaceFinished));
     }
 }

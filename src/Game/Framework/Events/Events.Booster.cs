@@ -8,7 +8,9 @@ public static partial class Events
         /// <summary>Grant the booster chosen after a watched ad.</summary>
         public static Event<MainPanel.BoosterData> AddBooster = new(nameof(AddBooster));
 
-        /// <summary>The state of a timed booster changed (booster, display text, time left): refresh the main page.</summary>
+        /// <summary>
+        /// The state of a timed booster changed (booster, remaining time as text, time when it ends): refresh the main page.
+        /// </summary>
         public static Event<MainPanel.BoosterData, string, DateTime> BoosterUpdated = new(nameof(BoosterUpdated));
 
         /// <summary>The roulette boosters changed (list, remaining-time text): refresh the main page.</summary>

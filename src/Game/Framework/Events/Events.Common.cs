@@ -5,7 +5,7 @@ public static partial class Events
     /// <summary>Changes of scene and mode, and the requests and responses of the cloud save.</summary>
     public static class Common
     {
-        /// <summary>A hard reset is under way: colliders and cameras reset.</summary>
+        /// <summary>A hard reset has started: reset colliders and cameras.</summary>
         public static Event GameReset = new(nameof(GameReset));
 
         /// <summary>Show the general pop-up of the given kind.</summary>
@@ -20,7 +20,7 @@ public static partial class Events
         /// <summary>Networking stopped: hide the game panels and load the garage.</summary>
         public static Event StoppedServer = new(nameof(StoppedServer));
 
-        /// <summary>Back to the garage: every manager returns its part to garage state.</summary>
+        /// <summary>The game returns to the garage: every manager resets to its garage state.</summary>
         public static Event LoadGarage = new(nameof(LoadGarage));
 
         /// <summary>Switch to the given career race (next or retry) inside the game scene.</summary>
@@ -28,7 +28,7 @@ public static partial class Events
 
         public static Event ResetRace = new(nameof(ResetRace));
 
-        /// <summary>Switch to the next parking level, or retry the current one, inside the game scene.</summary>
+        /// <summary>Switch to the next parking stage, or retry the current one, inside the game scene.</summary>
         public static Event NextPark = new(nameof(NextPark));
 
         public static Event ResetPark = new(nameof(ResetPark));
@@ -67,7 +67,7 @@ public static partial class Events
         public static Event SavedCurrentCar = new(nameof(SavedCurrentCar));
 
         /// <summary>
-        /// Load all stored customizations of a car (car item ID, match ID, network ID). The Saved events below return the results.
+        /// Load all stored customizations of a car (car item ID, match ID, network ID). The Saved events report the results.
         /// </summary>
         public static Event<string, Guid, uint> GetAllCustomizeData = new(nameof(GetAllCustomizeData));
 

@@ -5,16 +5,16 @@ public static partial class Events
     /// <summary>Events of the world, missions and vehicles.</summary>
     public static class GamePlay
     {
-        /// <summary>The player entered the police office (story 1): lightmaps, cameras, visibility and story steps switch over.</summary>
+        /// <summary>The player entered the police office (story 1): switch lightmaps, cameras, visible objects and story steps.</summary>
         public static Event PoliceOfficeEntered = new(nameof(PoliceOfficeEntered));
 
-        /// <summary>The camera move into the police office finished.</summary>
+        /// <summary>The camera has finished moving into the police office.</summary>
         public static Event PoliceOfficeCameraCompleted = new(nameof(PoliceOfficeCameraCompleted));
 
         /// <summary>Story 1 started in the open world: place the police-office interior.</summary>
         public static Event PoliceOfficeInsideSpawn = new(nameof(PoliceOfficeInsideSpawn));
 
-        /// <summary>Story 1 started: place the friend held in the police office.</summary>
+        /// <summary>Story 1 started: spawn the friend who is held in the police office.</summary>
         public static Event PoliceOfficeFriendSpawn = new(nameof(PoliceOfficeFriendSpawn));
 
         /// <summary>The player left the police office.</summary>
@@ -48,13 +48,13 @@ public static partial class Events
         /// <summary>The player reached the truck-animation trigger: the truck animation plays.</summary>
         public static Event TruckAnimationTrigger = new(nameof(TruckAnimationTrigger));
 
-        /// <summary>The truck animation finished: the truck finish trigger is armed.</summary>
+        /// <summary>The truck animation finished: activate the trigger that ends the mission.</summary>
         public static Event TruckAnimationCompleted = new(nameof(TruckAnimationCompleted));
 
-        /// <summary>The player reached the truck finish trigger.</summary>
+        /// <summary>The player reached the trigger that ends the truck mission.</summary>
         public static Event TruckMissionCompleted = new(nameof(TruckMissionCompleted));
 
-        /// <summary>The player's car hit something in a parking level.</summary>
+        /// <summary>The player's car hit something in a parking stage.</summary>
         public static Event CrashPark = new(nameof(CrashPark));
 
         /// <summary>A race starts: enable the car's race collider.</summary>

@@ -17,7 +17,7 @@ public static partial class Events
         /// <summary>Play the upgrade sound.</summary>
         public static Event Upgraded = new(nameof(Upgraded));
 
-        /// <summary>The race finish panel opened: finish music.</summary>
+        /// <summary>The race finish panel opened: play the finish music.</summary>
         public static Event RacePanelOpened = new(nameof(RacePanelOpened));
 
         /// <summary>Play the reward card sound.</summary>

@@ -5,7 +5,7 @@ public static partial class Events
     /// <summary>In-game interface, spawning, cameras and mission steps.</summary>
     public static class UIGamePlay
     {
-        /// <summary>The reset-car button was pressed: the networked car resets.</summary>
+        /// <summary>The reset-car button was pressed: reset the player's car.</summary>
         public static Event ResetCar = new(nameof(ResetCar));
 
         /// <summary>The character came near a drivable car or left it (whether near, the car): show or hide the drive button.</summary>
@@ -74,7 +74,7 @@ public static partial class Events
         /// <summary>The race camera is ready (its target).</summary>
         public static Event<Transform> RaceCameraInitialized = new(nameof(RaceCameraInitialized));
 
-        /// <summary>The camera sweep before a race started.</summary>
+        /// <summary>The camera sweep that precedes a race has started.</summary>
         public static Event RaceCameraStarted = new(nameof(RaceCameraStarted));
 
         /// <summary>The race countdown started.</summary>
@@ -86,7 +86,7 @@ public static partial class Events
         /// <summary>The parking camera started.</summary>
         public static Event ParkCameraStarted = new(nameof(ParkCameraStarted));
 
-        /// <summary>The player's race ended (place text, time text).</summary>
+        /// <summary>The player's race ended (finishing position and time, both as text).</summary>
         public static Event<string, string> RaceFinished = new(nameof(RaceFinished));
 
         /// <summary>Show the finished score on the leaderboard.</summary>
@@ -104,7 +104,7 @@ public static partial class Events
         /// <summary>Show the race leaderboard (second step).</summary>
         public static Event ShowRaceLB2 = new(nameof(ShowRaceLB2));
 
-        /// <summary>A story, truck or parking mission ended (won).</summary>
+        /// <summary>A story, truck or parking mission ended (whether it was won).</summary>
         public static Event<bool> StoryMissionCompleted = new(nameof(StoryMissionCompleted));
 
         /// <summary>Prepare the parking camera.</summary>
@@ -113,7 +113,7 @@ public static partial class Events
         /// <summary>The parking camera is ready (its target).</summary>
         public static Event<Transform> ParkCameraInitialized = new(nameof(ParkCameraInitialized));
 
-        /// <summary>Story 1's opening animation starts (police office entered).</summary>
+        /// <summary>Story 1's opening animation starts, because the player entered the police office.</summary>
         public static Event Story1StartAnimation = new(nameof(Story1StartAnimation));
 
         /// <summary>Story 1's opening animation finished.</summary>

@@ -13,7 +13,7 @@ public static partial class Events
         /// <summary>A car was chosen in the showroom list (car item ID): show and price it.</summary>
         public static Event<string> ShowRoomCarSelected = new(nameof(ShowRoomCarSelected));
 
-        /// <summary>Buy the given showroom car (car item ID): the purchase pop-up opens.</summary>
+        /// <summary>Buy the given showroom car (car item ID): open the purchase pop-up.</summary>
         public static Event<string> BuyCar = new(nameof(BuyCar));
 
         /// <summary>A customization category was chosen (category ID): load its catalog.</summary>
@@ -54,7 +54,7 @@ public static partial class Events
         /// <summary>A character item was chosen (item ID): change the character.</summary>
         public static Event<string> INCharSelectItem = new(nameof(INCharSelectItem));
 
-        /// <summary>The character's gender changed (gender): the networked avatar swaps its model.</summary>
+        /// <summary>The character's gender changed (gender item).</summary>
         public static Event<string> ChangeCharGen = new(nameof(ChangeCharGen));
 
         /// <summary>The character's skin changed (skin color).</summary>
@@ -69,22 +69,22 @@ public static partial class Events
         /// <summary>A wardrobe item was chosen (item ID, the character root, match ID, network ID).</summary>
         public static Event<string, SceneObject, Guid, uint> INWardSelectItem = new(nameof(INWardSelectItem));
 
-        /// <summary>The worn top changed (the piece).</summary>
+        /// <summary>The character's top changed (object of the new top).</summary>
         public static Event<SceneObject> ChangeWardDress = new(nameof(ChangeWardDress));
 
-        /// <summary>The worn pants changed (the piece).</summary>
+        /// <summary>The character's pants changed (object of the new pants).</summary>
         public static Event<SceneObject> ChangeWardPant = new(nameof(ChangeWardPant));
 
-        /// <summary>The worn mask changed (the piece).</summary>
+        /// <summary>The character's mask changed (object of the new mask).</summary>
         public static Event<SceneObject> ChangeWardMask = new(nameof(ChangeWardMask));
 
-        /// <summary>The worn shoes changed (the piece).</summary>
+        /// <summary>The character's shoes changed (object of the new shoes).</summary>
         public static Event<SceneObject> ChangeWardShoe = new(nameof(ChangeWardShoe));
 
-        /// <summary>The worn socks changed (the piece).</summary>
+        /// <summary>The character's socks changed (object of the new socks).</summary>
         public static Event<SceneObject> ChangeWardSocks = new(nameof(ChangeWardSocks));
 
-        /// <summary>The worn ear item changed (the piece).</summary>
+        /// <summary>The character's ear item changed (object of the new item).</summary>
         public static Event<SceneObject> ChangeWardEar = new(nameof(ChangeWardEar));
 
         /// <summary>Show the character page of the inventory (category).</summary>
@@ -117,7 +117,7 @@ public static partial class Events
         /// <summary>Enter the given career race (race index).</summary>
         public static Event<int> CareerStoryRacingEnter = new(nameof(CareerStoryRacingEnter));
 
-        /// <summary>Enter the current parking level.</summary>
+        /// <summary>Enter the current parking stage.</summary>
         public static Event CareerStoryParkingEnter = new(nameof(CareerStoryParkingEnter));
 
         public static Event<string, double> CurrencyUpdated = new(nameof(CurrencyUpdated));
@@ -149,7 +149,7 @@ public static partial class Events
         /// <summary>Back from the online page.</summary>
         public static Event BackOnlineButtonClicked = new(nameof(BackOnlineButtonClicked));
 
-        /// <summary>Drive in the chosen online race.</summary>
+        /// <summary>Drive in the chosen online race (race ID).</summary>
         public static Event<int> OnlineRaceDriveButtonClicked = new(nameof(OnlineRaceDriveButtonClicked));
 
         /// <summary>A race match was requested: show the waiting page.</summary>
@@ -190,7 +190,7 @@ public static partial class Events
         /// <summary>Hide the loading overlay.</summary>
         public static Event HideLoadingDataPanel = new(nameof(HideLoadingDataPanel));
 
-        /// <summary>The drive button was pressed (true from the main page).</summary>
+        /// <summary>The drive button was pressed (whether on the main page).</summary>
         public static Event<bool> GoRaceButtonClicked = new(nameof(GoRaceButtonClicked));
 
         /// <summary>The player's gameplay car was spawned.</summary>

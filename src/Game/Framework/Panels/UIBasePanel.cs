@@ -1,8 +1,8 @@
 namespace ZarnStudios.UIBase;
 
 /// <summary>
-/// A full page or overlay. It's shown and hidden with the canvas group of its own object, either at once or with a fade in game time. Each
-/// of these calls stops a running fade.
+/// A full page or overlay. It's shown and hidden with the canvas group of its own object, either at once or with a fade in game time.
+/// Showing or hiding it stops a running fade.
 /// </summary>
 public abstract class UIBasePanel : FadingPanel, IUIBasePanel
 {

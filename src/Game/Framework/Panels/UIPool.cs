@@ -7,6 +7,6 @@ public sealed class UIPool
     public int priorty;
     public UIBasePanel? panel;
 
-    /// <summary>Whether the panel stays visible when the others are hidden, and always in front of them.</summary>
+    /// <summary>Whether the panel stays visible and in front when the other panels are hidden or replaced.</summary>
     public bool isInfinite;
 }

@@ -12,7 +12,7 @@ public sealed partial class QualityManager : Component
     const int ChosenByGame = 2;
     const int ChosenByPlayer = 3;
 
-    /// <summary>The same at every quality: players who lower the quality want a smoother picture.</summary>
+    /// <summary>Frame rate limit. It's the same at every quality, because players who lower the quality want smoother movement.</summary>
     const int FramesPerSecond = 60;
 
     /// <summary>Whether the player chose the quality. If so, no measurement may change it.</summary>

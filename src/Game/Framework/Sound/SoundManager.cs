@@ -1,7 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// Plays the sounds of the interface and of game events. It listens to the event hub, so panels don't call it. Loading starts muted.
+/// Plays the sounds of the interface and of game events. It listens to the event hub, so panels don't call it. The game is muted while it
+/// loads.
 /// </summary>
 public sealed partial class SoundManager : Component
 {

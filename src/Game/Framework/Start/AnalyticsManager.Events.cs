@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <remarks>The reports match these texts literally, including the double spaces.</remarks>
+/// <remarks>The analytics reports look for exactly these texts, so even their double spaces must stay.</remarks>
 public sealed partial class AnalyticsManager
 {
     protected override void OnEnabled()

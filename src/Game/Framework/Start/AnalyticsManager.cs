@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>Reports game events to analytics, and counts them towards the daily and weekly tasks.</summary>
+/// <summary>Reports game events to analytics, and counts them toward the daily and weekly tasks.</summary>
 public sealed partial class AnalyticsManager : Component
 {
     public static AnalyticsManager? Instance;
@@ -46,7 +46,7 @@ public sealed partial class AnalyticsManager : Component
         Send("StoryCompleted    index :" + story + "diff :" + difficulty);
     }
 
-    /// <summary>A failed level counts towards the task, too.</summary>
+    /// <summary>A failed stage counts toward the task, too.</summary>
     void ParkCompleted(int level, int difficulty, bool win)
     {
         Events.Task.TaskCompleted.Call(TaskManager.Tasks.parking3level, 1);

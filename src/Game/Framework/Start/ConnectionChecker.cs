@@ -60,7 +60,8 @@ public sealed class ConnectionChecker : Component
             return;
         }
         noInternetTimer += checkInterval;
-        // Without pages the message can't be shown, and driving alone needs no connection: the player is told back in the garage.
+        // Driving alone needs no connection, and a scene without pages can't show the message. In both cases, the player is told after
+        // returning to the garage.
         if (
             isReported
             || noInternetTimer < timeoutDuration

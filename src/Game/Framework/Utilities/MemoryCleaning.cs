@@ -30,7 +30,10 @@ static class MemoryCleaning
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>For managers that have just started: what they replace is still in use during this frame.</summary>
+    /// <summary>
+    /// Frees memory in the next frame. For managers that have just started, because the objects that they replace are still in use during
+    /// this frame.
+    /// </summary>
     public static IEnumerator RunNextFrame()
     {
         yield return null;

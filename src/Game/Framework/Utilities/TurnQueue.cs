@@ -1,15 +1,15 @@
 namespace ZarnStudios;
 
-/// <summary>Runs asynchronous work one piece at a time, in the order requested.</summary>
+/// <summary>Runs asynchronous operations one after another, in the order requested.</summary>
 [Runtime]
 sealed class TurnQueue
 {
     Task last = Task.CompletedTask;
 
-    /// <summary>Number of pieces of work that are running or waiting.</summary>
+    /// <summary>Number of operations that are running or waiting.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Queues the work. If it fails, the next one still runs.</summary>
+    /// <summary>Queues an operation. If it fails, the next one still runs.</summary>
     public async Task<T> Run<T>(Func<Task<T>> work)
     {
         var (before, done) = (last, new TaskCompletionSource());

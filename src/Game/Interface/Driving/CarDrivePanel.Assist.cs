@@ -29,7 +29,8 @@ public sealed partial class CarDrivePanel
         var isTouched = ToolkitBehaviour.Settings.useMobileInputs && CurrentCar is { IsDestroyed: false, assistant: true };
         if (assistButton.SceneObject.ActiveSelf != isTouched)
             assistButton.SceneObject.SetActive(isTouched);
-        // Missions have no buttons for drifting and getting out, and the bars of the chase reach as far as the usual position.
+        // In missions, the button is closer to the corner: the bars of the chase would cover its usual position, and there are no buttons
+        // for drifting and getting out.
         assistButton.RectOf().AnchoredPosition = InCorner(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story ? 3 : 5);
     }
 

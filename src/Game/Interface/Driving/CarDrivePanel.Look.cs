@@ -8,7 +8,7 @@ public sealed partial class CarDrivePanel
 {
     const float ButtonSize = 62f;
 
-    /// <summary>Position of the text rows in a race, next to the player's place.</summary>
+    /// <summary>Distance of a race's text rows from the left edge. Leaves room for the player's race position.</summary>
     internal const float RowsAt = Sizes.Edge + 180f;
 
     public static CarDrivePanel Add(Component canvas)

@@ -4,13 +4,13 @@ namespace ZarnStudios;
 
 public sealed partial class CarDrivePanel
 {
-    /// <summary>A drift of about four seconds fills the bar.</summary>
+    /// <summary>Drift points that fill the bar: about four seconds of drifting.</summary>
     const float maxNitroValue = 2000f;
 
     /// <summary>Share of the bar that is used per second.</summary>
     const float descreaseSpeedNitro = 1f / 4.5f;
 
-    /// <summary>Share of the bar that is needed to start.</summary>
+    /// <summary>Minimum share of the bar that is needed to start the nitro.</summary>
     const float MinNitro = 0.2f;
 
     /// <summary>Share of the bar below which the sound stops.</summary>
@@ -57,7 +57,7 @@ public sealed partial class CarDrivePanel
     [Runtime]
     bool nitroDecreased;
 
-    /// <summary>Whether the player has already made the second press.</summary>
+    /// <summary>Whether the player has already pressed the button a second time while the nitro is in use.</summary>
     [Runtime]
     bool secondnitroDecreased;
 
@@ -112,7 +112,7 @@ public sealed partial class CarDrivePanel
     }
 
     /// <summary>
-    /// Ends the nitro because it's empty, the car has changed, or a page hides the display. What is left stays for the next time.
+    /// Ends the nitro because it's empty, the car has changed, or a page hides the HUD. Any remaining nitro is kept for the next time.
     /// </summary>
     void EndNitro(Vehicle? car)
     {

@@ -4,7 +4,7 @@ namespace ZarnStudios;
 
 public sealed partial class CarDrivePanel
 {
-    /// <summary>Seconds left below which the clock warns the player.</summary>
+    /// <summary>Remaining time, in seconds, below which the clock warns the player.</summary>
     const float TimeWarningSeconds = 10f;
 
     [Authored]

@@ -12,7 +12,7 @@ public sealed partial class CarDrivePanel
     [Authored]
     public Image leftFillBarImage = null!;
 
-    /// <summary>The player's head start, which has to be used up before the other bar grows.</summary>
+    /// <summary>The player's head start, which has to be used up before the police can start to catch the player.</summary>
     [Authored]
     public Image rightFillBarImage = null!;
 

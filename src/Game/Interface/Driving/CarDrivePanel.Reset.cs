@@ -18,7 +18,7 @@ public sealed partial class CarDrivePanel
         ResetVehicle();
     }
 
-    /// <summary>Puts the car back on the road, or back to the start of a parking level.</summary>
+    /// <summary>Puts the car back on the road, or back to the start of a parking stage.</summary>
     public void ResetVehicle()
     {
         Events.UIGamePlay.ResetCar.Call();
@@ -31,7 +31,7 @@ public sealed partial class CarDrivePanel
     static Vehicle? CarOfRace(int index) =>
         RaceModeManager.Instance.Alive()?.spawnedRaceCars.ElementAtOrDefault(index)?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>();
 
-    /// <summary>Makes the start of a parking level the place for resets, because there is no track to return to.</summary>
+    /// <summary>Makes the start of a parking stage the position for resets, because there is no track to return to.</summary>
     static void SetResetPoint(Vehicle car)
     {
         if (ParkModeManager.Instance.Alive()?.parkPrefab.Alive()?.parkClass.parkSpawnPoints is not [var start, ..])

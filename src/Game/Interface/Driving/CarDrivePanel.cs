@@ -8,7 +8,7 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnStudios;
 
-/// <summary>The driving display: speed, place, and whatever else the mode needs.</summary>
+/// <summary>The HUD while driving: speed, race position, and whatever else the mode needs.</summary>
 public sealed partial class CarDrivePanel : UIBasePanel
 {
     /// <summary>
@@ -23,7 +23,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
 
     public static CarDrivePanel? Instance;
 
-    /// <summary>The whole display; dimmed while a result is shown.</summary>
+    /// <summary>The whole HUD. It's dimmed while a result is shown.</summary>
     [Authored]
     public CanvasGroup Everything = null!;
 
@@ -70,7 +70,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     [Runtime]
     float wantsOutUntil;
 
-    /// <summary>True in the first frame, so that the key that opened the display doesn't press its buttons, too.</summary>
+    /// <summary>True in the first frame, so that the key that opened the HUD doesn't also press one of its buttons.</summary>
     [Runtime]
     bool isFirstFrame;
 
@@ -80,7 +80,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     [Runtime]
     bool isMeterInCorner;
 
-    /// <summary>The car that the display shows.</summary>
+    /// <summary>The car that the HUD shows.</summary>
     [Runtime]
     public Vehicle? CurrentCar { get; private set; }
 
@@ -90,7 +90,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
         Instance = this;
     }
 
-    /// <summary>Shows the display in a test scene, where no page switcher does so and another button leads out.</summary>
+    /// <summary>
+    /// Shows the HUD in a test scene, which has no page switcher to do so. The phone's button is hidden, because another button leaves the
+    /// scene.
+    /// </summary>
     public void ShowAlone()
     {
         SceneObject.SetActive(true);
@@ -129,7 +132,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         CheckCamera();
     }
 
-    /// <summary>Returns to the camera behind the car if the chosen one is no longer active, such as after getting in again.</summary>
+    /// <summary>Returns to the chase camera if the chosen camera is no longer active, such as after getting in again.</summary>
     void CheckCamera()
     {
         if (cameraIndex > 0 && !(CurrentCar && CurrentCar.cameraArray[cameraIndex - 1].ActiveSelf))
@@ -137,7 +140,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     }
 
     /// <summary>
-    /// Hides the other parts of the display while the city's map is open, which fills the screen. A race's map fits between them.
+    /// Hides the rest of the HUD while the city map is open, because that map fills the screen. A race map leaves room for it.
     /// </summary>
     void HideAroundMap(bool isShown)
     {
@@ -147,7 +150,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
                 (group.Opacity, group.BlocksPointer) = isShown && GP_Environment.Instance ? (0f, false) : (1f, true);
     }
 
-    /// <summary>Ends the nitro, because nothing would stop its sound while a page hides the display.</summary>
+    /// <summary>Ends the nitro, because nothing would stop its sound while a page hides the HUD.</summary>
     protected override void OnDisabled()
     {
         if (nitroDecreased)
@@ -178,7 +181,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
             Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
     }
 
-    /// <summary>Fades out the display while the camera circles the car. The camera does so only in modes without a clock.</summary>
+    /// <summary>Fades out the HUD while the camera circles the car. The camera does so only in modes without a clock.</summary>
     void FadeForShowcase()
     {
         const float fadeSeconds = 0.4f;
@@ -245,8 +248,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     }
 
     /// <summary>
-    /// Opens the phone, but not between the finish and the result, nor while a cover hides the place: the phone pauses the game, so neither
-    /// would go on.
+    /// Opens the phone, which pauses the game. Not possible between the finish and the result, or while a cover hides the scene, because
+    /// the game has to go on then.
     /// </summary>
     void PhoneButtonClicked()
     {
@@ -288,8 +291,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     }
 
     /// <summary>
-    /// Moves the instrument to the corner in the interior view and while parking, but not with touch controls: that corner belongs to the
-    /// right thumb.
+    /// Moves the instrument to the corner for the cockpit camera and while parking. With touch controls it stays, because that corner is
+    /// for the right thumb.
     /// </summary>
     void PlaceMeter()
     {

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Adds the driving display and all pages that follow a drive to their canvases, and hands them to the page switcher.</summary>
+/// <summary>Adds the HUD and all pages that follow a drive to their canvases, and hands them to the page switcher.</summary>
 public static class DrivingPages
 {
     const int DisplayOrder = 10;

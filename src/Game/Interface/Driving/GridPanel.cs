@@ -9,7 +9,7 @@ namespace ZarnStudios;
 [CallOrder(65)] // After the camera has moved.
 public sealed class GridPanel : Component
 {
-    /// <summary>Maximum distance from the camera, in meters.</summary>
+    /// <summary>Maximum distance of a labeled car from the camera, in meters.</summary>
     const float MaxDistance = 13f;
 
     [Authored]

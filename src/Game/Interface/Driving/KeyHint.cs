@@ -26,7 +26,7 @@ public sealed class KeyHint : Component
     public static KeyHint Add(Component button, string key, string control) =>
         Add(Kit.Fill(button, "Key", Palette.BackLow with { A = 0.6f }, 7f).Sized(58f, 26f), 18f, key, control);
 
-    /// <summary>Adds a hint of its own that looks like a key.</summary>
+    /// <summary>Adds a standalone hint that looks like a key.</summary>
     public static KeyHint AddLarge(Component row, string key, string control)
     {
         const float fontSize = 30f;

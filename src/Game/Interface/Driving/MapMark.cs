@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A sign or an arrow on the map. It's larger on the full map.</summary>
+/// <summary>A sign or an arrow on the map. It's enlarged while the full map is open, so that it stays readable.</summary>
 public sealed class MapMark : Component
 {
     /// <summary>Height in meters: above the map, but below the arrows that drive across it.</summary>

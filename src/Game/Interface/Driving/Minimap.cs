@@ -4,15 +4,14 @@ using Rigwork.AI;
 namespace ZarnStudios;
 
 /// <summary>
-/// The round map of the driving display. A camera that draws nothing else looks down on the race's road, drawn as a flat ribbon, and an
-/// arrow for each car.
+/// The round map of the HUD. Its camera looks straight down and draws only the road, as a flat ribbon, and an arrow for each car.
 /// </summary>
 public sealed class Minimap : Component
 {
     const float Size = 250f;
     const float RoadWidth = 16f;
 
-    /// <summary>Size of arrows and signs on the full map, relative to the small map.</summary>
+    /// <summary>Size of arrows and signs on the screen when the full map is open, relative to the small map.</summary>
     const float MarksOnFullMap = 0.42f;
 
     /// <summary>Distance from the lower edge, in canvas units.</summary>
@@ -59,7 +58,7 @@ public sealed class Minimap : Component
     protected override void OnEnabled()
     {
         Hear(FullMapButton.OnClick, () => ShowFullMap(!isFullMap));
-        // In the city, that control is for getting out of the car, and the map is opened with the phone.
+        // In the city, the Up control is for getting out of the car, and the map is opened with the phone.
         Hint.ControlName = RaceModeManager.IsRace ? "Up" : "";
         Switch(true);
     }
@@ -111,7 +110,7 @@ public sealed class Minimap : Component
         );
     }
 
-    /// <summary>Shows the whole track, lengthwise and clear of the display around it.</summary>
+    /// <summary>Shows the whole track, turned lengthwise and without covering the rest of the HUD.</summary>
     void Fit()
     {
         const float margin = 1.75f;

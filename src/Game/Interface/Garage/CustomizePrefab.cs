@@ -49,7 +49,7 @@ public sealed class CustomizePrefab : Component
         picture.SceneObject.SetActive(!isPaint);
         shade.SceneObject.SetActive(!isPaint);
         this.Sized(Width, isPaint ? PaintHeight : PartHeight);
-        // A paint has its text beside the color drop, a part in one line below the picture.
+        // The card of a paint has its text beside the color drop. The card of a part has it in one line below the picture.
         if (!isPaint)
         {
             nameText.Sized(Width - 160f).At(0f, 0f, 16f, 10f);

@@ -19,10 +19,10 @@ public sealed class CharacterSelectPanel : Component
     /// <summary>Distance that a character's clickable area reaches below the feet, in meters.</summary>
     const float BelowFeet = 0.08f;
 
-    /// <summary>Height of the area's upper edge above the feet, in meters.</summary>
+    /// <summary>Height of the clickable area's upper edge above the feet, in meters.</summary>
     const float AboveHead = 1.92f;
 
-    /// <summary>Width of the area as a share of its height.</summary>
+    /// <summary>Width of the clickable area as a share of its height.</summary>
     const float WidthOfHeight = 0.37f;
 
     [Authored]

@@ -3,8 +3,8 @@ using System.Collections;
 namespace ZarnStudios;
 
 /// <summary>
-/// Covers the screen while the surroundings change, with a picture of the game, a spinning wheel, and growing dots. While the players of an
-/// online race gather, a button leads back to the garage.
+/// Covers the screen while a scene loads, with a picture of the game, a spinning wheel, and growing dots. While the players of an online
+/// race gather, a button leads back to the garage.
 /// </summary>
 public sealed class FadeLoadingPanel : Component
 {
@@ -56,7 +56,7 @@ public sealed class FadeLoadingPanel : Component
         if (HomeButton.SceneObject.ActiveSelf != isGathering)
             HomeButton.SceneObject.SetActive(isGathering);
         var (input, pad) = (Game.Current.Input, Game.Current.Input.GamepadInHand);
-        // On the starting grid, Start leads back to the garage, too. On all other pages, East does.
+        // Both gamepad buttons lead back to the garage: Start does so on the starting grid, and East on all other pages.
         if (
             isGathering
             && (input[Key.Escape].WentDown || pad?[GamepadControl.Start].WentDown == true || pad?[GamepadControl.East].WentDown == true)

@@ -71,7 +71,7 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
     void ShowTasks(string pool)
     {
         calendarPanel.SceneObject.SetActive(false);
-        profileTaskPanel.TasksPoolID = pool; // Activating the panel loads them.
+        profileTaskPanel.TasksPoolID = pool; // Activating the panel loads the tasks.
         if (profileTaskPanel.SceneObject.ActiveSelf)
             profileTaskPanel.LoadAndShowDailyTasks();
         else

@@ -10,7 +10,9 @@ public sealed class HallDimming : Component
     const float FadeSeconds = 0.2f;
     const float CarMoveSeconds = 0.7f;
 
-    /// <summary>Offset of the car, as a share of half the picture's width: the middle of the space that the pages leave free.</summary>
+    /// <summary>
+    /// Offset of the car, as a share of half the picture's width. It moves the car to the middle of the space that the pages leave free.
+    /// </summary>
     const float CarOffset = 0.48f;
 
     /// <summary>Offset of the car in the paint shop.</summary>

@@ -41,7 +41,7 @@ public sealed partial class PopupPanel : UIBasePanel
     public Button confirmSuccessButton = null!;
     public Button? showAdsButton;
 
-    /// <summary>Buttons of the question.</summary>
+    /// <summary>Contains the buttons to confirm or cancel.</summary>
     [Authored]
     public SceneObject confirmArea = null!;
 
@@ -266,7 +266,7 @@ public sealed partial class PopupPanel : UIBasePanel
         successArea.SetActive(isSuccess);
     }
 
-    /// <summary>Moves the window to the lower left corner and removes the veil, which keeps the new car fully visible.</summary>
+    /// <summary>Moves the window to the lower left corner and removes the veil, so that the new car stays fully visible.</summary>
     void StandAside(bool isAside)
     {
         veil.Color = isAside ? Color.Clear : Palette.Veil;

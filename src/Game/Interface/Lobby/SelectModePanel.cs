@@ -143,7 +143,8 @@ public sealed partial class SelectModePanel : UIBasePanel
     }
 
     /// <summary>
-    /// Leaves the match server when the player opens other pages. Nobody should wait for them, and no match should pull them in from there.
+    /// Leaves the match server when the player opens other pages. Otherwise, other players would wait for this one, or a match could start
+    /// while the player is busy elsewhere.
     /// </summary>
     public static void LeaveServer()
     {

@@ -103,7 +103,7 @@ public sealed partial class TopPanel : UIBasePanel
 
     protected override void OnStart()
     {
-        // Their pages exist only in the garage.
+        // The settings page and the store exist only in the garage.
         settingsButton.SceneObject.SetActive(!showroom);
         shopButton.SceneObject.SetActive(!showroom);
         if (showroom)
@@ -138,7 +138,7 @@ public sealed partial class TopPanel : UIBasePanel
         levelFillBar.FillAmount = level.LevelProgress();
     }
 
-    /// <summary>Moves the account icon next to the player's name: they're shown and hidden together.</summary>
+    /// <summary>Moves the account icon next to the player's name, so that both are shown and hidden together.</summary>
     void PlaceAccountIcon()
     {
         if (ProfileIcon.Instance.Alive() is not { } icon)

@@ -2,7 +2,7 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The display of a player on foot: the button to get into a car, the phone, the map, and a mission's time.</summary>
+/// <summary>The HUD of a player on foot: the button to get into a car, the phone, the map, and a mission's time.</summary>
 public sealed class CharacterGPPanel : UIBasePanel
 {
     public static CharacterGPPanel? Instance;
@@ -17,7 +17,7 @@ public sealed class CharacterGPPanel : UIBasePanel
     [Authored]
     public TextLabel storyTimeText = null!;
 
-    /// <summary>The map on foot. The driving display has its own.</summary>
+    /// <summary>The map for players on foot. The HUD for driving has its own.</summary>
     [Authored]
     public Minimap map = null!;
 
@@ -77,7 +77,7 @@ public sealed class CharacterGPPanel : UIBasePanel
     }
 
     /// <summary>
-    /// Opens the phone unless a loading cover lies over the button: the phone would pause the time that the place needs to load.
+    /// Opens the phone, unless a loading cover hides its button. The phone pauses the game, so the loading would never finish.
     /// </summary>
     void PhoneButtonClicked()
     {

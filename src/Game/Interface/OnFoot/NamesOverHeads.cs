@@ -66,12 +66,12 @@ public sealed class NamesOverHeads : Component
         }
     }
 
-    /// <summary>Raises a name above those before it that it would cover: players may stand side by side.</summary>
+    /// <summary>Raises a name above earlier ones that it would cover, because players may stand side by side.</summary>
     void Lift(int index)
     {
         var (label, scale) = (labels[index], Scale);
         var (own, lift) = (label.Transform.Position, 0f);
-        // Above one name, it may reach another. The number of rounds is limited, because rounding errors could lead to the same one
+        // Once it's above one name, it may cover another. The number of rounds is limited, because rounding errors could find the same name
         // forever.
         for (var round = 0; round < index && FindCovered() is { } covered; round++)
             lift = positions[covered].Y + LineHeight * scale - own.Y;
@@ -94,7 +94,7 @@ public sealed class NamesOverHeads : Component
 
     /// <summary>
     /// Finds everything that has a name: each remote player's car while they drive, or else their character. In an online race, the cars of
-    /// computer drivers have names, too.
+    /// AI drivers have names, too.
     /// </summary>
     void Search()
     {

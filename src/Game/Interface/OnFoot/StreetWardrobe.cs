@@ -9,7 +9,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class StreetWardrobe : UIBasePanel
 {
-    /// <summary>The camera looks slightly down, in degrees.</summary>
+    /// <summary>Downward pitch of the camera, in degrees.</summary>
     const float Pitch = 4f;
 
     [Authored]
@@ -18,7 +18,7 @@ public sealed class StreetWardrobe : UIBasePanel
     [Authored]
     public Button backButton = null!;
 
-    /// <summary>Direction that the character faces meanwhile, in degrees.</summary>
+    /// <summary>Direction that the character faces while the wardrobe is open, in degrees.</summary>
     [Runtime]
     float heading;
 
@@ -66,7 +66,7 @@ public sealed class StreetWardrobe : UIBasePanel
         camera.Pitch = Pitch;
     }
 
-    /// <summary>Returns a direction in which nothing blocks the camera's view, such as a parked car or a wall.</summary>
+    /// <summary>Returns a direction for the character to face, in which no parked car or wall blocks the camera's view.</summary>
     static float FindRoom(Transform figure)
     {
         const float distance = 3f;

@@ -44,7 +44,7 @@ public sealed class TextPlate : Component
     {
         var plate = Kit.Fill(parent, name, Palette.BackLow, 8f).Hidden();
         var label = Kit.Text(plate, "", Sizes.Caption, isBold: true).Filling(Margin.X, 0f, Margin.X, 0f);
-        // Show what players write literally, without interpreting markup.
+        // Players' texts are shown as they are, without interpreting markup.
         plate.CatchesPointer = false;
         label.ReadsMarkup = false;
         return plate.SceneObject.AddComponent<TextPlate>(p => (p.plate, p.label) = (plate, label));

@@ -18,10 +18,10 @@ public sealed class UserInfoPanel : Component
     /// <summary>Gap between two lines, in canvas units.</summary>
     const float Gap = 4f;
 
-    /// <summary>Height of the newest line, in canvas units.</summary>
+    /// <summary>Vertical position of the newest line, in canvas units.</summary>
     const float MinY = Sizes.SmallButtonHeight + 8f;
 
-    /// <summary>Height above which older lines are hidden, in canvas units.</summary>
+    /// <summary>Vertical position above which older lines are hidden, in canvas units.</summary>
     const float MaxY = MinY + 570f;
 
     public static UserInfoPanel? Instance;

@@ -93,7 +93,7 @@ public sealed partial class GenericRewardPanel
             earned.IsTold = true;
     }
 
-    /// <summary>Updates the page if the connection comes back, and the payment with it, while the player is looking.</summary>
+    /// <summary>Updates the page if a delayed payment arrives while the page is open.</summary>
     async void ShowLatePay(Earning taken)
     {
         if (taken != earned || taken.IsTold)

@@ -5,7 +5,7 @@ namespace ZarnStudios;
 
 /// <summary>
 /// Shows the rewards of a drive as stacks of cards, and then the buttons to continue. The page itself pays nothing: a drive is paid as soon
-/// as it's over, and rewards from the calendar and the store are paid before, too.
+/// as it's over, and rewards from the calendar and the store are already paid when the page opens.
 /// </summary>
 public sealed partial class GenericRewardPanel : UISubPanel
 {
@@ -27,7 +27,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     [Runtime]
     public bool story;
 
-    /// <summary>Increases with each opening. Whatever an earlier opening still waits for is obsolete.</summary>
+    /// <summary>Increases each time the page opens. Code that is still waiting for an earlier opening then gives up.</summary>
     [Runtime]
     int opening;
 
@@ -92,7 +92,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
                 _ => null,
             };
 
-    /// <summary>Shows the reward for a story mission or a parking level.</summary>
+    /// <summary>Shows the reward for a story mission or a parking stage.</summary>
     public async void InitStory()
     {
         Open(isRace: false, isStory: GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);

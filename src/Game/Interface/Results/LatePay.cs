@@ -4,8 +4,8 @@ using Nimbo.UI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Shows rewards that arrived late because the connection was down. The player sees them back in the garage, even if the game was restarted
-/// meanwhile.
+/// Shows rewards that arrived late because the connection was down. They appear once the player is in the garage, even if the game was
+/// restarted meanwhile.
 /// </summary>
 public sealed class LatePay : Component
 {
@@ -28,7 +28,7 @@ public sealed class LatePay : Component
         RewardReveal.Open(all);
     }
 
-    /// <summary>Not during a drive or a lesson.</summary>
+    /// <summary>Whether late rewards can be shown now. They must not interrupt a drive or a lesson.</summary>
     static bool CanShow =>
         GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false }
         && Game.Current.NamedValues.TryRead("garageReady", out var isReady)

@@ -2,7 +2,7 @@ namespace ZarnStudios;
 
 /// <summary>
 /// The page after a failed story mission. It shows the reason, and lets the player leave or try again, possibly with better equipment. The
-/// place stays visible behind it.
+/// scene stays visible behind it.
 /// </summary>
 public sealed class MissionFailedLastPanel : UISubPanel
 {

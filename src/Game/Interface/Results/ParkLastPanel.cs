@@ -4,7 +4,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The page at the end of a parking level, with the rewards and the buttons to continue. Time is paused while it's open.</summary>
+/// <summary>The page at the end of a parking stage, with the rewards and the buttons to continue. Time is paused while it's open.</summary>
 public sealed partial class ParkLastPanel : UISubPanel
 {
     [Authored]
@@ -71,7 +71,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         Time.Scale = 0f;
     }
 
-    /// <summary>Deactivates the page, which would otherwise pause the next level, too.</summary>
+    /// <summary>Deactivates the page, which would otherwise pause the next stage, too.</summary>
     public override void Hide()
     {
         base.Hide();

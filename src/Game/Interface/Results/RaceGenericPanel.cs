@@ -65,7 +65,8 @@ public sealed class RaceGenericPanel : Component
     }
 
     /// <summary>
-    /// Returns the next place's race at the same difficulty. After the last place, it's the first one with the next difficulty, or null.
+    /// Returns the race at the next location with the same difficulty. After the last location, returns the first race with the next
+    /// difficulty, or null.
     /// </summary>
     static int? NextAfter(RaceModeManager races)
     {
@@ -115,7 +116,8 @@ public sealed class RaceGenericPanel : Component
         var row = Kit.Row(page, "Ways on", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
         row.Alignment = TextAlignment.Middle;
         row.FillsAcross = false;
-        // The last available main button counts: the next race, or else this one again, or after an online race the garage.
+        // Of the available main buttons, the last one gets the focus: the next race, or else this one again, or the garage after an online
+        // race.
         var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f).AsMain();
         var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain();
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash).Sized(520f, 104f);

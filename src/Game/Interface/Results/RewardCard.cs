@@ -16,7 +16,7 @@ public sealed partial class RewardCard : Component
     const float SlideSeconds = 0.5f;
     const float MaxTilt = 9f;
 
-    /// <summary>Indexed by upgrade stage, and by a car's class from "D" to "GT".</summary>
+    /// <summary>Background colors, indexed by upgrade level, or by the class of a car from "D" to "GT".</summary>
     static readonly Color[] Stages = [.. new[] { "#8FA0B8", "#3DBE7B", "#3E9BFF", "#B366FF", "#FF4F5E", "#FFC53D" }.Select(Color.Parse)];
 
     static readonly string[] Classes = ["D", "C", "B", "A", "S", "GT"];

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>A banner with the result of a story mission or a parking level. After a failed level, it leads on to the end page.</summary>
+/// <summary>A banner with the result of a story mission or a parking stage. After a failed stage, it leads on to the end page.</summary>
 public sealed class StoryMissionPanel : UISubPanel
 {
     const int HoldMilliseconds = 5000;

@@ -11,10 +11,10 @@ public sealed class BackToQuay : Component
     /// <summary>Depth of the feet below the water, in meters, beyond which the character can no longer wade.</summary>
     const float Deep = 1.15f;
 
-    /// <summary>Distance between remembered places, in meters. The last one isn't used, because it may be at the very edge.</summary>
+    /// <summary>Distance between remembered positions, in meters. The latest one isn't used, because it may be at the very edge.</summary>
     const float PlaceSpacing = 1.5f;
 
-    /// <summary>Distance from the last place, in meters, that the character can't have walked since.</summary>
+    /// <summary>Distance from the last remembered position, in meters, above which the character must have been teleported.</summary>
     const float TeleportDistance = 6f;
 
     [Runtime]

@@ -13,10 +13,10 @@ public sealed class BackToStreet : Component
     /// <summary>Depth of a car's center below the water, in meters, beyond which it no longer drives.</summary>
     const float TooDeep = 0.6f;
 
-    /// <summary>Distance to traffic that a place needs, in meters.</summary>
+    /// <summary>Minimum distance between the reset position and traffic, in meters.</summary>
     const float Room = 7f;
 
-    /// <summary>Seconds for which the place has to stay free.</summary>
+    /// <summary>Seconds for which the reset position has to stay free of traffic.</summary>
     const float LookAheadSeconds = 1f;
 
     /// <summary>Offsets along the street to try if there is traffic in the way, in meters.</summary>
@@ -59,7 +59,7 @@ public sealed class BackToStreet : Component
         }
     }
 
-    /// <summary>Whether the place is free of traffic, now and in a moment. The car would land on a roof otherwise.</summary>
+    /// <summary>Whether the position is free of traffic, now and in a moment. Otherwise, the player's car could land on a roof.</summary>
     bool IsFree(Vector3 position)
     {
         var driving = GetComponent<CityTraffic>()!.Driving;

@@ -65,7 +65,7 @@ public sealed class BuildingDoor : Component
             Leaves[i].LocalRotation = Rotations.FromEuler(0f, i == 0 ? -turned : turned, 0f);
     }
 
-    /// <summary>Adds a door. The doorway is given in the building's space.</summary>
+    /// <summary>Adds a door. The doorway is given in the building's local space.</summary>
     public static BuildingDoor Add(Transform building, Doorway doorway)
     {
         var door = new SceneObject(doorway.Name, building);

@@ -16,7 +16,7 @@ sealed class CellMesh
         request = Game.Current.Assets.MakeTree(key, cell, TreeSwitcher.SwitchOn);
     }
 
-    /// <summary>Does nothing if nothing is held.</summary>
+    /// <summary>Does nothing if this level of detail is neither loaded nor loading.</summary>
     public void Release()
     {
         if (request is null)

@@ -6,14 +6,16 @@ namespace ZarnStudios;
 
 /// <summary>
 /// A cell of the open world. It loads detailed buildings and objects near the player, simplified ones a little further away, and nothing
-/// beyond. Each cell checks its distance a few times per second, at its own moments.
+/// beyond. Each cell checks its distance a few times per second, but not all cells in the same frame.
 /// </summary>
 public sealed class DistanceLODWithProbes : Component
 {
     /// <summary>Hysteresis: how far the player has to move away before anything is unloaded, in meters.</summary>
     const float Hysteresis = 30f;
 
-    /// <summary>Smaller band for the first check, when nothing is loaded yet that could fill the gap.</summary>
+    /// <summary>
+    /// Smaller hysteresis for the first check, in meters. No other level of detail is loaded yet that could fill the gap.
+    /// </summary>
     const float StartHysteresis = 5f;
 
     /// <summary>Additional range of simplified cells around AI drivers, in meters. Their cars need something to collide with.</summary>
@@ -29,28 +31,28 @@ public sealed class DistanceLODWithProbes : Component
     [Authored]
     public string lod1Reference = "";
 
-    /// <summary>Distance up to which the detailed form is loaded, in meters. Depends on the graphics quality.</summary>
+    /// <summary>Distance up to which LOD 0, the detailed form, is loaded, in meters. Depends on the graphics quality.</summary>
     public float lod0Distance = 100f;
 
-    /// <summary>Distance up to which the simplified form is loaded, in meters. Depends on the graphics quality.</summary>
+    /// <summary>Distance up to which LOD 1, the simplified form, is loaded, in meters. Depends on the graphics quality.</summary>
     public float lod1Distance = 300f;
 
-    /// <summary>Position from which distances are measured.</summary>
+    /// <summary>Position of the cell for measuring the distance to the camera.</summary>
     public Vector3 tmpPos;
 
-    /// <summary>The camera whose distance counts.</summary>
+    /// <summary>Camera whose distance from the cell decides what is loaded.</summary>
     [Runtime]
     public Transform? cam;
 
-    /// <summary>The camera that counts again when the player gets out of the car.</summary>
+    /// <summary>Camera to use when the player gets out of the car, if there is no camera for walking.</summary>
     [Runtime]
     public Transform? tmpCam;
 
-    /// <summary>The camera that will count as soon as it's in use.</summary>
+    /// <summary>Camera to switch to as soon as it's in use.</summary>
     [Runtime]
     Transform? next;
 
-    /// <summary>Position that counts while there is no camera.</summary>
+    /// <summary>Position to use while there is no camera.</summary>
     [Runtime]
     public Vector3 camTmpPos;
 

@@ -36,7 +36,7 @@ public sealed class GP_Environment : Component
 
     public DistanceLODWithProbes[] lods = [];
 
-    /// <summary>Lets the player into the buildings outside missions, which open them on their own.</summary>
+    /// <summary>Lets the player enter buildings outside missions. Missions open their buildings themselves.</summary>
     [Authored(Optional = true)]
     public SceneObject? Visits;
 
@@ -134,7 +134,9 @@ public sealed class GP_Environment : Component
         }
     }
 
-    /// <summary>Switches the light at the doorstep. The player is already outside there, but hasn't left the building yet.</summary>
+    /// <summary>
+    /// Switches the light as soon as the player steps through the door. The event for leaving the building comes only later.
+    /// </summary>
     protected override void OnFrame()
     {
         if (!isInHouse || PlayersEye.Body is not { } player)

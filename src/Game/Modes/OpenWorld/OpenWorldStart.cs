@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// <summary>Starts a player in the city, in their own car at a curb. <see cref="Arrival"/> then shows them the city.</summary>
 public sealed class OpenWorldStart(MatchServer matches, CarRequest wish) : DriveStart(matches, wish)
 {
-    /// <summary>Distance to other cars of the match that a start needs, in meters.</summary>
+    /// <summary>Minimum distance between a start position and other cars of the match, in meters.</summary>
     const float Room = 6f;
 
     public override async Task Run()

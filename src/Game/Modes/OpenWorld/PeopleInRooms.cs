@@ -3,16 +3,15 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Customers and clerks of a building with rooms. They are spawned as soon as the rooms are loaded, one per frame, and removed together
-/// with them: a mission or the free city only has to load the rooms. In a mission, people who were driven away don't come back. <see
-/// cref="OpenWorldTemplate"/> adds this component to the buildings.
+/// Customers and clerks of a building with rooms. They are spawned one per frame as soon as the rooms are loaded, and removed together with
+/// the rooms. In a mission, people who were driven away don't come back.
 /// </summary>
 public sealed class PeopleInRooms : Component
 {
-    /// <summary>Maximum time until characters can walk in newly loaded rooms.</summary>
+    /// <summary>Maximum time to wait, in seconds, until characters can walk in newly loaded rooms.</summary>
     const float GroundSeconds = 600f;
 
-    /// <summary>Size of the refuge, in meters.</summary>
+    /// <summary>Size of the area to which people flee, in meters.</summary>
     static readonly Vector3 refugeSize = new(5f, 3f, 5f);
 
     [Authored]
@@ -33,7 +32,7 @@ public sealed class PeopleInRooms : Component
     /// <summary>The people who are in the building now.</summary>
     public IReadOnlyList<CharacterMotor> People => people;
 
-    /// <param name="refuge">Position in the building's space. People who have fled there are out of sight, and disappear.</param>
+    /// <param name="refuge">Position in the building's local space. People who have fled there are out of sight, and disappear.</param>
     public static void Add(Transform building, bool isBank, RoomGuest[] guests, Vector3 refuge)
     {
         building.SceneObject.AddComponent<PeopleInRooms>(p => (p.IsBank, p.Guests) = (isBank, guests));

@@ -16,7 +16,7 @@ public sealed class StartShot : Component
     /// <summary>Speed, in m/s, above which the car is driving off. The suspension alone causes small movements.</summary>
     const float DriveOffSpeed = 1f;
 
-    /// <summary>Draws over the driver's camera.</summary>
+    /// <summary>Depth of the camera, which makes it draw over the driver's camera.</summary>
     const float Depth = 10f;
 
     /// <summary>A channel that no other camera uses.</summary>

@@ -5,7 +5,10 @@ namespace ZarnStudios;
 /// <summary>The inside of a building: absent, loading, or loaded. If the player leaves before it's loaded, it never appears.</summary>
 sealed class StreamedInterior
 {
-    /// <summary>Seconds that the rooms stay in a mission, because characters who follow the player still have to come out.</summary>
+    /// <summary>
+    /// Seconds for which the rooms stay loaded after the player has left them in a mission. Characters who follow the player still have to
+    /// come out.
+    /// </summary>
     const float HoldSeconds = 5f;
 
     TreeRequest? request;

@@ -11,7 +11,7 @@ public sealed class TreeSwitcher : Component
     /// <summary>Time for this work in each frame. A single piece may take longer.</summary>
     const double SliceMilliseconds = 3.0;
 
-    /// <summary>Factor of the time in each frame while a cover hides the world.</summary>
+    /// <summary>Multiplier for the time in each frame while a cover hides the world.</summary>
     const double CoveredHurry = 8.0;
 
     static TreeSwitcher? instance;
@@ -54,7 +54,7 @@ public sealed class TreeSwitcher : Component
         if (waiting.Count == 0)
             return;
         var (begin, slice) = (Stopwatch.GetTimestamp(), SliceMilliseconds * (IsCovered ? CoveredHurry : 1.0));
-        // In fixed steps, the game must not depend on real time, so everything happens at once.
+        // With fixed time steps, the game must not depend on real time, so everything happens at once.
         while (
             waiting.TryPeek(out var work) && (Game.Current.Options.IsStepped || Stopwatch.GetElapsedTime(begin).TotalMilliseconds < slice)
         )

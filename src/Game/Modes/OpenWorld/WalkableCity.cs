@@ -6,7 +6,8 @@ namespace ZarnStudios;
 public sealed class WalkableCity : Component
 {
     /// <summary>
-    /// Area around a building with rooms, in meters. Colliders count there, because the plan doesn't know the building's walls.
+    /// Size of the area around a building with rooms, in meters. Navigation also uses the colliders there, because the plan doesn't contain
+    /// the building's walls.
     /// </summary>
     static readonly Vector3 BuildingSize = new(64f, 24f, 64f);
 

@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <summary>The center of the bay. The level is won when the car stands here without touching an edge.</summary>
 public sealed class ParkCenterCollider : ParkTrigger
 {
-    /// <summary>Speed, in km/h, below which a car counts as standing.</summary>
+    /// <summary>Speed, in km/h, below which a car counts as stopped.</summary>
     internal const float Standing = 2f;
 
     [Runtime]

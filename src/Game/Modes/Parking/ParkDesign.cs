@@ -21,7 +21,7 @@ public sealed record ParkDesign
     public required int Seconds { get; init; }
 
     /// <summary>
-    /// Start on the ground of the place, which lies at the world's origin. Paving is 5 cm high. The heading is in degrees; 0 looks along z.
+    /// Position and heading of the car at the start. The ground is at y = 0, paving at 0.05. The heading is in degrees, 0 along z.
     /// </summary>
     public required (Vector3 Position, float Heading) Start { get; init; }
 

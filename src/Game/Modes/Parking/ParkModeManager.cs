@@ -11,12 +11,14 @@ public sealed class ParkModeManager : Component
     /// <summary>Camera height, roughly as a multiple of the car's height. The player needs to see the ground beside the car.</summary>
     const float CameraHeight = 2.6f;
 
-    /// <summary>Touches less than this many seconds apart are one crash: a car bumps along the seams of a hedge or parapet.</summary>
+    /// <summary>
+    /// Maximum time between touches that count as one crash, in seconds. A car bumps along the seams of a hedge or parapet.
+    /// </summary>
     const float OneCrash = 0.5f;
 
     public static ParkModeManager? Instance;
 
-    /// <summary>Seconds left.</summary>
+    /// <summary>Remaining time, in seconds.</summary>
     [Runtime]
     public float remainingTime;
 

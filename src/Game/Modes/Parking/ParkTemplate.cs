@@ -10,7 +10,7 @@ public static class ParkTemplate
     /// <summary>How much longer than the car the bay is, in meters.</summary>
     const float LengthRoom = 1.3f;
 
-    /// <summary>Width of the edges, which begin where the bay ends, in meters.</summary>
+    /// <summary>Width of the triggers along the edges of the bay, in meters. They begin where the bay ends.</summary>
     const float EdgeWidth = 0.3f;
 
     /// <summary>In meters.</summary>

@@ -45,7 +45,7 @@ public sealed class CheckPointPrefab : Component
         )
             return;
         var distance = System.Numerics.Vector3.Distance(player.Position, Transform.Position);
-        // After the finish, the car rolls on behind the result pages, where no label may show.
+        // After the finish, the car keeps rolling behind the result pages, where no label should appear.
         var isSeen = distance < SeenFrom && IsNextOf(player) && CarDrivePanel.Instance.Alive() is not { IsActiveAndEnabled: false };
         if (isSeen != distOnce)
             Show(distOnce = isSeen);

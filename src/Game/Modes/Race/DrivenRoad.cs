@@ -8,13 +8,16 @@ sealed class DrivenRoad(RaceQuarters road)
     /// <summary>Maximum plausible speed, in m/s.</summary>
     const float MaxSpeed = 120f;
 
-    /// <summary>Distance, in meters, that a reset may add. A car that is farther away was teleported.</summary>
+    /// <summary>
+    /// Extra distance, in meters, by which a reset may move the car. Positions even farther away are ignored, because the car was
+    /// teleported.
+    /// </summary>
     const float Reset = 50f;
 
-    /// <summary>Number of resets allowed at once. A car that is reset more often isn't really driving.</summary>
+    /// <summary>Burst limit for resets. A car that is reset more often isn't really driving.</summary>
     const double MaxLeaps = 10.0;
 
-    /// <summary>Further resets allowed per second.</summary>
+    /// <summary>Resets allowed per second once the burst limit is used up.</summary>
     const double LeapsPerSecond = 0.2;
 
     readonly RateLimiter leaps = new(LeapsPerSecond, MaxLeaps);

@@ -12,7 +12,9 @@ public sealed partial class NetworkOnlineRaceManager
     /// </summary>
     const float NoticeSeconds = ShotsSeconds + 1.5f;
 
-    /// <summary>Delay before the order is settled. Others may have crossed the line earlier, though their message takes longer.</summary>
+    /// <summary>
+    /// Delay before the finishing order is settled. Another car may have crossed the line earlier, but its message arrives later.
+    /// </summary>
     const int SettlingMilliseconds = 500;
 
     /// <summary>Seconds by which a reported race time may be below what the server has measured.</summary>
@@ -91,7 +93,8 @@ public sealed partial class NetworkOnlineRaceManager
     internal bool TakeRivals() => !Rivals.AreTaken && (Rivals.AreTaken = true);
 
     /// <summary>
-    /// Returns the player whose client drives the AI rivals: another one if the first has left while they were being spawned.
+    /// Returns the player whose client drives the AI rivals: the first player, or another one if the first has left while the rivals were
+    /// spawning.
     /// </summary>
     internal NetworkConnection? DriverOfRivals(NetworkConnection first) => Members.Contains(first) ? first : Members.FirstOrDefault();
 
@@ -113,7 +116,7 @@ public sealed partial class NetworkOnlineRaceManager
         var lastLook = nextCheck - CheckSeconds;
         nextCheck = Time.ExactNow + CheckSeconds;
         foreach (var car in cars)
-            // While its connection is down, a car only seems to stand still, and then turns up far ahead.
+            // Skip cars without new positions: while its connection is down, a car only seems to stand still, and then turns up far ahead.
             if (car && car.GetComponent<NetworkTransform>() is { } seen && seen.LastPoseTime >= lastLook)
                 car.Driven?.Update(car.Transform.Position, seen.TeleportCount, Time.ExactNow);
     }

@@ -4,9 +4,9 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// An online race, on the match's object. The server decides on the road, the common start and the finishing order. This half runs on each
-/// player's client.
+/// An online race, as a component of the match's object. The server decides on the road, the common start and the finishing order.
 /// </summary>
+/// <remarks>The client's half.</remarks>
 public sealed partial class NetworkOnlineRaceManager : NetworkComponent
 {
     /// <summary>Duration of the camera shots over the grid, in seconds. They end with the start.</summary>

@@ -38,7 +38,7 @@ public sealed partial class OnlineRacer : NetworkComponent
     [Runtime]
     bool isReported;
 
-    /// <summary>What the server has seen of the car. Only set on the server, for players on other machines.</summary>
+    /// <summary>The car's progress as seen by the server. Only set on the server, for players on other machines.</summary>
     [Runtime]
     internal DrivenRoad? Driven { get; set; }
 

@@ -19,7 +19,7 @@ public sealed class PathManager : Component
     [Runtime]
     public float progressDistance;
 
-    /// <summary>In meters, including the way from the last point back to the first.</summary>
+    /// <summary>Length of the track, in meters, including the segment from the last point back to the first.</summary>
     [Runtime]
     public float trackLength;
 
@@ -115,7 +115,7 @@ public sealed class PathManager : Component
 
     public Vector3 GetClosestPathPoint(Vector3 carPos) => ClosestIndex(carPos) is >= 0 and var index ? pathPoints[index] : Vector3.Zero;
 
-    /// <summary>Returns the direction of the track at its nearest point, leveled.</summary>
+    /// <summary>Returns the horizontal direction of the track at the anchor nearest to the car.</summary>
     public Quaternion SnapCarToPath(Vector3 car)
     {
         if (ClosestIndex(car) is var index && index < 0)

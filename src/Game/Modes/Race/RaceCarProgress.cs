@@ -89,11 +89,11 @@ public sealed partial class RaceCarProgress : Component
             own.CmdUpdateTotalCarProgress(totalProgress);
     }
 
-    /// <summary>
-    /// Returns the lap that <see cref="distanceAlongTrack"/> belongs to. Laps are counted at the finish line, but the track begins some way
-    /// before it. In between, a car is already in the track's next lap. A car that backs up behind the track's beginning, or off the grid,
-    /// is at the end of the previous one.
-    /// </summary>
+    /// <summary>Returns the lap that <see cref="distanceAlongTrack"/> belongs to.</summary>
+    /// <remarks>
+    /// Laps are counted at the finish line, but the track begins some way before it. Between the two, a car is already in the next lap. A
+    /// car that backs up past the beginning of the track is in the previous one.
+    /// </remarks>
     int LapsBegun(CarProperties.CarData state, int checkpoints)
     {
         var isInFirstHalf = distanceAlongTrack < 0.5f * pathManager!.trackLength;
@@ -105,7 +105,7 @@ public sealed partial class RaceCarProgress : Component
     static RacePrefab.RaceClass? CurrentRace() =>
         RaceModeManager.IsRace ? RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass : null;
 
-    /// <summary>Updates where a reset puts the car.</summary>
+    /// <summary>Updates the position and direction to which the car is reset.</summary>
     public void GetNear()
     {
         if (GetComponent<Vehicle>() is { } vehicle)

@@ -18,10 +18,12 @@ public sealed record RaceDesign
     /// <summary>Three rivals, from the back of the grid to the front.</summary>
     public required RacePrefab.VehiclesClass[] Rivals { get; init; }
 
-    /// <summary>Factor of a calm driver's speed. At 1.25, the drivers use all of their cars' grip.</summary>
+    /// <summary>Multiplier for the rivals' speed. At 1, they drive calmly; at 1.25, they use all of their cars' grip.</summary>
     public required float RivalsSpeed { get; init; }
 
-    /// <summary>For each position, the winner's first: cash, gold, experience.</summary>
+    /// <summary>
+    /// Rewards for each finishing position, the winner's first. Each entry lists cash, gold and experience, in this order.
+    /// </summary>
     public required GamePlayManager.GPRewardClass[][] Rewards { get; init; }
 
     /// <summary>Bonus rewards for each position, of which one is drawn at random. None of the lists is empty.</summary>

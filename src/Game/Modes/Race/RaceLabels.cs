@@ -8,7 +8,7 @@ public static class RaceLabels
     /// <summary>Seconds in which "GO!" fades out.</summary>
     const float GoSeconds = 0.7f;
 
-    /// <summary>Factor by which "GO!" grows meanwhile.</summary>
+    /// <summary>Size that "GO!" grows to while it fades out, as a multiple of its original size.</summary>
     const float GoGrows = 1.5f;
 
     /// <summary>Vertical position of "GO!" on the screen, from 0 at the bottom to 1.</summary>
@@ -53,7 +53,7 @@ public static class RaceLabels
                     canvas.Transform.SetParent(root.Transform);
                     canvas.SceneObject.SetActive(false);
                     marker.child = canvas;
-                    // Below the display's row of checkpoints, because nothing may cover the road.
+                    // Below the HUD's row of checkpoints, because nothing may cover the road.
                     var plate = Kit.Fill(canvas, "Plate", Palette.BackLow with { A = 0.5f }, Sizes.Radius)
                         .Sized(312f, 48f)
                         .At(0f, 1f, CarDrivePanel.RowsAt - 14f, -150f);

@@ -10,10 +10,12 @@ public sealed partial class RaceModeManager
     const string EasyStory = "e";
     const string FirstLevel = "0";
 
-    /// <summary>Preference with the player for whom this was last done: another player may sign in on the same device.</summary>
+    /// <summary>
+    /// Preference that stores the last player whose career was opened, because another player may sign in on the same device.
+    /// </summary>
     const string OpenedPlayer = "CareerOpenedPlayer";
 
-    /// <summary>Unlocks the first race, mission and parking level, unless the player already has progress, as on a new device.</summary>
+    /// <summary>Unlocks the first race, mission and parking level, unless the player already has progress from another device.</summary>
     async void OpenCareer()
     {
         var store = Game.Current.Preferences;

@@ -4,7 +4,7 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <remarks>
-/// What follows from the player's own driving: the finish, the races that it unlocks, and the reset to a missed checkpoint.
+/// Consequences of the player's own driving: the finish, the races that it unlocks, and the reset to a missed checkpoint.
 /// </remarks>
 public sealed partial class RaceModeManager
 {
@@ -52,8 +52,8 @@ public sealed partial class RaceModeManager
     }
 
     /// <summary>
-    /// Announces a missed checkpoint and resets the car after a delay. The target is chosen only then: the player may go back and pass the
-    /// checkpoint meanwhile.
+    /// Announces a missed checkpoint and resets the car after a delay. The target is chosen after the delay, because the player may still
+    /// go back and pass the checkpoint.
     /// </summary>
     void ResetToCheckPoint(Transform checkPoint)
     {

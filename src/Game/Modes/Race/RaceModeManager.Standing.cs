@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ZarnStudios;
 
-/// <remarks>Positions, times and results, for the driving display and the pages after a race.</remarks>
+/// <remarks>Positions, times and results, for the HUD and the pages after a race.</remarks>
 public sealed partial class RaceModeManager
 {
     [Runtime]
@@ -11,7 +11,7 @@ public sealed partial class RaceModeManager
     /// <summary>Minimum gap, in seconds, between the estimated times of rivals who haven't finished.</summary>
     const float MinGap = 0.2f;
 
-    /// <summary>Maximum gap, in seconds, between those times.</summary>
+    /// <summary>Maximum gap, in seconds, between the estimated times of rivals who haven't finished.</summary>
     const float MaxGap = 0.6f;
 
     /// <summary>Results of the last race, by position.</summary>
@@ -43,7 +43,8 @@ public sealed partial class RaceModeManager
     }
 
     /// <summary>
-    /// Returns the cars that have finished, in the server's order and even if they have left since, and then those still on the road.
+    /// Returns the results of an online race: first the cars that have finished, in the server's order and even if they have left since,
+    /// then those still on the road.
     /// </summary>
     IEnumerable<RaceResult> Online(SpawnedCarClass player)
     {
@@ -94,7 +95,10 @@ public sealed partial class RaceModeManager
         return gone;
     }
 
-    /// <summary>Compares two cars. One that has finished keeps its position, however far the others roll on behind the line.</summary>
+    /// <summary>
+    /// Returns whether the first car is ahead of the second. A car that has finished keeps its position, even if others roll farther past
+    /// the line.
+    /// </summary>
     static bool IsAhead(
         (SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) one,
         (SpawnedCarClass Car, CarProperties.CarData State, RaceCarProgress Progress) other

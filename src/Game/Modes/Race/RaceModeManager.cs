@@ -11,13 +11,13 @@ public sealed partial class RaceModeManager : Component
 {
     const int FinishHoldMilliseconds = 5000;
 
-    /// <summary>Slows the player's car down after the finish, when nobody drives it.</summary>
+    /// <summary>Linear damping that slows the player's car down after the finish, when nobody drives it.</summary>
     const float FinishDamping = 2f;
 
     /// <summary>Index of the player's car. It's the last of the four.</summary>
     public const int PlayerSlot = 3;
 
-    /// <summary>Each place to race has an easy, a medium and a hard race, in this order.</summary>
+    /// <summary>Number of races at each place: easy, medium and hard, in this order.</summary>
     public const int RacesPerPlace = 3;
 
     public static RaceModeManager? Instance;
@@ -95,8 +95,8 @@ public sealed partial class RaceModeManager : Component
     public bool IsStartDue => SecondsToStart?.Invoke() <= 0f;
 
     /// <summary>
-    /// Online, returns the seconds since the start by the shared clock. So a machine that can't keep up loses time, instead of slowing down
-    /// the player's clock. Null where the player is alone and may pause.
+    /// Online, returns the seconds since the start by the shared clock, so that a slow machine can't slow down its player's race time. Null
+    /// if the player is alone and may pause.
     /// </summary>
     [Runtime]
     public Func<float>? SecondsRaced;
@@ -180,7 +180,7 @@ public sealed partial class RaceModeManager : Component
             trees.SetActive(false);
     }
 
-    /// <summary>Rebuilds the drivers' paths, one per frame, once the road is there: the drivers need to know its grip.</summary>
+    /// <summary>Rebuilds the drivers' paths, one per frame, once the road is loaded, because its grip determines their speed.</summary>
     void RebuildPaths()
     {
         if (!racePrefab || rebuiltPaths == 3 || !PlaceKeeper.Instance || !PlaceKeeper.Instance.IsComplete)

@@ -3,7 +3,7 @@ namespace ZarnStudios;
 /// <remarks>The checkpoints during the race, and the cameras at the finish.</remarks>
 public sealed partial class RacePrefab
 {
-    /// <summary>Distance before the line, in meters, that a car may back off the grid.</summary>
+    /// <summary>Maximum distance before the line, in meters, at which a car counts as having backed off the grid.</summary>
     const float BehindGrid = 150f;
 
     [Runtime]
@@ -50,10 +50,11 @@ public sealed partial class RacePrefab
             Events.GamePlay.ResetToCheckPoint.Call(check);
     }
 
-    /// <summary>
-    /// Returns the checkpoint to which the player must return, or null. After a shortcut, or after driving past a checkpoint, that's the
-    /// last one touched; if the finish line was missed, it's the line. The player may turn back as far as the previous checkpoint.
-    /// </summary>
+    /// <summary>Returns the checkpoint to which the player must return after missing one, or null.</summary>
+    /// <remarks>
+    /// It's the last checkpoint that the player passed, or the finish line if that was missed. The player may turn back as far as the
+    /// previous checkpoint.
+    /// </remarks>
     public Transform? FindMissedCheckPoint()
     {
         if (
@@ -79,8 +80,8 @@ public sealed partial class RacePrefab
     }
 
     /// <summary>
-    /// Returns the index of the last checkpoint before this point. The track begins some way before the first one, in the stretch of the
-    /// last.
+    /// Returns the index of the last checkpoint before this distance along the track. The track begins some way before the first
+    /// checkpoint; this part belongs to the last one.
     /// </summary>
     int StretchAt(float distance)
     {

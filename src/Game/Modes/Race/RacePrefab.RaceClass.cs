@@ -19,7 +19,8 @@ public sealed partial class RacePrefab
         public List<VehiclesClass> otherVehicles = [];
 
         /// <summary>
-        /// Factor of a calm driver's speed, before each driver's own courage. At 1.25, the rivals use all of their cars' grip.
+        /// Multiplier for the rivals' speed, applied before each driver's own courage. At 1, they drive calmly; at 1.25, they use all of
+        /// their cars' grip.
         /// </summary>
         public float rivalsSpeed = VehicleAIPathFollower.Boldest;
 

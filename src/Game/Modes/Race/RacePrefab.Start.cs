@@ -10,10 +10,10 @@ public sealed partial class RacePrefab
     /// <summary>Seconds between two checks whether a camera shot has ended.</summary>
     const float ShotPoll = 0.1f;
 
-    /// <summary>Seconds that a shot may take beyond its own time.</summary>
+    /// <summary>Extra time, in seconds, after which a camera shot that hasn't ended is skipped.</summary>
     const float ShotGrace = 1f;
 
-    /// <summary>Number of frames that stay covered. The first frames of a place take longest.</summary>
+    /// <summary>Number of frames rendered before the loading page disappears. The first frames of a place take longest.</summary>
     public const int CoveredPictures = 2;
 
     /// <summary>True once the loading page no longer covers the race.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>Divides a race's road into four parts of equal length, by which the server checks who has driven it.</summary>
-/// <param name="line">One lap, from where it begins.</param>
+/// <param name="line">Points along one lap, in driving order.</param>
 sealed class RaceQuarters(IReadOnlyList<Vector3> line, int laps)
 {
     public const int Count = 4;

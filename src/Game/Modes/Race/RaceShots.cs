@@ -77,7 +77,7 @@ static class RaceShots
             At(RaceRoute.StartLineAt + 33f, 0.3f, 3.6f)
         );
         race.cmfinishCamera = race.finishCameraAnim.splineDolly;
-        // The camera is on before the shot begins. From where the shot starts, it sees the player approach.
+        // The camera is turned on before the finish shot begins. From the shot's first position, it sees the player approach.
         race.finishCamera.Transform.Position = finishFrom;
         race.finishCamera.FieldOfView = FinishView;
         race.finishCamera.Transform.LookAt(line + Vector3.UnitY);

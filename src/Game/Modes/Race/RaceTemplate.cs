@@ -16,7 +16,7 @@ public static class RaceTemplate
     /// <summary>Length of a checkpoint along the road, in meters.</summary>
     const float CheckDepth = 4f;
 
-    /// <summary>Height of the track's anchors above the road, in meters, where cars are reset.</summary>
+    /// <summary>Height of the track's anchors above the road, in meters. Cars are reset to these anchors.</summary>
     const float AboveRoad = 0.3f;
 
     /// <summary>Distance before the line, in meters, at which slow motion begins.</summary>

@@ -30,7 +30,9 @@ public sealed class StartCameraAnim : Component
     [Runtime]
     public Tween? tween;
 
-    /// <summary>Only after the finish: the camera that takes over at the end of the shot, in front of the player's car.</summary>
+    /// <summary>
+    /// Camera in front of the player's car that takes over when the finish shot ends. Null for the shots before the start.
+    /// </summary>
     [Authored(Optional = true)]
     public Camera? finishCamera2;
 

@@ -4,8 +4,8 @@ using Rigwork.AI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Lets the police attack in waves, and fall back in between. A wave lasts for a set time at the player's bumper, whatever the car's speed.
-/// So a slow car has a chance, and a fast one isn't safe.
+/// Lets the police attack in waves, and fall back in between. Each wave lasts for a set time close behind the player, whatever the car's
+/// speed: a slow car has a chance, and a fast one isn't safe.
 /// </summary>
 public sealed class ChaseWaves : Component
 {
@@ -21,10 +21,12 @@ public sealed class ChaseWaves : Component
     /// <summary>Seconds until the next police car draws level.</summary>
     const float LevelPause = 9f;
 
-    /// <summary>Head start, as in <see cref="Chase.evaded"/>, below which the police car drops back.</summary>
+    /// <summary>
+    /// Value of <see cref="Chase.evaded"/>, the player's head start, below which the police car beside the player drops back.
+    /// </summary>
     const float MinHeadStart = 0.55f;
 
-    /// <summary>Distance between the centers of the two cars, in meters.</summary>
+    /// <summary>Lateral distance between the centers of the police car and the player's car, in meters.</summary>
     const float LevelAside = 3.6f;
 
     /// <summary>Length of straight road needed to draw level, in meters.</summary>
@@ -33,7 +35,7 @@ public sealed class ChaseWaves : Component
     /// <summary>Length of straight road needed to stay level, in meters.</summary>
     const float StraightToStay = 55f;
 
-    /// <summary>How far ahead of the player's car the police car drives, in meters. There it's fully in the picture.</summary>
+    /// <summary>How far ahead of the player's car the police car drives, in meters, so that it's fully in view.</summary>
     const float LevelAhead = 1.5f;
 
     [Authored]
@@ -42,7 +44,7 @@ public sealed class ChaseWaves : Component
     [Authored]
     public MissionLevel level = null!;
 
-    /// <summary>Seconds left in this wave, or in the pause after it.</summary>
+    /// <summary>Remaining time of the current wave, or of the pause after it, in seconds.</summary>
     [Runtime]
     float secondsLeft;
 
@@ -91,8 +93,8 @@ public sealed class ChaseWaves : Component
     }
 
     /// <summary>
-    /// Sends a police car alongside the player, who should see the pursuers. It comes only at a full head start, and costs only a part of
-    /// that.
+    /// Sends a police car alongside the player, so that the pursuers can be seen. It comes only while the player has a full head start, and
+    /// uses up only part of it.
     /// </summary>
     void DrawLevel(Chase chase)
     {
@@ -103,7 +105,7 @@ public sealed class ChaseWaves : Component
                 levelLeft -= Time.Delta;
             if (!isOver && levelLeft > 0f && chase.evaded > MinHeadStart && IsStraight(StraightToStay))
                 return;
-            // Fall back first, then move over. Otherwise it would push the player off the road.
+            // Fall back first, then move over. Otherwise the police car would push the player off the road.
             carBeside.levelAhead = -level.RestDistance;
             if (isNear)
                 return;

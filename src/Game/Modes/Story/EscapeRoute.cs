@@ -19,7 +19,7 @@ public sealed class EscapeRoute : Component
     /// <summary>Width of the line on the map, in meters.</summary>
     const float WidthOnMap = 15f;
 
-    /// <summary>Height of the line on the map, in meters. It lies above the streets there.</summary>
+    /// <summary>Vertical position of the line on the map, in meters, just above the streets drawn on the map.</summary>
     const float HeightOnMap = -44f;
 
     static readonly Material onMap = new("Way on the map") { Kind = SurfaceKind.Unlit, Color = MapMark.Goal };
@@ -105,7 +105,7 @@ public sealed class EscapeRoute : Component
         if (pointIndex < 0 || Vector3.Distance(path.GetSpacedPoint(pointIndex).Curve.position, position) > MaxDistance)
             return null;
         var meters = MathF.Min(pointIndex * path.SpacedPointsSpacing, lastReset);
-        // A car that hasn't cleared the gap jumps again. One that has drives on behind it.
+        // Reset a car that hasn't cleared the gap to before the ramp, and one that has to the level ground behind the gap.
         if (meters > jump.Foot && meters < jump.Behind)
             meters = meters < jump.Over ? jump.Foot - RunUp : jump.Behind;
         var point = path.GetSpacedPoint((int)(meters / path.SpacedPointsSpacing)).Curve;

@@ -8,7 +8,7 @@ public sealed record MissionLevel
     /// <summary>Where each police car joins the chase.</summary>
     public required float[] Patrols { get; init; }
 
-    /// <summary>Distance, in meters, that the police keep to the player's car during a wave.</summary>
+    /// <summary>Distance from the player's car, in meters, that the police keep during a wave.</summary>
     public required float PoliceDistance { get; init; }
 
     /// <summary>Duration of a wave. It counts only while the police are near enough to catch the player.</summary>
@@ -18,7 +18,8 @@ public sealed record MissionLevel
     public float RestSeconds { get; init; }
 
     /// <summary>
-    /// Distance, in meters, that the police keep during the pause. Cars that are far behind on a street get close in a narrow bend.
+    /// Distance from the player's car, in meters, that the police keep during the pause. It includes a margin, because they get closer in
+    /// narrow bends.
     /// </summary>
     public float RestDistance { get; init; } = 18f;
 

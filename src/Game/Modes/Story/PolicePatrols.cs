@@ -3,7 +3,7 @@ using Rigwork.AI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Creates the police cars for a mission's difficulty, where they wait. This happens while the city loads, so that it doesn't slow down the
+/// Creates the police cars of a mission at the points where they wait. This happens while the city loads, so that it doesn't slow down the
 /// chase.
 /// </summary>
 public static class PolicePatrols
@@ -41,7 +41,7 @@ public static class PolicePatrols
         part.copCarTransformList = [.. cars.Select(static car => car.SceneObject)];
     }
 
-    /// <summary>Creates a police car that waits there, dark and silent.</summary>
+    /// <summary>Creates a police car that waits at the given point, dark and silent.</summary>
     static SimpleAICar Park(Transform place, MissionLevel level)
     {
         var car = PoliceCar.Build(place.Position, place.Rotation);

@@ -18,7 +18,7 @@ public sealed class Pursuit : Component
     [Runtime]
     float lost;
 
-    /// <summary>Puts a car that the player hasn't passed on the trail, as soon as there is one.</summary>
+    /// <summary>Makes the car rejoin the chase behind the player as soon as possible, even if the player never drove past it.</summary>
     public void FindTrail() => lost = seconds;
 
     /// <summary>After the player's escape, the siren grows faint and the car loses its target.</summary>

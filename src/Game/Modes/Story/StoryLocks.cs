@@ -1,6 +1,9 @@
 namespace ZarnStudios;
 
-/// <summary>Which missions are unlocked at which difficulty. For each mission, only the hardest one is stored: "e", "m" or "h".</summary>
+/// <summary>
+/// Determines which missions are unlocked at which difficulty. For each mission, only the hardest unlocked difficulty is stored: "e", "m"
+/// or "h".
+/// </summary>
 public static class StoryLocks
 {
     static readonly string[] letters = ["e", "m", "h"];

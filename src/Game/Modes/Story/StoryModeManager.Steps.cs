@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// <remarks>How a mission advances: by what has happened, never by the clock.</remarks>
 public sealed partial class StoryModeManager
 {
-    /// <summary>Stops a car within a few seconds.</summary>
+    /// <summary>Linear damping that stops a car within a few seconds.</summary>
     const float BrakingDamping = 1.2f;
 
     /// <summary>
@@ -14,7 +14,7 @@ public sealed partial class StoryModeManager
     /// </summary>
     const float MaxSeconds = 400f;
 
-    /// <summary>Seconds before that limit at which the player is warned.</summary>
+    /// <summary>Remaining time at the wheel, in seconds, at which the player is warned.</summary>
     const float WarningSeconds = 60f;
 
     /// <summary>Seconds of darkness at the end of the last mission.</summary>
@@ -34,7 +34,7 @@ public sealed partial class StoryModeManager
     [Runtime]
     float wheelTakenAt = float.PositiveInfinity;
 
-    /// <summary>Returns the seconds after the end during which no page may cover the picture.</summary>
+    /// <summary>Returns how long after the end of a mission no page may cover the screen, in seconds.</summary>
     public static float QuietAfter(bool won) => won && IsAtWheelOnly ? QuietSeconds : 0f;
 
     public bool IsOver => Step is MissionStep.Won or MissionStep.Lost;
@@ -89,7 +89,7 @@ public sealed partial class StoryModeManager
             Events.UIGamePlay.Story2ChangeCamera.Call();
     }
 
-    /// <summary>The player has reached the goal in the building: opens the roads and sends the car.</summary>
+    /// <summary>Called when the player has reached the goal in the building. Opens the roads and sends the car.</summary>
     void Free()
     {
         if (Step == MissionStep.None || IsOver)
@@ -160,7 +160,7 @@ public sealed partial class StoryModeManager
             StopCar(car, BrakingDamping);
     }
 
-    /// <summary>Saves what a win unlocks, and reports the outcome to the analytics.</summary>
+    /// <summary>Saves what a win unlocks, and reports the outcome to analytics.</summary>
     public void SaveOutcome(bool won)
     {
         if (!won)

@@ -21,14 +21,11 @@ public static class StoryTemplate
     const float ToCurb = 2f;
 
     /// <summary>
-    /// Distance of the finish behind the truck's rear edge, in meters. A car that is taken in gets that far, however slowly.
+    /// Distance from the truck's rear edge to the finish inside it, in meters. Even the slowest car rolls this far after driving in.
     /// </summary>
     const float InTruck = 6f;
 
-    /// <summary>
-    /// Distance before the truck, in meters, from which a car can still climb the ramp from a standstill, between the walls that lead
-    /// there.
-    /// </summary>
+    /// <summary>Distance before the truck, in meters, from which a car can still climb the ramp from a standstill.</summary>
     const float BeforeTruck = TransportTruck.RampLength + 14f;
 
     /// <summary>Distance before a ramp's edge, in meters, at which the camera switches to a side view of the jump.</summary>
@@ -63,7 +60,8 @@ public static class StoryTemplate
                     // A player on foot shouldn't have to cross the street.
                     if (design.Start is not null)
                         part.carPosition.Position += ToCurb * part.carPosition.Right;
-                    // The closed street explains why no car gets to the building, until the player's own car has to get away.
+                    // The barriers explain why there's no traffic at the building. They disappear when the player's own car has to get
+                    // away.
                     if (design.Start is not null)
                         part.roadBarriers =
                         [
@@ -150,11 +148,12 @@ public static class StoryTemplate
 
     static void AddSideStreet(RoadLine line, Transform police, (int Column, int Row) from, (int Column, int Row) to)
     {
-        // Distance before the crossing, in meters, at which the patrol sets out. The player sees it turn, and has time to react.
+        // Distance between the player and the crossing, in meters, at which the patrol sets out. The player sees it turn, and has time to
+        // react.
         const float seenFrom = 150f;
         // Distance before the end of the side street where the patrol waits, in meters.
         const float waits = 10f;
-        // Distance behind the crossing of the first waypoint, in meters.
+        // Distance from the crossing to the first waypoint behind it, in meters.
         const float turns = 6f;
         // Distance between waypoints, in meters.
         const float apart = 35f;
@@ -193,9 +192,9 @@ public static class StoryTemplate
     /// <summary>Adds the truck in the right half of an avenue.</summary>
     static void AddTruck(RoadLine line, Transform root, float at)
     {
-        // Distance before the truck, in meters, at which it opens. From there, it's only one of many lights.
+        // Distance between the player and the truck, in meters, at which the truck opens. From that far, it's only one of many lights.
         const float opensBefore = 330f;
-        // Distance behind the truck's rear edge, in meters, that a car has to reach to be completely inside.
+        // Distance from the truck's rear edge, in meters, that a car has to drive in to be completely inside.
         const float tailIn = 5f;
         const float pastIt = 150f;
         const float inLeftHalf = -7f;

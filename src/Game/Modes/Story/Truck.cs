@@ -5,8 +5,8 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// The truck at the end of the last mission. It lowers its ramp when the player comes, stops the car inside and shuts the door. Then the
-/// pursuers can drive past.
+/// The truck that hides the player's car at the end of the last mission. It lowers its ramp as the player approaches, stops the car inside
+/// and shuts the door, so that the police drive past.
 /// </summary>
 public sealed class Truck : Component
 {
@@ -23,7 +23,7 @@ public sealed class Truck : Component
     /// <summary>Height of the stowed ramp relative to the floor, in meters.</summary>
     const float Stowed = -0.34f;
 
-    /// <summary>Stops a car smoothly within ten meters.</summary>
+    /// <summary>Linear damping that stops a car smoothly within ten meters.</summary>
     const float HoldingDamping = 4f;
 
     /// <summary>Distance to which the police fall back on the last straight, in meters. They mustn't see where the player goes.</summary>
@@ -38,7 +38,7 @@ public sealed class Truck : Component
     [Authored]
     public SceneObject wallInTheWay = null!;
 
-    /// <summary>A point up the street that the pursuers drive to afterwards.</summary>
+    /// <summary>A point farther up the street, which the pursuers drive to once the player is hidden.</summary>
     [Authored]
     public Transform past = null!;
 

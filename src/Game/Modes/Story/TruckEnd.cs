@@ -10,7 +10,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class TruckEnd : Component
 {
-    /// <summary>Draws over the player's own camera, but under those behind the results.</summary>
+    /// <summary>Draws over the player's own camera, but under the shots behind the results page.</summary>
     const float Depth = 8.5f;
 
     /// <summary>In degrees.</summary>
@@ -19,16 +19,16 @@ public sealed class TruckEnd : Component
     /// <summary>Near clipping distance, in meters. The camera stands behind the wall and looks through it.</summary>
     const float Near = 1.75f;
 
-    /// <summary>Seconds between two calls to come in.</summary>
+    /// <summary>Seconds between two gestures with which the friend calls the player in.</summary>
     const float CallInterval = 2.2f;
 
     /// <summary>Distance from the truck, in meters, within which a police car's lights shine in.</summary>
     const float ShinesIn = 26f;
 
-    /// <summary>How often the lights change from blue to red.</summary>
+    /// <summary>How often the police lights change from blue to red.</summary>
     const float FlashesPerSecond = 2.4f;
 
-    /// <summary>Cutoff frequency of the sirens through the walls, in Hz.</summary>
+    /// <summary>Cutoff frequency for the sirens as heard through the truck's walls, in Hz.</summary>
     const float ThroughWalls = 620f;
 
     [Authored]
@@ -101,7 +101,7 @@ public sealed class TruckEnd : Component
     /// <summary>Ends the shot when other cameras take over.</summary>
     public void End() => view.SetActive(false);
 
-    /// <summary>Shows or hides the driving display. Speedometer and map would spoil the shot.</summary>
+    /// <summary>Shows or hides the HUD. The speedometer and the map would spoil the shot.</summary>
     static void ShowDisplay(bool on)
     {
         if (GamePlayUIManager.Instance.Alive()?.carPanel.Alive() is { } display)

@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// The match server's tables. Players join and leave only through <see cref="Enter"/> and <see cref="Remove"/>, which keep all of
-/// them consistent.
+/// The match server's tables. Players join and leave only through <see cref="Enter"/> and <see cref="Remove"/>, which keep the tables
+/// consistent.
 /// </summary>
 [Runtime]
 public sealed class MatchBook
@@ -32,7 +32,7 @@ public sealed class MatchBook
 
     public bool IsFull(Guid match) => MembersOf(match).Count >= Capacity;
 
-    /// <summary>Name of the player who has been in the match longest.</summary>
+    /// <summary>Returns the name of the match's owner, who is the player who has been in it longest.</summary>
     public string? OwnerOf(Guid match) => playerInfos[matchConnections[match][0]].playerName;
 
     public PlayerInfo[] InfosOf(Guid match) => [.. MembersOf(match).Select(member => playerInfos[member])];
@@ -72,7 +72,7 @@ public sealed class MatchBook
         Count(match);
     }
 
-    /// <summary>Returns the match that the player was in. A match closes when its last player leaves.</summary>
+    /// <summary>Removes a player from their match and returns its ID. The match closes when its last player leaves.</summary>
     public Guid Remove(NetworkConnection player)
     {
         if (!playerMatches.Remove(player, out var match))

@@ -38,7 +38,7 @@ public sealed partial class MatchNetworkManager
         public string playerPlayfabID = "";
         public string playerName = "";
 
-        /// <summary>Both on foot and driving.</summary>
+        /// <summary>The player's appearance, on foot and in a car.</summary>
         public DriverLook look = DriverLook.Stranger(0);
     }
 }

@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnStudios;
 
 /// <summary>
-/// The game's network. The career runs on a server inside the program, online modes on the game server. Keeps track of who plays on which
-/// connection.
+/// The game's network, which also knows the player on each connection. The career runs on a server inside the program, online modes on the
+/// game server.
 /// </summary>
 public sealed partial class MatchNetworkManager : NetworkManager
 {
@@ -65,8 +65,8 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// </summary>
     internal void RefreshClothes(NetworkConnection conn)
     {
-        const double worth = 50.0; // In ordinary messages.
-        conn.Charge(worth); // Before the first await, where exceeding the limit still disconnects the client.
+        const double worth = 50.0; // Counts as this many ordinary messages.
+        conn.Charge(worth); // Charge before the first await. Later, exceeding the limit would no longer disconnect the client.
         LookUpClothes(conn);
     }
 
@@ -193,7 +193,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// <summary>Tells everybody in the sender's match how the match's cars look.</summary>
     void CustomizeMessagePlayer(NetworkConnection conn, CustomizeMessage msg)
     {
-        const double worth = 20.0; // In ordinary messages: everybody in the match is told about every car.
+        const double worth = 20.0; // Counts as this many ordinary messages, because everybody in the match is told about every car.
         conn.Charge(worth);
         if (GetPlayfabID(conn) is not { } asker || conn.Player.Alive() is not { } player)
             return;

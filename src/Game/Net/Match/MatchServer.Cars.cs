@@ -14,7 +14,7 @@ public sealed partial class MatchServer
             return;
         if (conn.Player.Alive() is { } player && playerCars.GetValueOrDefault(conn) == player.SceneObject)
             return; // Already sitting in it.
-        // A remote player gets the car that their account says, whatever the client asks for.
+        // A remote player gets the car selected in their account, whatever the client asks for.
         if (!conn.IsLocal && TitleDataManager.Instance.Alive() is { } accounts)
         {
             itemId = await accounts.GetCurrentCar(Network.GetPlayfabID(conn) ?? "") ?? "";

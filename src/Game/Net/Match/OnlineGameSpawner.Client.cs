@@ -14,7 +14,7 @@ public sealed partial class OnlineGameSpawner
     [Runtime]
     public string road = "";
 
-    /// <summary>True once the server has accepted the player and responds to requests. Its first message is the list of rooms.</summary>
+    /// <summary>True once the server has accepted the player, which it shows by sending the list of rooms.</summary>
     [Runtime]
     public bool isAccepted;
 
@@ -131,7 +131,8 @@ public sealed partial class OnlineGameSpawner
     }
 
     /// <summary>
-    /// Returns false if the player isn't waiting, or if a race on the player's own machine is about to replace the server's.
+    /// Stops waiting for a match. Returns false if the player isn't waiting, or if a race on the player's own machine is about to replace
+    /// the server's.
     /// </summary>
     static bool StopWaiting() =>
         Instance is { IsDestroyed: false, isAccepted: true } && OnlinePanel.Instance.Alive()?.StopWaiting() == true;

@@ -8,7 +8,7 @@ public sealed class OnlineRivals
     /// <summary>Number of players to fetch around the player on the experience leaderboard.</summary>
     const int LeaderboardEntries = 24;
 
-    /// <summary>Simulated players of a found match. They must take part; the remaining places go to anybody.</summary>
+    /// <summary>Simulated players of a found match. They get the free places first; others fill the rest.</summary>
     readonly List<ProfileEntity> invited = [];
 
     readonly List<ProfileEntity> candidates = [];
@@ -25,10 +25,12 @@ public sealed class OnlineRivals
     /// <summary>Returns 0 for a player without a team.</summary>
     public int TeamOf(string? player) => teams.GetValueOrDefault(player ?? "");
 
-    /// <summary>Whether a member's game has taken over the AI opponents.</summary>
+    /// <summary>Whether a member's client already drives the AI rivals.</summary>
     public bool AreTaken { get; set; }
 
-    /// <summary>Returns the next simulated player, or null if nobody is left. An opponent of the race then keeps its own name.</summary>
+    /// <summary>
+    /// Returns the next simulated player, or null if nobody is left. An AI rival then keeps the name from the race's design.
+    /// </summary>
     public ProfileEntity? Next()
     {
         var from = invited.Count > 0 ? invited : candidates;
@@ -41,7 +43,8 @@ public sealed class OnlineRivals
     }
 
     /// <summary>
-    /// Finds simulated players about as experienced as the player. They are added a little later; without the service, there are none.
+    /// Finds simulated players about as experienced as the player. The list is filled later, and stays empty if the online service can't be
+    /// reached.
     /// </summary>
     public static OnlineRivals Near(string player)
     {

@@ -21,7 +21,7 @@ public sealed partial class NetworkCar : NetworkComponent
     /// <summary>Seconds of reversing after which an AI driver is put back on the road.</summary>
     const float requiredReverseTime = 3f;
 
-    /// <summary>About 2,500 at 320 km/h.</summary>
+    /// <summary>Rotational speed of the wheels, in revolutions per minute. About 2,500 at 320 km/h.</summary>
     [Synced(IsOwnerWritten = true), Within(-2500, 2500)]
     public float wheelRpm
     {
@@ -78,7 +78,7 @@ public sealed partial class NetworkCar : NetworkComponent
 
     protected override void OnEnabled() => Hear(Events.GamePlay.RacingColliderEnabled, ShowArrow);
 
-    /// <summary>The car is held until its mode's start releases it.</summary>
+    /// <summary>Holds the car until the start of the game mode releases it.</summary>
     protected override void OnStartClient()
     {
         if (GetComponent<RigidBody>() is { } body)
@@ -154,7 +154,7 @@ public sealed partial class NetworkCar : NetworkComponent
     void TellWheels()
     {
         untilNext += Interval;
-        wheelRpm = MathF.Round(Vehicle.Wheels[0].Instance!.RPM); // Rounded: a standing car sends no updates.
+        wheelRpm = MathF.Round(Vehicle.Wheels[0].Instance!.RPM); // Rounded, so that a car at a standstill sends no updates.
         var angle = Vehicle.Stats.steerAngle;
         if (MathF.Abs(angle - lastAngle) <= MinSteeringChange)
             return;

@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// <summary>Controls who may drive the car, and how players get in and out. The server decides.</summary>
 public sealed partial class TankAuthority : NetworkComponent
 {
-    /// <summary>Distance behind the car's center, in meters, at which a driver gets out who has no room at the doors.</summary>
+    /// <summary>Distance behind the car's center, in meters, at which the driver gets out if there's no room at the doors.</summary>
     const float BehindDistance = 3.6f;
 
     /// <summary>
@@ -79,7 +79,7 @@ public sealed partial class TankAuthority : NetworkComponent
         LetIn(Sender!);
     }
 
-    /// <summary>If the player stands at the car, everybody sees them get in.</summary>
+    /// <summary>Lets the player get in. If they stand next to the car, everybody sees the animation first.</summary>
     async void LetIn(NetworkConnection driver)
     {
         if (IsDead(driver.Player.Alive()?.SceneObject))
@@ -112,7 +112,7 @@ public sealed partial class TankAuthority : NetworkComponent
         this.driver = SharedLook.Of(MatchNetworkManager.Instance!.LookOf(driver));
         isControlled = true;
         MatchNetworkManager.Instance!.Server.SetPlayer(driver, SceneObject);
-        // The car now stands for the driver. The character is hidden and kept for later.
+        // The car now represents the player. The character is hidden and kept for later.
         if (character)
             character.SetActive(false);
     }
@@ -138,7 +138,10 @@ public sealed partial class TankAuthority : NetworkComponent
             character.GetComponent<Player>()?.RpcGetOutCar(Identity, side);
     }
 
-    /// <summary>Called in the driver's game, because the server doesn't know what stands around the car.</summary>
+    /// <summary>
+    /// Returns the side with room to get out, or 0 for behind the car. Runs on the driver's client, because the server doesn't know what
+    /// stands around the car.
+    /// </summary>
     float FreeSide()
     {
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -205,7 +208,7 @@ public sealed partial class TankAuthority : NetworkComponent
 
     protected override void OnTriggerExit(Collider other) => reached.Remove(other);
 
-    /// <summary>Checks every frame, because a character inside the trigger may become the player's, or stop being so.</summary>
+    /// <summary>Checks every frame, because the player may take over or leave a character that's already inside the trigger.</summary>
     protected override void OnFrame()
     {
         var isNear = false;

@@ -32,7 +32,7 @@ public abstract class TouchBase : Component
     [Runtime]
     public Vector2 Delta { get; private set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Strength of the input, from 0 to 1.</summary>
     [Runtime]
     public float Magnitude { get; private set; }
     public bool IsPressed => finger is not null;

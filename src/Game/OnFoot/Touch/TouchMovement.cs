@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Touch pad for walking. It also leads a player who wants to drive around the car to the driver's door.</summary>
+/// <summary>Touch pad for walking. When the player wants to get into a car, it also leads them to the driver's door.</summary>
 public sealed class TouchMovement : TouchBase
 {
     /// <summary>Distance from the car's sides while walking around it, in meters.</summary>

@@ -75,7 +75,9 @@ static class FriendFunctions
         return Done(body);
     }
 
-    /// <summary>For games that bring players together themselves. Real players must have sent a request first.</summary>
+    /// <summary>
+    /// Adds a friend at once, for games that bring players together themselves. A real player must have sent the caller a request first.
+    /// </summary>
     public static FunctionFriendRequestResult ForceAddFriend(PlayerCall call, FunctionFriendsRequest body)
     {
         var friends = new Friendships(call);

@@ -7,7 +7,7 @@ namespace ZarnServices;
 /// <summary>Letters in the players' inboxes.</summary>
 static class Inbox
 {
-    /// <summary>Returns the letter as the receiver gets it.</summary>
+    /// <summary>Sends the letter, and returns it as the receiver gets it.</summary>
     public static NimboNotification Send(PlayerCall call, string player, NimboNotification letter)
     {
         letter.InstanceID = RandomNumberGenerator.GetHexString(Players.IdLength);

@@ -55,7 +55,7 @@ static class InboxFunctions
         return new() { Notification = letter };
     }
 
-    /// <summary>Only moderators may attach rewards, because these come out of nothing.</summary>
+    /// <summary>Sends a letter to a player. Only moderators may attach a reward, because nobody pays for it.</summary>
     [InternalOnly]
     public static FunctionSendNotificationResult SendNotificationToProfile(PlayerCall call, FunctionSendNotificationToProfileRequest body)
     {

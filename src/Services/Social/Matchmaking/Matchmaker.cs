@@ -38,7 +38,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
                 group.Add(one);
         return group;
 
-        // Players who named others play only with those. Players who named nobody go with anybody who named them.
+        // Players who have named others play only with those. All other players accept anybody.
         static bool Accepts(Ticket one, Ticket first) => one.Wishes.Members.Count == 0 || one.Wishes.Members.Contains(first.Player);
     }
 
@@ -47,7 +47,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
         if (first.Wishes.Members.Count == 0)
             return group.Count == queue.MaxMatchSize
                 || call.Now - first.Created >= TimeForPlayers && call.Content.SimulatedPlayers.Names.Count > 0;
-        // Simulated players come after a while when they are named.
+        // If the player has named simulated players, they join after a while.
         var missing = first
             .Wishes.Members.Where(player =>
                 player != first.Player
@@ -119,7 +119,8 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
         };
 
     /// <summary>
-    /// Draws the match's ID from the game's random numbers: the race and its road depend on it, and a script must find the same ones again.
+    /// Draws the match's ID from the game's random numbers. The race and its road depend on it, and a test script must get the same ones in
+    /// every run.
     /// </summary>
     string NewId()
     {

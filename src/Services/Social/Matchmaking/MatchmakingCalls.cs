@@ -59,7 +59,7 @@ static class MatchmakingCalls
         };
     }
 
-    /// <summary>Also succeeds if there is none.</summary>
+    /// <summary>Succeeds even if the player has no ticket.</summary>
     public static void CancelAllMatchmakingTicketsForPlayer(PlayerCall call, CancelAllMatchmakingTicketsForPlayerRequest request)
     {
         CheckIsOwn(call, request.Entity);

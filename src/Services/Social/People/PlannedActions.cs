@@ -49,7 +49,7 @@ static class PlannedActions
         catch (Exception e) when (DatabaseFile.Reason(e) is null)
         {
             database.Execute($"ROLLBACK TO deed");
-            // The others must go on playing, whatever went wrong this time.
+            // Each round of playing plans the next one. If it failed, plan that here, or no simulated player would ever play again.
             if (plan.Action == Play)
                 Progress.Begin(database, now);
             if (e is not Refusal)

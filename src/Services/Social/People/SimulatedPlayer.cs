@@ -4,7 +4,7 @@ namespace ZarnServices;
 sealed record SimulatedPlayer(int Number, string Player)
 {
     /// <summary>
-    /// Number of simulated players who are online whatever their habits. They change every hour, so nobody ever finds the game empty.
+    /// Number of simulated players who are always online, so that nobody ever finds the game empty. Others take over every hour.
     /// </summary>
     const int AlwaysThere = 4;
 
@@ -59,7 +59,9 @@ sealed record SimulatedPlayer(int Number, string Player)
 
     // ---- Habits ----
 
-    /// <summary>Whether the player's experience stays close to that of a real one. This applies to one in three.</summary>
+    /// <summary>
+    /// Whether the player's experience stays close to a real player's. One simulated player in three is such a companion.
+    /// </summary>
     public bool IsCompanion => Number % 3 == 0;
 
     public T Favorite<T>(IReadOnlyList<T> things) => things[Chance(1).Next(things.Count)];

@@ -62,7 +62,7 @@ static class SimulatedPlayerSetup
         return id;
     }
 
-    /// <summary>Returns a name that nobody has yet: a real player may already use this one.</summary>
+    /// <summary>Returns the name, or a variant with a number if a real player already uses it.</summary>
     static string FreeName(string name, List<string> names, Players players)
     {
         var free = name;

@@ -22,7 +22,9 @@ static class SimulatedPlayers
 
     static SimulatedPlayer Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetInt32(0), row.GetString(1));
 
-    /// <summary>Returns those who are online, ordered by number, so that random choices are the same in every file.</summary>
+    /// <summary>
+    /// Returns the simulated players who are online, ordered by number, so that random choices are the same in every file.
+    /// </summary>
     public static List<SimulatedPlayer> Online(PlayerCall call)
     {
         var local = new World(call.Database).Local(call.Now);
@@ -112,8 +114,8 @@ static class SimulatedPlayers
     // ---- Living ----
 
     /// <summary>
-    /// Carries out everything that was planned until now, in its own transaction. Two processes never do the same thing twice, and when the
-    /// clock is moved forward, the time in between is made up for.
+    /// Carries out all plans that are due, in a transaction, so that two processes never carry out the same one. After the clock was moved
+    /// forward, this makes up for the time in between.
     /// </summary>
     public static void CarryOutPlans(Database database, BackendContent content, DateTime now, Random random)
     {

@@ -11,7 +11,7 @@ static class SimulatedTalks
     const int MinFirstSilence = 5;
     const int MaxFirstSilence = 25;
 
-    /// <summary>Factor by which clan chats are quieter than others.</summary>
+    /// <summary>Multiplier for the silence between two conversations in a clan's chat.</summary>
     const int ClanSilenceFactor = 4;
 
     const int Morning = 8;

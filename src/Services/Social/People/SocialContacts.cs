@@ -15,7 +15,9 @@ static class SocialContacts
         public DateTime LastLetter;
     }
 
-    /// <summary>What happens in a player's first hour, each at a random minute of its span. The spans don't overlap.</summary>
+    /// <summary>
+    /// Actions of simulated players in a real player's first hour, each at a random minute of its time span. The spans don't overlap.
+    /// </summary>
     static readonly (string Action, int From, int To)[] FirstHour =
     [
         (PlannedActions.Befriend, 4, 9),
@@ -28,16 +30,16 @@ static class SocialContacts
     const int MinMinutesToAnswer = 1;
     const int MaxMinutesToAnswer = 20;
 
-    /// <summary>Minimum time between two conversations that friends begin.</summary>
+    /// <summary>Minimum time between two conversations that a player's simulated friends begin.</summary>
     static readonly TimeSpan MinTimeBetweenLetters = TimeSpan.FromHours(20);
 
     /// <summary>Minutes after which the first simulated players find a new clan.</summary>
     static readonly int[] FirstApplicants = [2, 12, 45];
 
-    /// <summary>Minimum time until another one finds the clan.</summary>
+    /// <summary>Minimum time until another simulated player finds the same clan.</summary>
     const int MinHoursToNext = 5;
 
-    /// <summary>Maximum time until another one finds the clan.</summary>
+    /// <summary>Maximum time until another simulated player finds the same clan.</summary>
     const int MaxHoursToNext = 11;
 
     /// <summary>Number of unanswered requests to a clan beyond which no more are sent.</summary>

@@ -19,7 +19,7 @@ sealed class Topics
     readonly string spot = "";
     readonly string happening = "";
 
-    /// <summary>Topics that aren't given are chosen at random. The very first car is never recommended.</summary>
+    /// <summary>Topics that aren't given are chosen at random. The first car in the list is never recommended.</summary>
     /// <param name="classIndex">
     /// Index of the recommended car's class among those that race at the place, easiest first. Null for any of them.
     /// </param>

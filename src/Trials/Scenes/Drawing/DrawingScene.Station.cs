@@ -4,7 +4,7 @@ namespace ZarnTrials;
 
 static partial class DrawingScene
 {
-    /// <summary>A roof on four posts with lamps under it, and a shop behind: shows spotlights, emission and shadows.</summary>
+    /// <summary>A roof on four posts with lamps under it, and a shop behind it, to show spotlights, emission and shadows.</summary>
     static void BuildStation()
     {
         var station = new MeshBuilder("Paint") { Color = new(0.86f, 0.87f, 0.88f) };

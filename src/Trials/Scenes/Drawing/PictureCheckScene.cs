@@ -27,7 +27,7 @@ static class PictureCheckScene
         Square(new(0f, 499f, 0f), Color.Green);
         Square(new(-6f, 3f, 0f), Color.White).Texture = picture;
 
-        // Created in the wrong order on purpose: the black pane is farther away.
+        // Created from front to back on purpose, to test the sorting of transparent surfaces: the black pane is farther away.
         Square(new(0f, 3f, -0.5f), new(1f, 1f, 1f, 0.5f), SurfaceKind.UnlitTransparent);
         Square(new(0f, 3f, -0.25f), new(0f, 0f, 0f, 0.5f), SurfaceKind.UnlitTransparent);
         Square(new(0f, 3f, 0f), Color.Blue);

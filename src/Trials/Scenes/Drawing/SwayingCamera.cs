@@ -10,7 +10,7 @@ sealed class SwayingCamera : Component
     public Vector3 Place { get; set; }
     public Vector3 Target { get; set; }
 
-    /// <summary>Distance to each side, in meters.</summary>
+    /// <summary>Maximum distance from the center to either side, in meters.</summary>
     public float Width { get; set; } = 0.8f;
 
     protected override void OnEnabled() => OnFrame();

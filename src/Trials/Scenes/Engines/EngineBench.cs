@@ -13,7 +13,7 @@ public sealed class EngineBench : Component
     /// <summary>Seconds of revving up.</summary>
     const float RevSeconds = 6f;
 
-    /// <summary>Seconds until the next engine's turn.</summary>
+    /// <summary>Total time for each engine, in seconds.</summary>
     const float TotalSeconds = 10f;
 
     int engine;

@@ -40,7 +40,9 @@ sealed class SynthesizerBench : Component
         }
     }
 
-    /// <summary>Pitches a single loop, from the middle of the engine's bank, over the whole range.</summary>
+    /// <summary>
+    /// Creates a synthesizer that covers all engine speeds by pitching a single loop from the middle of the engine's recordings.
+    /// </summary>
     void Build(VehicleEngine next)
     {
         if (noise)

@@ -14,10 +14,10 @@ sealed class PlainPlayer : Component
     const float Damage = 10f;
     const float Range = 40f;
 
-    /// <summary>Health lost since rising at which the player ducks.</summary>
+    /// <summary>Damage since standing up after which the player ducks again.</summary>
     const float MaxHealthLoss = 25f;
 
-    /// <summary>Seconds between rising and the first shot.</summary>
+    /// <summary>Time between standing up and the first shot, in seconds.</summary>
     const float AimSeconds = 0.35f;
 
     /// <summary>Share of shots that hit, 0 to 1.</summary>
@@ -96,9 +96,8 @@ sealed class PlainPlayer : Component
             ).SendTo(target.SceneObject);
     }
 
-    /// <summary>
-    /// Runs from a nearby grenade after a short reaction time, and returns once it has exploded. Returns true while doing so.
-    /// </summary>
+    /// <summary>Runs from a nearby grenade after a short reaction time, and goes back to cover once it has exploded.</summary>
+    /// <returns>True while the player is running away or back.</returns>
     bool RunFromGrenade()
     {
         const float reaction = 0.7f;

@@ -8,7 +8,7 @@ namespace ZarnTrials;
 /// </summary>
 sealed class GraphReadout(AIController mind)
 {
-    /// <summary>Share of an edge's highlight that is left after each reading.</summary>
+    /// <summary>Fraction of an edge's highlight that remains after each reading.</summary>
     const float Fading = 0.93f;
 
     /// <summary>Highlight below which an edge is no longer listed.</summary>

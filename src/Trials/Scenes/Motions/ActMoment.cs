@@ -24,7 +24,8 @@ readonly record struct ActMoment(Animator Animator, float Before, float Now)
     }
 
     /// <summary>
-    /// Rises from 0 to 1 at the first time, and falls back to 0 at the second, each within <paramref name="change"/> seconds.
+    /// Returns a value that rises from 0 to 1 at the first time and falls back to 0 at the second, each within <paramref name="change"/>
+    /// seconds.
     /// </summary>
     public float Between(float from, float to, float change) =>
         Math.Clamp(MathF.Min((Now - from) / change, 1f - (Now - to) / change), 0f, 1f);

@@ -101,7 +101,7 @@ static class AllPhotographs
             ("car10", 0f, -0.4f),
             (CarModels.Police, 10f, 2.2f)
         ),
-        // The first pictures of their comic pages, without the ink.
+        // These missions use the first picture of their comic page, without the ink.
         AllComics.Find("comic-1-1") with
         {
             Name = "story-1",

@@ -23,13 +23,13 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
     /// <summary>Whether the picture is taken in the city, with all houses around.</summary>
     public bool IsInCity { get; init; }
 
-    /// <summary>Center of the city's surroundings that are built. Without a site, they are built around the camera.</summary>
+    /// <summary>Site around which the city is built. If it's null, the city is built around the camera.</summary>
     public CitySite? Site { get; init; }
 
     /// <summary>Adds further objects.</summary>
     public Action<Transform>? Extras { get; init; }
 
-    /// <summary>Builds the inside of a building, in place of all other surroundings.</summary>
+    /// <summary>Builds the inside of a building, which replaces all other surroundings.</summary>
     public Action<Transform>? Rooms { get; init; }
 
     public void BuildGround(Transform root)
@@ -66,8 +66,8 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
 
     /// <summary>Cars on a road, seen from a point ahead of (or behind) the first one.</summary>
     /// <param name="at">Distance of the first car along the place's lap, in meters.</param>
-    /// <param name="cars">Each with its distance behind the first car and to the right of the road's middle, in meters.</param>
-    /// <param name="eye">Position of the camera to the right of the road's middle, up, and ahead of the first car, in meters.</param>
+    /// <param name="cars">Cars, each with its distance behind the first one and to the right of the road's middle, in meters.</param>
+    /// <param name="eye">Position of the camera: to the right of the road's middle, up, and ahead of the first car, in meters.</param>
     public static Photo OnRoad(
         string name,
         Place place,
@@ -111,7 +111,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         var (bay, heading) = level.Bay;
         var slope = level.BaySlope;
         var into = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(-slope, heading, 0f));
-        // A car that has to back in comes from the other side.
+        // A car that has to back in approaches from the opposite side.
         if (isBackedInto)
         {
             heading = heading + 180f;
@@ -142,7 +142,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
     /// <param name="place">Reference point on the map.</param>
     /// <param name="heading">Heading of all cars, in degrees.</param>
     /// <param name="eye">Position of the camera to the right of, above and ahead of the reference point, in meters.</param>
-    /// <param name="cars">Each with its distance behind and to the right of the reference point, in meters.</param>
+    /// <param name="cars">Cars, each with its distance behind and to the right of the reference point, in meters.</param>
     public static Photo InCity(
         string name,
         TimeOfDay hour,
@@ -173,10 +173,10 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
     }
 
     /// <summary>
-    /// A site of the city, or the inside of its building. Positions are in meters to the site's right, up, and to its back.
+    /// A site of the city, or the inside of its building. Positions are in meters: to the site's right, up, and toward its back.
     /// </summary>
-    /// <param name="rooms">Builds the inside of the building, in place of all other surroundings.</param>
-    /// <param name="cars">Each with its heading relative to the site and its nose-up pitch, in degrees.</param>
+    /// <param name="rooms">Builds the inside of the building, which replaces all other surroundings.</param>
+    /// <param name="cars">Cars, each with its heading relative to the site and its nose-up pitch, in degrees.</param>
     public static Photo At(
         string name,
         CitySite site,

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Takes the pictures that the lobby shows of modes, races and levels, saves them as PNG files in the working directory, and quits the
-/// game. <see cref="Comics"/> does the same for the comic pages, whose pictures are inked afterward.
-/// <c>tools/photographs</c> runs both and puts the pictures in their place.
+/// Takes the pictures of modes, races and levels for the lobby, saves them as PNG files in the working directory, and quits the game. For
+/// the comic pages, whose pictures are inked afterward, use <see cref="Comics"/>. <c>tools/photographs</c> runs both and moves the pictures
+/// to the game's content.
 /// </summary>
 static class PhotographScene
 {
@@ -26,7 +26,9 @@ static class PhotographScene
         /// <summary>Time for distant scenery to appear.</summary>
         const int SettlingMilliseconds = 700;
 
-        /// <summary>Timeout for everybody to get a body and clothes. The first ones have to be generated.</summary>
+        /// <summary>
+        /// Timeout for creating the people's bodies and clothes, in seconds. The first ones take long, because nothing is cached yet.
+        /// </summary>
         const float DressingSeconds = 120f;
 
         [Authored]
@@ -37,7 +39,7 @@ static class PhotographScene
 
         protected override async void OnStart()
         {
-            // Without a window, it's enough that the scene opens.
+            // Without a window, as in tests, there is nothing to photograph.
             if (Game.Current.Window is not { } window)
                 return;
             SceneObject? ground = null;

@@ -9,7 +9,7 @@ public sealed class BareCarDriver : Component
     const float Brake = 1500f;
     const float MaxSteer = 30f;
 
-    /// <summary>Speed, in m/s, at which the steering angle is halved.</summary>
+    /// <summary>Speed, in m/s, at which the maximum steering angle is halved.</summary>
     const float CalmSpeed = 14f;
 
     /// <summary>In degrees per second.</summary>

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A bare car on four wheels to drive, with the forces of the wheels drawn. The ground straight ahead is level and free.</summary>
+/// <summary>
+/// A simple car to drive, with lines that show the forces on its wheels. The ground straight ahead is level and free of obstacles.
+/// </summary>
 public static class WheelsScene
 {
     const float Side = 2000f;

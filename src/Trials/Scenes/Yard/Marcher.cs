@@ -74,7 +74,7 @@ sealed class Marcher : Component
 
     CharacterHealth Health => CharacterHealth.Get(SceneObject)!;
 
-    /// <param name="time">Time of the game.</param>
+    /// <param name="time">Game time, in seconds.</param>
     public static string NameAt(double time) => actions[At(time).Number].Name;
 
     static (int Number, float Seconds) At(double time)

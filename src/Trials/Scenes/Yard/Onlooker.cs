@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// A camera that moves along with a character, in place of the player's own. O turns it on, and then shows the next side.
+/// A camera that follows a character, instead of the player's own camera. O turns it on, and then switches between its views.
 /// </summary>
 [CallOrder(100)]
 sealed class Onlooker : Component

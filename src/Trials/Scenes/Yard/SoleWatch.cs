@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>
-/// Measures how far the soles slide over level ground between touching down and lifting off, as an observer would see it, whatever moves
-/// them.
-/// </summary>
+/// <summary>Measures how far the soles slide over level ground during each step, whatever the cause.</summary>
 [CallOrder(2000)] // after everything has been placed
 sealed class SoleWatch : Component
 {
@@ -76,7 +73,7 @@ sealed class SoleWatch : Component
             if (foot.Seconds == 0f)
                 foot.Action = Action();
             foot.Seconds += Time.Delta;
-            // While one of them stays in place, the foot only rolls over it or turns on it.
+            // While the heel or the ball stays in place, the foot doesn't slide: it only rolls over that point or turns on it.
             var slid = MathF.Min(heel, ball);
             if (slid < float.PositiveInfinity)
                 foot.Slid += 100f * slid;

@@ -4,8 +4,8 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// On a game server (<c>--serve PORT --scene yard</c>), a character does everything that people on foot can do. Clients that connect with
-/// <c>--game-server</c> see it there. O looks at this character; without a network, it is created on the first look.
+/// On a game server (<c>--serve PORT --scene yard</c>), creates a character that does everything people on foot can do. Clients that
+/// connect with <c>--game-server</c> see it, too. O watches this character; offline, it's created when O is first pressed.
 /// </summary>
 sealed class YardNetwork : Component
 {
@@ -86,7 +86,7 @@ sealed class YardNetwork : Component
             Network.Server.Spawn(marcher);
     }
 
-    /// <param name="isWanted">Whether to create a character if there is none and the player is alone.</param>
+    /// <param name="isWanted">Whether to create a character if there is none and the game is offline.</param>
     SceneObject? FindMarcher(bool isWanted = false)
     {
         if (marcher)

@@ -19,7 +19,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     /// <summary>Loops for acceleration, in order of their speeds.</summary>
     public List<EngineAudioClipData> acceleratingSounds = [];
 
-    /// <summary>Loops for coasting, in order of their speeds. If there are none, the others play all the time.</summary>
+    /// <summary>Loops for coasting, in order of their speeds. If there are none, the acceleration loops play all the time.</summary>
     public List<EngineAudioClipData> deceleratingSounds = [];
 
     /// <summary>Source from which all others copy their spatial settings.</summary>
@@ -41,7 +41,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     /// <summary>How much the volume of the coasting bank follows the load, 0 to 1.</summary>
     public float loadVolumeDccChangerFactor = 1f;
 
-    /// <summary>Minimum load for the volume of both banks.</summary>
+    /// <summary>Minimum load that is assumed for the volume of both banks.</summary>
     public float loadVolumeChangerMinValue = 1f;
 
     /// <summary>Whether a jump in engine speed without load also sounds like acceleration.</summary>
@@ -244,7 +244,8 @@ public sealed partial class VehicleNoiseSynthesizer : Component
         public bool IsEmpty => Sounds.Count == 0;
 
         /// <summary>
-        /// Each loop fades in up to its own speed, stays, and fades out while the next one fades in. The first one plays from standstill.
+        /// Volume of a loop at an engine speed. Each loop fades in up to its own speed, stays, and fades out while the next one fades in.
+        /// The first one already plays at 0 RPM.
         /// </summary>
         public float ShareOf(int index, float rpm, float deviation, float maxRpm)
         {

@@ -111,7 +111,7 @@ public partial class Vehicle
             rigidbody!.AddForceAt(up * MathF.Min(force, maxLift), Transform.TransformPoint(right));
     }
 
-    /// <summary>Turns a flying car towards its direction of flight, so that it lands on its wheels.</summary>
+    /// <summary>Turns a flying car toward its direction of flight, so that it lands on its wheels.</summary>
     void LevelInTheAir()
     {
         var flight = stats.velocity with { Y = 0f };
@@ -134,7 +134,7 @@ public partial class Vehicle
     {
         var body = rigidbody!;
         var settings = Settings;
-        body.LinearDamping = 0f; // Drag is a force here. The chassis' wings add their own drag as damping afterwards.
+        body.LinearDamping = 0f; // Drag is a force here. The chassis' wings add their own drag as damping afterward.
         if (stats.isStationary)
             return;
         if (settings.useDrag)
@@ -196,7 +196,8 @@ public partial class Vehicle
             * 0.5f;
         if (drivetrain != Train.AWD)
             return wanted;
-        // The more drive at the rear, the more help. This is a factor, because a sum would also push a car that drives straight ahead.
+        // More torque at the rear means more help. Multiply instead of adding, because an added term would also turn a car that drives
+        // straight ahead.
         return wanted
             * (
                 (stats.frontWheelsCount == 0 ? 0 : stats.rearWheelsCount / stats.frontWheelsCount)

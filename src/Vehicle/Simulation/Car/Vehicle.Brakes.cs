@@ -2,10 +2,10 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Share of its grip that the anti-lock brakes use on a wheel that is about to lock.</summary>
+    /// <summary>Share of a wheel's grip that the anti-lock brakes use when the wheel is about to lock.</summary>
     const float HeldGrip = 0.98f;
 
-    /// <summary>Share of its grip that the anti-lock brakes use on a wheel that has locked.</summary>
+    /// <summary>Share of a wheel's grip that the anti-lock brakes use when the wheel has locked.</summary>
     const float LockedGrip = 0.5f;
 
     /// <summary>Share of their grip that the driven wheels keep in a burnout.</summary>
@@ -23,7 +23,7 @@ public partial class Vehicle
         burnoutIntensity = isAllowed ? inputs.RawFuel * inputs.Brake * (1f - inputs.Clutch) : 0f;
         if (burnoutIntensity == 0f)
             return;
-        // Otherwise a car with its weight on the driven wheels would push the braked ones along.
+        // Reduce the grip of the driven wheels. Otherwise, a car with most of its weight on them would push the braked wheels along.
         foreach (var wheel in wheels)
             if (wheel is { IsMotorWheel: true, Instance: { } spinning } && spinning)
                 spinning.MultiplyForwardFrictionStiffness(Utility.Lerp(1f, SpinningGrip, burnoutIntensity));
@@ -93,7 +93,8 @@ public partial class Vehicle
         if (peak <= threshold)
             return;
         var rest = wheel.brakeTorque * (1f - Utility.InverseLerp(threshold, peak, slip));
-        // Released completely, the wheel wouldn't brake at all in every other step. A locked wheel must be released further to turn again.
+        // Don't release the wheel completely, or it wouldn't brake at all in every other step. A locked wheel must be released further to
+        // turn again.
         var held =
             wheel.GripTorque * wheel.ForwardGripShare * Utility.Lerp(HeldGrip, LockedGrip, Utility.InverseLerp(peak, 3f * peak, slip));
         wheel.brakeTorque = MathF.Max(rest, MathF.Min(wheel.brakeTorque, held));

@@ -115,7 +115,7 @@ public partial class Vehicle
         return rigidbody;
     }
 
-    /// <summary>Sets up the rigid body again. The game needs this after handing over a car.</summary>
+    /// <summary>Sets up the rigid body again.</summary>
     public void Reset()
     {
         if (IsSetupDone)

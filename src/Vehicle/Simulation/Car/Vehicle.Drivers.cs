@@ -11,7 +11,7 @@ public partial class Vehicle
     [Runtime]
     int lastActiveAIBehaviourIndex = -1;
 
-    /// <summary>Whether an AI driver is at the wheel, be it only as a co-driver.</summary>
+    /// <summary>Whether an AI driver is active, even if only as a co-driver.</summary>
     [Runtime]
     internal bool isAIActive;
 

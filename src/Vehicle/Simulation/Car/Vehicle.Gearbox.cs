@@ -62,7 +62,7 @@ public partial class Vehicle
         if (stats.isChangingGear || stats.motorWheelsCount == 0)
             return;
 
-        // Spinning wheels count as up to a quarter more speed.
+        // Add the slip of spinning wheels to the speed, up to a quarter of it.
         var spin = inputs.Direction < 0 ? -stats.averageMotorWheelsForwardSlip : stats.averageMotorWheelsForwardSlip;
         var speed = stats.localVelocity.Z * 3.6f * (1f + Utility.Limit(spin, 0f, 0.25f));
 

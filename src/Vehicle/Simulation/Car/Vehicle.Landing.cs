@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Speed into the ground, in m/s, below which a landing doesn't count.</summary>
+    /// <summary>Speed toward the ground, in m/s, below which a landing is ignored.</summary>
     const float MinLandingSpeed = 2f;
 
     [Runtime]
@@ -19,7 +19,7 @@ public partial class Vehicle
     [Runtime]
     public int Landings { get; private set; }
 
-    /// <summary>Only the speed into the ground counts: a jump that ends on a downward slope is soft.</summary>
+    /// <summary>Detects landings. Only the speed toward the ground counts, so a jump that ends on a downward slope lands softly.</summary>
     void Land()
     {
         // After a long fall, the body may hit the ground before the wheels touch it.

@@ -8,7 +8,7 @@ public partial class Vehicle
     [Runtime]
     readonly List<VehicleWeatherZone> fogWeatherZones = [];
 
-    /// <summary>Runs after all components have done their frame, so that sounds and effects match the drive.</summary>
+    /// <summary>Runs after the <see cref="OnFrame"/> of all components, so that sounds and effects match the car's motion.</summary>
     protected override void OnLateFrame()
     {
         if (!Awaken)

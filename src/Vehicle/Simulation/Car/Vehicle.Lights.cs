@@ -5,7 +5,9 @@ public partial class Vehicle
     [Runtime]
     bool switchHighBeamHeadlightsButtonDoublePressed;
 
-    /// <summary>Whether the left indicator is switched on. The statistics tell whether its lamp is lit at the moment.</summary>
+    /// <summary>
+    /// Whether the left indicator is switched on. The value in <see cref="stats"/> tells whether its lamp is lit at the moment.
+    /// </summary>
     [Runtime]
     internal bool isSignalLeftLightsOn;
 

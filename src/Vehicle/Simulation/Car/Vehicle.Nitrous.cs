@@ -4,7 +4,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Seconds since the nitrous last burned.</summary>
+    /// <summary>Time since the nitrous last burned, in seconds.</summary>
     [Runtime]
     float NOSRegenerateTimer;
 
@@ -24,7 +24,7 @@ public partial class Vehicle
     const float TankFillSeconds = 35f;
 
     /// <summary>
-    /// Uses up or refills the tank of an AI driver. The player's level is that of the display's nitro bar, if there is one.
+    /// Uses up or refills the tank of an AI driver. The player's level comes from the nitro bar of the HUD, if there is one.
     /// </summary>
     void StepTank()
     {
@@ -35,7 +35,7 @@ public partial class Vehicle
         stats.NOS = NOSBarValue = Utility.Clamp01(NOSBarValue + change * Time.PhysicsStep);
     }
 
-    /// <summary>Applies the boost. The car doesn't use up its nitrous itself: the level is always that of the game's nitro bar.</summary>
+    /// <summary>Applies the boost. For the player, the nitrous level comes from the nitro bar of the HUD, which also uses it up.</summary>
     void BoostNOS()
     {
         if (!Settings.useNOS || !Behaviour.useNOS)

@@ -11,7 +11,7 @@ public partial class Vehicle
     /// <summary>Share of a tire's grip that traction control always allows at standstill.</summary>
     const float StartingGrip = 0.8f;
 
-    /// <summary>Speed, in km/h, at which this allowance has faded to nothing.</summary>
+    /// <summary>Speed, in km/h, from which traction control no longer allows <see cref="StartingGrip"/>.</summary>
     const float StartingSpeed = 20f;
 
     /// <summary>If stability control starts above this speed, in km/h, slides are left to the driver.</summary>
@@ -20,7 +20,7 @@ public partial class Vehicle
     /// <summary>Slip at which most tires have the best traction.</summary>
     const float BestSlip = 0.12f;
 
-    /// <summary>Makes the chargers follow the throttle, and calculates the factor by which they change the torque.</summary>
+    /// <summary>Makes the chargers follow the throttle, and calculates their multiplier for the torque.</summary>
     void AspirationBoost()
     {
         var turbo = Turbocharger;
@@ -38,7 +38,7 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Minimum boost factor. Even on a light throttle, the engine gets some air without its charger, and keeps that much torque.
+    /// Minimum boost multiplier. Even on a light throttle, the engine gets some air without its charger, and keeps that much torque.
     /// </summary>
     float MinBoostFactor => MathF.Min(1f, (Turbocharger ?? Supercharger)?.minimumBoost ?? 1f);
 
@@ -79,12 +79,12 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Engine speed while the clutch slips. In the gears for setting off, it slips until the car has caught up with an engine that turns
-    /// fast enough to pull.
+    /// Engine speed while the clutch slips, or 0. In first gear and in reverse, the clutch slips until the wheels have caught up, so that
+    /// the engine already has enough torque to pull away.
     /// </summary>
     float SlippingRPM()
     {
-        const float Share = 0.75f; // Of the peak torque speed, at full throttle.
+        const float Share = 0.75f; // Share of the engine speed with peak torque, at full throttle.
         if (stats.isElectric || !stats.isEngineRunning || stats.currentGear > 0)
             return 0f;
         return Share * behaviourAccess.peakTorqueRPM * inputs.RawFuel;
@@ -201,9 +201,8 @@ public partial class Vehicle
         stats.isTCSActive = slip > threshold;
         if (burnoutIntensity > 0f)
             return;
-        // Start from the grip, not from the torque: even a small share of a powerful engine's torque spins a wheel up within one step. The
-        // more slip is allowed, the more the torque may exceed the grip. If much slip is allowed, the tail should also follow the throttle
-        // in a bend.
+        // Start from the grip, not from the torque: even a small share of a powerful engine's torque spins a wheel up within one step.
+        // The more slip is allowed, the more the torque may exceed the grip, so that the throttle can also swing the tail out in a bend.
         var share = Utility.Lerp(wheel.ForwardGripShare, 1f, Utility.InverseLerp(BestSlip, 2f * BestSlip, threshold));
         var maxTorque =
             wheel.GripTorque
@@ -213,7 +212,8 @@ public partial class Vehicle
                     ? 1f + MathF.Max(threshold - BestSlip, 0f)
                     : Utility.Lerp(0.95f, 0.5f, Utility.InverseLerp(threshold, 3f * threshold, slip))
             );
-        // If stability control starts late, the throttle steers a slow slide.
+        // If stability control only starts at high speed, allow more torque in a slow slide, so that the driver can steer with the
+        // throttle.
         if (Stability.m_ESPSpeedThreshold > MathF.Max(stats.currentSpeed, SlideSpeed))
             maxTorque *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
         // In a car that hardly moves, every turning wheel slips completely. Without any torque, the car couldn't set off on a slope.

@@ -16,7 +16,7 @@ public partial class Vehicle
     /// <summary>Distance, in meters, that a wedged car may still be able to move.</summary>
     const float WedgedDistance = 1.5f;
 
-    /// <summary>Speed, in km/h, below which a wedged car counts as standing.</summary>
+    /// <summary>Speed, in km/h, below which a wedged car counts as stationary.</summary>
     const float WedgedSpeed = 3f;
 
     /// <summary>Throttle above which the player must be trying to get away.</summary>
@@ -31,7 +31,7 @@ public partial class Vehicle
     [Runtime]
     Vector3 wedgedAt;
 
-    /// <summary>Seconds for which the car still blinks and passes through others.</summary>
+    /// <summary>Remaining time for which the car blinks and passes through other cars, in seconds.</summary>
     [Runtime]
     float resetMeshTimer;
 
@@ -46,7 +46,7 @@ public partial class Vehicle
         if (!rigidbody)
             return;
         if (rigidbody.IsKinematic)
-            rigidbody.IsKinematic = false; // A reset holds the car for one frame.
+            rigidbody.IsKinematic = false; // A reset makes the car kinematic for one frame.
         if (!Settings.useReset)
             return;
 
@@ -72,7 +72,9 @@ public partial class Vehicle
         SetGhost(resetMeshTimer > 0f);
     }
 
-    /// <summary>Counts down the time after a reset. It starts again if another car overlaps this one at the end.</summary>
+    /// <summary>
+    /// Counts down the time for which the car blinks after a reset. If another car overlaps this one at the end, the time starts again.
+    /// </summary>
     void CountPreviewDown()
     {
         if (resetMeshTimer <= 0f)
@@ -118,8 +120,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Resets a car that has been unable to drive away for a while. If it stands on its wheels, the player must be trying in vain:
-    /// otherwise it may be parked, or waiting for others.
+    /// Resets a car that has been unable to drive away for a while. A car on its wheels is only reset if the player is trying to drive,
+    /// because it may also be parked or waiting for others.
     /// </summary>
     void ResetIfStuck()
     {
@@ -144,7 +146,7 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Whether the player has tried for too long to get out from between cars or walls, forwards or backwards. Releasing the pedals counts
+    /// Whether the player has tried for too long to get out from between cars or walls, forward or backward. Releasing the pedals counts
     /// as waiting.
     /// </summary>
     bool IsWedged()

@@ -1,18 +1,18 @@
 namespace Rigwork.Core;
 
-/// <remarks>An automatic gearbox shifts by the speed, and by what the pedals tell about the driver's intentions.</remarks>
+/// <remarks>An automatic gearbox shifts by speed, and by what the pedals reveal about the driver's intentions.</remarks>
 public partial class Vehicle
 {
     /// <summary>
-    /// Share of the shifting speeds for full throttle that applies at the current throttle. With the full speeds, the engine would hold the
-    /// car back in first gear for as long as the pedal is only half pressed.
+    /// Multiplier for the shifting speeds, which are meant for full throttle. At half throttle, the car would take too long to reach them,
+    /// and would be stuck in first gear.
     /// </summary>
     [Runtime]
     float shiftEagerness = 1f;
 
     /// <summary>
-    /// Falls while the car no longer gains speed on a light throttle, until the next gear is engaged. Only flooring the pedal or braking
-    /// brings the low gears back. Otherwise the gearbox would hunt.
+    /// Multiplier for the shifting speeds. It falls while the car no longer gains speed on a light throttle, until the gearbox shifts up.
+    /// Only flooring the pedal or braking raises it again; otherwise the gearbox would hunt.
     /// </summary>
     [Runtime]
     float shiftPatience = 1f;
@@ -21,11 +21,11 @@ public partial class Vehicle
     [Runtime]
     float heldSpeed;
 
-    /// <summary>Seconds for which the car has held this speed.</summary>
+    /// <summary>How long the car has held its speed, in seconds.</summary>
     [Runtime]
     float heldSeconds;
 
-    /// <summary>Seconds for which the pedal has been fully pressed.</summary>
+    /// <summary>How long the pedal has been fully pressed, in seconds.</summary>
     [Runtime]
     float flooredSeconds;
 

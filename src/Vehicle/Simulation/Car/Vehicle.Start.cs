@@ -97,7 +97,9 @@ public partial class Vehicle
 
     bool HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout area) => Settings.Problems.DisableToolkitBehaviourOnProblems(area, this);
 
-    /// <summary>Also returns false if it has just created a missing manager. The next start finds it.</summary>
+    /// <summary>
+    /// Returns whether the car can start. If the manager is missing, this creates one and returns false, and the next attempt succeeds.
+    /// </summary>
     public bool TryRestart()
     {
         if (HasInternalErrors || !IsSetupDone || HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout.General))
@@ -160,7 +162,7 @@ public partial class Vehicle
 
     protected override void OnDisabled()
     {
-        // Anything that was getting ready starts again when the car is back. Otherwise its flags would stay set forever.
+        // Reset the flags of everything that was in progress. The routines that would do so later are stopped here.
         StopAllRoutines();
         inputs.StopRumble();
         isNOSGettingReady = false;

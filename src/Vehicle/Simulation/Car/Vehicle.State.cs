@@ -109,7 +109,7 @@ public partial class Vehicle
     [Runtime]
     internal float burnoutIntensity;
 
-    /// <summary>Factor by which the chargers change the torque, depending on the throttle.</summary>
+    /// <summary>Multiplier for the torque that results from the chargers. It depends on the throttle.</summary>
     [Runtime]
     float engineBoost;
 

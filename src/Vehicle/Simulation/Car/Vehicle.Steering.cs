@@ -23,7 +23,7 @@ public partial class Vehicle
     [Runtime]
     float oldYEulerAngle;
 
-    /// <summary>Steers into a slide of the rear.</summary>
+    /// <summary>Countersteers when the rear slides.</summary>
     void CounterSteer() =>
         stats.counterSteerHelper = Stability.UseCounterSteer
             ? Utility.Lerp(
@@ -53,7 +53,8 @@ public partial class Vehicle
         var fast = stats.currentSpeed / module.LowSteerAngleSpeed;
         if (module.clampSteerAngle)
             fast = Utility.Clamp01(fast);
-        // The same applies with a co-driver: races and escapes are tuned to how quickly the player steers there.
+        // Don't smooth the steering of a car with an AI driver, even if it's only a co-driver. Races and chases are tuned to how quickly
+        // such a car steers.
         steeringWheel = isAI ? inputs.SteeringWheel : Smoothed(steeringWheel, inputs.SteeringWheel);
 
         var maxAngle = 0f;
@@ -106,7 +107,7 @@ public partial class Vehicle
         return bend + BestSlip + MathF.Max(slide * MathF.Sign(steeringWheel), 0f);
     }
 
-    /// <summary>Turns in at one rate, and returns at another.</summary>
+    /// <summary>Smooths the steering, with separate rates for turning in and for returning.</summary>
     float Smoothed(float current, float wanted)
     {
         var settings = Settings;
@@ -132,7 +133,7 @@ public partial class Vehicle
         return angle * maximum / 45f;
     }
 
-    /// <summary>Turns the car and its velocity towards where it is steered, more than its tires alone could.</summary>
+    /// <summary>Turns the car and its velocity further in the steering direction than the tires alone could.</summary>
     void ArcadeSteerHelpers()
     {
         // With the handbrake, the player wants the tail to swing around.
@@ -177,7 +178,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Returns how much to turn the velocity. A car that leaves slow slides to its driver still holds the road like others at high speed.
+    /// Returns how strongly to turn the velocity. If stability control starts late, the car slides at low speed, but holds the road like
+    /// other cars at high speed.
     /// </summary>
     float LinearSteerHelp()
     {

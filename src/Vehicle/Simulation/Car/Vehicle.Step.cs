@@ -2,10 +2,11 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>
-    /// Runs one physics step. The statistics come first, because everything else reads them. The wheels apply the values set here later in
-    /// the same step. Burnouts come after the torque, which uses the burnout of the previous step.
-    /// </summary>
+    /// <summary>Runs one physics step.</summary>
+    /// <remarks>
+    /// The statistics come first, because everything else reads them. The wheels apply the values set here later in the same step. Burnouts
+    /// come after the torque, which uses the burnout of the previous step.
+    /// </remarks>
     protected override void OnPhysicsStep()
     {
         if (!Awaken || !rigidbody)

@@ -2,8 +2,8 @@ namespace Rigwork.Core;
 
 /// <summary>
 /// Turns a scene object into a drivable car. Converts the driver's inputs into torque, braking and steering at the wheels, and into forces
-/// on the body. Others read its state through properties, which create whatever is missing. The files follow the car's lifecycle: Start,
-/// Frame, Step (with Powertrain, Steering and Aids), Late.
+/// on the body. Other classes read its state through properties, which create whatever is missing.
+/// The partial files follow the car's lifecycle: Start, Frame, Step (with Powertrain, Steering and Aids), Late.
 /// </summary>
 [CallOrder(10)]
 public partial class Vehicle : ToolkitBehaviour
@@ -74,7 +74,7 @@ public partial class Vehicle : ToolkitBehaviour
     [Runtime]
     public bool? isNitroBarBurning;
 
-    /// <summary>Cameras built into the car. They come after the one that follows it.</summary>
+    /// <summary>Cameras built into the car. The player switches to them after the chase camera.</summary>
     public SceneObject[] cameraArray = [];
 
     /// <summary>The built-in camera inside the car. From there, the world sounds muffled.</summary>
@@ -85,7 +85,7 @@ public partial class Vehicle : ToolkitBehaviour
     /// <summary>Any value other than 0 makes <see cref="cameraHeight"/> apply.</summary>
     public float cameraDistance;
 
-    /// <summary>Height multiplier of the camera that follows the car, plus 0.3.</summary>
+    /// <summary>Height multiplier of the chase camera, plus 0.3.</summary>
     public float cameraHeight;
 
     /// <summary>Whether the AI driver only helps. The gearbox then obeys the player.</summary>

@@ -1,6 +1,6 @@
 namespace Rigwork.Core;
 
-/// <summary>What moves a wing; <see cref="None"/> is a fixed wing.</summary>
+/// <summary>The triggers that move a wing. <see cref="None"/> is a fixed wing.</summary>
 [Flags]
 public enum VehicleChassisWingBehaviour
 {

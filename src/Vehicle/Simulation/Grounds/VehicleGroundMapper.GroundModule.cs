@@ -21,7 +21,7 @@ public partial class VehicleGroundMapper
         /// <summary>Resistance to a wheel plowing through the ground, as a share of the wheel's load.</summary>
         public float drag;
 
-        /// <summary>Additional resistance for each m/s.</summary>
+        /// <summary>Additional resistance per m/s of speed.</summary>
         public float dragAtSpeed;
 
         public AudioClip? forwardSkidClip;
@@ -59,7 +59,7 @@ public partial class VehicleGroundMapper
             Name = module.name;
         }
 
-        /// <summary>A number is appended if another ground in the settings has the same name.</summary>
+        /// <summary>Name of the ground. If another ground in the settings already has it, a number is appended.</summary>
         public string? Name
         {
             readonly get => name;
@@ -74,7 +74,7 @@ public partial class VehicleGroundMapper
             }
         }
 
-        /// <summary>Factor of the tire's grip.</summary>
+        /// <summary>Multiplier for the tire's grip.</summary>
         public float FrictionStiffness
         {
             readonly get => frictionStiffness;

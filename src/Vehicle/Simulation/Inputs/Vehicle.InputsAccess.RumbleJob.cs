@@ -5,8 +5,8 @@ public partial class Vehicle
     public partial struct InputsAccess
     {
         /// <summary>
-        /// Computes the strength of the gamepad's two motors. Each cause is either on or off, or graduated with leveled rumble; the
-        /// strongest one counts.
+        /// Computes the strength of the gamepad's two motors from the strongest cause, such as speed or slip. With leveled rumble, a cause
+        /// has a gradual strength; otherwise it is on or off.
         /// </summary>
         internal ref struct RumbleJob
         {

@@ -17,7 +17,7 @@ public partial class Vehicle
                 UpdateInputsManager(vehicle);
                 UpdateMobileInputs(vehicle);
             }
-            // Any pressure on a pedal counts, however light and however long it lasts: the driver wants to move.
+            // Any pressure on a pedal counts, even if it is light or began earlier, because it means that the driver wants to move.
             AnyInputWasPressed =
                 FuelPedal > 0f
                 || Settings.AutomaticTransmission && BrakePedal > 0f
@@ -42,8 +42,8 @@ public partial class Vehicle
         }
 
         /// <summary>
-        /// Returns whether the player controls the car. An AI car that only serves as the player's vehicle because there is no other keeps
-        /// its AI driver.
+        /// Returns whether the player controls the car. An AI car keeps its AI driver if it's only the player's vehicle because there is no
+        /// other.
         /// </summary>
         static bool IsDrivenByPlayer(Vehicle vehicle) =>
             Manager
@@ -51,7 +51,7 @@ public partial class Vehicle
             && !vehicle.isAutopilotOn
             && (!vehicle.isAIActive || vehicle.assistant || vehicle == Manager.PlayerTarget);
 
-        /// <summary>Reads the inputs that the settings name.</summary>
+        /// <summary>Reads the inputs that are assigned in the settings.</summary>
         public void UpdateInputsManager(Vehicle vehicle)
         {
             if (!InputsManager.Started)
@@ -104,7 +104,7 @@ public partial class Vehicle
         void ReadHandbrake(Vehicle vehicle, float handbrake, bool wasPressed) =>
             (Handbrake, HandbrakeWasPressed) = vehicle.raceCountDownCompleted ? (handbrake, wasPressed) : (1f, true);
 
-        /// <summary>If the engine always runs, its switch works only after a stall.</summary>
+        /// <summary>Whether the start switch works. If the engine is set to run all the time, it works only after a stall.</summary>
         static bool CanStartEngine(Vehicle vehicle) =>
             Settings.engineStartMode != ToolkitSettings.EngineStartMode.Always || vehicle.stats.isEngineStall;
 

@@ -22,7 +22,7 @@ public partial class Vehicle
                 if (r.overrideInputs)
                     ApplyOverrides(ref r);
 
-                // In reverse, an automatic gearbox swaps the pedals: the brake pedal drives backwards, the throttle brakes.
+                // In reverse, an automatic gearbox swaps the pedals: the brake pedal drives backward, the throttle brakes.
                 var (fuel, brake) = stats.isReversing && !manualTransmission ? (r.BrakePedal, r.FuelPedal) : (r.FuelPedal, r.BrakePedal);
                 r.RawFuel =
                     !stats.isEngineRunning ? 0f

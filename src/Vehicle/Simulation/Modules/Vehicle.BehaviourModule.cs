@@ -211,7 +211,7 @@ public partial class Vehicle
             set => m_NOSBarValue = Utility.Clamp01(value);
         }
 
-        /// <summary>Seconds without use after which the nitrous refills.</summary>
+        /// <summary>Time without use after which the nitrous starts to refill, in seconds.</summary>
         public float NOSRegenerateTime
         {
             get => m_NOSRegenerateTime;

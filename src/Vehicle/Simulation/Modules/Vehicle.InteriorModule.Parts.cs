@@ -52,7 +52,7 @@ public partial class Vehicle
                 awaken = true;
             }
 
-            /// <summary>Restores the original pose, so the next start doesn't mistake a rotated one for it.</summary>
+            /// <summary>Restores the original pose. Otherwise, the next start would take the rotated pose for the original one.</summary>
             public void Initialize()
             {
                 if (transform && orgEulerAngles != Vector3.Zero)

@@ -50,7 +50,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>The largest angle at <see cref="LowSteerAngleSpeed"/>.</summary>
+        /// <summary>Maximum steering angle at <see cref="LowSteerAngleSpeed"/>.</summary>
         public float MinimumSteerAngle
         {
             get => minimumSteerAngle;

@@ -10,10 +10,10 @@ public partial class Vehicle
         /// <summary>Speed of each gear at the engine's minimum RPM, in km/h.</summary>
         float[]? minSpeedTargets;
 
-        /// <summary>With a double gearbox, only those of the front axle.</summary>
+        /// <summary>Ratio of each gear. With a double gearbox, this is only for the front axle.</summary>
         float[]? gearRatios;
 
-        /// <summary>Ratios of the rear axle, with a double gearbox.</summary>
+        /// <summary>Ratio of each gear for the rear axle, with a double gearbox.</summary>
         float[]? gearRatios2;
 
         float reverseSpeedTarget = 50f;

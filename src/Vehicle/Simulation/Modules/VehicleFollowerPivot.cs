@@ -1,6 +1,6 @@
 namespace Rigwork.Base;
 
-/// <summary>Position of one of the settings' cameras in the car, such as the driver's eyes.</summary>
+/// <summary>Position in the car for one of the cameras in the settings, such as the driver's eyes.</summary>
 public sealed class VehicleFollowerPivot : ToolkitBehaviour
 {
     [Runtime]

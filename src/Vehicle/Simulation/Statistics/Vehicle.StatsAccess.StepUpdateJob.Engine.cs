@@ -62,7 +62,7 @@ public partial class Vehicle
                 s.requestEngineStall |= turning < 0.5f;
             }
 
-            /// <summary>Cuts the fuel at the rev limit. The exhaust may pop there, or after the driver lifts off.</summary>
+            /// <summary>Cuts the fuel at the rev limit. The exhaust may pop at the limit, or after the driver lifts off.</summary>
             readonly void LimitRevs(float chance, float sportiness)
             {
                 ref var s = ref stats;

@@ -26,7 +26,7 @@ public partial class Vehicle
 
         public float currentSpeed;
 
-        /// <summary>Seconds without any wheel on the ground, counted only above 10 km/h.</summary>
+        /// <summary>Time without any wheel on the ground, in seconds. Counted only above 10 km/h.</summary>
         public float lastAirTime;
 
         // ---- Contact with the ground ----
@@ -205,13 +205,13 @@ public partial class Vehicle
         // ---- Nitrous ----
         public bool isNOSActive;
 
-        /// <summary>Nitrous left in all bottles.</summary>
+        /// <summary>Remaining nitrous in all bottles.</summary>
         public float NOS;
 
-        /// <summary>Nitrous left in the bottle in use.</summary>
+        /// <summary>Remaining nitrous in the bottle in use.</summary>
         public float bottleNOS;
 
-        /// <summary>Share that nitrous adds to the torque now.</summary>
+        /// <summary>Extra torque that nitrous gives at the moment, as a share of the engine's torque.</summary>
         public float NOSBoost;
 
         // ---- Gears ----

@@ -77,7 +77,7 @@ public partial class VehicleTrailer
         public bool IsValid => vehicle;
     }
 
-    /// <summary>How much farther away and higher the camera follows a car with this trailer.</summary>
+    /// <summary>Multipliers for the distance and height of the chase camera while a car tows this trailer.</summary>
     public sealed class FollowerModifierModule
     {
         float distance = 1f;

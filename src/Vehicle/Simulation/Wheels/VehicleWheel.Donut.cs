@@ -2,10 +2,10 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>Rate at which the aid fades in, per second.</summary>
+    /// <summary>Rate at which the donut aid fades in, per second.</summary>
     internal const float DonutRise = 1.618f;
 
-    /// <summary>Rate at which the aid fades out, per second.</summary>
+    /// <summary>Rate at which the donut aid fades out, per second.</summary>
     internal const float DonutFall = 3.5244f;
 
     [Runtime]

@@ -32,7 +32,7 @@ public partial class VehicleWheel
     [Runtime]
     internal float averageExtremumSlip;
 
-    /// <summary>The larger one of forward and sideways slip.</summary>
+    /// <summary>The larger of the forward and the sideways slip.</summary>
     [Runtime]
     internal float totalSlip;
 
@@ -178,7 +178,8 @@ public partial class VehicleWheel
     }
 
     /// <summary>
-    /// Returns the peak and asymptote of a drifting car with a handling rate of 0. The front loses more grip than the rear.
+    /// Returns the peak and the asymptote of the friction curve for a drifting car with a handling rate of 0. The front loses more grip
+    /// than the rear.
     /// </summary>
     internal static (float Extremum, float Asymptote) Drifting(
         in VehicleTireCompound.WheelColliderFrictionCurve curve,

@@ -53,7 +53,7 @@ public partial class VehicleWheel
     /// <summary>Extra drag of a bare rim, as a share of its load.</summary>
     const float RimDrag = 0.3f;
 
-    /// <summary>Extra drag of a bare rim for each m/s, as a share of its load.</summary>
+    /// <summary>Extra drag of a bare rim per m/s of speed, as a share of its load.</summary>
     const float RimDragAtSpeed = 0.02f;
 
     /// <summary>Slows the car down on loose ground or on a bare rim. This force isn't limited by the tire's grip.</summary>

@@ -7,7 +7,9 @@ public partial class VehicleWheel
     /// <summary>Rolling resistance without throttle, as a share of the wheel's load. It brings a coasting car to rest.</summary>
     const float RollingResistance = 0.01f;
 
-    /// <summary>Resistance of a standing car without throttle, as a share of the wheel's load. It holds the car even on a slope.</summary>
+    /// <summary>
+    /// Resistance of a stationary car without throttle, as a share of the wheel's load. It holds the car even on a slope.
+    /// </summary>
     const float StandingResistance = 0.5f;
 
     /// <summary>Speed, in km/h, below which the resistance rises toward <see cref="StandingResistance"/>.</summary>

@@ -31,7 +31,7 @@ public partial class VehicleWheel : ToolkitBehaviour
     /// <summary>How much the radius shrinks until the tire is flat, in centimeters.</summary>
     public float tireThickness = 3f;
 
-    /// <summary>Factor of the tire compound's grip, for better rubber.</summary>
+    /// <summary>Multiplier for the grip of the tire compound. Better rubber has a higher value.</summary>
     public float grip = 1f;
 
     public WheelFrictionCurve forwardFrictionCurve = new(0.2f, 1f, 0.8f, 0.75f, 1.5f);

@@ -121,14 +121,14 @@ public sealed partial class VehicleCharger : ToolkitComponent
         set => Set(ref superchargerType, value);
     }
 
-    /// <summary>Boost factor at the engine's minimum speed.</summary>
+    /// <summary>Boost multiplier at the engine's minimum speed.</summary>
     public float MinimumBoost
     {
         get => minimumBoost;
         set => Set(ref minimumBoost, Utility.Limit(value, 0f, 2f));
     }
 
-    /// <summary>Boost factor at <see cref="InertiaRPM"/> and above.</summary>
+    /// <summary>Boost multiplier at <see cref="InertiaRPM"/> and above.</summary>
     public float MaximumBoost
     {
         get => maximumBoost;

@@ -23,10 +23,10 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
     /// <summary>Sorted by width.</summary>
     public WidthFrictionModifier[] widthFrictionModifiers = [new(150, 0.8625f), new(400, 1.03125f), new(650, 1.3476f)];
 
-    /// <summary>Factor of the friction on a fully wet road.</summary>
+    /// <summary>Multiplier for the friction on a fully wet road.</summary>
     public float wetFrictionMultiplier = 0.955f;
 
-    /// <summary>Factor of the slip on a fully wet road.</summary>
+    /// <summary>Multiplier for the slip on a fully wet road.</summary>
     public float wetSlipMultiplier = 1.15f;
 
     public string name;

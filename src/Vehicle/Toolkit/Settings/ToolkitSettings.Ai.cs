@@ -45,14 +45,14 @@ public partial class ToolkitSettings
         set => aiPathLengthSamples = Math.Max(value, 1);
     }
 
-    /// <summary>Seconds that a car is stuck before it reverses.</summary>
+    /// <summary>Time for which a car must be stuck before it reverses, in seconds.</summary>
     public float AIReverseTimeout
     {
         get => aiReverseTimeout;
         set => aiReverseTimeout = Utility.AtLeast(value, 0f);
     }
 
-    /// <summary>Seconds that a stuck car reverses.</summary>
+    /// <summary>How long a stuck car reverses, in seconds.</summary>
     public float AIReverseTimeSpan
     {
         get => aiReverseTimeSpan;

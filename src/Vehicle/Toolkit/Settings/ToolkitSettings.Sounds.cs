@@ -9,7 +9,7 @@ public partial class ToolkitSettings
     /// <summary>Separates the parts of an engine clip's name.</summary>
     public char engineSFXNameSplitter = '_';
 
-    /// <summary>Maximum for each layer of an engine's sound.</summary>
+    /// <summary>Maximum number of clips for each layer of an engine's sound.</summary>
     public int maxEngineSFXClips = 10;
 
     public float SFXVolume = 1f;

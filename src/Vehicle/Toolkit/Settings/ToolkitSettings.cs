@@ -20,7 +20,7 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public EngineStartMode engineStartMode = EngineStartMode.AnyKeyPress;
     public bool autoEngineShutDown = true;
 
-    /// <summary>Seconds of idling after which the engine shuts down.</summary>
+    /// <summary>Idle time after which the engine shuts down, in seconds.</summary>
     public float engineShutDownTimeout = 60f;
 
     public bool useEngineStalling;
@@ -30,10 +30,10 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public bool useInterior = true;
     public bool useReset = true;
 
-    /// <summary>Seconds that a car blinks after a reset.</summary>
+    /// <summary>How long a car blinks after a reset, in seconds.</summary>
     public float resetPreviewTime = 5f;
 
-    /// <summary>Seconds that an overturned car lies before it is put back on its wheels.</summary>
+    /// <summary>Time after which an overturned car is put back on its wheels, in seconds.</summary>
     public float resetTimeout = 3f;
 
     // ---- Layers and tags ----

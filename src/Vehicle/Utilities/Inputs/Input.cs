@@ -11,10 +11,10 @@ public sealed class Input
     public InputAxis Alt { get; set; } = new();
     public InputInterpolation Interpolation { get; set; }
 
-    /// <summary>Values at the negative and the positive end.</summary>
+    /// <summary>Output value at the negative end (x) and at the positive end (y).</summary>
     public Utility.SerializableVector2 ValueInterval { get; set; }
 
-    /// <summary>Whether the two ends are swapped.</summary>
+    /// <summary>Whether the negative and the positive end are swapped.</summary>
     public bool Invert { get; set; }
 
     public void Start()
@@ -24,7 +24,9 @@ public sealed class Input
         isTrimmed = true;
     }
 
-    /// <summary>Moves alternative bindings to empty main ones, and removes a button's negative side.</summary>
+    /// <summary>
+    /// Moves an alternative binding into an empty main slot. Also clears the negative bindings of a button, which has only a positive side.
+    /// </summary>
     public void Trim()
     {
         Main ??= new();

@@ -1,6 +1,6 @@
 namespace Utilities.Inputs.Components;
 
-/// <summary>An input's settings as plain values, for the evaluation.</summary>
+/// <summary>Read-only copy of an input's settings, used to compute its value each frame.</summary>
 public readonly struct InputAccess
 {
     public readonly InputType type;

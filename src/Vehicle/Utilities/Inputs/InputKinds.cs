@@ -18,7 +18,9 @@ public enum InputAxisStrongSide
     FirstPressing = 3,
 }
 
-/// <summary>Jump resets the value to 0 when the opposite side is pressed, then continues smoothly.</summary>
+/// <summary>
+/// How a value moves to its target. Jump is smooth, too, but first resets the value to 0 when the opposite side is pressed.
+/// </summary>
 public enum InputInterpolation
 {
     Smooth = 0,

@@ -34,7 +34,7 @@ public struct InputSourceAccess(InputSource source)
         negativeAlt.Read(InputUtilities.GamepadBindingToButtonControl(gamepad, input.alt.gamepadNegative));
     }
 
-    /// <summary>Updates the value and the flags from the controls read before. Uses no global state.</summary>
+    /// <summary>Computes the value and the flags from the state that <c>UpdateControls</c> has read.</summary>
     public void Evaluate(in InputAccess input, in InputTimes times)
     {
         var isGamepad = source == InputSource.Gamepad;

@@ -5,8 +5,7 @@ namespace Utilities.Inputs;
 public static class InputUtilities
 {
     /// <summary>
-    /// Returns a key's state. Caps Lock and Print Screen belong to the system, and a text field in use takes all keys: these read as not
-    /// pressed.
+    /// Returns the state of a key. No key reads as pressed while the player types in a text field, and Caps Lock and Print Screen never do.
     /// </summary>
     public static Control KeyToKeyControl(Key key) =>
         key is > Key.None and <= Key.OEM5 and not (Key.CapsLock or Key.PrintScreen) && !Game.Current.Interface.IsTyping

@@ -5,16 +5,16 @@ public sealed class InputsManagerData
 {
     public Input[] Inputs { get; set; } = [];
 
-    /// <summary>The device that wins when both give a value.</summary>
+    /// <summary>Device that wins when the keyboard and a gamepad both give a value.</summary>
     public InputSource InputSourcePriority { get; set; }
 
-    /// <summary>Time that a smooth value takes from 0 to 1.</summary>
+    /// <summary>Time that a smoothed value takes to go from 0 to 1.</summary>
     public float InterpolationTime { get; set; } = 0.25f;
 
     /// <summary>Time until a held control pulses for the first time.</summary>
     public float HoldTriggerTime { get; set; } = 0.3f;
 
-    /// <summary>Time between further pulses.</summary>
+    /// <summary>Time between two pulses of a held control, after the first one.</summary>
     public float HoldWaitTime { get; set; } = 0.1f;
 
     /// <summary>Maximum time between the two releases of a double press.</summary>

@@ -8,7 +8,7 @@ sealed class OldTownStyle : DistrictStyle
     public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) =>
         number % 11 == 5 ? new(ShopFor(block, number)) : new(TownHouses.InRow(edge.Street + (edge.Side > 0 ? 5 : 0), number));
 
-    /// <summary>The corners of a crossing get different shops, since their edges leave it in different directions.</summary>
+    /// <summary>Picks the shop by the direction of the street, so that each corner of an intersection has a different one.</summary>
     public override Front? Corner(StreetNet.Edge edge)
     {
         const int toNextCrossing = 7;

@@ -13,7 +13,7 @@ public static partial class Bank
 
     public static readonly Vector3[] AlarmLamps = [new(0f, 3.3f, 3.7f), new(-13f, 3.3f, 3.7f), new(9f, 3.3f, 3.7f), new(0f, 3.3f, 12.6f)];
 
-    /// <summary>Patrol routes of the guards, in the building's own frame.</summary>
+    /// <summary>Patrol routes of the guards, in the building's local space.</summary>
     public static readonly Waypoint[][] Rounds =
     [
         [Stop(-5.8f, -8.6f, 5f), Stop(5.8f, -8.6f, 4f)],

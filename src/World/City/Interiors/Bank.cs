@@ -142,7 +142,7 @@ public static partial class Bank
             look.Color = Gold;
             look.Box(new(x, rooms.Floor + high - 0.2f, HallBack - 0.18f), new(0.64f, 0.2f, 0.2f));
         }
-        // In sections, so that each lamp lights the ones near it.
+        // Build the band in short sections, so that each lamp lights only the sections near it.
         for (var x = piece / 2f - HalfWidth; x < HalfWidth; x += piece)
         {
             look.Color = Green * 1.5f;

@@ -9,10 +9,10 @@ namespace ZarnWorld;
 /// <param name="walls">Boxes that block the light.</param>
 sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadOnlyList<Bounds> walls)
 {
-    /// <summary>Factor of the ambient light where no lamp shines.</summary>
+    /// <summary>Multiplier for the ambient light where no lamp shines.</summary>
     const float MinLight = 0.42f;
 
-    /// <summary>Factor of the ambient light that many lamps approach.</summary>
+    /// <summary>Upper limit of the multiplier for the ambient light, however many lamps shine.</summary>
     const float MaxLight = 1.5f;
 
     /// <summary>How quickly additional light approaches <see cref="MaxLight"/>.</summary>
@@ -24,14 +24,14 @@ sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadO
     /// <summary>Tint of the indirect light elsewhere.</summary>
     static readonly Vector3 cool = new(0.92f, 0.98f, 1.1f);
 
-    /// <summary>Lights a mesh given in the building's frame.</summary>
+    /// <summary>Applies the light to the vertex colors of a mesh in the building's local space.</summary>
     public void ApplyTo(Mesh mesh)
     {
         var colors = mesh.Colors;
         for (var i = 0; i < colors.Length; i++)
         {
             var share = At(mesh.Vertices[i], mesh.Normals[i]);
-            // The shader squares colors before it lights them.
+            // The shader squares colors before it lights them, so take the square root here.
             var light = Vector3.SquareRoot(share * Vector3.Lerp(cool, warm, Math.Clamp((share - MinLight) / (1f - MinLight), 0f, 1f)));
             colors[i] = new(colors[i].R * light.X, colors[i].G * light.Y, colors[i].B * light.Z, colors[i].A);
         }

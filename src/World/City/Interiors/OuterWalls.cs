@@ -3,8 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The shell of a building that can be entered. It always stands, and has its own renderer, so that its materials can change while somebody
-/// is inside.
+/// The shell of a building that can be entered. It has its own renderer, so that its materials can change while somebody is inside.
 /// </summary>
 public sealed record OuterWalls(string Name, float HalfWidth, float Front, float Rear, float Height, IReadOnlyList<Doorway> Doors)
 {
@@ -65,7 +64,7 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
                     ? (new Vector3(a, low - (low > 0f ? 0f : 1f), MathF.Min(at, inner)), new Vector3(b, Height, MathF.Max(at, inner)))
                     : (new Vector3(MathF.Min(at, inner), low - (low > 0f ? 0f : 1f), a), new Vector3(MathF.Max(at, inner), Height, b));
                 solids.Add(Bounds.FromMinMax(min, max));
-                // Only the outside: from inside, the rooms' own walls are visible.
+                // Build only the outside. From inside, the walls of the rooms are visible instead.
                 Vector3 Corner(float along, float up) => isAcross ? new(along, up, at) : new(at, up, along);
                 var isForward = isAcross == outwards < 0f;
                 var (left, right) = isForward ? (a, b) : (b, a);

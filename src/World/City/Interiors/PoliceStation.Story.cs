@@ -28,7 +28,7 @@ public static partial class PoliceStation
         new(8f, 3.1f, 0.4f),
     ];
 
-    /// <summary>Patrol routes of the police officers, in the building's own frame.</summary>
+    /// <summary>Patrol routes of the police officers, in the building's local space.</summary>
     public static readonly Waypoint[][] Rounds =
     [
         [Stop(-2.4f, -4.6f, 5f), Stop(2.4f, -4.6f, 4f)],

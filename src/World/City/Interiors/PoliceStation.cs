@@ -126,16 +126,16 @@ public static partial class PoliceStation
     /// <summary>Position (z) of things on the inside of the front wall.</summary>
     const float InsideFront = Front + 0.33f;
 
-    /// <summary>Position (z) of things on the hall's side of the corridor's front wall.</summary>
+    /// <summary>Position (z) of things on the corridor's front wall, facing the hall.</summary>
     const float CorridorWallFront = Corridor - 0.13f;
 
-    /// <summary>Position (z) of things on the corridor's side of its front wall.</summary>
+    /// <summary>Position (z) of things on the corridor's front wall, facing the corridor.</summary>
     const float CorridorWallBack = Corridor + 0.13f;
 
-    /// <summary>Position (z) of things on the corridor's side of its back wall.</summary>
+    /// <summary>Position (z) of things on the corridor's back wall, facing the corridor.</summary>
     const float BackWallFront = Back - 0.13f;
 
-    /// <summary>Position (z) of things on the cells' side of the corridor's back wall.</summary>
+    /// <summary>Position (z) of things on the corridor's back wall, facing the cells.</summary>
     const float BackWallBack = Back + 0.13f;
 
     /// <summary>Position (x) of things on the inside of the right wall.</summary>
@@ -178,7 +178,9 @@ public static partial class PoliceStation
             rooms.AddPoster(-4.4f + i * 0.8f, BackWallBack, 180f, i + 1);
     }
 
-    /// <summary>The part that always stands: the outer walls, with open doorways, and the roof.</summary>
+    /// <summary>
+    /// The shell of the building: the outer walls, with open doorways, and the roof. The rooms inside are built separately.
+    /// </summary>
     public static OuterWalls Outside { get; } =
         new("Police office", HalfWidth, Front, Rear, Roof, [Entrance, YardDoor])
         {

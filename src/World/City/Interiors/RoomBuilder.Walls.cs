@@ -15,7 +15,7 @@ sealed partial class RoomBuilder
     /// <summary>Maximum distance between the vertices of large surfaces, in meters. The lamps' light is stored in the vertices.</summary>
     const float Spacing = 1.2f;
 
-    /// <summary>Color of the following walls above the paneling.</summary>
+    /// <summary>Color above the paneling, for the walls that are added next.</summary>
     public Color Wall { get; set; } = new(0.86f, 0.83f, 0.75f);
 
     public Color Paneling { get; set; } = new(0.58f, 0.58f, 0.56f);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Builds rooms with straight walls in a building's own frame: the mesh, the colliders, and places to take cover.</summary>
+/// <summary>Builds rooms with straight walls in a building's local space: the mesh, the colliders, and places to take cover.</summary>
 sealed partial class RoomBuilder(string name)
 {
     readonly List<Bounds> solids = [];

@@ -122,7 +122,7 @@ public static class BodyDetails
     }
 
     /// <param name="isPlain">
-    /// Whether to build a simplified form for the distance, in the car's frame instead of relative to the mouth.
+    /// Whether to build a simplified form to be seen from afar. It's in the car's local space, not relative to the mouth.
     /// </param>
     public static void Exhaust(MeshBuilder builder, Skin body, CarShape shape, bool isPlain = false)
     {

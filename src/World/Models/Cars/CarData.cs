@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace ZarnWorld;
 
 /// <summary>
-/// A designer's description of a car. Lengths are in meters, in the car's frame: x right, y up from the ground, z forward from the midpoint
-/// between the axles. Lists of pairs define smooth curves of [z, value].
+/// A designer's description of a car. Lengths are in meters, in the car's local space: x right, y up from the ground, z forward from the
+/// midpoint between the axles. Lists of pairs define smooth curves of [z, value].
 /// </summary>
 public sealed record CarData
 {
@@ -57,7 +57,7 @@ public sealed record CarData
     /// <summary>[front z, rear z] of each door on one side, starting with the driver's.</summary>
     public float[][] Doors { get; init; } = [];
 
-    /// <summary>[z of the rear edge, share of the width]. Empty if there is no hood.</summary>
+    /// <summary>Size of the hood: [z of its rear edge, share of the width]. Empty if there is no hood.</summary>
     public float[] Bonnet { get; init; } = [];
 
     /// <summary>Distances from the middle to the seams of the trunk lid or tailgate, as shares of the half width.</summary>
@@ -215,7 +215,7 @@ public sealed record CabinData
     /// <summary>Distance from the body's side to the bottom of the side windows.</summary>
     public float Inset { get; init; } = 0.06f;
 
-    /// <summary>How much farther in the edge of the roof is.</summary>
+    /// <summary>How much farther inward the edge of the roof is than the bottom of the side windows.</summary>
     public float Lean { get; init; } = 0.17f;
 
     public float ScreenBulge { get; init; } = 0.03f;

@@ -16,7 +16,7 @@ public sealed class CarInterior
         halfWidth = shape.HalfWidth(seats.Front) - cabin.Inset - 0.04f;
         roofOverSeats = cabin.IsOpen ? float.MaxValue : new Profile(cabin.Roof)[seats.Front - 0.15f] - 0.04f;
         DriverX = -halfWidth * 0.50f;
-        // Under a low roof, the driver sits close to the floor, leans back, and isn't too tall.
+        // Under a low roof, the driver sits close to the floor, leans back, and is smaller.
         SeatTop = Math.Clamp(
             roofOverSeats - SittingPose.Upright,
             MathF.Min(shape.CabinFloor + 0.05f, seats.Height + 0.045f),

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Builds one mesh of the whole car for each distance, and one that casts its shadow. They use the body's material slots, so they show its
-/// paint and its lit lamps.
+/// Builds a mesh of the whole car for each level of detail, and one that casts its shadow. They use the body's material slots, so they show
+/// its paint and its lit lamps.
 /// </summary>
 static class CarLevels
 {
@@ -16,7 +16,7 @@ static class CarLevels
         (CarPieces.Shadow, DetailLevel.Shadow),
     ];
 
-    /// <summary>Adds the levels to the car's pieces.</summary>
+    /// <summary>Adds the simplified meshes to the car's pieces.</summary>
     public static void Build(Dictionary<string, CarPiece> pieces, CarSkins skins)
     {
         var levels = new SkinLevels(skins);

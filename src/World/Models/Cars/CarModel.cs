@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Tells where the objects of a car's model are. The car's origin is on the ground, midway between the axles. The driver sits on the left.
+/// References to the objects of a car's model. The car's origin is on the ground, midway between the axles. The driver sits on the left.
 /// </summary>
 public sealed class CarModel : Component
 {
@@ -13,7 +13,7 @@ public sealed class CarModel : Component
     [Authored]
     public Transform Chassis { get; set; } = null!;
 
-    /// <summary>The material for the brake lamps has "brake" in its name.</summary>
+    /// <summary>Renderer of the body. The material for the brake lamps has "brake" in its name.</summary>
     [Authored]
     public MeshRenderer Body { get; set; } = null!;
 
@@ -37,7 +37,7 @@ public sealed class CarModel : Component
     public Transform? DriverSeat { get; set; }
     public SittingPose DriverPose { get; set; }
 
-    /// <summary>Point in the middle of the body in front of the windshield, in the car's frame.</summary>
+    /// <summary>Point in the middle of the body in front of the windshield, in the car's local space.</summary>
     public Vector3 HoodTop { get; set; }
 
     /// <summary>Point between the driver's ankles.</summary>
@@ -46,7 +46,7 @@ public sealed class CarModel : Component
     public Transform? SpeedNeedle { get; set; }
     public Transform? FuelNeedle { get; set; }
 
-    /// <summary>Outlines of the glass in the left and the right mirror, in the car's frame.</summary>
+    /// <summary>Outlines of the glass in the left and the right mirror, in the car's local space.</summary>
     public Vector3[][] MirrorGlasses { get; set; } = [];
 
     public MeshRenderer? IndicatorLeftLamp { get; set; }
@@ -59,7 +59,7 @@ public sealed class CarModel : Component
     public Material? BodyPaintPlain { get; set; }
     public Material? RimPaint { get; set; }
 
-    /// <summary>Bounds of the body without wheels and mirrors, in the car's frame.</summary>
+    /// <summary>Bounds of the body without wheels and mirrors, in the car's local space.</summary>
     public Bounds BodyBounds { get; set; }
 
     // ---- Tuning parts ----
@@ -73,7 +73,7 @@ public sealed class CarModel : Component
     /// <summary>Distance, in meters, at which body and wheels become a single mesh.</summary>
     public const float FarFrom = 40f;
 
-    /// <summary>Distance, in meters, at which that mesh is replaced by one with very few vertices.</summary>
+    /// <summary>Distance, in meters, beyond which the whole car is drawn as a single mesh with very few vertices.</summary>
     public const float DistantFrom = 120f;
 
     /// <summary>Simplified meshes of the whole car for larger distances, and the one that casts its shadow.</summary>

@@ -14,7 +14,7 @@ public static class CarParts
             _ => 3,
         };
 
-    /// <summary>Builds a part in the car's frame. Rims are built by the <see cref="WheelShop"/> instead.</summary>
+    /// <summary>Builds a part in the car's local space. Rims are built by the <see cref="WheelShop"/> instead.</summary>
     public static CarPiece Build(CarSkins skins, CarPart part, int version) => CarPiece.Make($"{part}{version}", builder =>
         {
             switch (part)

@@ -70,7 +70,7 @@ public sealed class CarShape
     }
 
     /// <summary>
-    /// Returns how far the lower corners of the tail are drawn in at a share of the body's height, also to show the rear tires.
+    /// Returns how far the tail's lower corners are drawn in at a share of the body's height. This keeps the rear tires visible.
     /// </summary>
     public float CornerInset(float height, float z)
     {

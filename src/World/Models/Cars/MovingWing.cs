@@ -19,7 +19,7 @@ public static class MovingWing
     /// <summary>Distance from the blade's rear edge to its pivot, as a share of its depth.</summary>
     const float PivotAt = 0.55f;
 
-    /// <summary>Returns the pivot on the tail, in the car's frame. Both pieces are built around it.</summary>
+    /// <summary>Returns the pivot on the tail, in the car's local space. Both the stands and the blade are built around it.</summary>
     public static Vector3 PivotOf(CarShape shape)
     {
         var z = shape.TailLine(0f) + Inside + shape.Data.MovingWing!.Depth * PivotAt;

@@ -25,7 +25,7 @@ public static class RimFaces
         new(6, 0f, 0.24f, 0.30f, 0f, 0.02f),
     ];
 
-    /// <param name="isPlain">Whether to build a simplified face for the distance, with flat spokes.</param>
+    /// <param name="isPlain">Whether to build a simplified face with flat spokes, to be seen from afar.</param>
     public static Mesh Build(int face, float rimRadius, float width, bool isPlain, out string[] slots)
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);

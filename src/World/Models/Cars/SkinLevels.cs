@@ -62,7 +62,7 @@ sealed class SkinLevels
     }
 
     /// <summary>
-    /// Prepares the cabin for being reduced separately from the body: a skirt closes the gaps that open between them. On an open car, the
+    /// Prepares the cabin to be simplified separately from the body: a skirt closes the gaps that open between them. On an open car, the
     /// windshield is too thin to be inset, so it's thickened and fixed instead.
     /// </summary>
     Skin PrepareCabin(Skin cabin)
@@ -144,7 +144,7 @@ sealed class SkinLevels
     }
 
     /// <summary>
-    /// Moves the surface inward. Decals and fitted parts of a more detailed level then lie above it, and it casts no shadow on them.
+    /// Moves the surface inward, so that decals and fitted parts of a more detailed level lie above it and aren't in its shadow.
     /// </summary>
     static Skin Inset(Skin skin, float depth)
     {

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>A part that the car was sold with. It shows while nothing fitted covers it.</summary>
+/// <summary>A part that the car was sold with. It's visible unless a fitted part replaces it.</summary>
 public sealed class StockPart
 {
     [Runtime]
@@ -9,7 +9,7 @@ public sealed class StockPart
     public CarPart Part { get; set; }
     public MeshRenderer Renderer { get; set; } = null!;
 
-    /// <summary>Renderers that are hidden together with it: its simplified form, or the stands of a wing.</summary>
+    /// <summary>Renderers that are hidden together with this part: its simplified form, or the stands of a wing.</summary>
     public MeshRenderer[] Others { get; set; } = [];
 
     internal bool IsCovered => covers > 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Renders a small object in software, without a window: a studio picture with a transparent background.</summary>
+/// <summary>Renders a picture of a small object in software, on a transparent background.</summary>
 static class MeshPicture
 {
     const int Size = 128;

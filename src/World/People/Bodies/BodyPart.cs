@@ -7,10 +7,10 @@ public enum BodyPart
     None = 0,
     Head = 1,
 
-    /// <summary>Bare skin between neck, vest and arms.</summary>
+    /// <summary>Bare skin between the neck, the undershirt, and the arms.</summary>
     Shoulders = 2,
 
-    /// <summary>Including the vest that everybody wears underneath.</summary>
+    /// <summary>Includes the undershirt that everybody wears.</summary>
     Trunk = 4,
 
     /// <summary>Down to the end of a short sleeve.</summary>
@@ -19,7 +19,7 @@ public enum BodyPart
     LowerArms = 16,
     Hands = 32,
 
-    /// <summary>Including the shorts that everybody wears underneath.</summary>
+    /// <summary>Includes the undershorts that everybody wears.</summary>
     Seat = 64,
 
     Thighs = 128,

@@ -27,7 +27,9 @@ static class BodySculptures
     /// <summary>Brightness of the skin in its deepest folds, the same from face to hands.</summary>
     internal const float DarkestSkin = 0.80f;
 
-    /// <summary>Multiplied by each body's own skin color: strong light bleaches it, and pale people look ill.</summary>
+    /// <summary>
+    /// Tint that is multiplied by the skin color of each body. Without it, strong light bleaches the skin and pale people look ill.
+    /// </summary>
     internal static readonly Color SkinTint = new(0.97f, 0.88f, 0.81f);
 
     static readonly Dye Skin = new(FigureMaterial.Skin, SkinTint);
@@ -122,10 +124,10 @@ static class BodySculptures
         float AlongHand(Vector3 p) => Vector3.Dot(Distance.MirrorRight(p) - human.Wrist, human.HandAlong);
     }
 
-    /// <summary>Positive outside the ring around the neck that belongs to the head.</summary>
+    /// <summary>Positive outside the part of the neck that is modeled with the head.</summary>
     public static float Collar(Vector3 p) => MathF.Min(new Vector2(p.X, p.Z + 0.020f).Length() - 0.092f, 1.520f - p.Y);
 
-    /// <summary>Negative inside the vest: below its neckline and between the outer edges of its straps.</summary>
+    /// <summary>Negative inside the undershirt: below its neckline and between the outer edges of its straps.</summary>
     static float Vest(Vector3 p)
     {
         var x = MathF.Abs(p.X);

@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// <summary>Blend shapes of the face: how far each vertex moves for each expression.</summary>
 static class FaceShapes
 {
-    /// <summary>Moves shorter than this, in meters, are dropped.</summary>
+    /// <summary>Vertex movements shorter than this, in meters, are dropped.</summary>
     const float MinMove = 0.00015f;
 
     static readonly (string Name, Func<HeadForm, Vector3, Vector3> Move)[] All =

@@ -14,7 +14,7 @@ static class HeadSculpture
     static readonly Dye LidEdge = new(FigureMaterial.Skin, new(0.36f, 0.20f, 0.17f));
     static readonly Dye Brows = new(FigureMaterial.Hair, new(0.20f, 0.13f, 0.09f));
 
-    /// <summary>How much the normals are blended towards those of a plain egg, which softens the light on the head.</summary>
+    /// <summary>How much the normals are blended toward those of a plain egg, which softens the light on the head.</summary>
     const float EggShare = 0.45f;
 
     const float LineHalf = 0.00065f;
@@ -36,7 +36,7 @@ static class HeadSculpture
         };
         work.CutAway(p => -BodySculptures.Collar(p));
         work.Paint(lips, p => p.Z < 0.05f ? 0.02f : head.Lips(p));
-        // The line between the lips is finer than the mesh, so cut its upper edge first, then take the lower lip out again.
+        // The line between the lips is finer than the mesh. So paint everything below its upper edge first, then repaint the lower lip.
         work.Paint(MouthLine, p => head.MouthLine(p) - LineHalf, static dye => dye == 1);
         work.Paint(lips, p => head.MouthLine(p) + LineHalf, static dye => dye == 2);
         work.Paint(Brows, head.Brow, static dye => dye == 0);
@@ -50,7 +50,7 @@ static class HeadSculpture
             return p.Y < 1.46f ? neck : Distance.Join(head.Head(p), neck, 0.026f);
         }
 
-        // The ground is dark: light from below would make every chin look dirty.
+        // Flattens normals that point down. They would pick up the dark light from the ground, which makes every chin look dirty.
         static Vector3 Facing(Vector3 p, Vector3 normal)
         {
             var onHead = Distance.Ease(p.Y, 1.56f, 1.60f);

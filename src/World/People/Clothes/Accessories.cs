@@ -95,7 +95,7 @@ static class Accessories
             Dyes = [main],
             Bone = "Head",
         };
-        // Over the nose, below the eyes, and back to the ears.
+        // The mask's upper edge runs over the nose, below the eyes, and back to the ears.
         work.CutAway(static p => 1.6620f - 0.35f * MathF.Max(0.05f - p.Z, 0f) - p.Y);
         if (number == 1)
             work.CutAway(static p => p.Z - 0.012f)
@@ -151,7 +151,7 @@ static class Accessories
 
         float Solid(Vector3 p)
         {
-            // Lower at the nape than at the brow.
+            // The cap's edge is lower at the nape than at the brow.
             var crown = Intersect(head.Skull(p) - 0.0205f, 1.740f + 0.12f * p.Z - p.Y, 0.004f);
             // The visor: a thin bowl, tilted forward.
             var peak = MathF.Max(

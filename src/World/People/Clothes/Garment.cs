@@ -9,7 +9,9 @@ public sealed class Garment : Component
     public string ItemId { get; set; } = "";
     public BodyPart Covers { get; set; }
 
-    /// <summary>Hides the parts of the body that it covers while worn. Its meshes must already be bound to the body's bones.</summary>
+    /// <summary>
+    /// Puts the garment on a body and hides the parts that it covers. Its meshes must already be bound to the body's bones.
+    /// </summary>
     public void WearOn(Body body)
     {
         if (wearer)

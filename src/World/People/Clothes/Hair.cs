@@ -41,7 +41,7 @@ static class Hair
         );
     }
 
-    /// <summary>A layer of hair on the skull that thins out towards the hairline.</summary>
+    /// <summary>A layer of hair on the skull that thins out toward the hairline.</summary>
     static float Layer(HairForm form, Vector3 p, float thickness, float grown) =>
         Intersect(form.Skull(p) - thickness * Ease(grown, -0.004f, 0.030f) - 0.0025f, -grown, 0.006f);
 

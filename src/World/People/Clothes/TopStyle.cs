@@ -18,7 +18,7 @@ sealed record TopStyle(Dye Main, Dye Trim)
     /// <summary>Half the width of the gap in front, in meters; 0 for a closed top.</summary>
     public float OpenFront { get; init; }
 
-    /// <summary>Color of the shirt that shows in the gap.</summary>
+    /// <summary>Color of the shirt that shows through an open front.</summary>
     public Dye Below { get; init; } = Dye.Cloth("#DADBDD");
 
     public bool HasHood { get; init; }

@@ -280,7 +280,7 @@ static class Tops
 
         float Neckline(Vector3 p)
         {
-            // Higher at the nape than at the throat.
+            // The collar is higher at the nape than at the throat.
             var edge = style.Collar - 0.30f * (p.Z + 0.02f);
             var ring = new Vector2(p.X, p.Z + 0.018f).Length() - 0.104f;
             return standsUp

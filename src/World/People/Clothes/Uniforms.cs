@@ -135,7 +135,7 @@ static class Uniforms
         float Helmet(Vector3 p)
         {
             var shell = Ellipsoid(p, new(0f, 1.722f, -0.016f), new(0.112f, 0.118f, 0.130f));
-            // Open at the face, and lower over the ears and neck.
+            // The helmet's edge leaves the face open and runs lower over the ears and neck.
             var edge = p.Z > 0.02f ? 1.752f : 1.752f - 0.115f * Ease(p.Z, 0.035f, -0.030f);
             var rim = Intersect(
                 Ellipsoid(p, new(0f, 1.722f, -0.016f), new(0.119f, 0.125f, 0.137f)),

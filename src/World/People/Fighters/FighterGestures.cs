@@ -16,10 +16,10 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
     /// <summary>Distance to a friend, in meters, below which the two chat.</summary>
     const float ChatDistance = 2.6f;
 
-    /// <summary>Time in which the gun comes up, in seconds: well before the first shot.</summary>
+    /// <summary>Time that a fighter takes to raise the gun, in seconds. It must be up well before the first shot.</summary>
     const float RaiseSeconds = 0.2f;
 
-    /// <summary>Time in which the gun goes down, in seconds.</summary>
+    /// <summary>Time that a fighter takes to lower the gun, in seconds.</summary>
     const float LowerSeconds = 0.6f;
 
     [Runtime]
@@ -54,7 +54,7 @@ public sealed class FighterGestures : Component, ICharacterHealthListener
         (brain, lamp) = (GetComponent<FighterBrain>(), GetComponentInChildren<GunLamp>(includeInactive: true));
     }
 
-    // Called by name.
+    // Called by name: the fighter's brain sends "OnAlerted" as a message.
     public void OnAlerted()
     {
         if (!isDead && animator)

@@ -5,10 +5,10 @@ namespace ZarnWorld;
 /// <summary>Assembles a fighter: body, gun, and AI.</summary>
 public static class FighterMaker
 {
-    /// <summary>Rate of fire, as a share of the rate in a player's hands. The damage depends on the fighter's skill.</summary>
+    /// <summary>Multiplier for the rate of fire, relative to the same gun in a player's hands.</summary>
     const float RateFactor = 0.75f;
 
-    /// <summary>Distance to a hit, in meters, within which fighters notice it.</summary>
+    /// <summary>Distance to a bullet's impact, in meters, within which fighters notice it.</summary>
     const float HitAlertRange = 2f;
 
     /// <summary>Time without a trace of an enemy after which a fighter returns to the patrol, in seconds.</summary>

@@ -5,7 +5,7 @@ public sealed record FighterSkill
 {
     public float Health { get; init; } = 50f;
 
-    /// <summary>Multiplier of the damage of each hit.</summary>
+    /// <summary>Multiplier for the damage of each hit.</summary>
     public float Damage { get; init; } = 0.6f;
 
     /// <summary>Aiming error, in degrees.</summary>

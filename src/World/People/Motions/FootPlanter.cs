@@ -55,10 +55,10 @@ public sealed class FootPlanter : Component, IGoalSetter
     /// <summary>Maximum distance that the hips go down for a leg that has to reach sideways, in meters.</summary>
     const float MaxHipDrop = 0.06f;
 
-    /// <summary>Offset of a foot, in meters, at which the leg has to reach.</summary>
+    /// <summary>Offset of a foot from its animated position, in meters, below which the hips needn't go down for it.</summary>
     const float MinReachOffset = 0.01f;
 
-    /// <summary>Rotation of a foot, in degrees, at which the leg has to reach.</summary>
+    /// <summary>Rotation of a foot from its animated heading, in degrees, below which the hips needn't go down for it.</summary>
     const float MinReachTurn = 4f;
 
     /// <summary>Maximum length of a stretched leg, as a share of its full length.</summary>
@@ -98,7 +98,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         /// <summary>True once the leg has reached the foot's position, which takes a moment on a step.</summary>
         public bool HasArrived;
 
-        /// <summary>Seconds since the foot landed, until the leg has reached it.</summary>
+        /// <summary>Time that the leg has been trying to reach the foot's position since it landed, in seconds.</summary>
         public float ArrivalSeconds;
 
         /// <summary>Height of the ground under the foot.</summary>
@@ -116,7 +116,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         /// <summary>Rotation when the step began.</summary>
         public float TurnBefore;
 
-        /// <summary>Rotation in the last frame.</summary>
+        /// <summary>Rotation of the ankle in the last frame.</summary>
         public Quaternion LastRotation;
 
         public readonly bool IsStepping => StepElapsed > 0f;
@@ -211,14 +211,14 @@ public sealed class FootPlanter : Component, IGoalSetter
         }
         if (!foot.Stands)
         {
-            // A landing foot takes the ground's height at once, however quickly it rose.
+            // Adapt a landing foot to the height of the ground at once, even on a step.
             FindGround(ref foot, sole + foot.Offset, atOnce: true);
             foot.Holds = sole + foot.Offset;
             foot.Heading = heading + foot.Turn;
             foot.HasArrived = false;
             foot.ArrivalSeconds = 0f;
         }
-        // The weight moves between heel and ball, which lies ahead in the direction of the foot.
+        // The weight has shifted between heel and ball, so move the contact point along the foot.
         else if (foot.OnHeel != onHeel)
             foot.Holds += Vector3.Transform(onHeel ? heel - ball : ball - heel, TurnOf(foot));
         foot.Stands = true;
@@ -295,7 +295,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         // The foot rises before it moves.
         var lift = foot.IsStepping ? StepHeight * MathF.Sin(MathF.PI * MathF.Pow(MathF.Min(foot.StepElapsed / StepSeconds, 1f), 0.6f)) : 0f;
         var rise = foot.Ground - level;
-        // A heel that is kicked up above higher ground needs no extra lift, or the knee would reach the chest downhill.
+        // Don't raise a foot that the animation already lifts above the ground under it, or the knee would come up to the chest.
         var up = MathF.Min(HeelOf(body, side).Y, BallOf(body, side).Y) - MathF.Min(hips, 0f) - level;
         // During a transition, the animated foot may pass through the ground.
         if (up < 0f)
@@ -318,7 +318,7 @@ public sealed class FootPlanter : Component, IGoalSetter
             var ball = pivot + Vector3.Transform(BallOf(body, side) + off - pivot, turn);
             (position, rotation) = (pivot + Vector3.Transform(position - pivot, turn), Quaternion.Normalize(turn * rotation));
             (position, rotation) = Stretch(body, side, position, ball, rotation);
-            // The body has moved on farther than the leg is long, so the foot can't stay there.
+            // The body has moved so far that the leg can't reach the foot's position any more.
             if (foot.Stands && Vector3.Distance(position, body.Bones[side.UpperLeg].Position) > LegOf(body, side) + ReachTolerance)
                 Lift(ref foot);
         }
@@ -384,7 +384,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     static Vector3 BallOf(Skeleton body, HumanBones.Side side) =>
         body.Bones[side.Toes].TransformPoint(new(0f, -body.Shape.Places[side.Toes].Y, 0f));
 
-    /// <summary>Lifts a standing foot if its leg, now posed, has missed its position.</summary>
+    /// <summary>Lifts a standing foot if its leg couldn't reach the foot's position in this frame.</summary>
     protected override void OnLateFrame()
     {
         if (wasFree || GetComponent<Animator>()?.Avatar.Alive() is not { } body)

@@ -6,10 +6,10 @@ namespace ZarnWorld;
 [Runtime]
 sealed class GroundLying
 {
-    /// <summary>Time of a fall in which the body settles on the ground, in seconds. After that, it lies still.</summary>
+    /// <summary>Time that a falling body takes to settle on the ground, in seconds. After that, it lies still.</summary>
     const float FallSeconds = 1.2f;
 
-    /// <summary>How far above and below the body's own ground to look for ground, in meters.</summary>
+    /// <summary>How far above and below the start of the fall to search for the ground, in meters.</summary>
     const float Reach = 1.1f;
 
     float seconds;
@@ -52,7 +52,7 @@ sealed class GroundLying
         var (up, middle) = Ground(hips, level, solid);
         var (_, high) = Ground(head, level, solid);
         var (_, low) = Ground(feet, level, solid);
-        // Lengthwise the body rests on both ends; crosswise the ground at the hips counts.
+        // Lengthwise, the body follows the ground under its head and feet. Crosswise, it follows the ground under its hips.
         var flat = Vector3.Normalize(along);
         var direction = Vector3.Normalize(along with { Y = high - low });
         var across = Vector3.Cross(Vector3.UnitY, flat);

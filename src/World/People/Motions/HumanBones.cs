@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Indices of the bones, which are the same for all humans, and methods to pose them in the body's own terms.</summary>
+/// <summary>
+/// Indices of the bones, which are the same for all humans, and methods that pose them by rotations about the body's axes.
+/// </summary>
 static class HumanBones
 {
     static readonly SkeletonShape Shape = Human.Man.Shape;
@@ -48,11 +50,11 @@ static class HumanBones
         return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(along, Vector3.UnitZ)), degrees * (MathF.PI / 180f));
     }
 
-    /// <summary>Twists an arm or hand about its own length, in degrees, the thumb towards the body.</summary>
+    /// <summary>Twists an arm or hand about its own length, in degrees, the thumb toward the body.</summary>
     public static Quaternion Twisted(this Side side, float degrees) =>
         Quaternion.CreateFromAxisAngle(Human.ArmDirection * new Vector3(side.Sign, 1f, 1f), side.Sign * degrees * (MathF.PI / 180f));
 
-    /// <summary>Curls the fingers towards the palm, in degrees.</summary>
+    /// <summary>Curls the fingers toward the palm, in degrees.</summary>
     public static Quaternion Curled(this Side side, float degrees)
     {
         var mirror = new Vector3(side.Sign, 1f, 1f);
@@ -77,7 +79,7 @@ static class HumanBones
         var along = Vector3.Normalize(pose.Shape.Places[side.Hand] - pose.Shape.Places[side.LowerArm]);
         var turn = Quaternion.Conjugate(lower) * hand;
         var twist = MathF.IEEERemainder(2f * MathF.Atan2(Vector3.Dot(new(turn.X, turn.Y, turn.Z), along), turn.W), MathF.Tau);
-        // Close to half a turn, both directions are equally good. There the forearm stops twisting, or it would flip.
+        // Near half a turn, twisting in either direction is equally short. There the forearm stops twisting, or it would flip.
         twist *= 1f - Distance.Ease(MathF.Abs(twist), 1.9f, MathF.PI);
         var half = Quaternion.CreateFromAxisAngle(along, 0.5f * twist);
         pose.Rotations[side.LowerArm] = Quaternion.Normalize(pose.Rotations[side.LowerArm] * half);
@@ -85,7 +87,7 @@ static class HumanBones
     }
 
     /// <summary>Moves a wrist to a position in the body's space. The hand follows its forearm.</summary>
-    /// <param name="palm">How far the thumb turns towards the body, in degrees.</param>
+    /// <param name="palm">How far the thumb turns toward the body, in degrees.</param>
     public static void PlaceHand(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards, float palm)
     {
         pose.BendArm(side, wrist, elbowTowards);
@@ -101,7 +103,9 @@ static class HumanBones
     }
 
     /// <summary>Bends a limb so that its end reaches a target. Returns the rotation of its lower bone in the body's space.</summary>
-    /// <param name="usual">Usual direction of the limb. The joint's direction turns with the limb from there, so it never flips.</param>
+    /// <param name="usual">
+    /// Usual direction of the limb. The knee or elbow turns with the limb as it leaves this direction, so it never flips.
+    /// </param>
     /// <param name="front">1 if the joint points forward at rest, as knees do, −1 if it points backward.</param>
     static Quaternion Bend(
         this Pose pose,

@@ -1,8 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// All animations of people. Most parameters are in <see cref="MotionNames"/>; those named here belong to animations that a walker's motor
-/// doesn't know.
+/// All animations of people. Most parameters are named in <see cref="MotionNames"/>; those named here are for animations that
+/// <c>CharacterMotor</c> doesn't control.
 /// </summary>
 public static class HumanMotions
 {
@@ -14,15 +14,14 @@ public static class HumanMotions
     public const string SeatHeight = "SeatHeight";
 
     /// <summary>
-    /// Height of the floor under the feet above the figure's position, in meters. 0 is the ground; above it, the legs are stretched as in a
-    /// car.
+    /// Height of the floor under the feet, in meters above the figure's position. Above 0, the legs are stretched forward as in a car.
     /// </summary>
     public const string SeatFloor = "SeatFloor";
 
     /// <summary>In degrees.</summary>
     public const string LeanBack = "LeanBack";
 
-    /// <summary>Closes the hands around something.</summary>
+    /// <summary>True while the hands are closed, for example around a steering wheel.</summary>
     public const string Holds = "Holds";
 
     /// <summary>Distance to the right, in meters, that a character covers while getting into or out of a seat.</summary>

@@ -36,7 +36,8 @@ sealed class JoltMotion(bool isShot) : Motion
         Add(pose, Head, Rotated(degrees * 0.25f, 0f, 0f));
     }
 
-    /// <summary>Pushes the body away from the direction of the hit, in radians.</summary>
+    /// <summary>Pushes the body away from a hit.</summary>
+    /// <param name="from">Direction that the hit comes from, in radians.</param>
     static void Flinch(Pose pose, float strength, float from)
     {
         var (aside, ahead) = MathF.SinCos(from);

@@ -21,7 +21,6 @@ sealed class KeyedMotion : Motion
     /// <summary>Root motion: meters and degrees from where the body began, each with its time as a share of the duration.</summary>
     public (float At, Vector3 Place, float Turn)[] Path { get; init; } = [];
 
-    /// <summary>Returns the same motion to the other side.</summary>
     public KeyedMotion Mirrored() =>
         new(seconds, [.. stances.Select((s, i) => (times[i], s.Mirrored()))])
         {

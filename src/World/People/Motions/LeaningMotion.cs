@@ -3,7 +3,7 @@ using static ZarnWorld.HumanBones;
 
 namespace ZarnWorld;
 
-/// <summary>Stands flat against a wall, looking towards the end where the character could lean out.</summary>
+/// <summary>Stands flat against a wall, looking toward the end where the character could lean out.</summary>
 sealed class LeaningMotion : Motion
 {
     public override float SecondsOf(Animator animator) => 10f;

@@ -12,7 +12,7 @@ sealed class SittingMotion : Motion
     /// <summary>Distance from the feet back to the hips, in meters. It lets a character sit down without a step.</summary>
     public const float HipsBehind = 0.40f;
 
-    /// <summary>How much farther ahead the feet are in a car, in meters.</summary>
+    /// <summary>How much farther ahead the feet are in a car than on a chair, in meters.</summary>
     const float ToPedals = 0.3f;
 
     public override float SecondsOf(Animator animator) => 10f;

@@ -32,7 +32,7 @@ public readonly record struct SittingPose(float Lean, float Size)
     /// <summary>Returns the distance from the cushion to the top of the hair, in meters.</summary>
     static float Height(float lean) => SittingMotion.HipsAboveSeat + 0.535f * Cos(lean * 0.93f) + 0.345f * Cos(lean * 0.25f);
 
-    /// <summary>How much deeper a driver of full size has to sit to fit as well, in meters.</summary>
+    /// <summary>How much lower a full-size driver has to sit to fit under the same roof, in meters.</summary>
     public float Slouch => (1f - Size) * Height(Lean);
 
     /// <summary>Point between the eyes, relative to the cushion.</summary>

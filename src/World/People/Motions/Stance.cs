@@ -4,9 +4,8 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// A pose of the whole body in a few values, from which the joints follow. Rotations are in degrees, as in
-/// <see cref="HumanBones.Rotated(float,float,float)"/>: bend forward, turn right, lean left. Positions of hands and feet are measured
-/// outwards from the middle, so both sides read alike.
+/// A pose of the whole body in a few values, from which the joints follow. Rotations are in degrees: bend forward, turn right, lean left.
+/// Positions of hands and feet are measured outward from the middle, so both sides read alike.
 /// </summary>
 readonly record struct Stance
 {
@@ -24,7 +23,7 @@ readonly record struct Stance
     public Vector3 LeftHand { get; init; }
     public Vector3 RightHand { get; init; }
 
-    // How far the thumb turns towards the body, in degrees.
+    // How far the thumb turns toward the body, in degrees.
     public float LeftPalm { get; init; }
     public float RightPalm { get; init; }
 
@@ -32,7 +31,7 @@ readonly record struct Stance
     public float LeftFist { get; init; }
     public float RightFist { get; init; }
 
-    /// <summary>How far outwards the elbows point; 0 is back and down.</summary>
+    /// <summary>How far outward the elbows point; 0 is back and down.</summary>
     public float Elbows { get; init; }
 
     // Offset of the ankle from its standing position, in meters.
@@ -64,7 +63,6 @@ readonly record struct Stance
         Knees = 0.16f,
     };
 
-    /// <summary>Returns the same stance to the other side.</summary>
     public Stance Mirrored() =>
         this with
         {

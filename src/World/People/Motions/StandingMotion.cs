@@ -136,7 +136,7 @@ sealed class StandingMotion(bool hides = false) : Motion
         var knee = pose.PositionOf(side.LowerLeg) + new Vector3(-side.Sign * 0.05f, 0.09f, -0.04f);
         var (upper, lower) = (pose.Rotations[side.UpperArm], pose.Rotations[side.LowerArm]);
         pose.PlaceHand(side, Vector3.Lerp(pose.PositionOf(side.Hand), knee, low), new(side.Sign, -0.4f, -0.5f), 25f);
-        // The elbow turns outwards on the way.
+        // The elbow turns outward on the way.
         var share = Distance.Ease(low, 0f, 0.8f);
         pose.Rotations[side.UpperArm] = Quaternion.Slerp(upper, pose.Rotations[side.UpperArm], share);
         pose.Rotations[side.LowerArm] = Quaternion.Slerp(lower, pose.Rotations[side.LowerArm], share);

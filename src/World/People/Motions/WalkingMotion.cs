@@ -13,7 +13,9 @@ sealed class WalkingMotion : Motion
     /// <summary>Minimum pace of the legs, in m/s.</summary>
     const float MinPace = 0.25f;
 
-    /// <summary>Maximum rotation of the hips when walking diagonally, in degrees. The trunk turns back.</summary>
+    /// <summary>
+    /// Maximum rotation of the hips when walking diagonally, in degrees. The trunk turns back, so that it still faces ahead.
+    /// </summary>
     const float MaxHipTurn = 36f;
 
     /// <summary>Distance at which the feet pass in front of and behind each other when walking sideways, in meters.</summary>
@@ -84,7 +86,7 @@ sealed class WalkingMotion : Motion
         var (swing, late) = (-MathF.Cos(MathF.Tau * (own - 0.04f)) * strength, -MathF.Cos(MathF.Tau * (own - 0.13f)) * strength);
         pose.Rotations[side.Shoulder] = side.Rotated(0f, -4f * swing, -4f);
         var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? gait.ArmAhead : gait.ArmBack) * swing * (MathF.PI / 180f));
-        // A runner's fists move towards the middle in front.
+        // A runner's fists move toward the middle in front.
         var across = gait.Elbow > 40f ? side.Rotated(0f, -14f * MathF.Max(swing, 0f) - 8f, 0f) : Quaternion.Identity;
         pose.Rotations[side.UpperArm] = Quaternion.Normalize(across * ahead * side.Rotated(0f, 0f, -20f));
         pose.Rotations[side.LowerArm] = side.Bent(gait.Elbow + gait.ElbowSwing * MathF.Max(late + 0.35f, 0f)) * side.Twisted(20f);
@@ -118,7 +120,7 @@ sealed class WalkingMotion : Motion
                 - gait.Flick * Arch(swing, -0.1f, 0.7f);
             lift = gait.Kick * Arch(swing, -0.12f, 0.68f) + gait.Lift * Arch(swing, 0.30f, 1.1f);
         }
-        // Going backwards, the ball lands first and the heel leaves last; sideways, the foot stays flat.
+        // Going backward, the ball lands first and the heel leaves last; sideways, the foot stays flat.
         toesUp *= direction.Z > 0f ? direction.Z : 0.35f * direction.Z;
         // The foot rolls over its heel while the toes are up, and otherwise over its ball: that point stays on the ground.
         var places = pose.Shape.Places;

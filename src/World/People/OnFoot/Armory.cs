@@ -91,7 +91,7 @@ public static class Armory
     /// <summary>Distance, in meters, around a fist or gun butt within which it hits.</summary>
     const float BlowRadius = 0.4f;
 
-    /// <summary>Distance, in meters, at which a blow is heard: half as far as loading a gun.</summary>
+    /// <summary>Maximum distance at which a blow is heard, in meters: half as far as the loading of a gun.</summary>
     const float BlowAlertRange = 5f;
 
     /// <summary>
@@ -132,7 +132,7 @@ public static class Armory
             tool.HasAiming = true;
             tool.IsContinuous = true;
             var lamp = item.GetComponent<WeaponModel>()!.Muzzle;
-            // Light leaves the flashlight at its upper end, as it stands in the fist.
+            // The flashlight stands upright in the fist, so its light leaves through the upper end.
             lamp.LocalEulerAngles = new(-90f, 0f, 0f);
             lamp.SceneObject.AddComponent<Light>(static l =>
             {

@@ -23,10 +23,10 @@ public static class Civilians
     /// <summary>Probability that a timid civilian runs at the first sight of a weapon.</summary>
     const float RunAtOnce = 0.35f;
 
-    /// <summary>Minimum time after which the others run, too, in seconds.</summary>
+    /// <summary>Minimum time until a timid civilian runs, in seconds.</summary>
     const float MinFleeSeconds = 2f;
 
-    /// <summary>Maximum time after which the others run, too, in seconds.</summary>
+    /// <summary>Maximum time until a timid civilian runs, in seconds. Bold ones stay at least this long.</summary>
     const float MaxFleeSeconds = 9f;
 
     /// <summary>Minimum time until a bold civilian calls for help, in seconds.</summary>

@@ -58,7 +58,7 @@ public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharac
 
     public void OnLand() => Step(Transform.Position, runs: true, 1f);
 
-    /// <summary>Plays only for the player.</summary>
+    /// <summary>Plays a tick if the player's own shot has hit.</summary>
     public void OnSuccessfulHit(Hit hit)
     {
         if (GetComponent<ThirdPersonInput>() is null)

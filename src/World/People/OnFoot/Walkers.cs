@@ -11,12 +11,14 @@ public static class Walkers
     /// <summary>Height of the capsule's top above the ground, in meters.</summary>
     const float Height = 1.78f;
 
-    /// <summary>Height of the capsule's bottom above the ground, in meters: the character is carried above the ground.</summary>
+    /// <summary>
+    /// Height of the capsule's bottom above the ground, in meters. The gap lets the character pass over curbs and stairs.
+    /// </summary>
     const float GroundGap = 0.35f;
 
     const float Mass = 78f;
 
-    /// <summary>Parts that can be hit: bone, the bone at its far end or the offset to that end, radius, and damage factor.</summary>
+    /// <summary>Parts that can be hit: bone, the bone at its far end or the offset to that end, radius, and damage multiplier.</summary>
     static readonly (string Bone, string? To, Vector3 End, float Radius, float Scale)[] Limbs =
     [
         ("Head", null, new(0f, 0.13f, 0.02f), 0.105f, 2.5f),

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Computes which bones move a vertex: the near ones, each as far as its flesh reaches.</summary>
+/// <summary>
+/// Computes which bones move a vertex. The influence of a bone depends on its distance, relative to the thickness of its limb.
+/// </summary>
 static class BoneWeights
 {
     /// <summary>How quickly a bone's influence falls off: high enough to keep limbs firm, low enough to let joints bend softly.</summary>

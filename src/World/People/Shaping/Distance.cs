@@ -64,7 +64,9 @@ static class Distance
         return Vector3.Distance(p, Vector3.Lerp(a, b, along));
     }
 
-    /// <summary>Mirrors a point to the right side. Both halves of a body are alike, so shapes are defined only there.</summary>
+    /// <summary>
+    /// Mirrors a point to the right side. Both halves of a body are alike, so only the right half of each shape is defined.
+    /// </summary>
     public static Vector3 MirrorRight(Vector3 p) => p with { X = MathF.Abs(p.X) };
 
     /// <summary>Bell curve: 1 at the middle, and almost 0 beyond two widths.</summary>

@@ -3,16 +3,18 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Turns sculptures into meshes: finds the surface, cuts it into areas, reduces the triangles, and attaches them to the bones.
+/// Turns sculptures into meshes: finds the surface, cuts it into areas, simplifies the mesh, and attaches it to the bones.
 /// </summary>
 static class Sculptor
 {
     static readonly float[] ShadeReaches = [0.012f, 0.024f, 0.048f, 0.090f];
 
-    /// <summary>Ratio of remaining to wanted triangles above which reducing has failed, because it can't remove locks and folds.</summary>
+    /// <summary>
+    /// Ratio of actual to intended triangles above which simplifying the mesh has failed, because it can't remove locks of hair or folds.
+    /// </summary>
     const float MaxExcess = 1.6f;
 
-    /// <summary>Factor by which the mesh gets coarser when it's rebuilt without such details.</summary>
+    /// <summary>Multiplier for the cell size when a mesh is rebuilt because it couldn't be simplified enough.</summary>
     const float CoarseFactor = 4f;
 
     /// <summary>How much thicker a simplified shape gets if it must cover something, as a share of the cell size.</summary>
@@ -36,7 +38,7 @@ static class Sculptor
                 SkinReducer.Run(skin, wanted);
             if (work.MustCover || skin.Triangles.Count > wanted * MaxExcess)
             {
-                // The fewer triangles have to be removed, the better the shape is preserved.
+                // Start again from a coarser mesh: the fewer triangles have to be removed, the better the shape is preserved.
                 var cell = work.Cell * CoarseFactor * (work.MustCover ? MathF.Sqrt(FigureLevel.All[1].Share / level.Share) : 1f);
                 var growth = work.MustCover ? cell * CoverGrowth : 0f;
                 skin = FindSkin(work, p => work.Solid(p) - growth, cell);

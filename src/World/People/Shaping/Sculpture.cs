@@ -5,10 +5,10 @@ namespace ZarnWorld;
 /// <summary>A piece of a figure before it becomes a mesh: a solid, and the lines that separate its colors.</summary>
 sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
 {
-    /// <summary>Where the distance is negative, the surface gets another dye or is removed.</summary>
+    /// <summary>A line on the surface. Where its distance is negative, the surface gets another dye or is removed.</summary>
     public readonly record struct Line(Func<Vector3, float> Distance, Predicate<byte> On, byte Becomes);
 
-    /// <summary>Stands for no dye: the area is removed.</summary>
+    /// <summary>Index that stands for no dye: the area is removed.</summary>
     public const byte Gone = 255;
 
     public string Name { get; } = name;
@@ -25,19 +25,21 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
 
     public List<Line> Lines { get; } = [];
 
-    /// <summary>A shape close by that takes away light.</summary>
+    /// <summary>A nearby shape that shades this one.</summary>
     public Func<Vector3, float>? Shade { get; init; }
 
-    /// <summary>How far open edges are turned inwards, in meters, to give cloth a thickness.</summary>
+    /// <summary>How far open edges are turned inward, in meters, to give cloth a thickness.</summary>
     public float Hem { get; init; }
 
-    /// <summary>Whether the piece lies on something that would poke through its simpler, flatter levels. Those are made thicker.</summary>
+    /// <summary>
+    /// Whether the piece covers something that would poke through its simplified levels of detail. Those are made thicker.
+    /// </summary>
     public bool MustCover { get; init; }
 
     /// <summary>Size, in meters, below which dents don't affect the lighting.</summary>
     public float Softness { get; init; } = 0.0015f;
 
-    /// <summary>Share of light left in the deepest folds.</summary>
+    /// <summary>Remaining share of light in the deepest folds.</summary>
     public float Darkest { get; init; } = 0.45f;
 
     /// <summary>Changes the normals used for lighting: stylized faces are lit more smoothly than they are shaped.</summary>

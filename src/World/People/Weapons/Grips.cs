@@ -20,8 +20,7 @@ public static class Grips
     }
 
     /// <summary>
-    /// Returns the place for an item while it isn't used: long ones on the back, muzzle down to stay out of the player's view, others at
-    /// the hip.
+    /// Returns the holster for an item. Long items hang on the back, muzzle down to stay out of the player's view; others hang at the hip.
     /// </summary>
     public static Transform Holster(Body body, HeldItem thing) =>
         thing switch

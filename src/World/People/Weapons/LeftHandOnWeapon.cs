@@ -29,7 +29,7 @@ public sealed class LeftHandOnWeapon : Component, IGoalSetter
     {
         var grip = Held?.LeftHand;
         var wanted = grip ? animator.GetFloat(HumanMotions.LeftOnWeapon) : 0f;
-        // Something else may have set a goal for this hand, such as a steering wheel.
+        // Leave the hand alone: another component may have set its goal, such as a grip on the steering wheel.
         if (wanted <= 0f && Weight <= 0f)
             return;
         Weight = grip ? Math.Clamp(wanted, Weight - Time.Delta / LettingGo, Weight + Time.Delta / TakingHold) : 0f;

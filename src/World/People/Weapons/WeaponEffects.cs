@@ -25,10 +25,10 @@ public sealed class WeaponEffects : Component, IGunListener
     /// <summary>Share of a reload at which the new magazine reaches the gun.</summary>
     const float MagazineAtGun = 0.50f;
 
-    /// <summary>Maximum distance to a roof, in meters, for a shot to sound as in a room.</summary>
+    /// <summary>Maximum distance to a roof, in meters, at which a shot gets the indoor sound.</summary>
     const float Roof = 6f;
 
-    /// <summary>Maximum distance to a wall, in meters, for a shot to sound as in a room.</summary>
+    /// <summary>Maximum distance to a wall, in meters, at which a shot gets the indoor sound.</summary>
     const float Walls = 9f;
 
     [Authored]

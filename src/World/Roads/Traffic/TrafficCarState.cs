@@ -24,7 +24,7 @@ public sealed class TrafficCarState
     /// <summary>In m/s. Negative in reverse.</summary>
     public float Speed { get; internal set; }
 
-    /// <summary>The driver's preferred speed, as a factor of the speed limit.</summary>
+    /// <summary>The driver's preferred speed, as a multiple of the speed limit.</summary>
     public float Pace { get; private set; } = 1f;
 
     /// <summary>Seconds for which the car hasn't moved.</summary>
@@ -34,7 +34,7 @@ public sealed class TrafficCarState
     public float HeldUpSeconds { get; internal set; }
     public bool IsBraking { get; internal set; }
 
-    /// <summary>Seconds for which a standing obstacle has been in the way.</summary>
+    /// <summary>Seconds for which a stationary obstacle has been in the way.</summary>
     internal float BlockedSeconds { get; set; }
 
     /// <summary>
@@ -90,7 +90,7 @@ public sealed class TrafficCarState
         LookAhead(random);
     }
 
-    /// <summary>Replaces the route from that lane on.</summary>
+    /// <summary>Replaces the part of the route that begins at this index.</summary>
     internal void ReplaceRoute(int index, TrafficLane lane, Random random)
     {
         route.RemoveRange(index, route.Count - index);
@@ -111,7 +111,7 @@ public sealed class TrafficCarState
         }
     }
 
-    /// <summary>Chooses a random way, with a preference for straight on.</summary>
+    /// <summary>Chooses a random lane to continue on, with a preference for going straight.</summary>
     static TrafficLane Choose(IReadOnlyList<TrafficLane> options, TrafficLane from, Random random)
     {
         if (options.Count == 1)

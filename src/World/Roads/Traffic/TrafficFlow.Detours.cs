@@ -3,10 +3,10 @@ namespace ZarnWorld;
 /// <remarks>Blocked cars take another route or turn around. Those behind them then avoid the obstacle, too.</remarks>
 public sealed partial class TrafficFlow
 {
-    /// <summary>Seconds in front of a standing obstacle after which a driver gives up.</summary>
+    /// <summary>Seconds in front of a stationary obstacle after which a driver gives up.</summary>
     const float GiveUpSeconds = 26f;
 
-    /// <summary>Seconds for which other drivers then avoid the lane.</summary>
+    /// <summary>Seconds for which other drivers avoid a lane on which a driver has given up.</summary>
     const float ClosedSeconds = 40f;
 
     /// <summary>Seconds between two searches for another route.</summary>
@@ -15,7 +15,7 @@ public sealed partial class TrafficFlow
     /// <summary>Maximum distance to the lane on the other side of a street, in meters.</summary>
     const float MaxLaneDistance = 9f;
 
-    /// <summary>Minimum cosine between that lane's direction and the way back.</summary>
+    /// <summary>Minimum cosine of the angle between a lane and the way back for a car to turn around into that lane.</summary>
     const float MinReturnCosine = 0.7f;
 
     /// <summary>Distance, in meters, that must stay free in front of a car when another one turns into its lane.</summary>

@@ -16,7 +16,7 @@ public sealed partial class TrafficFlow
     /// <summary>Maximum deceleration, in m/s².</summary>
     const float MaxDeceleration = 8f;
 
-    /// <summary>Gap behind a standing car, in meters.</summary>
+    /// <summary>Gap to a stopped car ahead, in meters.</summary>
     const float StandingGap = 1.8f;
 
     /// <summary>Half of a car's width, in meters.</summary>
@@ -34,7 +34,7 @@ public sealed partial class TrafficFlow
     /// <summary>Length of road, in meters, that must be free beyond a junction before a car enters it.</summary>
     const float RoomBehind = 3f * TrafficCarState.HalfLength + StandingGap;
 
-    /// <summary>Speed, in m/s, below which a car counts as standing.</summary>
+    /// <summary>Speed, in m/s, below which a car counts as stopped.</summary>
     const float StandingSpeed = 0.3f;
 
     /// <summary>Free space around a car that joins the traffic, in meters, in addition to the braking distance.</summary>
@@ -43,7 +43,7 @@ public sealed partial class TrafficFlow
     /// <summary>Seconds for which the player may hold up a car before it makes room.</summary>
     const float Patience = 8f;
 
-    /// <summary>Distance that it then reverses, in meters.</summary>
+    /// <summary>Distance that a car reverses to make room for the player, in meters.</summary>
     const float ReverseDistance = 7f;
 
     /// <summary>Speed in reverse, in m/s.</summary>
@@ -179,7 +179,7 @@ public sealed partial class TrafficFlow
     }
 
     /// <param name="isHeldUp">Whether it's the player who slows the car down, not other traffic.</param>
-    /// <param name="obstacle">The lane and position of a standing obstacle that slows the car down and isn't part of the traffic.</param>
+    /// <param name="obstacle">The lane and position of a stationary obstacle that slows the car down and isn't part of the traffic.</param>
     float TargetSpeed(TrafficCarState car, out bool isHeldUp, out (TrafficLane Lane, float At)? obstacle)
     {
         isHeldUp = false;
@@ -309,7 +309,8 @@ public sealed partial class TrafficFlow
     }
 
     /// <summary>
-    /// Whether something that follows no lane is about to cross, mostly the player. It reserves no turn, and is too fast to brake for.
+    /// Whether something that doesn't follow a lane is about to cross: usually the player, who reserves no turn and is too fast to brake
+    /// for.
     /// </summary>
     bool IsCrossTrafficComing(TrafficCarState car, TrafficLane turn)
     {

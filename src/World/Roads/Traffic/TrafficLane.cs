@@ -47,7 +47,7 @@ public sealed class TrafficLane
     public int Junction { get; }
     public bool IsTurn { get; }
 
-    /// <summary>Index among all lanes of the net.</summary>
+    /// <summary>Index among all lanes of the street network.</summary>
     public int Number { get; internal set; }
 
     /// <summary>In meters.</summary>
@@ -83,7 +83,7 @@ public sealed class TrafficLane
         return Vector3.Lerp(samples[(int)index], samples[(int)index + 1], index - (int)index);
     }
 
-    /// <summary>Whether a place is sure to be out of reach of the entire lane. A quick check before more exact ones.</summary>
+    /// <summary>Quick check whether a place is certainly out of reach of the entire lane.</summary>
     internal bool IsFar(Vector3 position, float reach) =>
         Vector3.Distance(position, positions[positions.Length / 2]) > Length * 0.6f + reach;
 

@@ -5,13 +5,13 @@ namespace ZarnWorld;
 /// <summary>All lanes of a network of streets, and how they are connected.</summary>
 public sealed class TrafficLanes
 {
-    /// <summary>Speed limit in a street, in m/s.</summary>
+    /// <summary>Speed limit on a street, in m/s.</summary>
     const float InStreet = 10.5f;
 
-    /// <summary>Speed limit in an avenue, in m/s.</summary>
+    /// <summary>Speed limit on an avenue, in m/s.</summary>
     const float InAvenue = 14f;
 
-    /// <summary>Speed limit on a motorway, in m/s.</summary>
+    /// <summary>Speed limit on a highway, in m/s.</summary>
     const float OnHighway = 26f;
 
     /// <summary>Speed limit for turns, in m/s.</summary>
@@ -25,7 +25,7 @@ public sealed class TrafficLanes
     /// <summary>Distance before a junction at which a car's center waits, in meters.</summary>
     const float StopBeforeJunction = 3.4f;
 
-    /// <summary>Additional distance if there is a pedestrian crossing, in meters.</summary>
+    /// <summary>Additional distance from a junction at which a car's center waits if there is a pedestrian crossing, in meters.</summary>
     const float CrossingDistance = 3.6f;
 
     /// <summary>Distance between the centers of two cars, in meters, below which they would touch.</summary>

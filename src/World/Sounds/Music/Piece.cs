@@ -22,7 +22,7 @@ public sealed class Piece
     /// <summary>Notes that the chord instruments hold in each bar.</summary>
     internal IReadOnlyList<int[]> Voicings { get; }
 
-    /// <summary>Returns a phrase, which is generated on first use. The numbers continue through all repetitions.</summary>
+    /// <summary>Returns a phrase, which is generated on first use. Phrase numbers keep counting up when the piece repeats.</summary>
     public AudioClip Play(int phrase)
     {
         var band = new Band(this, beatsPerMinute);

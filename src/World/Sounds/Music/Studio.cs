@@ -9,7 +9,7 @@ sealed class Studio(int length)
     /// <summary>Lengths of the delay lines, in samples. They have no common factors, so that no single tone resonates.</summary>
     static readonly int[] echoes = [887, 1031, 1193, 1361];
 
-    /// <summary>Share of an echo that is left after each pass.</summary>
+    /// <summary>Share of an echo that remains after each pass.</summary>
     const float Feedback = 0.8f;
 
     /// <summary>Damping of the high frequencies in each pass, 0 to 1.</summary>

@@ -30,7 +30,7 @@ sealed class Noises(float seconds, int seed)
         });
     }
 
-    /// <summary>Adds a blow whose pitch falls from one frequency to another.</summary>
+    /// <summary>Adds a thump whose pitch falls from one frequency to another.</summary>
     public Noises Thump(float start, float halfLife, float firstHertz, float lastHertz, float loudness, float attack = 0.0008f)
     {
         var phase = 0f;
@@ -41,7 +41,7 @@ sealed class Noises(float seconds, int seed)
         });
     }
 
-    /// <summary>Adds a hard object that rings for a moment.</summary>
+    /// <summary>Adds the sound of a hard object that rings for a moment.</summary>
     public Noises Ring(float start, float halfLife, float loudness, params ReadOnlySpan<float> hertz)
     {
         foreach (var one in hertz)

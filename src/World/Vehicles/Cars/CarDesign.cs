@@ -17,7 +17,7 @@ public sealed record CarDesign
     /// <summary>In N·m. 0 keeps the engine's own torque.</summary>
     public float Torque { get; init; }
 
-    /// <summary>Place where the engine is heard.</summary>
+    /// <summary>Position of the engine in the car, and so of its sound.</summary>
     public VehicleEngine.EnginePosition EnginePlace { get; init; } = VehicleEngine.EnginePosition.Front;
 
     /// <summary>Name of a turbocharger in the settings. Null for the one that the engine is sold with, if any.</summary>
@@ -65,8 +65,8 @@ public sealed record CarDesign
     public float TractionSlip { get; init; } = 0.15f;
 
     /// <summary>
-    /// Speed, in km/h, above which stability control brakes single wheels in a slide. Set it above 60 to let players steer with the
-    /// throttle up to that speed.
+    /// Speed, in km/h, above which stability control brakes individual wheels in a slide. A value above 60 also lets players steer with the
+    /// throttle at lower speeds.
     /// </summary>
     public float StabilityMinKmh { get; init; } = 10f;
 
@@ -98,7 +98,7 @@ public sealed record CarDesign
 
     public float Downforce { get; init; } = 50f;
 
-    /// <summary>Whether the car is sold with a large bottle. All others have a small one.</summary>
+    /// <summary>Whether the car is sold with a large nitrous bottle. All other cars have a small one.</summary>
     public bool HasNitrous { get; init; }
 
     /// <summary>Torque that nitrous adds, as a share of the engine's.</summary>

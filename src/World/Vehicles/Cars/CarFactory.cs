@@ -27,7 +27,7 @@ public static class CarFactory
         return MakeDrivable(car, design);
     }
 
-    /// <summary>Makes an object drivable that already has its finished <see cref="CarModel"/>.</summary>
+    /// <summary>Adds everything that a drivable car needs to an object that already has its finished <see cref="CarModel"/>.</summary>
     public static Vehicle MakeDrivable(SceneObject car, CarDesign design)
     {
         // The vehicle starts when it's activated, so everything must be in place by then.
@@ -57,7 +57,7 @@ public static class CarFactory
         MovingWings.AddTo(vehicle, model);
         CarCameras.AddTo(vehicle, model);
         CarLamps.AddTo(vehicle, model);
-        // On the car's root object, because the triggers that it drives through look for its components there.
+        // This collider is on the car's root object, because triggers look for the car's components on the object that enters them.
         car.AddComponent<BoxCollider>(c =>
         {
             c.IsTrigger = true;
@@ -121,7 +121,7 @@ public static class CarFactory
         behaviour.CurbWeight = design.Weight;
         behaviour.useNOS = true;
         behaviour.NOSBoost = design.NitrousBoost;
-        // Rolled at each lift-off, at each shift, and while the revs drop. A higher probability would look like fireworks.
+        // Checked each time the driver lifts off the throttle or shifts, so a higher probability would look like fireworks.
         behaviour.ExhaustFlameEmissionProbability = 0.3f;
         behaviour.topSpeed = design.TopSpeed * (1f + TopSpeedSlip);
         SetBrakes(vehicle, design);
@@ -130,7 +130,7 @@ public static class CarFactory
         var transmission = vehicle.Transmission;
         transmission.Gearbox = design.Gearbox;
         transmission.ClipsGroupIndex = (int)CarLoops.WhineOf(design);
-        // A gearbox too weak for the engine would let its clutch slip.
+        // If the engine exceeded half of this torque, the gearbox would lose efficiency.
         transmission.MaximumTorque = 2f * behaviour.Engine!.torque;
         transmission.ClutchInDelay = transmission.ClutchOutDelay = design.ShiftTime / 5f;
         transmission.ShiftDelay = design.ShiftTime * 3f / 5f;
@@ -149,7 +149,8 @@ public static class CarFactory
     }
 
     /// <summary>
-    /// Sets the air drag so that at top speed, at the redline in the last gear, air and wheels take exactly the engine's power.
+    /// Sets the air drag so that the car reaches its top speed at the redline in the last gear: there, air drag and rolling resistance take
+    /// exactly the engine's power.
     /// </summary>
     static void SetDrag(Vehicle vehicle, CarDesign design)
     {
@@ -211,7 +212,7 @@ public static class CarFactory
         SetSprings(vehicle.RearSuspension, design, design.RearWeight);
 
         var stability = vehicle.Stability;
-        // In N/m for each meter of suspension travel. The vehicle reports a weaker bar as a problem.
+        // Minimum stiffness, in N/m for each meter of suspension travel. The vehicle reports a weaker bar as a problem.
         const float MinAntiSwayPerMeter = 33400f;
         stability.useAntiSwayBars = design.AntiSway > 0f;
         stability.AntiSwayFront = stability.AntiSwayRear = MathF.Max(design.AntiSway, MinAntiSwayPerMeter * design.SpringTravel);

@@ -14,7 +14,9 @@ static class CarLamps
     const float MaxDistance = 150f;
     const float HaloMaxDistance = 260f;
 
-    /// <summary>Rings of a halo: radius, as a share of the halo's, and brightness. It fades like glare in the eye.</summary>
+    /// <summary>
+    /// Rings of a halo: each one's radius, as a share of the halo's radius, and its brightness. The halo fades like glare in the eye.
+    /// </summary>
     static readonly (float Radius, float Light)[] Rings = [(0f, 0.32f), (0.2f, 0.13f), (0.42f, 0.035f), (0.68f, 0.006f), (1f, 0f)];
 
     static readonly Material Glow = new("Lamp glow") { Kind = SurfaceKind.Additive };
@@ -189,7 +191,7 @@ static class CarLamps
         }
         if (vertices.Count == 0)
             return null;
-        // The halo is only visible from outside.
+        // A face is only visible from one side, so turn those at the rear around to face backward.
         if (!isFront)
             for (var i = 0; i < corners.Count; i += 3)
                 (corners[i], corners[i + 1]) = (corners[i + 1], corners[i]);

@@ -79,7 +79,9 @@ static class CarMirrors
         );
     }
 
-    /// <summary>Builds an outer mirror, just in front of the glass that is visible from outside, with its side of the texture.</summary>
+    /// <summary>
+    /// Builds an outer mirror, just in front of the glass that is visible from outside. It shows the left or right part of the rear view.
+    /// </summary>
     static Mesh MakeMirror(Vector3[] corners)
     {
         const float offset = 0.002f;

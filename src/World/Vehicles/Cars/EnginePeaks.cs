@@ -2,15 +2,15 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>Fits the engine speeds with the most torque and power to a car's own figures.</summary>
+/// <summary>Calculates the engine speeds of peak torque and peak power that match a car's stated figures.</summary>
 public static class EnginePeaks
 {
     /// <summary>Conversion factor: hp × this = N·m × RPM.</summary>
     const float HpAtRpm = 7121f;
 
     /// <summary>
-    /// Moves the torque peak to where the engine gives exactly the stated power. Cars with the same engine have different figures, and the
-    /// power curve follows from the torque. Call it again after changing power or torque.
+    /// Moves the torque peak so that the engine reaches exactly the stated power, because cars with the same engine have different figures.
+    /// Call it again after changing power or torque.
     /// </summary>
     public static void Fit(Vehicle.BehaviourModule behaviour)
     {

@@ -29,8 +29,8 @@ static class MovingWings
     const float DownforceOnTheBrake = 700f;
 
     /// <summary>
-    /// Extra drag while braking, per second. At 250 km/h, this adds a tenth to the brakes. The wing's drag at speed is part of the car's
-    /// own drag.
+    /// Extra drag while braking, per second. At 250 km/h, it adds a tenth to the braking force. The wing's drag at speed is part of the
+    /// car's own drag.
     /// </summary>
     const float DragOnTheBrake = 0.015f;
 

@@ -3,7 +3,9 @@ using Rigwork.Base;
 
 namespace ZarnWorld;
 
-/// <summary>Headlamps that lie flat in the hood by day. Lamps of a body that face upward are their lids.</summary>
+/// <summary>
+/// Pop-up headlamps, which lie flat in the hood by day. If a model's headlamp glass faces upward, it serves as their lids.
+/// </summary>
 static class PopUpLamps
 {
     /// <summary>Height of the lamp below its lid, in meters.</summary>

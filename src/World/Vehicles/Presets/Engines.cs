@@ -72,7 +72,7 @@ static class Engines
         EngineFuelType fuel = EngineFuelType.Gas
     )
     {
-        // The power drops between the redline and the maximum speed.
+        // Multiples of the redline, for the rev limiter and the maximum speed. The power drops above the redline.
         const float OverRev = 1.05f;
         const float MaxRev = 1.25f;
         var engine = new VehicleEngine(name)

@@ -3,7 +3,7 @@ using static Rigwork.Base.VehicleTireCompound;
 
 namespace ZarnWorld;
 
-/// <summary>Tires. The grip is a multiple of the load; the slide is the share of the grip that is left once the tire slides.</summary>
+/// <summary>Tires. Grip is a multiple of the load; slide is the share of the grip that remains once the tire slides.</summary>
 public static class TireCompounds
 {
     public const string Economy = "Economy";
@@ -67,8 +67,8 @@ public static class TireCompounds
         };
 
     /// <summary>
-    /// Spins at a touch of the throttle, and a spinning wheel has little sideways grip left. The tail comes around on the throttle, stays
-    /// out, and can be caught.
+    /// Makes a tire that spins at a touch of the throttle, and has little sideways grip while it spins. The tail comes around on the
+    /// throttle, stays out, and can be caught.
     /// </summary>
     static VehicleTireCompound DriftTire() =>
         new(Drift)

@@ -58,7 +58,7 @@ static class CarLoops
             };
     }
 
-    /// <summary>The straight-cut reverse gear.</summary>
+    /// <summary>Whine of the straight-cut reverse gear.</summary>
     public static AudioClip GearWhine() => Loop("Gear whine", 1f, static n => SoundLoop.Tones(n, 1f, 780f, 1560f, 1171f).Level(0.06f));
 
     public static AudioClip BrakeSqueal() =>

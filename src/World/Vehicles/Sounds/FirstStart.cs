@@ -6,7 +6,7 @@ public static class FirstStart
     const float Seconds = 4.6f;
     const float FadeStart = 3.6f;
 
-    /// <summary>Speed of the loop that the sound is made from, in RPM.</summary>
+    /// <summary>Engine speed of the loop that the sound is made from, in RPM.</summary>
     const float LoopRpm = 2400f;
 
     const float Redline = 6500f;

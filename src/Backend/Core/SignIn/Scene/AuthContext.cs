@@ -80,7 +80,7 @@ public sealed class AuthContext : Component
             SignInProblem.ShowMessage("Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account.");
     }
 
-    /// <summary>Used after signing in automatically. The login window does this itself.</summary>
+    /// <summary>Makes sure that the player has a car after signing in automatically. The login window does this itself.</summary>
     async void EnsureCar(NimboLoginResult result)
     {
         if (await FirstCar.Ensure(LoginForm.DefaultCarID) is not { } error)

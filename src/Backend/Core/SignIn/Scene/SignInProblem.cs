@@ -12,7 +12,7 @@ static class SignInProblem
 
     static ServiceDamage? Damage => (ServiceClient.Current.Transport as IServiceFile)?.Damage;
 
-    /// <summary>True if trying again by itself doesn't help, so the player has to decide.</summary>
+    /// <summary>True if an automatic retry wouldn't help, so the player has to decide.</summary>
     public static bool NeedsDecision(NimboError error) =>
         Damage is not null || error.NimboCode is ErrorCode.IDENTITY_UNREADABLE or ErrorCode.DEVICE_STORAGE_FAILED;
 

@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>A value that a failure carries. Several attributes define them in order.</summary>
+/// <summary>Declares a value that the action returns when it fails. The order of the attributes is the order of the values.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class FailureParameterAttribute(string name, ValueType type) : Attribute
 {

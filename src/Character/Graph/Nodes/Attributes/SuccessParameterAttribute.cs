@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>A value that a success carries. Several attributes define them in order.</summary>
+/// <summary>Declares a value that the action returns when it succeeds. The order of the attributes is the order of the values.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class SuccessParameterAttribute(string name, ValueType type) : Attribute
 {

@@ -28,7 +28,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     [Authored]
     public TextLabel topNameText = null!;
 
-    /// <summary>Name of the item of that kind that the character wears.</summary>
+    /// <summary>Name of the item of the selected kind that the character wears.</summary>
     [Authored]
     public TextLabel topTypeText = null!;
 
@@ -273,7 +273,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         MarkWorn(nothing);
     }
 
-    /// <summary>Replaces the list by details of the car, which the garage then shows.</summary>
+    /// <summary>Replaces the list with details of the car, which the garage then shows.</summary>
     void InventoryShowButtonClicked(string item)
     {
         selectedPopUP.Hide();

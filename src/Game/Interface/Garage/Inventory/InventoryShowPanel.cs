@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>Details of one of the player's cars, which stands next to them in the garage.</summary>
+/// <summary>Shows details of one of the player's cars. The car itself is visible next to the details, in the garage.</summary>
 public sealed class InventoryShowPanel : Component
 {
     [Authored]
@@ -57,7 +57,7 @@ public sealed class InventoryShowPanel : Component
         best = CarStats.Best();
         if (item.GetCustomData<Nimbo.CarData>() is { } car)
             classBadge.Show(car.cls);
-        ShowFigures(levels: null); // The upgrades follow, because showing the car also selects it.
+        ShowFigures(levels: null); // Showing the car also selects it, which loads its upgrades. They are added then.
     }
 
     void ShowFigures(int[]? levels)

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The card of a parking level. It names the car to park, which is never the player's own.</summary>
+/// <summary>The card of a parking stage. It names the car to park, which is never the player's own.</summary>
 public sealed class CareerParkingButton : Component
 {
     [Authored]

@@ -3,13 +3,13 @@ using Nimbo;
 
 namespace ZarnStudios;
 
-/// <summary>The list of parking levels. Completing a level unlocks the next.</summary>
+/// <summary>The list of parking stages. Completing a stage unlocks the next.</summary>
 public sealed class CareerParkingPanel : CardPage
 {
     [Runtime]
     public List<CareerParkingButton> parkButtonPrefabList = [];
 
-    /// <summary>Index of the highest unlocked level.</summary>
+    /// <summary>Index of the highest unlocked stage.</summary>
     [Runtime]
     public int _parkId;
 
@@ -20,7 +20,7 @@ public sealed class CareerParkingPanel : CardPage
         Log.Detail("Park ID: " + unlocked);
         if (unlocked is null)
             return false;
-        // Without a stored level, only the first one is open.
+        // If nothing is stored yet, only the first stage is unlocked.
         if (int.TryParse(unlocked, CultureInfo.InvariantCulture, out var level))
             _parkId = level;
         var levels = ParkModeManager.Instance.Alive()?.parkClass ?? [];

@@ -55,7 +55,9 @@ public sealed class DifficultyChoice : Component
         }
     }
 
-    /// <summary>Unlocks this many difficulties, from the easiest up. The others say what unlocks them when pressed.</summary>
+    /// <summary>
+    /// Unlocks this many difficulties, from the easiest up. When the player presses a locked one, it says what unlocks it.
+    /// </summary>
     public void Open(int count)
     {
         unlockedCount = count;

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>One booster of the strip: its icon and remaining time.</summary>
+/// <summary>A booster on the garage page, with its icon and remaining time.</summary>
 public sealed class BoosterTag : Component
 {
     [Authored]

@@ -2,13 +2,17 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The garage page's column of small buttons for everything social. A badge on a button counts what is waiting there.</summary>
+/// <summary>
+/// The column of small buttons for all social features on the garage page. A badge on a button counts the new messages or requests.
+/// </summary>
 static class SocialButtons
 {
     const float ButtonSize = 84f;
     const float Gap = 14f;
 
-    /// <summary>Interval between the badges' updates: friends may write or ask while the player is in the garage.</summary>
+    /// <summary>
+    /// Interval between updates of the badges. Messages and friend requests may arrive while the player is in the garage.
+    /// </summary>
     const int RefreshMilliseconds = 10_000;
 
     /// <summary>Adds the column below the settings button of the top bar.</summary>

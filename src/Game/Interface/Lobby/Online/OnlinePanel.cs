@@ -145,7 +145,7 @@ public sealed class OnlinePanel : UIBasePanel
         Matches.RequestCreateRaceMatch(race.raceName, foundMatch);
     }
 
-    /// <summary>Generates the race's place while other players are joining.</summary>
+    /// <summary>Generates the race's surroundings while other players are joining.</summary>
     static void Prepare(OnlineRaceManager.OnlineRaceClass race)
     {
         if (RaceModeManager.Instance)

@@ -38,7 +38,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         startButton.SceneObject.SetActive(false);
         roadText.Say(Matches.road);
         othersText.Hidden();
-        // Clear what the last race has left until the server sends an update.
+        // Clear the data of the previous race. The server's first update fills the page again.
         countDownText.Text = "";
         ClearPlayers();
     }

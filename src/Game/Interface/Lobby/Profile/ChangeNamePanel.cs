@@ -52,7 +52,7 @@ public sealed class ChangeNamePanel : UISubPanel
         SceneObject.SetActive(false);
     }
 
-    /// <summary>Adds the dialog above the top bar: its back button must take precedence.</summary>
+    /// <summary>Adds the dialog above the top bar, because the dialog's back button must take precedence over the bar's.</summary>
     public static ChangeNamePanel Add()
     {
         var root = Kit.Area(Kit.Canvas("Change name dialog", TopPanel.CanvasOrder + 1), "Dialog").Filling();

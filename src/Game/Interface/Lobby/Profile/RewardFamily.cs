@@ -3,7 +3,9 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The kind of a reward for a level, a day, or a task, as told by its ID: "eng21_x3", "dress_2_m_x1", "car2", "GD".</summary>
+/// <summary>
+/// The kind of reward for a level, a day, or a task, derived from an ID such as "eng21_x3", "dress_2_m_x1", "car2" or "GD".
+/// </summary>
 public readonly record struct RewardFamily(RewardFamily.Kind Family, string Item, string Count)
 {
     public enum Kind

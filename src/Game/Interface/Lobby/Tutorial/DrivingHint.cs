@@ -3,11 +3,11 @@ using Utilities.Inputs;
 namespace ZarnStudios;
 
 /// <summary>
-/// A hint about driving: the control to use, and where to find it on the keyboard, the gamepad, and the driving display. The display has
-/// pedals only for touch input. The hint is done once the player uses the control.
+/// A hint about driving: the control to use, and where to find it on the keyboard, the gamepad, and the HUD. The HUD has pedals only for
+/// touch input. The hint is done once the player uses the control.
 /// </summary>
 /// <param name="Step">Number of the hint in the analytics.</param>
-/// <param name="Target">Name of the control on the driving display.</param>
+/// <param name="Target">Name of the control on the HUD.</param>
 /// <param name="Input">Name of the car's input.</param>
 /// <param name="IsNeeded">Whether the player needs the hint now. Null for hints that are shown before the start.</param>
 sealed record DrivingHint(

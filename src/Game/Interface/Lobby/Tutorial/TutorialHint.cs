@@ -79,7 +79,7 @@ public sealed class TutorialHint : Component
         StepsAside = stepsAside;
         title.Say(titleTerm);
         text.Say(textTerm);
-        // Below the results of a drive there's space to the sides, but not above.
+        // Below the results of a drive, there is little height but enough width for a text on a single line.
         var isAcross = target.Length == 0 && !stepsAside && !isOnRoad;
         bubble.SetSize(isAcross ? MathF.Max(Width, text.PreferredSize.X + 2f * Margin + 1f) : Width, bubble.Size.Y);
         ShowKeys([], "");

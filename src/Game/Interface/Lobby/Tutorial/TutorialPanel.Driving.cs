@@ -164,9 +164,7 @@ public sealed partial class TutorialPanel
         Ask(next, isOnRoad: true);
     }
 
-    /// <summary>
-    /// Whether the car still stands and the hint still applies. It then stays visible: the player has nothing else to read.
-    /// </summary>
+    /// <summary>Whether the car is still at a standstill and needs the hint. If so, the hint stays visible.</summary>
     bool StillStands(Vehicle car, DrivingHint shown)
     {
         needs.Look(car, null, 0f);
@@ -196,7 +194,7 @@ public sealed partial class TutorialPanel
 
     // ---- Time ----
 
-    /// <summary>Ends the pause. This is also needed when the player leaves the race during a hint, or the next one wouldn't run.</summary>
+    /// <summary>Ends the pause. Also called when the player leaves the race during a hint, or the next race would stay paused.</summary>
     void EndDrivingHints()
     {
         if (!isHinting)

@@ -2,7 +2,7 @@ namespace ZarnStudios;
 
 public sealed partial class TutorialPanel
 {
-    /// <summary>Above the pages and the driving display, below messages.</summary>
+    /// <summary>Above the pages and the HUD, below messages.</summary>
     const int CanvasOrder = 60;
 
     public static TutorialPanel Add()

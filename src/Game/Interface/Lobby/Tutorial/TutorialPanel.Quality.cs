@@ -15,7 +15,7 @@ public sealed partial class TutorialPanel
     /// <summary>Frames per second required on a real graphics card to try very high quality, and to keep it.</summary>
     const float VeryHighFrom = 55f;
 
-    /// <summary>Time after a change of quality that isn't measured, because the graphics driver is still compiling shaders.</summary>
+    /// <summary>Time to wait after a change of quality before measuring, because the graphics driver is still compiling shaders.</summary>
     const float SecondsToSettle = 1f;
 
     public float measureDuration = 3f;

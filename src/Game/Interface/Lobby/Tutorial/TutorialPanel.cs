@@ -28,7 +28,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     int counterSkip;
 
     /// <summary>
-    /// Number of the current step. 0 once the player has moved on: anything that the last step still waits for no longer counts.
+    /// Number of the current step, or 0 once the player has moved on. Code that is still waiting for an earlier step then gives up.
     /// </summary>
     [Runtime]
     int currentStep;
@@ -258,7 +258,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         then?.Invoke();
     }
 
-    /// <summary>Ends the tutorial: a player with other plans knows enough.</summary>
+    /// <summary>Ends the tutorial when the player declines a hint.</summary>
     void LaterClicked()
     {
         Level = TutorialLevel.Over;

@@ -7,8 +7,8 @@ using static ZarnStudios.GamePlayManager;
 namespace ZarnStudios;
 
 /// <summary>
-/// A board that pays the player for driving through it. It breaks into pieces and stands again six hours later, even if the game was closed
-/// in between.
+/// A board that pays the player for driving through it. It breaks into pieces and respawns six hours later, even if the game was closed in
+/// the meantime.
 /// </summary>
 public sealed class BoardPrefab : Component
 {
@@ -42,7 +42,7 @@ public sealed class BoardPrefab : Component
     [Runtime]
     public DateTime lastTime;
 
-    /// <summary>True until the board has paid. Reset when it stands again.</summary>
+    /// <summary>True until the board has paid. Reset when it respawns.</summary>
     [Runtime]
     public bool once = true;
 
@@ -112,8 +112,8 @@ public sealed class BoardPrefab : Component
     }
 
     /// <summary>
-    /// Pays exactly once, even if the connection is down for now. The banner shows the amount including boosters if the response arrives in
-    /// time, otherwise the promised amount.
+    /// Pays the reward exactly once, even if the client is offline at the moment. The banner shows the amount including boosters if the
+    /// response arrives in time, otherwise the promised amount.
     /// </summary>
     async void Pay(GPRewardClass row)
     {
@@ -131,7 +131,7 @@ public sealed class BoardPrefab : Component
         Saved.Save();
     }
 
-    /// <summary>Seconds until the board stands again.</summary>
+    /// <summary>Returns the remaining time until the board respawns, in seconds.</summary>
     public double GetTime() => ReadTime() ? CooldownSeconds - diff.TotalSeconds : 0.0;
 
     public bool CheckTimeComplete()

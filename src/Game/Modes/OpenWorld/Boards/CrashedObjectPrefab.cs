@@ -16,10 +16,10 @@ public sealed class CrashedObjectPrefab : Component
     /// <summary>Share of the car's velocity that the objects take on.</summary>
     const float Carried = 0.75f;
 
-    /// <summary>Upward speed, in m/s.</summary>
+    /// <summary>Upward speed of the objects when they're hit, in m/s.</summary>
     const float Upwards = 2.5f;
 
-    /// <summary>Outward speed, in m/s for each meter from the center.</summary>
+    /// <summary>Outward speed of each object, in m/s per meter from the center of the pile.</summary>
     const float Apart = 3f;
 
     /// <summary>The objects. They get a rigid body only when they're hit.</summary>
@@ -60,7 +60,8 @@ public sealed class CrashedObjectPrefab : Component
         const int ignored = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels;
         var pile = new SceneObject("Cartons", parent);
         pile.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
-        // The trigger reaches slightly beyond the boxes: at speed, a car travels half a meter per physics step.
+        // The trigger reaches slightly beyond the boxes, because a fast car travels half a meter per physics step and would already be
+        // inside them.
         pile.AddComponent<BoxCollider>(static b => (b.IsTrigger, b.Center, b.Size) = (true, new(0f, 0.6f, 0f), new(2.9f, 1.2f, 1.6f)));
         List<BoxCollider> boxes = [];
         foreach (var (middle, turned) in Cartons.Pile())

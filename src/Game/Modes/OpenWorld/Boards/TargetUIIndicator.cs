@@ -6,8 +6,8 @@ using Rigwork.Base;
 namespace ZarnStudios;
 
 /// <summary>
-/// Guides the player to the nearest board: an arrow at the top of the screen from afar, a marker with the distance close by. Also shows
-/// what a smashed board has paid, and when it will stand again.
+/// Guides the player to the nearest board: an arrow at the top of the screen from afar, a marker with the distance close by. Also shows the
+/// reward for a smashed board, and the remaining time until it respawns.
 /// </summary>
 [CallOrder(70)] // After the camera has moved.
 public sealed partial class TargetUIIndicator : Component
@@ -89,7 +89,9 @@ public sealed partial class TargetUIIndicator : Component
         }
     }
 
-    /// <summary>Ties go to the first board. A smashed board counts only close by, where its remaining time is shown.</summary>
+    /// <summary>
+    /// Finds the closest board; the first one wins a tie. A smashed board counts only close by, where its remaining cooldown is shown.
+    /// </summary>
     public void FindClosest()
     {
         if (!cam || GP_Environment.Instance is not { IsDestroyed: false } world)
@@ -232,7 +234,7 @@ public sealed partial class TargetUIIndicator : Component
         rewardIconImage.Enabled = icon is not null;
         var own = ++banner;
         await Delay.Milliseconds((int)(BannerSeconds * 1000f), this);
-        // A newer banner hides itself.
+        // Don't hide a newer banner too early: it has its own delay.
         if (own == banner)
             smashedArea.SetActive(false);
     }

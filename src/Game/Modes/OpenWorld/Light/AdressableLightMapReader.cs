@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Restores the baked light of a surface that was loaded later.</summary>
+/// <summary>Restores the baked light of a surface that is loaded after the scene.</summary>
 public sealed class AdressableLightMapReader : Component
 {
     public LightmapDataStorage storedDataLod0 = new();

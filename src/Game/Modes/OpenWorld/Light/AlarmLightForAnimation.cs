@@ -9,7 +9,7 @@ public sealed class AlarmLightForAnimation : Component
     static readonly Color Dim = new(1f, 0f, 0f);
     static readonly Color Bright = new(13f, 0f, 0f, 13f);
 
-    /// <summary>The explosion, inactive until then.</summary>
+    /// <summary>The explosion. Inactive until <see cref="time"/> has passed.</summary>
     [Authored]
     public SceneObject exp = null!;
 

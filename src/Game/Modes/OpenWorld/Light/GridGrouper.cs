@@ -1,8 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>
-/// Installs the scene's lightmaps from a flat list of textures: direction, color and shadow of one lightmap after the other.
-/// </summary>
+/// <summary>Installs the scene's lightmaps from a flat list of textures, three for each lightmap: direction, color and shadow.</summary>
 public sealed class GridGrouper : Component
 {
     public Texture[] textures = [];

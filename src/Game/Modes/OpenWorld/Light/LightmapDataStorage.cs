@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Where a surface's baked light lies in the scene's lightmaps.</summary>
+/// <summary>Location of a surface's baked light in the scene's lightmaps.</summary>
 /// <param name="scaleOffset">Scale in x and y, offset in z and w.</param>
 public sealed record LightmapDataStorage(int lightmapIndex, Vector4 scaleOffset)
 {

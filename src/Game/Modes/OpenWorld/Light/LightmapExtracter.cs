@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Records where a surface's baked light lies, while a world is being built.</summary>
+/// <summary>Records the location of a surface's baked light while a world is being built.</summary>
 public sealed class LightmapExtracter : Component
 {
     public LightmapDataStorage storedData = new();

@@ -5,9 +5,7 @@ namespace ZarnStudios;
 /// <summary>Turns the pieces of a broken object into rigid bodies that don't collide with cars or characters.</summary>
 public static class Fragmenter
 {
-    /// <summary>
-    /// Minimum thickness of a piece, in meters. Thinner pieces count as flat, and their mass is computed with this thickness.
-    /// </summary>
+    /// <summary>Thickness of a piece, in meters, below which it counts as flat. Its mass is then computed with this thickness.</summary>
     const float MinThickness = 0.01f;
 
     const float Push = 0.3f;
@@ -16,7 +14,7 @@ public static class Fragmenter
     /// <summary>Creates one rigid body for a piece, or one for each of its connected parts.</summary>
     /// <param name="sourceObject">The object that breaks, with a mesh and a rigid body.</param>
     /// <param name="fragmentTemplate">Template that each piece is copied from.</param>
-    /// <param name="i">Running number of the pieces.</param>
+    /// <param name="i">Number of the next rigid body, used in its name.</param>
     public static void CreateFragment(
         Mesh fragmentMeshData,
         SceneObject sourceObject,

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Cuts a detailed mesh and its plain counterpart, this object's first two children, into square cells. Pairs the pieces as cells that load
-/// and unload around the player. A tool for building a world from one large model.
+/// Tool that builds a world from one large model. It cuts a detailed mesh and its simplified counterpart (the first two children) into
+/// square cells that load and unload around the player.
 /// </summary>
 public sealed class GridSlicer : Component
 {
@@ -14,16 +14,16 @@ public sealed class GridSlicer : Component
     [Authored]
     public Material sliceMaterial = null!;
 
-    /// <summary>The objects to cut, and afterwards the cells.</summary>
+    /// <summary>The objects to cut, and afterward the cells.</summary>
     public SceneObject?[]? go = [];
 
     [Runtime]
     public List<SceneObject> splitedObjects = [];
 
-    /// <summary>Side of the whole area, in meters.</summary>
+    /// <summary>Side length of the whole area, in meters.</summary>
     public int sliceSize = 500;
 
-    /// <summary>Side of a cell, in meters.</summary>
+    /// <summary>Side length of a cell, in meters.</summary>
     public int cellSize = 50;
 
     [Runtime]
@@ -87,7 +87,10 @@ public sealed class GridSlicer : Component
                 ReplaceMatchingMaterials(objectMaterials, shown.SharedMaterials);
     }
 
-    /// <summary>Replaces each material with the original of the same name. Importers change some characters of the names.</summary>
+    /// <summary>
+    /// Replaces each material with the original of the same name. Names match even if an importer has replaced special characters with
+    /// underscores.
+    /// </summary>
     public void ReplaceMatchingMaterials(Material?[] bigList, Material?[] smallList)
     {
         for (var i = 0; i < smallList.Length; i++)
@@ -114,7 +117,8 @@ public sealed class GridSlicer : Component
     }
 
     /// <summary>
-    /// Pairs the pieces. Those of the detailed mesh fill the first half of the list, those of the plain one the second, in the same order.
+    /// Pairs each detailed piece with its simplified counterpart. The list holds all detailed pieces first, then the simplified ones in the
+    /// same order.
     /// </summary>
     public static SceneObject[] ReparentObjects(IReadOnlyList<SceneObject> pieces, Transform? parentRoot)
     {

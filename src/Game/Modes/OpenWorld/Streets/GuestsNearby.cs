@@ -3,12 +3,15 @@ using Rigwork;
 
 namespace ZarnStudios;
 
-/// <summary>Animated people in place of the few <see cref="CityGuests"/> near the player. The figures are pooled.</summary>
+/// <summary>Shows animated people instead of plain figures for the few <see cref="CityGuests"/> near the player. They are pooled.</summary>
 public sealed class GuestsNearby : Component
 {
     const float UpdateSeconds = 0.1f; // seconds
 
-    /// <summary>Margin, in meters, because the camera may be behind the player, and figures must appear in time.</summary>
+    /// <summary>
+    /// Margin added to the distance at which animated people appear, in meters. They must appear in time, even if the camera is behind the
+    /// player.
+    /// </summary>
     const float Ahead = 9f;
 
     /// <summary>Extra distance, in meters, before a figure is removed again (hysteresis).</summary>

@@ -7,7 +7,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class Passerby : Component
 {
-    /// <summary>Speed, in m/s, up to which a car frightens nobody.</summary>
+    /// <summary>Speed of a car, in m/s, up to which pedestrians don't jump out of its way.</summary>
     const float Slow = 4f;
 
     /// <summary>Time until a car arrives, in seconds, at which the pedestrian jumps.</summary>
@@ -22,7 +22,7 @@ public sealed class Passerby : Component
     /// <summary>Half the length of a car plus half that of a person, in meters.</summary>
     const float HalfLength = 2.8f;
 
-    /// <summary>Time before a touch, in seconds, over which the push is spread. All at once, it would look like a leap.</summary>
+    /// <summary>Time before a collision, in seconds, over which the push is spread. In a single step, it would look like a leap.</summary>
     const float Pushed = 0.15f;
 
     const float BetweenCries = 4f;
@@ -77,7 +77,7 @@ public sealed class Passerby : Component
     /// <summary>Creates a pedestrian, inactive until needed.</summary>
     public static Passerby Make(Transform parent, int number, int side)
     {
-        // Use other looks than those of the people who stand around.
+        // Don't use the same looks as the people who stand around.
         var motor = Walkers.Place(DriverLook.Stranger(PlainFigures.Looks + number), default, 0f, side);
         var figure = motor.SceneObject;
         figure.Transform.Parent = parent;

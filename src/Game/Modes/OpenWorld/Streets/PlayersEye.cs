@@ -8,7 +8,7 @@ namespace ZarnStudios;
 /// <param name="LensAhead">Direction of the camera, even while the player looks around.</param>
 readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Vector2 LensAhead)
 {
-    /// <summary>Factor for distances to the side: the player may never go there.</summary>
+    /// <summary>Multiplier for distances to the side, where the player is less likely to go.</summary>
     const float Sideways = 1.6f;
 
     /// <summary>The player's character on foot; null while driving.</summary>
@@ -20,7 +20,9 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
     /// <summary>The player's character on foot, or else the player's car.</summary>
     public static Transform? Body => Walker ?? VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
 
-    /// <summary>The camera while on foot, or else the car: its cameras fly around at the start, and look around.</summary>
+    /// <summary>
+    /// The camera while the player is on foot, otherwise the car. The car's cameras fly around at the start, and the player can turn them.
+    /// </summary>
     public static Transform? Now =>
         Walker is not null
         && GP_Environment.Instance is { IsCovered: false }
@@ -41,7 +43,7 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
     public bool IsBehind(Vector2 position) => Vector2.Dot(position - Place, Ahead) < 0f;
 
     /// <summary>
-    /// Returns whether a place is behind the camera. A place next to the player's car is behind the player, but still in the picture.
+    /// Returns whether a position is behind the camera. A position just behind the player's car is still in front of the chase camera.
     /// </summary>
     public bool IsOutOfPicture(Vector2 position) => Vector2.Dot(position - Lens, LensAhead) < 0f;
 

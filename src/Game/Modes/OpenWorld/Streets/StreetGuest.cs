@@ -16,10 +16,12 @@ public sealed class StreetGuest : Component
     /// <summary>Time until a car arrives, in seconds, at which the guest steps aside.</summary>
     const float WarningSeconds = 1.2f;
 
-    /// <summary>Distance from the middle of a car's path, in meters, within which the car keeps the guest from going back.</summary>
+    /// <summary>
+    /// Distance from the middle of a car's path, in meters, within which a guest who has stepped aside doesn't go back yet.
+    /// </summary>
     const float ReturnDistance = 2.4f;
 
-    /// <summary>Seconds that the guest then waits before going back.</summary>
+    /// <summary>Time that a guest waits before going back after a car has passed, in seconds.</summary>
     const float ReturnDelay = 1.5f;
 
     /// <summary>Speed of stepping aside, in m/s.</summary>

@@ -10,7 +10,7 @@ public sealed class TrafficCar : Component
     /// <summary>Minimum speed of an impact that counts as a hit, in m/s.</summary>
     const float MinHitSpeed = 1.2f;
 
-    /// <summary>Seconds after which a released car that wasn't hit after all drives on.</summary>
+    /// <summary>Seconds after which a car that was released from its lane, but not hit, drives on.</summary>
     const float Untouched = 0.4f;
 
     /// <summary>Seconds after which a car that was hit drives on.</summary>
@@ -19,10 +19,12 @@ public sealed class TrafficCar : Component
     /// <summary>Distance to a lane, in meters, within which the car can drive back to it.</summary>
     const float NearLane = 5f;
 
-    /// <summary>Minimum cosine between the directions of the car and the lane.</summary>
+    /// <summary>Minimum cosine of the angle between the car and a lane for the car to return to the lane.</summary>
     const float AlongLane = 0.5f;
 
-    /// <summary>Seconds after which the car may also turn around to get back on a lane, because others wait behind it.</summary>
+    /// <summary>
+    /// Time off its lane, in seconds, after which the car may also turn around to get back on one, because others wait behind it.
+    /// </summary>
     const float Stranded = 9f;
 
     /// <summary>Seconds after which an overturned car is put back on its wheels.</summary>

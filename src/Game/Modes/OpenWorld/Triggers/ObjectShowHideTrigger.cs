@@ -9,7 +9,7 @@ public sealed class ObjectShowHideTrigger : Component
     [Runtime]
     public bool onceTriggered = true;
 
-    /// <summary>The player's colliders inside. A car has several, and leaves with the last one.</summary>
+    /// <summary>The player's colliders inside the trigger. A car has several, and has left only when all of them have.</summary>
     [Runtime]
     readonly HashSet<Collider> inside = [];
 

@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// <summary>Loads the collision mesh of one road, and unloads it again.</summary>
 public sealed class Road_Collider_Loader : Component
 {
-    /// <summary>These meshes are modeled with z pointing up.</summary>
+    /// <summary>Rotation that sets the road meshes upright. They are modeled with z pointing up.</summary>
     static readonly Vector3 Upright = new(-90f, 0f, 0f);
 
     [Runtime]
@@ -31,7 +31,7 @@ public sealed class Road_Collider_Loader : Component
         loadedCollider = made;
         currentInstanceLod = template;
         made.Transform.EulerAngles = Upright;
-        // Activate it in the next frame: sorting its triangles takes a frame of its own.
+        // Activate the collider in the next frame, because sorting its triangles takes almost a whole frame.
         made.SetActive(false);
         yield return null;
         if (made)

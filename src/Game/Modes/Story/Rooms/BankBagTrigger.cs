@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>The bag of money. A player who reaches it carries it on the back.</summary>
+/// <summary>The bag of money. A player who reaches it puts it on their back.</summary>
 public sealed class BankBagTrigger : MissionTrigger
 {
-    /// <summary>Position of the bag behind the chest, in meters.</summary>
+    /// <summary>Offset from the player's chest to the bag, in meters.</summary>
     static readonly Vector3 OnBack = new(0f, -0.12f, -0.3f);
 
     [Runtime]

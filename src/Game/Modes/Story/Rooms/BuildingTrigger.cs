@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Tells a building of the story when the player enters one of its zones.</summary>
+/// <summary>Notifies a story building when the player enters one of its zones.</summary>
 public sealed class BuildingTrigger : MissionTrigger
 {
     [Authored]

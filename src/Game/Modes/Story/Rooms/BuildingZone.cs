@@ -1,8 +1,7 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// Zones around a building with rooms, from the street inward. In any other order, the rooms would disappear while the player can still
-/// look in.
+/// Zones around a building with rooms, from the street inward. In this order, the rooms don't disappear while the player can still look in.
 /// </summary>
 public enum BuildingZone
 {

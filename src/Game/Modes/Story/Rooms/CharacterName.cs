@@ -3,8 +3,8 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// Name above a character's health bar. The story's friend waits in a cell, follows the player once it's open, and leaves in the player's
-/// car.
+/// Name above a character's health bar. Also controls the friend in the story, who follows the player out of the cell and leaves in the
+/// player's car.
 /// </summary>
 public sealed class CharacterName : Component, ICharacterName
 {

@@ -2,21 +2,19 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>
-/// A bystander who chats with another one until the player leaves the building with the guards behind. Then both run away.
-/// </summary>
+/// <summary>A bystander who chats with another one. Both run away when the player leaves the building, chased by the guards.</summary>
 public sealed class NPCController : Component
 {
-    /// <summary>Seconds between two turns to speak.</summary>
+    /// <summary>Time between two lines of the same bystander, in seconds.</summary>
     const float TurnSeconds = 4.6f;
 
     /// <summary>Delay before the bystanders react and run away.</summary>
     const int FlightMilliseconds = 1400;
 
-    /// <summary>Distance that they run, in meters.</summary>
+    /// <summary>Distance that the bystanders run, in meters.</summary>
     const float Far = 45f;
 
-    /// <summary>Which of the two bystanders this is, 0 or 1. They speak in turns.</summary>
+    /// <summary>Which of the two bystanders this is, 0 or 1. They take turns speaking.</summary>
     public int index;
 
     /// <summary>In m/s.</summary>

@@ -2,12 +2,10 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>
-/// Cuts the power of a building. The light flickers first. Then only the alarm lamps are left, and the lights on the guards' guns.
-/// </summary>
+/// <summary>Cuts the power of a building. After some flickering, only the alarm lamps and the lights on the guards' guns remain.</summary>
 public sealed class PowerCut : Component
 {
-    /// <summary>Shares of the light while it flickers, in order.</summary>
+    /// <summary>Successive brightness levels while the light flickers, as a share of the normal light.</summary>
     static readonly float[] Flicker = [0.25f, 0.9f, 0.2f, 0.6f];
 
     const float FlickerSeconds = 0.09f;

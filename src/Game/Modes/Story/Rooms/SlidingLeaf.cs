@@ -11,7 +11,7 @@ public sealed class SlidingLeaf : Component
     public float Seconds = 0.8f;
     public bool StartsOpen;
 
-    /// <summary>Opens and closes the way for navigation.</summary>
+    /// <summary>Opens and closes the passage in the navigation mesh together with the door.</summary>
     [Authored(Optional = true)]
     public NavigationDoor? Passage;
 

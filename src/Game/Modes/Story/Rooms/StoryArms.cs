@@ -3,13 +3,13 @@ namespace ZarnStudios;
 /// <summary>Weapons and aiming aids of the player in a mission on foot. They disappear with the player's character.</summary>
 public sealed class StoryArms : Component
 {
-    /// <summary>Factor of a gun's usual ammunition. The player faces a whole building.</summary>
+    /// <summary>Multiplier for a gun's usual ammunition. The player has to fight all of the building's guards.</summary>
     const int AmmoFactor = 3;
 
     /// <summary>Health of a player in a bulletproof vest.</summary>
     const float VestHealth = 500f;
 
-    /// <summary>Index of the rifle, the last weapon. Only a player who was offered it has it.</summary>
+    /// <summary>Index of the rifle, the last weapon. The player only has it after accepting it as help for a retry.</summary>
     const int Rifle = 3;
 
     [Runtime]
@@ -57,7 +57,7 @@ public sealed class StoryArms : Component
         player.AddComponent<StoryArms>(a => a.hasVest = hasVest);
     }
 
-    /// <summary>Returns what the player has accepted for another try after losing, and uses it up.</summary>
+    /// <summary>Returns the extra equipment that the player has accepted for a retry, and marks it as used.</summary>
     static (bool Rifle, bool Vest) TakeOffers()
     {
         if (ResetManager.Instance.Alive() is not { resetStory: true } again)
@@ -97,7 +97,7 @@ public sealed class StoryArms : Component
 
     protected override void OnStart()
     {
-        // On top of what the player's wardrobe has put on by now.
+        // The vest goes on top of the clothes that the player already wears by now.
         if (hasVest && GetComponentInChildren<Body>() is { } body)
             Dressing.PutOn(body, [body.IsWoman ? "vest_1_f" : "vest_1_m"]);
         if (GetComponent<ThirdPersonInput>() is not { } hands)

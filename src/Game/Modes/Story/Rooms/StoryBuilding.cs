@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Controls a building of the story as the player comes near, enters and leaves. The walls turn transparent, doors open, the rooms come and
-/// go, and shutters may block the exits.
+/// Reacts when the player approaches, enters or leaves a building of the story: makes the walls transparent, opens the doors, requests the
+/// rooms, and may block the exits with shutters.
 /// </summary>
 public sealed class StoryBuilding : Component
 {

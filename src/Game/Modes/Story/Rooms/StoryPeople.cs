@@ -80,7 +80,7 @@ public sealed class StoryPeople : Component
         people.Hear(player.GetComponent<CharacterMotor>()!.FireStarted, people.FirstShot);
         mission.storyClass.copsTransformList = people.cops;
         var crew = people.Crews[difficulty];
-        // One per frame: each has a complete body.
+        // Create one guard per frame, because a complete body takes a while to build.
         foreach (var (who, round) in crew.Fighters.Zip(people.Shuffle(people.Rounds)))
         {
             people.Bring(who.Address, round);
@@ -202,9 +202,7 @@ public sealed class StoryPeople : Component
         Switch(false);
     }
 
-    /// <summary>
-    /// Brings the guards who come later. Those of the first wave stay where they are, and also disappear with the building.
-    /// </summary>
+    /// <summary>Spawns the second wave of guards. The first wave stays where it is, and both disappear with the building's rooms.</summary>
     async void BringSecondWave()
     {
         var crew = Crews[difficulty];

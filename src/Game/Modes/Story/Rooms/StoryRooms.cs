@@ -11,10 +11,10 @@ public static class StoryRooms
     /// <summary>Distance from the walls, in meters, at which the exit area begins.</summary>
     const float ExitAreaAt = 3f;
 
-    /// <summary>Depth of both zones, in meters.</summary>
+    /// <summary>Depth of the exit zone and of the exit area, in meters.</summary>
     const float Depth = 1.1f;
 
-    /// <summary>Height of both zones, in meters.</summary>
+    /// <summary>Height of the exit zone and of the exit area, in meters.</summary>
     const float Height = 9f;
 
     /// <summary>Height of the rooms' floor above the street, in meters.</summary>
@@ -109,7 +109,7 @@ public static class StoryRooms
         }
     }
 
-    /// <param name="outwards">Distance from the wall, in meters.</param>
+    /// <param name="outward">Distance from the wall, in meters.</param>
     /// <param name="wider">How much wider than the door the zone is, in meters.</param>
     static void AtDoor(StoryBuilding building, BuildingZone zone, Doorway door, float outwards, float wider)
     {
@@ -138,8 +138,8 @@ public static class StoryRooms
     {
         // Inside the wall, where the open shutter can't be seen.
         const float deep = 0.15f;
-        // From the street to the top of the opening inside, because the rooms are higher than the street. The overlap hides the gap from
-        // below.
+        // The shutter reaches from the street to the top of the opening inside, because the rooms are higher than the street. The overlap
+        // hides the gap from below.
         const float overlap = 0.1f;
         const float height = Doorway.OuterHeight + Floor + overlap;
         var inwards = door.IsAlongX ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);

@@ -28,22 +28,24 @@ public sealed class WalkerAutopilot : Component
     /// <summary>Seconds without seeing the enemy after which the character moves on.</summary>
     const float MoveOnSeconds = 5f;
 
-    /// <summary>Seconds unhurt, and no nearer to the goal, after which the character runs there.</summary>
+    /// <summary>
+    /// Time without being hit or getting nearer to the goal, in seconds, after which the character stops hiding and runs to the goal.
+    /// </summary>
     const float MaxHidingSeconds = 25f;
 
-    /// <summary>Seconds of running, in which the character ignores all enemies.</summary>
+    /// <summary>Seconds for which the character runs to the goal and ignores all enemies.</summary>
     const float RushSeconds = 5f;
 
     /// <summary>Change of the distance to the goal, in meters, that counts as progress.</summary>
     const float Progress = 3f;
 
-    /// <summary>Increase of the distance to the goal, in meters, by which a new goal is recognized.</summary>
+    /// <summary>Increase in the distance to the goal, in meters, which means that the mission has a new goal.</summary>
     const float Elsewhere = 15f;
 
     /// <summary>Distance to the car, in meters, within which the character walks straight to it.</summary>
     const float StraightWay = 12f;
 
-    /// <summary>Seconds between two checks where the mission leads.</summary>
+    /// <summary>Seconds between two checks of where the mission leads.</summary>
     const float LookInterval = 0.5f;
 
     /// <summary>Maximum speed at which the camera turns, in degrees per second.</summary>

@@ -9,7 +9,7 @@ public sealed class ClearShotController : Component
     const int Chosen = 2;
     const int Others = 1;
 
-    /// <summary>Above the player's own camera.</summary>
+    /// <summary>Draws over the player's own camera.</summary>
     const float Depth = 9f;
 
     const float FieldOfView = 42f;
@@ -59,7 +59,7 @@ public sealed class ClearShotController : Component
     {
         var truck = seen.SceneObject.GetComponent<Truck>();
         var isCar = !truck && seen.SceneObject.GetComponent<CarModel>();
-        // Size compared with a car, and offset of the center.
+        // Size of the target relative to a car, and offset of its center.
         var (size, middle) =
             truck ? (3.6f, new Vector3(0f, 2f, TransportTruck.Length * 0.4f))
             : isCar ? (1f, new(0f, 0.7f, 0f))

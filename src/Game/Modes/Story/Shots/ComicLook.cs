@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Draws a comic page: a wide picture and a smaller one above, three below, each with a caption.</summary>
 static class ComicLook
 {
-    /// <summary>Also the ink color of the pictures themselves.</summary>
+    /// <summary>Color of frames and text, the same as the ink in the pictures.</summary>
     public static readonly Color Ink = Color.Parse("#221A2E");
 
     static readonly Color Paper = Color.Parse("#F4E8CE");

@@ -63,7 +63,7 @@ public sealed class Door : Component
     /// <summary>Stops the fallen door from blocking characters.</summary>
     void DoorHide() => Leaf.ExcludedLayers |= 1 << Layers.Character;
 
-    /// <summary>Closes a doorway with a door that falls away from a player who comes from the front, its −z side.</summary>
+    /// <summary>Closes a doorway with a door that falls away from a player who comes from its front (−z).</summary>
     /// <param name="floor">Height above the building's ground, in meters.</param>
     public static Door Add(Transform rooms, Doorway doorway, float floor)
     {

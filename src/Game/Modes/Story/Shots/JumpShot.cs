@@ -12,12 +12,12 @@ public sealed class JumpShot : MissionTrigger
     /// <summary>Minimum speed on the ramp, in m/s. A slower car doesn't make the jump.</summary>
     const float MinSpeed = 12f;
 
-    /// <summary>Above the player's own camera, below the end shots.</summary>
+    /// <summary>Draws over the player's own camera, but under the shots at the end of a mission.</summary>
     const float Depth = 8.5f;
 
     const float FieldOfView = 40f;
 
-    /// <summary>Sideways distance of the camera from the gap, in meters.</summary>
+    /// <summary>Lateral distance of the camera from the gap, in meters.</summary>
     const float SideDistance = 20f;
 
     /// <summary>Height of the camera above the ground, in meters.</summary>

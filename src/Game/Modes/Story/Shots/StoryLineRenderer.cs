@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A line on the ground that leads the player on foot to the mission's goal, and back to the car afterwards.</summary>
+/// <summary>A line on the ground that leads the player on foot to the mission's goal, and back to the car afterward.</summary>
 public sealed class StoryLineRenderer : Component
 {
     const NavigationAreas Areas = NavigationAreas.Walkable | NavigationAreas.Door;
     const float AboveGround = 0.1f;
     const float Width = 0.13f;
 
-    /// <summary>Seconds between two searches for the next goal. It changes as doors open and rooms load.</summary>
+    /// <summary>Seconds between two searches for the next goal, which changes as doors open and rooms load.</summary>
     const float TargetInterval = 1f;
 
     /// <summary>Extra pause after a long path search, in seconds.</summary>

@@ -5,10 +5,10 @@ namespace ZarnStudios;
 /// <summary>Plays the shots before a mission begins, which show where the player is and what they came for.</summary>
 public sealed class StoryShots : Component
 {
-    /// <summary>Above the cameras of walkers and drivers.</summary>
+    /// <summary>Draws over the cameras that follow the player on foot or in a car.</summary>
     const float Depth = 10f;
 
-    /// <summary>Separate from the garage's cameras.</summary>
+    /// <summary>Camera channel, separate from that of the garage's cameras.</summary>
     const int Channel = 3;
 
     [Runtime]
@@ -27,7 +27,7 @@ public sealed class StoryShots : Component
             || input.GamepadInHand?[GamepadControl.South].WentDown == true;
     }
 
-    /// <summary>Plays the shots, and completes when the player's own camera takes over. On a replay, there are none.</summary>
+    /// <summary>Plays the shots, and completes when the player's own camera takes over. Does nothing when a mission is retried.</summary>
     public static async Task Play(StoryShot[] all, Transform player)
     {
         if (ResetManager.Instance.Alive()?.resetStory == true)

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>A place of a mission that reacts to the player, either on foot or driving. It ignores everybody else.</summary>
+/// <summary>A trigger of a mission that reacts to the player, either on foot or driving. It ignores everybody else.</summary>
 public abstract class MissionTrigger : Component
 {
     /// <summary>Number of the player's colliders inside the trigger; a car has several.</summary>

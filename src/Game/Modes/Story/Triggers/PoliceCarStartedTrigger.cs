@@ -4,13 +4,13 @@ using Rigwork.Base;
 
 namespace ZarnStudios;
 
-/// <summary>Sends police cars after a player who passes the trigger, or has driven as far by another route.</summary>
+/// <summary>Sends police cars after the player, who has passed the trigger or driven at least as far on another route.</summary>
 public sealed class PoliceCarStartedTrigger : MissionTrigger
 {
     /// <summary>Extra distance, in meters, after which the player counts as having taken another route.</summary>
     const float Detour = 20f;
 
-    /// <summary>Distance to the player, in meters, above which a police car looks for their trail at once.</summary>
+    /// <summary>Distance to the player, in meters, above which a police car is put back on the player's trail at once.</summary>
     const float FarOff = 90f;
 
     public SimpleAICar[] policeCars = [];

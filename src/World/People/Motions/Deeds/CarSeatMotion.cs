@@ -4,8 +4,8 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// Moves a character from beside a car's open door into its seat, or out again. Getting in begins facing the car. Parameters say where the
-/// motion leads, and root motion carries the body there.
+/// Gets a character into a car's seat or out of it, by root motion to the destination that the parameters set. To get in, the character
+/// must stand beside the open door, facing the car.
 /// </summary>
 sealed class CarSeatMotion(bool getsOut) : Motion
 {

@@ -164,7 +164,7 @@ static class Handlings
         (1f, new())
     );
 
-    /// <summary>Puts one shell from the pouch into the gun. It ends on the way to the next one.</summary>
+    /// <summary>Puts one shell from the pouch into the gun. Ends with the hand on its way to the next shell.</summary>
     public static readonly Motion LoadShell = new HandlingMotion(
         HandlingSeconds.LoadShell,
         Holds.ShotgunWork,
@@ -218,7 +218,7 @@ static class Handlings
         )
     );
 
-    /// <summary>Moves the fore-end back and forward again, while the weapon moves against it.</summary>
+    /// <summary>Moves the fore-end back and forward again, while the weapon moves the opposite way.</summary>
     public static readonly Motion Pump = new HandlingMotion(
         HandlingSeconds.Pump,
         default,

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// How an item is held. Positions are relative to the base of the neck, in the direction of aim. Rotations are in degrees.
+/// How an item is held. Positions are relative to the base of the neck, and turn with the direction of aim. Rotations are in degrees.
 /// </summary>
 readonly record struct Hold
 {
@@ -28,13 +28,13 @@ readonly record struct Hold
     /// <summary>Direction of the back of the left hand, in the item's space.</summary>
     public Vector3 LeftBack { get; init; }
 
-    /// <summary>How far the left thumb turns towards the body while that hand is off the item, in degrees.</summary>
+    /// <summary>How far the left thumb turns toward the body while that hand is off the item, in degrees.</summary>
     public float LeftPalm { get; init; }
 
     // Share of each arm that keeps its previous pose, because it has nothing to hold or the character runs.
     public float LeftKeeps { get; init; }
     public float RightKeeps { get; init; }
 
-    /// <summary>How far outwards the elbows point.</summary>
+    /// <summary>How far outward the elbows point.</summary>
     public float Elbows { get; init; }
 }

@@ -9,7 +9,7 @@ namespace ZarnWorld;
 /// </summary>
 class HoldingMotion(bool runs = false) : Motion
 {
-    /// <summary>Offset of the left hand, in meters, at which it's no longer where it usually holds the item.</summary>
+    /// <summary>Offset of the left hand, in meters, beyond which it no longer counts as being on the weapon.</summary>
     const float OffItemDistance = 0.03f;
 
     /// <summary>Maximum angle for aiming sideways, in degrees. Beyond it, the body has to turn.</summary>
@@ -31,7 +31,7 @@ class HoldingMotion(bool runs = false) : Motion
 
     protected virtual Handling HandlingAt(float share) => default;
 
-    /// <summary>Returns how the item is held, and how much of the trunk's and arms' pose that determines.</summary>
+    /// <summary>Returns how the item is held, and how much that determines the pose of the trunk and arms, 0 to 1.</summary>
     protected virtual (Hold Hold, float Weight) HoldOf(Animator animator, in Handling handling)
     {
         var (hold, weight) = (default(Hold), 0f);

@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// <summary>Finds out what an object is made of.</summary>
 static class Surfaces
 {
-    /// <summary>Parts of material names. They identify the surface of objects without a ground map.</summary>
+    /// <summary>Words in material names that tell what an object is made of. Used for objects without a ground map.</summary>
     static readonly (string Word, Surface Surface)[] words =
     [
         ("Metal", Surface.Metal),
