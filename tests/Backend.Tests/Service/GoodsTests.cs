@@ -36,6 +36,33 @@ public class GoodsTests
     }
 
     [Fact]
+    public void After_a_refusal_without_a_connection_the_balance_is_fetched_until_it_is_true()
+    {
+        using var game = new BackendGame();
+        var player = game.SignIn().ProfileID;
+        var money = NimboModule.Get<NimboCurrencyModule>();
+        // As from another device: nothing tells this one.
+        game.Call<FunctionChangeCurrencyResult>(
+            AzureFunctions.AddProfileVirtualCurrency,
+            new FunctionChangeCurrencyRequest
+            {
+                ProfileID = player,
+                Code = "GD",
+                Amount = 7,
+            }
+        );
+        Assert.Equal(1000, money.GetFromCache("GD").Value);
+        game.Ask<NimboUpdateCurrencyResult>(r =>
+        {
+            money.SubtractCurrencyFromProfile("GD", 5000, r);
+            ServiceClient.Current.IsCutOff = true;
+        });
+        game.Seconds(5f);
+        ServiceClient.Current.IsCutOff = false;
+        Assert.True(game.Until(() => money.GetFromCache("GD").Value == 1007, 10f));
+    }
+
+    [Fact]
     public void A_granted_item_is_owned_cached_and_can_be_equipped()
     {
         using var game = new BackendGame();

@@ -34,14 +34,14 @@ public static class BackendCall
     /// <summary>Returns an error that is already known, to end a chain of calls.</summary>
     public static BackendCall<T> Failed<T>(NimboError error) => new((_, onError) => onError(error));
 
-    static (NimboError? Error, T? Body) Read<T>(string json)
+    static FunctionResponse<T> Read<T>(string json)
     {
         var response = JsonPlugin.FromJson<ExecuteFunctionResult>(json);
         if (FunctionUtils.GetNimboError(response) is { } error)
-            return (error, default);
+            return new(error, default);
         var body = FunctionUtils.GetResult<T>(response);
         (body as IPreparedAnswer)?.Prepare();
-        return (null, body);
+        return new(null, body);
     }
 }
 

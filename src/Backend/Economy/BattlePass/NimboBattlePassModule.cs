@@ -60,8 +60,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
         if (seasons.GetValueOrDefault(state.BattlePassID) == state.InstanceID)
             return;
         seasons[state.BattlePassID] = state.InstanceID;
-        var money = Get<NimboCurrencyModule>();
-        money.ChangeRequest([.. money.CacheCurrencies.Keys]);
+        Get<NimboCurrencyModule>().Refresh();
         Get<NimboInventoryModule>().GetInventory(null);
     }
 

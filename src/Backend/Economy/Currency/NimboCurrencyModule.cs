@@ -7,6 +7,9 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
 {
     public const string PacksCatalog = "NimboCurrency";
 
+    const float FirstRetrySeconds = 1f;
+    const float MaxRetrySeconds = 16f;
+
     IProfile Profile = null!;
     FabCurrency FabCurrency = null!;
     INimboInAppPurchase InAppPurchase = null!;
@@ -19,6 +22,16 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
 
     public Dictionary<string, NimboCurrency> CacheCurrencies { get; private set; } = [];
 
+    /// <summary>Codes that <see cref="OnCurrencyUpdated"/> is raised for after the next successful fetch.</summary>
+    readonly List<string> changedCodes = [];
+
+    /// <summary>Whether a balance may have changed since the latest fetch began.</summary>
+    bool isOutdated;
+
+    bool isFetching;
+    float nextFetch;
+    float retrySeconds = FirstRetrySeconds;
+
     protected override void Init()
     {
         Profile = Get<NimboProfileModule>();
@@ -26,9 +39,17 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
         FabCurrency = FabExecuter.Get<FabCurrency>();
         AuthData = NimboScriptable.Get<AuthData>();
         Get<NimboAuthModule>().OnLoginEvent.AddListener(OnLoginSuccess);
+        ServiceClient.Current.ChangeFailed += Refresh;
+        // Not a component's routine, because fetching must continue after the scene has ended.
+        Game.Current.ServicesDue += FetchIfOutdated;
     }
 
-    protected override void OnLogout() => CacheCurrencies = [];
+    protected override void OnLogout()
+    {
+        CacheCurrencies = [];
+        changedCodes.Clear();
+        isOutdated = false;
+    }
 
     public NimboCurrency GetFromCache(string code) => CacheCurrencies.GetValueOrDefault(code) ?? NimboCurrency.Default(code);
 
@@ -81,16 +102,52 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
             }
         );
 
-    /// <summary>Fetches all balances with one request, then raises the event for each of these codes.</summary>
-    public void ChangeRequest(params IReadOnlyList<string> codes) =>
+    /// <summary>
+    /// Fetches all balances with one request, then raises the event for each of these codes. Tries again until it succeeds.
+    /// </summary>
+    public void ChangeRequest(params IReadOnlyList<string> codes)
+    {
+        changedCodes.AddRange(codes.Except(changedCodes));
+        isOutdated = true;
+        FetchIfOutdated();
+    }
+
+    /// <summary>Fetches all balances, and raises the event only for those that have changed.</summary>
+    public void Refresh() => ChangeRequest();
+
+    /// <summary>Called once per frame.</summary>
+    void FetchIfOutdated()
+    {
+        if (!isOutdated || isFetching || Time.UnscaledNow < nextFetch || !PlayFabClientAPI.IsClientLoggedIn())
+            return;
+        isFetching = true;
+        isOutdated = false;
+        var before = CacheCurrencies;
         GetProfileCurrencies(answer =>
         {
+            isFetching = false;
             if (!answer.IsSuccess)
+            {
+                isOutdated = true;
+                nextFetch = Time.UnscaledNow + retrySeconds;
+                retrySeconds = MathF.Min(retrySeconds * 2f, MaxRetrySeconds);
                 return;
-            foreach (var code in codes)
+            }
+            retrySeconds = FirstRetrySeconds;
+            changedCodes.AddRange(
+                answer
+                    .Currencies.Keys.Where(code => before.GetValueOrDefault(code)?.Value != answer.Currencies[code].Value)
+                    .Except(changedCodes)
+            );
+            if (isOutdated)
+                return; // Something has changed meanwhile: the next response is the first that includes it.
+            string[] changed = [.. changedCodes];
+            changedCodes.Clear();
+            foreach (var code in changed)
                 if (answer.Currencies.TryGetValue(code, out var currency))
                     OnCurrencyUpdated.Raise(currency);
         });
+    }
 
     // ---- Packs ----
 

@@ -20,8 +20,7 @@ static class GrantedRewards
     /// </summary>
     public static void Refetch()
     {
-        var money = NimboModule.Get<NimboCurrencyModule>();
-        money.ChangeRequest([.. money.CacheCurrencies.Keys]);
+        NimboModule.Get<NimboCurrencyModule>().Refresh();
         NimboModule.Get<NimboInventoryModule>().GetInventory(null);
     }
 }

@@ -58,11 +58,16 @@ public sealed partial class CurrencyPanel : Component
         Instance!.IsShown = true;
     }
 
-    /// <summary>Whether the bar is visible. It stays active while hidden, because other code uses it.</summary>
+    /// <summary>
+    /// Whether the bar is visible. It stays active while hidden, because other code uses it. When it appears, it fetches the balances: the
+    /// player may have earned or spent money on another device.
+    /// </summary>
     public bool IsShown
     {
         set
         {
+            if (value)
+                NimboModule.Get<NimboCurrencyModule>().Refresh();
             var group = GetComponent<CanvasGroup>()!;
             group.Opacity = value ? 1f : 0f;
             group.Interactable = value;
