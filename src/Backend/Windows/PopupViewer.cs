@@ -9,7 +9,9 @@ public partial class PopupViewer
     static PopupPrefabs Templates => NimboScriptable.Get<PopupPrefabs>();
     static bool IsMessageOpen => UIView.GetInstance(Templates.SimplePopup) is { ActiveSelf: true };
 
-    public void ShowSimplePopup(PopupRequest request) => Show<SimplePopup>(Templates.SimplePopup).Setup(request);
+    /// <summary>Shows a message. During a drive, it waits until the player is back in the garage.</summary>
+    public void ShowSimplePopup(PopupRequest request) =>
+        NimboModule.Get<WindowQueue>().OpenMessage(() => Show<SimplePopup>(Templates.SimplePopup).Setup(request));
 
     public void ShowFabError(NimboError error) => ShowSimplePopup(new("Error", error.ForPlayer));
 

@@ -1,6 +1,5 @@
 using Nimbo;
 using Nimbo.UI;
-using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 
 namespace ZarnStudios;
 
@@ -33,7 +32,7 @@ public sealed class WonCar : Component
 
     protected override void OnFrame()
     {
-        if (car is null || (waited += Time.Delta) < DelaySeconds || !CanReset)
+        if (car is null || (waited += Time.Delta) < DelaySeconds || !QuietMoment.IsNow)
             return;
         var won = car;
         car = null;
@@ -46,14 +45,4 @@ public sealed class WonCar : Component
         new PopupViewer().ShowLoadingFadePopup();
         CustomizationManager.Instance.BuyedNewCar(won.ItemID);
     }
-
-    /// <summary>
-    /// Whether the player is on a page where rewards are claimed, with no window open. On other pages, resetting the garage could close an
-    /// online room.
-    /// </summary>
-    static bool CanReset =>
-        GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false }
-        && GamePlayUIManager.panelEnum is PanelEnum.Garage or PanelEnum.Inventory or PanelEnum.Goals or PanelEnum.Rewards
-        && !UIView.HasOpenWindow
-        && CustomizationManager.Instance is { IsDestroyed: false, IsGarageReady: true };
 }

@@ -63,6 +63,21 @@ public sealed class RewardsTests : IDisposable
     }
 
     [Fact]
+    public void Rewards_whose_window_was_closed_are_revealed_once_nothing_else_is_open()
+    {
+        NimboModule.Get<NimboBattlePassModule>().AddExpirienceToInstance("season", 5000, null);
+        WaitAndClick("Seasons/season/Ground");
+        Assert.True(game.Until(() => game.CanClick("Claim all"), 5f));
+        ServiceClient.Current.LatencySeconds = 1f;
+        game.Click("Claim all");
+        game.Click("Close");
+        game.Click("Settings");
+        Assert.False(game.Until(() => game.CanClick("Continue"), 4f));
+        game.Click("Back");
+        WaitAndClick("Continue");
+    }
+
+    [Fact]
     public void Each_season_has_another_car_or_pays_its_price()
     {
         var first = Prize();

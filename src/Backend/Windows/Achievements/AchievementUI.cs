@@ -28,7 +28,7 @@ public sealed class AchievementUI : TaskRow<NimboTask>
         {
             isCollecting = false;
             Redraw(answer, answer.Achievement);
-            RewardReveal.Open(answer.ReceivedReward);
+            RewardReveal.Open(this, answer.ReceivedReward);
         });
     }
 

@@ -175,7 +175,9 @@ public sealed partial class LootBoxWindow : Component
             NimboModule.Get<NimboInventoryModule>().RevokeRequest(box.InstanceID);
             if (IsActiveAndEnabled)
                 GetLootBoxes();
-            UIView.ShowWindow(Prefabs.LootBoxResult).GetComponent<LootBoxResult>()!.Display(answer, box.ItemID);
+            NimboModule
+                .Get<WindowQueue>()
+                .Open(this, () => UIView.ShowWindow(Prefabs.LootBoxResult).GetComponent<LootBoxResult>()!.Display(answer, box.ItemID));
         });
     }
 

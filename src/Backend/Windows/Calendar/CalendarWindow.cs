@@ -201,7 +201,7 @@ public sealed partial class CalendarWindow : Component
             DrawPosition(updated);
         }
         if (IsStandalone)
-            RewardReveal.Open(answer.RewardResult);
+            RewardReveal.Open(this, answer.RewardResult);
         else
             StoreReward(answer.RewardResult);
     }

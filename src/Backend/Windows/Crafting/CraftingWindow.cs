@@ -154,8 +154,8 @@ public sealed partial class CraftingWindow : Component
                 new PopupViewer().ShowFabError(answer.Error!);
             if (answer.CraftedItemInstance is { } made)
                 NimboModule.Get<NimboInventoryModule>().AddRequest(made);
-            if (IsActiveAndEnabled && answer.CraftedItemInstance is { } crafted)
-                RewardReveal.Open(new RewardObject { BundledItems = [crafted.ItemID] });
+            if (answer.CraftedItemInstance is { } crafted)
+                RewardReveal.Open(this, new RewardObject { BundledItems = [crafted.ItemID] });
         });
     }
 }

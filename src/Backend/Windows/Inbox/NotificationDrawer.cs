@@ -80,7 +80,7 @@ public sealed class NotificationDrawer : Component
                 return;
             }
             ApplyChange(answer.Notification!);
-            RewardReveal.Open(answer.RewardResult);
+            RewardReveal.Open(this, answer.RewardResult);
         });
     }
 

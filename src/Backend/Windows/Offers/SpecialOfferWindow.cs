@@ -92,12 +92,13 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
             new PopupViewer().ShowFabError(answer.Error!);
             return;
         }
-        // The player may have opened another offer in the meantime.
-        if (IsActiveAndEnabled && ReferenceEquals(offer, Offer))
-            CloseWindow();
         RewardReveal.Open(
+            this,
             new RewardObject { BundledItems = [.. things.Select(static thing => thing.ItemID)], BundledVirtualCurrencies = money }
         );
+        // The player may have opened another offer in the meantime.
+        if (ReferenceEquals(offer, Offer))
+            CloseWindow();
     }
 
     internal static new void Build(RectTransform root)

@@ -131,7 +131,7 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
     async void Collect(BattlePassRewardType type)
     {
         if (ButtonOf(type).ActiveSelf)
-            RewardReveal.Open(await Grant(type));
+            RewardReveal.Open(this, await Grant(type));
     }
 
     public bool CanCollect(BattlePassRewardType type) => SceneObject.ActiveSelf && ButtonOf(type).ActiveSelf;

@@ -33,7 +33,7 @@ public sealed class BattlePassTaskUI : TaskRow<NimboProfileTask>
         {
             isCollecting = false;
             Redraw(answer, answer.Task);
-            RewardReveal.Open(answer.ReceivedReward);
+            RewardReveal.Open(this, answer.ReceivedReward);
         });
     }
 }

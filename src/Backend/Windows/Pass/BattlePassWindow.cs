@@ -186,9 +186,7 @@ public sealed partial class BattlePassWindow : Component
         foreach (var one in claims)
             granted.Add(await one);
         isClaiming = false;
-        if (!IsActiveAndEnabled)
-            return;
-        RewardReveal.Open(granted);
+        RewardReveal.Open(this, granted);
         CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal keeps the amounts frozen now.
         UpdateClaimButton();
     }

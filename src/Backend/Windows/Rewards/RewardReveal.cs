@@ -47,7 +47,15 @@ public partial class RewardReveal : RewardDrawer, IPressable
         set => base.RewardPrefab = value;
     }
 
-    public static void Open(params IEnumerable<GrantRewardResult?> granted) => Open(RewardObjects.Combine(granted));
+    /// <inheritdoc cref="Open(Component, RewardObject)"/>
+    public static void Open(Component page, params IEnumerable<GrantRewardResult?> granted) => Open(page, RewardObjects.Combine(granted));
+
+    /// <summary>Reveals what the player got on a page. If that page is closed by now, the reveal waits until the player isn't busy.</summary>
+    public static void Open(Component page, RewardObject all)
+    {
+        if (!all.IsEmpty())
+            NimboModule.Get<WindowQueue>().Open(page, () => Open(all));
+    }
 
     /// <summary>Opens the reveal, unless the reward is empty.</summary>
     public static void Open(RewardObject all)

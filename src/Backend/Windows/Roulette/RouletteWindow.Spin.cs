@@ -29,7 +29,7 @@ public sealed partial class RouletteWindow
         {
             if (thisRequest != latestRequest)
             {
-                RewardReveal.Open(answer.RewardResult); // The player has closed the window in the meantime.
+                RewardReveal.Open(this, answer.RewardResult); // The player has closed the window in the meantime.
                 return;
             }
             if (answer is not { IsSuccess: true, Position: { } position })
@@ -76,7 +76,7 @@ public sealed partial class RouletteWindow
         yield return Wait.RealSeconds(SecondsToLook);
         IsAnimationNow = false;
         ShowSpinsLeft();
-        RewardReveal.Open(reward);
+        RewardReveal.Open(this, reward);
         CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal keeps the amounts frozen now.
 
         void ScrollBy(float delta)

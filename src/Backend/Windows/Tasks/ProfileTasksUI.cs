@@ -27,7 +27,7 @@ public sealed class ProfileTasksUI : TaskRow<NimboProfileTask>
         {
             isCollecting = false;
             Redraw(answer, answer.Task);
-            RewardReveal.Open(answer.ReceivedReward);
+            RewardReveal.Open(this, answer.ReceivedReward);
         });
     }
 }

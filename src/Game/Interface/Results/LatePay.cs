@@ -13,7 +13,7 @@ public sealed class LatePay : Component
 
     protected override void OnFrame()
     {
-        if (Late.Count == 0 || !CanShow)
+        if (Late.Count == 0 || !QuietMoment.IsNow)
             return;
         var untold = Late.FindAll(static one => !one.IsTold);
         var all = RewardObjects.Combine(untold.Select(static one => one.Answer?.Level?.NewLevelReward));
@@ -27,11 +27,4 @@ public sealed class LatePay : Component
         Late.Clear();
         RewardReveal.Open(all);
     }
-
-    /// <summary>Whether late rewards can be shown now. They must not interrupt a drive or a lesson.</summary>
-    static bool CanShow =>
-        GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false }
-        && Game.Current.NamedValues.TryRead("garageReady", out var isReady)
-        && isReady == 1.0
-        && PrefManager._Instance.Alive()?.GetTutorialLevel() == TutorialLevel.Over;
 }

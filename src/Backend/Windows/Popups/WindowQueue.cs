@@ -1,0 +1,38 @@
+namespace Nimbo.UI;
+
+/// <summary>
+/// Windows that would open by themselves, such as a reward whose page has been closed meanwhile. They wait until the game says that the
+/// player isn't busy, and open one at a time.
+/// </summary>
+public sealed class WindowQueue : NimboModule
+{
+    readonly Queue<Action> waiting = new();
+
+    public bool IsEmpty => waiting.Count == 0;
+
+    /// <summary>Set by the game. Returns whether the player is driving or on foot, so that no window may cover the view.</summary>
+    public Func<bool> IsPlaying { get; set; } = static () => false;
+
+    /// <summary>Opens the window immediately if the page that it belongs to is still open. Otherwise, the window waits.</summary>
+    public void Open(Component page, Action open)
+    {
+        if (!page.IsDestroyed && page.IsActiveAndEnabled)
+            open();
+        else
+            waiting.Enqueue(open);
+    }
+
+    /// <summary>Opens a message immediately, unless the player is playing. Then it waits.</summary>
+    public void OpenMessage(Action open)
+    {
+        if (IsPlaying() && !UIView.HasOpenWindow)
+            waiting.Enqueue(open);
+        else
+            open();
+    }
+
+    /// <summary>Called by the game when the player isn't busy.</summary>
+    public void OpenNext() => waiting.Dequeue()();
+
+    protected override void OnLogout() => waiting.Clear();
+}
