@@ -70,7 +70,7 @@ public static class AllMissions
         {
             Id = "Police base",
             Title = "POLICE BASE",
-            Text = "Friends behind bars, a fast car outside",
+            Text = "A friend behind bars, a fast car outside",
             Goal = "Rescue your friend from the police station!",
             Pictures = "1",
             Words = ["THEY GOT HIM", "ONE CALL", "GET ME OUT", "THEY ARE ARMED", "SO ARE YOU"],
@@ -143,7 +143,7 @@ public static class AllMissions
             Id = "Last run",
             Title = "THE LAST RUN",
             Text = "One night, every road",
-            Goal = "Shake off the police. A lorry waits at the docks.",
+            Goal = "Shake off the police. A truck is waiting at the docks.",
             Pictures = "3",
             Words = ["TIME TO LEAVE", "EVERY CAR. NOW.", "ALL OF THEM", "ONE WAY OUT", "DON'T BRAKE"],
             Shots =

@@ -65,7 +65,7 @@ public sealed class AudioDeviceSettings : Component
         InputDeviceVolume.SetSilently(ChatSound.InputVolume);
         OutputDeviceVolume.SetSilently(ChatSound.OutputVolume);
         RefreshInputDeviceList();
-        OutputDeviceDropdown.SetOptions([Localization.Text("As the system is set")]);
+        OutputDeviceDropdown.SetOptions([Localization.Text("System default")]);
         ChannelEffectDropdown.SetOptions(AudioTapsManager.EffectNames);
         EffectsSwitch.SetSilently(Taps.IsFeatureEnabled);
         ShowChannelEffect();
@@ -150,16 +150,16 @@ public sealed class AudioDeviceSettings : Component
     {
         var column = Kit.Column(area, "Sound").Filling(8f, 0f, 8f, 12f);
         var input = Device("Microphone", Icons.Microphone);
-        var inputVolume = Volume("Its volume");
+        var inputVolume = Volume("Microphone volume");
         var level = Kit.ListRow(column, "Your voice");
         var meter = VoiceMeter.Add(level);
         var bar = Kit.ProgressBar(level, 0f, Palette.Good).Named("Level");
         var effective = Kit.Caption(column, "", "Effective microphone").Sized(0f, 32f);
         effective.ReadsMarkup = false;
-        var output = Device("Loudspeakers", Icons.SoundOn);
-        var outputVolume = Volume("Volume of texts read aloud");
+        var output = Device("Speakers", Icons.SoundOn);
+        var outputVolume = Volume("Speech volume");
         var effects = Kit.ToggleRow(column, "Voice effects");
-        var everybody = Kit.ListRow(column, "On everybody");
+        var everybody = Kit.ListRow(column, "Effect for everyone");
         return column.SceneObject.AddComponent<AudioDeviceSettings>(s =>
         {
             s.InputDeviceDropdown = input;

@@ -30,7 +30,7 @@ static class LobbyChat
         var login = Kit.Button(outside, "Join again", ButtonStyle.Accent);
 
         var joined = Kit.Area(page.Content, "Joined").Filling(20f, 16f, 20f, 0f);
-        var tabs = Kit.Tabs(joined, "TALK", "PEOPLE", "SOUND");
+        var tabs = Kit.Tabs(joined, "CHAT", "PEOPLE", "SOUND");
         tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(0f, 1f), new(8f, 0f), new(900f, 68f));
         var (talk, people, sound) = (Page("Talk"), Page("People"), Page("Sound"));
         joined.SceneObject.AddComponent<TabPages>(p =>
@@ -106,7 +106,7 @@ static class LobbyChat
         aloud.RectOf().Pin(Vector2.One, new(-12f, -8f), new(400f, 52f));
         aloud.Alignment = TextAlignment.Right;
         aloud.FillsAcross = false;
-        var aloudText = Kit.Caption(aloud, "Read aloud");
+        var aloudText = Kit.Caption(aloud, "Read messages aloud");
         aloudText.Wraps = false;
         var toggle = Kit.Switch(aloud, name: "Read aloud");
         owner.SceneObject.AddComponent<TextChatUI>(t =>

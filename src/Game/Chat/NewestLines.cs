@@ -88,7 +88,7 @@ public sealed class NewestLines : Component
                 Write(Labels[i], shown[at]);
         }
         if (shown.Count == 0)
-            Labels[^1].Say("Say something to the others");
+            Labels[^1].Say("Say hello in the chat");
     }
 
     /// <summary>Truncates messages that don't fit into the line, and adds an ellipsis.</summary>

@@ -73,7 +73,7 @@ public sealed class TextChatUI : Component
         ToggleTTS.Interactable = canSpeak;
         Hear(MessageInputField.OnValueChanged, _ => UpdateSpeakButton());
         UpdateSpeakButton();
-        ToggleText.Say(canSpeak ? "Read aloud" : "This system has no voice");
+        ToggleText.Say(canSpeak ? "Read messages aloud" : "Text-to-speech isn't available");
         if (chat.ActiveChannels.ContainsKey(LobbyScreenUI.Channel))
             Open(LobbyScreenUI.Channel);
     }

@@ -24,7 +24,7 @@ public sealed partial class TitleDataManager
     {
         if (await Write(keys[0], [.. keys.Select(key => (key, value))]))
             return true;
-        new Nimbo.UI.PopupViewer().ShowOrJoinSimplePopup(new("Sorry", "Your choice couldn't be saved. Please make it again."));
+        new Nimbo.UI.PopupViewer().ShowOrJoinSimplePopup(new("Sorry", "Your choice couldn't be saved. Please choose again."));
         return false;
     }
 

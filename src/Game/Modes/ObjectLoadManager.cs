@@ -122,7 +122,7 @@ public class ObjectLoadManager : Component
                 yield break;
         }
         Log.Warning("The place isn't there in time.");
-        new PopupViewer().ShowSimplePopup(new("Sorry", "This place can't be loaded just now."));
+        new PopupViewer().ShowSimplePopup(new("Sorry", "This place can't be loaded right now."));
         if (EnvironmentManager.Instance)
             EnvironmentManager.Instance.LoadGarage();
     }

@@ -13,7 +13,7 @@ static class AccountLimit
             return;
         call.Database.Execute($"DELETE FROM newcomers WHERE at < {call.Now.AddHours(-1)}");
         if (call.Database.Number($"SELECT COUNT(*) FROM newcomers WHERE origin = {call.Origin}") >= MaxPerHour)
-            throw Refusal.Logged("Too many new players have come from your connection. Try again in an hour.", ErrorCode.ACTION_BLOCKED);
+            throw Refusal.Logged("Too many new accounts from your connection. Try again in an hour.", ErrorCode.ACTION_BLOCKED);
         call.Database.Execute($"INSERT INTO newcomers (origin, at) VALUES ({call.Origin}, {call.Now})");
     }
 }

@@ -25,9 +25,9 @@ sealed class Identities(Database database)
     public void Add(string provider, string secret, string player)
     {
         if (secret.Length == 0)
-            throw new Refusal("The identity is missing.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("The sign-in is incomplete.", ErrorCode.INVALID_INPUT);
         if (PlayerOf(provider, secret) is { } owner && owner != player)
-            throw new Refusal("That identity belongs to another account.");
+            throw new Refusal("That sign-in belongs to another account.");
         database.Execute(
             $"INSERT OR IGNORE INTO identities (provider, hash, player) VALUES ({provider}, {Sessions.Hash(secret)}, {player})"
         );

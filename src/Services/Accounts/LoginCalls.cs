@@ -64,18 +64,18 @@ static class LoginCalls
     {
         var (mail, username) = (request.Email.Trim(), request.Username.Trim());
         if (mail.Length == 0 && username.Length == 0)
-            throw new Refusal("An e-mail address or a user name is needed.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("Enter an e-mail address or a user name.", ErrorCode.INVALID_INPUT);
         if (mail.Length > 0 && !mail.Contains('@'))
-            throw new Refusal("That is no e-mail address.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("That isn't a valid e-mail address.", ErrorCode.INVALID_INPUT);
         if (request.Password.Length < 6)
-            throw new Refusal("The password needs at least 6 characters.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("The password must have at least 6 characters.", ErrorCode.INVALID_INPUT);
         if (
             call.Database.First($"SELECT id, password FROM players WHERE mail = {mail} AND mail <> ''", IdAndPassword) is
             { Item1: { } known } own
         )
         {
             if (!Passwords.Matches(request.Password, own.Item2))
-                throw new Refusal("That e-mail address is registered already.");
+                throw new Refusal("That e-mail address is already in use.");
             // The connection broke before the player got the response, so trying again counts as signing in.
             Bans.Check(call, known);
             return new() { PlayFabId = known, AuthenticationContext = OpenSession(call, known) };
@@ -102,19 +102,19 @@ static class LoginCalls
     {
         // The same message in both cases, so that nobody can find out which addresses are registered.
         if (account.Id is null || !Passwords.Matches(password, account.Password))
-            throw new Refusal("The name or the password is wrong.", ErrorCode.WRONG_PASSWORD);
+            throw new Refusal("Wrong name or password.", ErrorCode.WRONG_PASSWORD);
         return SignIn(call, account.Id, isNew: false, request);
     }
 
     static LoginResult WithIdentity(PlayerCall call, string provider, string secret, LoginRequest request)
     {
         if (secret.Length == 0)
-            throw new Refusal("The identity is missing.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("The sign-in is incomplete.", ErrorCode.INVALID_INPUT);
         var identities = new Identities(call.Database);
         if (identities.PlayerOf(provider, secret) is { } known)
             return SignIn(call, known, isNew: false, request);
         if (request.CreateAccount != true)
-            throw new Refusal("There is no account for this identity.", ErrorCode.ACCOUNT_NOT_FOUND);
+            throw new Refusal("No account is linked to this sign-in.", ErrorCode.ACCOUNT_NOT_FOUND);
         AccountLimit.Count(call);
         var player = call.Players.Create(call.Content);
         identities.Add(provider, secret, player);

@@ -35,7 +35,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
     ServiceAnswer RunCloudFunction()
     {
         if (!TryOpenEnvelope(out var name, out var body))
-            return Failed("The request names no function.");
+            return Failed("The request doesn't name a function.");
         if (FunctionTable.CloudFunctions.Find(name) is not { } function)
             return Failed($"The service has no function \"{name}\".");
         try
@@ -110,7 +110,7 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
     ServiceAnswer Run(ServiceFunction function, string name, string body, Func<object?, ServiceAnswer> wrap)
     {
         if (function.IsInternalOnly && request.Origin.Length > 0)
-            throw Refusal.Logged("Nobody may do that.");
+            throw Refusal.Logged("That isn't allowed.");
         if (function.RunsSimulatedPlayers)
             SimulatedPlayers.CarryOutPlans(database, content, now, random);
         if (function.IsPolled)
@@ -129,9 +129,9 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         using var transaction = begun;
         var player = new Sessions(database).PlayerOf(request.Token) ?? "";
         if (function.NeedsSession && player.Length == 0)
-            throw new Refusal("The session is not valid any more: sign in again.", serviceCode: PlayFabErrorCode.InvalidAuthToken);
+            throw new Refusal("Your session has expired. Please sign in again.", serviceCode: PlayFabErrorCode.InvalidAuthToken);
         if (player == GameServerCalls.Account && !function.IsForGameServers)
-            throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Only players can do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
 
         var responses = new StoredResponses(database, now);
         if (responses.Find(request.Id, player) is { } before)

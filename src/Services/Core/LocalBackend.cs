@@ -66,7 +66,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     public void Send(ServiceCall call, Action<ServiceAnswer> answered)
     {
         if (waiting.IsAddingCompleted)
-            answered(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The service has ended."));
+            answered(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The service has stopped."));
         else
             waiting.Add((call, answered));
     }

@@ -21,7 +21,7 @@ sealed class ServiceFunction(MethodInfo method)
     public object? Run(PlayerCall call, string json)
     {
         if (isForModerators && !call.Players.Get(call.Player).IsModerator)
-            throw new Refusal("Only moderators may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Only moderators can do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, bodyType is null ? [call] : [call, Read(call, json)], null);
     }
 
@@ -54,7 +54,7 @@ sealed class ServiceFunction(MethodInfo method)
     {
         object body;
         if (HasGaps(json))
-            throw new Refusal("Something is missing in a list of the request.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("The request is incomplete.", ErrorCode.INVALID_INPUT);
         try
         {
             body = JsonPlugin.FromJson(json, bodyType!);
@@ -69,7 +69,7 @@ sealed class ServiceFunction(MethodInfo method)
             if (string.IsNullOrEmpty(request.ProfileID))
                 request.ProfileID = call.Player;
             if (request.ProfileID != call.Player && !readsOthers && !isForModerators)
-                throw new Refusal("Another player's things can't be changed.", ErrorCode.NOT_ENOUGH_RIGHTS);
+                throw new Refusal("You can't change another player's items.", ErrorCode.NOT_ENOUGH_RIGHTS);
         }
         return body;
     }

@@ -54,7 +54,7 @@ static class Costs
                 need -= taken;
             }
             if (need > 0)
-                throw Refusal.With("{0} more needed: {1}", [$"{need}"], ErrorCode.ITEM_NOT_AVAILABLE, call.Content.Item(id).DisplayName);
+                throw Refusal.With("You need {0} more: {1}", [$"{need}"], ErrorCode.ITEM_NOT_AVAILABLE, call.Content.Item(id).DisplayName);
         }
         foreach (var (code, amount) in cost.CurrencyDependecies ?? [])
         {

@@ -70,7 +70,7 @@ static class CraftingFunctions
     {
         var (item, levels, level) = Find(call, body.ID);
         if (level >= levels.Count - 1)
-            throw new Refusal("The item has its highest level already.", ErrorCode.MAX_UPGRADE_REACHED);
+            throw new Refusal("This item is already at its highest level.", ErrorCode.MAX_UPGRADE_REACHED);
         var result = new FunctionUpgradeItemResult
         {
             ProfileID = call.Player,
@@ -87,7 +87,7 @@ static class CraftingFunctions
     {
         var item = call.Belongings.Get(call.Player, instance);
         if (call.Content.Upgrades.GetUpdgrades(item.ItemId) is not { Count: > 0 } levels)
-            throw new Refusal("That item has no levels.", ErrorCode.ITEM_NOT_UPGRADABLE);
+            throw new Refusal("That item can't be upgraded.", ErrorCode.ITEM_NOT_UPGRADABLE);
         return (
             item,
             levels,

@@ -29,7 +29,7 @@ static class Earnings
             hour = new() { Begin = call.Now };
         var earned = hour.Earned[kind] = hour.Earned.GetValueOrDefault(kind) + amount;
         if (earned > call.Content.MaxHourlyEarnings.GetValueOrDefault(kind))
-            throw Refusal.Logged("Nobody earns that much in an hour. Later it counts again.", ErrorCode.ACTION_BLOCKED);
+            throw Refusal.Logged("You've earned as much as possible this hour. It'll count again later.", ErrorCode.ACTION_BLOCKED);
         call.SaveState(StateName, hour);
     }
 }

@@ -15,14 +15,14 @@ static class EarningsReceiver
     public static EarningAnswer Take(PlayerCall call, ScriptArguments arguments)
     {
         if (call.Player == GameServerCalls.Account)
-            throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Only players can do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (
             arguments.earning is not { } earning
             || !Guid.TryParseExact(earning.Id, "N", out _)
             || earning.Things.Count > MaxItems
             || earning.Opened.Count > MaxStages
         )
-            throw Refusal.Logged("No drive earns that.", ErrorCode.INVALID_INPUT);
+            throw Refusal.Logged("You can't earn that by driving.", ErrorCode.INVALID_INPUT);
         if (Find(call, earning.Id, earning.IsDoubled) is { } before)
         {
             if (before.Things.Exists(static thing => thing.Type == EarnedThing.Experience))
@@ -41,7 +41,7 @@ static class EarningsReceiver
         foreach (var (taskOrCategory, points) in earning.Points)
         {
             if (points <= 0)
-                throw Refusal.Logged("Points of a task can only grow.");
+                throw Refusal.Logged("Task progress can't go down.");
             Earnings.Count(call, taskOrCategory, points);
             Goals.AddToTasks(call, taskOrCategory, points);
             Goals.Count(call, taskOrCategory, points);
@@ -65,7 +65,7 @@ static class EarningsReceiver
     static EarnedThing Give(PlayerCall call, EarnedThing thing, EarningAnswer answer)
     {
         if (thing.Count <= 0)
-            throw Refusal.Logged("No drive earns that.", ErrorCode.INVALID_INPUT);
+            throw Refusal.Logged("You can't earn that by driving.", ErrorCode.INVALID_INPUT);
         if (thing.Type == EarnedThing.Experience)
         {
             Earnings.Count(call, thing.Type, thing.Count);
@@ -95,7 +95,7 @@ static class EarningsReceiver
     static EarnedThing DoublePay(PlayerCall call, string id)
     {
         if (Find(call, id, isDoubled: false)?.Things.Find(static thing => thing.Type == "CR") is not { } cash)
-            throw new Refusal("That drive isn't paid yet.", ErrorCode.ACTION_BLOCKED);
+            throw new Refusal("That drive hasn't been paid yet.", ErrorCode.ACTION_BLOCKED);
         var factor = (int)cash.Factor;
         Earnings.Count(call, cash.Type, cash.Count / factor);
         return Pay(call, cash.Type, cash.Count / factor, factor);
@@ -116,7 +116,7 @@ static class EarningsReceiver
     static void Open(PlayerCall call, OpenedStage stage)
     {
         if (!stage.Key.StartsWith(OpenedStage.Prefix, StringComparison.Ordinal) || stage.Key.Length + stage.Value.Length > MaxStageLength)
-            throw Refusal.Logged("The career has no such stage.", ErrorCode.INVALID_INPUT);
+            throw Refusal.Logged("There's no such stage.", ErrorCode.INVALID_INPUT);
         if (!stage.IsBeyond(call.Data.Get(call.Player, [stage.Key]).GetValueOrDefault(stage.Key)?.Value))
             return;
         call.Data.Set(call.Player, stage.Key, stage.Value);

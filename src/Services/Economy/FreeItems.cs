@@ -24,7 +24,7 @@ static class FreeItems
                 .Where(id =>
                     id == call.Content.FirstCar ? !HasCar()
                     : id == call.Content.AdvertGift || Include(call.Content.Item(id)) ? !owned.Contains(id)
-                    : throw Refusal.Logged("Nobody gets that for nothing.")
+                    : throw Refusal.Logged("That isn't free.")
                 ),
         ];
 

@@ -44,7 +44,7 @@ static class InventoryFunctions
     {
         var item = call.Belongings.Get(call.Player, instance);
         if (by > 0 && item.RemainingUses is null)
-            throw new Refusal("That item isn't used up.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("That item can't be used up.", ErrorCode.INVALID_INPUT);
         var left = call.Belongings.ChangeUses(call.Player, item, by);
         return new()
         {
@@ -81,7 +81,7 @@ static class InventoryFunctions
         var item = call.Belongings.Get(call.Player, instance);
         (item.CustomData ??= [])[key] = value;
         if (item.CustomData.Sum(static one => one.Key.Length + (one.Value?.Length ?? 0)) > MaxDataCharacters)
-            throw Refusal.Logged("That is more than the service keeps for a player.", ErrorCode.INVALID_INPUT);
+            throw Refusal.Logged("There's no room to save that much.", ErrorCode.INVALID_INPUT);
         call.Belongings.Save(call.Player, item);
         return item;
     }

@@ -50,7 +50,7 @@ static class LootboxFunctions
         var box = call.Belongings.Get(call.Player, instance);
         return call.Content.Lootboxes.ContainItem(box.ItemId)
             ? (box, call.Content.Lootboxes.GetDropEntityForItem(box.ItemId))
-            : throw new Refusal("That is no box.", ErrorCode.LOOTBOX_NOT_AVAILABLE);
+            : throw new Refusal("That isn't a box.", ErrorCode.LOOTBOX_NOT_AVAILABLE);
     }
 
     static TimeSpan WaitOf(PlayerCall call, ItemInstance box, LootBoxEntity contents)

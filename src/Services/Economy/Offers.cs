@@ -32,7 +32,7 @@ sealed class Offers(PlayerCall call, Stores stores)
         var given = call.State<ProfileOffers>(GivenName);
         given.RemoveOutDated(call.Now);
         if (given.GetOfferByItemID(item) is not null)
-            throw new Refusal("The player has that offer already.", ErrorCode.OFFER_ALREADY_GRANTRED);
+            throw new Refusal("You already have that offer.", ErrorCode.OFFER_ALREADY_GRANTRED);
         var info = new ProfileOfferInfo
         {
             OfferInstanceID = $"{item}_{Database.ToMilliseconds(call.Now)}",

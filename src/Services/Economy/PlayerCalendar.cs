@@ -73,7 +73,7 @@ sealed class PlayerCalendar
     {
         if (definition is not { Activation: ActivationType.BY_PURCHASE, Price: { } price })
             throw new Refusal("That calendar isn't for sale.", ErrorCode.CALENDAR_CANNOT_BE_PURCHASED);
-        return IsAvailable ? throw new Refusal("The player has that calendar already.", ErrorCode.CALENDAR_ALREADY_PURCHASED) : price;
+        return IsAvailable ? throw new Refusal("You already have that calendar.", ErrorCode.CALENDAR_ALREADY_PURCHASED) : price;
     }
 
     /// <summary>
@@ -82,7 +82,7 @@ sealed class PlayerCalendar
     public void Reset()
     {
         if (!progress.HasBegun)
-            throw new Refusal("The player doesn't have that calendar.", ErrorCode.CALENDAR_NOT_ENABLED);
+            throw new Refusal("You don't have that calendar.", ErrorCode.CALENDAR_NOT_ENABLED);
         Begin();
     }
 
@@ -100,11 +100,11 @@ sealed class PlayerCalendar
     public FunctionPickupCalendarRewardResult Collect(int index)
     {
         if (index < 0 || index >= SlotCount)
-            throw new Refusal("The calendar has no such day.", ErrorCode.INVALID_INDEX);
+            throw new Refusal("That day isn't in the calendar.", ErrorCode.INVALID_INDEX);
         if (progress.Collected.IsRewarded(index))
-            throw new Refusal("That day was collected already.", ErrorCode.ALREADY_REWARDED);
+            throw new Refusal("You've already claimed that day.", ErrorCode.ALREADY_REWARDED);
         if (!CanCollect(index))
-            throw new Refusal("That day can't be collected today.", ErrorCode.REWARD_NOT_AVAILAVLE);
+            throw new Refusal("You can't claim that day today.", ErrorCode.REWARD_NOT_AVAILAVLE);
         var reward = Rewards.Grant(call, Slots[index].Reward ?? new());
         progress.Collected.AddReward(index);
         progress.LastRewardedDay = time.Day;

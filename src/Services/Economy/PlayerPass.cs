@@ -90,11 +90,11 @@ sealed class PlayerPass
         CheckActive();
         var type = isPremium ? BattlePassRewardType.PREMIUM : BattlePassRewardType.DEFAULT;
         if (Levels().ElementAtOrDefault(index) is not { } level)
-            throw new Refusal("The pass has no such level.", ErrorCode.INVALID_INDEX);
+            throw new Refusal("The season doesn't have that level.", ErrorCode.INVALID_INDEX);
         if (level.IsRewardCollected(type))
-            throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
+            throw new Refusal("You've already claimed that reward.", ErrorCode.ALREADY_REWARDED);
         if (!CanCollect(level, type))
-            throw new Refusal("That reward can't be collected yet.", ErrorCode.REWARD_NOT_AVAILAVLE);
+            throw new Refusal("You can't claim that reward yet.", ErrorCode.REWARD_NOT_AVAILAVLE);
         (isPremium ? data.CollectedPremiumReward : data.CollectedSimpleReward)!.Add(index);
         Save();
         return Rewards.Grant(call, level.GetReward(type)!);
@@ -163,9 +163,9 @@ sealed class PlayerPass
     {
         CheckActive();
         if (ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE && data.PurchasedTickets!.Contains(ticket.GetCatalogID()))
-            throw new Refusal("The player has that ticket already.", ErrorCode.ALREADY_PURCHASED);
+            throw new Refusal("You already have that ticket.", ErrorCode.ALREADY_PURCHASED);
         if (ticket.SkipLevel && Pass.LevelsLeft(State()) == 0)
-            throw new Refusal("You are at the last level already.", ErrorCode.ITEM_NOT_AVAILABLE);
+            throw new Refusal("You're already at the top level.", ErrorCode.ITEM_NOT_AVAILABLE);
     }
 
     public void AddTicket(BattlePassTicket ticket)
@@ -199,7 +199,7 @@ sealed class PlayerPass
     public string TaskPool =>
         Pass.TasksEnabled && data.TasksAccess
             ? Pass.TasksPoolID
-            : throw new Refusal("The tasks of this pass aren't open.", ErrorCode.TASKS_NOT_AVAILABLE);
+            : throw new Refusal("You haven't unlocked these tasks.", ErrorCode.TASKS_NOT_AVAILABLE);
 
     // ---- State ----
 
@@ -255,7 +255,7 @@ sealed class PlayerPass
     void CheckActive()
     {
         if (!Pass.IsActive)
-            throw new Refusal("That battle pass isn't running.", ErrorCode.BATTLE_PASS_NOT_ACTIVE);
+            throw new Refusal("That season isn't running.", ErrorCode.BATTLE_PASS_NOT_ACTIVE);
     }
 
     void Save() => call.SaveState(StateName, data);

@@ -26,7 +26,7 @@ static class ProfileTaskFunctions
     {
         PlayerTime.Of(call, body.TimeZone);
         if (call.IsFromOutside && body.Method != ModifyMethod.ADD)
-            throw Refusal.Logged("Points of a task can only grow.");
+            throw Refusal.Logged("Task progress can't go down.");
         Earnings.Count(call, body.TaskID, body.Points);
         return Add(call, body.TasksPoolID, body.TaskID, body.Points, body.Method);
     }

@@ -80,7 +80,7 @@ static class Purchases
     static void Pay(PlayerCall call, PurchaseItemRequest request, Dictionary<string, uint>? prices)
     {
         if (request.VirtualCurrency == RealMoney)
-            throw new Refusal("Real money can't be taken here.", ErrorCode.IAP_NOT_ENABLES);
+            throw new Refusal("Real money isn't accepted here.", ErrorCode.IAP_NOT_ENABLES);
         if (prices?.TryGetValue(request.VirtualCurrency, out var price) != true)
             throw new Refusal($"\"{request.ItemId}\" isn't sold for {request.VirtualCurrency}.", ErrorCode.ITEM_NOT_AVAILABLE);
         if (price != request.Price)

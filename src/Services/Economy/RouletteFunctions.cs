@@ -29,14 +29,14 @@ static class RouletteFunctions
     public static FunctionSpinRouletteResult SpinRoulette(PlayerCall call, FunctionBaseRequest body)
     {
         if (call.Content.Roulette.Positions is not { Count: > 0 } sectors)
-            throw new Refusal("There is no roulette.", ErrorCode.ROULETTE_NOT_CONFIGURED);
+            throw new Refusal("There's no prize wheel right now.", ErrorCode.ROULETTE_NOT_CONFIGURED);
         var time = PlayerTime.Of(call);
         var today = time.Day;
         var spins = SpinsOf(call, time);
         if (spins.Day < today)
             spins = new() { Day = today };
         if (spins.Count >= call.Content.RouletteSpinsPerDay)
-            throw new Refusal("No more spins today: come back tomorrow.", ErrorCode.REWARD_NOT_AVAILAVLE);
+            throw new Refusal("No more spins today. Come back tomorrow.", ErrorCode.REWARD_NOT_AVAILAVLE);
         spins.Count++;
         call.SaveState(StateName, spins);
 

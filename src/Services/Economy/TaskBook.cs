@@ -50,7 +50,7 @@ sealed class TaskBook<T>(
         var task = Find(id);
         var state = task.TaskState!;
         if (!state.IsAvailable)
-            throw new Refusal("That task isn't open yet.", ErrorCode.TASKS_NOT_AVAILABLE);
+            throw new Refusal("That task isn't unlocked yet.", ErrorCode.TASKS_NOT_AVAILABLE);
         // The client keeps reporting points after the last step. That isn't the player's mistake.
         if (state.IsComplete)
             return new() { Task = task };
@@ -81,9 +81,9 @@ sealed class TaskBook<T>(
     {
         var task = Find(id);
         if (task.Rewarded)
-            throw new Refusal("That reward was collected already.", ErrorCode.TASK_ALREADY_REWARDED);
+            throw new Refusal("You've already claimed that reward.", ErrorCode.TASK_ALREADY_REWARDED);
         if (!task.IsRewardAvailable() || !IsReached(task))
-            throw new Refusal("There is nothing to collect yet.", ErrorCode.TASK_NOT_COMPLETE);
+            throw new Refusal("There's nothing to claim yet.", ErrorCode.TASK_NOT_COMPLETE);
         var reward = Give(task);
         Save(task);
         return new() { Task = task, RewardResult = reward };

@@ -18,11 +18,11 @@ sealed class AdvertCard : Component
 
     public static AdvertCard Open(LocalAdverts adverts)
     {
-        var root = SceneObject.NewRect("Advert");
+        var root = SceneObject.NewRect("Ad");
         root.AddComponent<Canvas>(c => c.SortingOrder = SortingOrder);
         Fill(root, "Background").AddComponent<Image>(i => i.Color = new(0.05f, 0.06f, 0.09f));
         var card = root.AddComponent<AdvertCard>();
-        Label(root, "Title", 72f, 80f).Say("Advert");
+        Label(root, "Title", 72f, 80f).Say("Ad");
         card.seconds = Label(root, "Seconds", 40f, -40f);
 
         var close = SceneObject.NewRect("Close", root.Transform);
@@ -45,7 +45,7 @@ sealed class AdvertCard : Component
     {
         var now = (int)MathF.Ceiling(MathF.Max(secondsLeft, 0f));
         if (now != shown)
-            seconds.Say("Your reward comes in {0} s", shown = now);
+            seconds.Say("Your reward in {0} s", shown = now);
     }
 
     static SceneObject Fill(SceneObject parent, string name)

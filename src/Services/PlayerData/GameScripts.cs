@@ -88,10 +88,12 @@ static partial class GameScripts
     /// Returns the car's ID. Refuses anything else: the ID is the end of a key, so a made-up one could reach the player's other data.
     /// </summary>
     static string CarOf(ScriptArguments arguments) =>
-        CarId().IsMatch(arguments.carItemID) ? arguments.carItemID : throw new Refusal("That is no car.", ErrorCode.INVALID_INPUT);
+        CarId().IsMatch(arguments.carItemID) ? arguments.carItemID : throw new Refusal("That isn't a car.", ErrorCode.INVALID_INPUT);
 
     static string GenderOf(ScriptArguments arguments) =>
-        arguments.genStr is "m" or "f" ? arguments.genStr : throw new Refusal("The gender is \"m\" or \"f\".", ErrorCode.INVALID_INPUT);
+        arguments.genStr is "m" or "f"
+            ? arguments.genStr
+            : throw new Refusal("The gender must be \"m\" or \"f\".", ErrorCode.INVALID_INPUT);
 
     [GeneratedRegex(@"^car\d+\z")]
     private static partial Regex CarId();
@@ -102,11 +104,11 @@ static partial class GameScripts
     static void Submit(PlayerCall call, int seconds)
     {
         if (call.Player == GameServerCalls.Account)
-            throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Only players can do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (call.IsFromOutside)
-            throw Refusal.Logged("Nobody may do that.");
+            throw Refusal.Logged("That isn't allowed.");
         if (seconds <= 0)
-            throw new Refusal("A time is more than nothing.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("A time must be more than zero.", ErrorCode.INVALID_INPUT);
         var best = call.Statistics.Get(call.Player, StatisticNames.StoryTime);
         if (best == 0 || seconds < best)
             call.Statistics.Set(call.Player, StatisticNames.StoryTime, seconds);

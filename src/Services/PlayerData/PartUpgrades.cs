@@ -13,7 +13,7 @@ static partial class PartUpgrades
     public static PartRaiseResult Raise(PlayerCall call, ScriptArguments arguments)
     {
         if (call.Player == GameServerCalls.Account)
-            throw new Refusal("Only players may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Only players can do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (
             PartLevel().Match(arguments.partLevel) is not { Success: true } named
             || Array.Find(UpgradePart.All, part => part.Prefix == named.Groups[1].Value)?.Key is not { } key
@@ -28,7 +28,7 @@ static partial class PartUpgrades
         if (stored >= level)
             return result;
         if (stored != level - 1)
-            throw new Refusal("A part rises by one level at a time.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("Parts are upgraded one level at a time.", ErrorCode.INVALID_INPUT);
         Costs.Pay(call, CostOf(call.Content.Item(arguments.partLevel), arguments), result);
         UserDataCalls.SetLevel(call, key + car, level.ToString(CultureInfo.InvariantCulture));
         return result;

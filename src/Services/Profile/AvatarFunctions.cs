@@ -33,9 +33,9 @@ static class AvatarFunctions
     {
         var avatar = State(call, body.ID);
         if (avatar is not { Purchasable: true, Price: { } price } || !price.IsValid())
-            throw new Refusal("That avatar isn't for sale.", ErrorCode.AVATAR_HAS_NO_PRICE);
+            throw new Refusal("That picture isn't for sale.", ErrorCode.AVATAR_HAS_NO_PRICE);
         if (avatar.Purchased)
-            throw new Refusal("The player has that avatar already.", ErrorCode.ALREADY_PURCHASED);
+            throw new Refusal("You already have that picture.", ErrorCode.ALREADY_PURCHASED);
         call.Wallet.Subtract(call.Player, price.CurrencyID, price.CurrencyValue);
         Own(call, body.ID);
         return new()

@@ -113,7 +113,7 @@ static class ProfileFunctions
     public static FunctionBanResult GetProfileBans(PlayerCall call, FunctionBaseRequest body)
     {
         if (body.ProfileID != call.Player && !call.Players.Get(call.Player).IsModerator)
-            throw new Refusal("Only moderators may see other players' bans.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Only moderators can see other players' bans.", ErrorCode.NOT_ENOUGH_RIGHTS);
         return new() { BanList = Bans.Of(call, body.ProfileID!) };
     }
 }

@@ -115,7 +115,7 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
         while (line?.TryRead(reader) == true)
             Take(CallFormat.ReadAnswer(reader));
         while (waiting is [var first, ..] && Stopwatch.GetElapsedTime(first.Since) > ResponseTimeout)
-            Finish(0, Failure("The account service doesn't answer."));
+            Finish(0, Failure("The account service isn't responding."));
     }
 
     /// <summary>

@@ -27,7 +27,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
         database.Query($"SELECT record FROM items WHERE player = {player} AND item = {item}", Read).Exists(one => !(one.Expiration <= now));
 
     public ItemInstance Get(string player, string instance) =>
-        Find(player, instance) ?? throw new Refusal("The player doesn't own that item.", ErrorCode.ITEM_INSTANCE_NOT_FOUND);
+        Find(player, instance) ?? throw new Refusal("You don't own that item.", ErrorCode.ITEM_INSTANCE_NOT_FOUND);
 
     /// <summary>
     /// Gives the player a new item. Stackable items with uses are added to those that the player already has. Without a price, it's a gift.
@@ -105,7 +105,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
     {
         var left = (int)Math.Min((item.RemainingUses ?? 1) + (long)by, int.MaxValue);
         if (left < 0)
-            throw new Refusal("The item hasn't that many uses left.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("That item doesn't have that many uses left.", ErrorCode.INVALID_INPUT);
         item.RemainingUses = left;
         if (left > 0)
             Save(player, item);

@@ -32,7 +32,7 @@ sealed class DailyWriteLimit(Database database, DateTime now)
             return;
         var ofPlayer = Add(player, written);
         if (ofPlayer > MaxPerPlayer || ofAddress > MaxPerAddress || ofAddress > SoftMaxPerAddress && ofPlayer > AlwaysAllowedPerPlayer)
-            throw Refusal.Logged("The service has written down enough for you today. Come back tomorrow.", ErrorCode.ACTION_BLOCKED);
+            throw Refusal.Logged("You've reached today's limit. Come back tomorrow.", ErrorCode.ACTION_BLOCKED);
     }
 
     long Add(string who, long written) =>

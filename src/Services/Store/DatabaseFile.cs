@@ -90,11 +90,11 @@ sealed class DatabaseFile(string folder)
             SqliteException { SqliteErrorCode: Corrupt or NotADatabase } => (UnusableFileException.Damaged, true),
             SqliteException { SqliteErrorCode: Full } => ("The disk is full.", false),
             SqliteException { SqliteErrorCode: ReadOnly or CantOpen } or UnauthorizedAccessException => (
-                "The game may not read or write there.",
+                "The game isn't allowed to read or write there.",
                 false
             ),
             SqliteException { SqliteErrorCode: IoError } => ("The disk is full or broken.", false),
-            SqliteException { SqliteErrorCode: Busy } => ("Another program uses the file.", false),
+            SqliteException { SqliteErrorCode: Busy } => ("Another program is using the file.", false),
             IOException => (error.Message, false),
             _ => null,
         };

@@ -25,11 +25,11 @@ public sealed class Players(Database database, DateTime now)
 
     public Player? Find(string id) => database.First($"SELECT * FROM players WHERE id = {id}", Read);
 
-    public Player Get(string id) => Find(id) ?? throw new Refusal("There is no such player.");
+    public Player Get(string id) => Find(id) ?? throw new Refusal("There's no such player.");
 
     /// <summary>Finds a player by the entity ID, which tickets and clans use.</summary>
     public Player OfEntity(string entity) =>
-        database.First($"SELECT * FROM players WHERE entity_id = {entity}", Read) ?? throw new Refusal("There is no such player.");
+        database.First($"SELECT * FROM players WHERE entity_id = {entity}", Read) ?? throw new Refusal("There's no such player.");
 
     public Player? FindByDisplayName(string name) =>
         name.Length == 0 ? null : database.First($"SELECT * FROM players WHERE display_name = {name}", Read);

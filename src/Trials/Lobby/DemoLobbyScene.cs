@@ -50,7 +50,7 @@ static class DemoLobbyScene
             .Add(
                 grid,
                 ("STORE", Icons.Cart, nameof(IconsPanel.ShowStore)),
-                ("THINGS", Icons.Bag, nameof(IconsPanel.ShowInvertory)),
+                ("ITEMS", Icons.Bag, nameof(IconsPanel.ShowInvertory)),
                 ("BOXES", Icons.Gift, nameof(IconsPanel.ShowLootBox)),
                 ("CHAT", Icons.Chat, nameof(IconsPanel.ShowChat)),
                 ("FRIENDS", Icons.People, nameof(IconsPanel.ShowFriends)),
@@ -58,7 +58,7 @@ static class DemoLobbyScene
                 ("LEADERBOARDS", Icons.Crown, nameof(IconsPanel.ShowLeaderboards)),
                 ("TOURNAMENT", Icons.Flag, nameof(IconsPanel.ShowTournament)),
                 ("DAILY BONUS", Icons.Calendar, nameof(IconsPanel.ShowDailyBonus)),
-                ("WHEEL", Icons.Wheel, nameof(IconsPanel.ShowRoulette)),
+                ("PRIZE WHEEL", Icons.Wheel, nameof(IconsPanel.ShowRoulette)),
                 ("OPPONENTS", Icons.Target, nameof(IconsPanel.ShowMatchmaking)),
                 ("ACHIEVEMENTS", Icons.Trophy, nameof(IconsPanel.ShowAchievements)),
                 ("TASKS", Icons.Check, nameof(IconsPanel.ShowDailyTasks)),

@@ -61,9 +61,9 @@ static class TireStack
             );
         }
         var solid = new Bounds(new(0f, height / 2f, 0f), new(Radius * 2f, height, RowLength));
-        return SceneryModel.From("Tyres", near, solid) with
+        return SceneryModel.From("Tires", near, solid) with
         {
-            SimplifiedModel = SceneryModel.From("Tyres", far, solid),
+            SimplifiedModel = SceneryModel.From("Tires", far, solid),
             DetailDistance = 28f,
             MaxDistance = 300f,
         };

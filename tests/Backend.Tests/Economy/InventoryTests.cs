@@ -56,7 +56,7 @@ public class InventoryTests
         game.Owned();
         Assert.Equal((1, 2), Present(r => Crafting.GetRecipeDependencyState("plan", r)));
         Assert.Equal((1, 2), Present(r => Crafting.GetRecipeDependencyStateFromCache("plan", r)));
-        Assert.Matches(@"^\d more needed: ", Craft().Error!.ForPlayer.ToString());
+        Assert.Matches(@"^You need \d more: ", Craft().Error!.ForPlayer.ToString());
         Assert.Equal(["plan", "bolt", "bolt", "oil"], game.Owned());
 
         game.Ask<NimboChangeEquipStateResult>(r => Inventory.UnEquipItem(bolts[0].InstanceID, r));

@@ -33,7 +33,7 @@ public class PlayersTests
 
             // A request always acts for the signed-in player, whatever profile it names.
             Assert.Contains(
-                "can't be changed",
+                "can't change",
                 game.Call<FunctionChangeCurrencyResult>(
                     "SubtractProfileVirtualCurrency",
                     new FunctionChangeCurrencyRequest
@@ -105,7 +105,7 @@ public class PlayersTests
             Localization.CurrentLanguage = "Turkish";
             var refusal = again.SignIn().Error!.ForPlayer.ToString();
             Localization.CurrentLanguage = "English";
-            Assert.Matches(@"^Bu hesap \d{4}-\d\d-\d\d \d\d:\d\d UTC tarihine kadar engellendi: Noise$", refusal);
+            Assert.Matches(@"^Bu hesap \d{4}-\d\d-\d\d \d\d:\d\d UTC tarihine kadar engellendi\. Nedeni: Noise$", refusal);
         }
         Directory.Delete(folder, recursive: true);
     }

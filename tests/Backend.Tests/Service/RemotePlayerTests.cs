@@ -29,15 +29,15 @@ public class RemotePlayerTests
         using var service = Open();
         var player = service.Join("Ayla");
         Assert.Equal("", Earn(player, "CR", 900));
-        Assert.Contains("an hour", Earn(player, "CR", 101));
-        Assert.Contains("an hour", Earn(player, "CR", int.MaxValue));
+        Assert.Contains("this hour", Earn(player, "CR", 101));
+        Assert.Contains("this hour", Earn(player, "CR", int.MaxValue));
         Assert.NotEqual("", Earn(player, "CR", -500));
         Assert.Equal("", Earn(player, "CR", 100));
-        Assert.Contains("an hour", Earn(player, "GD", 1)); // No drive pays gold here.
-        Assert.Contains("an hour", player.Refused("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 101 }));
+        Assert.Contains("this hour", Earn(player, "GD", 1)); // No drive pays gold here.
+        Assert.Contains("this hour", player.Refused("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 101 }));
         Assert.Equal("", Win(player, 3));
-        Assert.Contains("an hour", Win(player, 1));
-        Assert.Contains("only grow", Win(player, 2, ModifyMethod.UPDATE));
+        Assert.Contains("this hour", Win(player, 1));
+        Assert.Contains("go down", Win(player, 2, ModifyMethod.UPDATE));
 
         // For calls from the host's own machine, there is no limit.
         service.Origin = "";
@@ -61,10 +61,7 @@ public class RemotePlayerTests
         service.Clock.Advance(TimeSpan.FromMinutes(11));
         Assert.Equal(["booster"], Get("booster"));
         foreach (var itemID in (string[])["hat", "bolt", "box", "pack", "gift"])
-            Assert.Contains(
-                "for nothing",
-                player.Refused("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["shirt", itemID] })
-            );
+            Assert.Contains("free", player.Refused("GrantItemsToProfile", new GrantItemsToProfileRequest { ItemsIDs = ["shirt", itemID] }));
 
         string[] Get(params string[] items) =>
             [
@@ -104,9 +101,9 @@ public class RemotePlayerTests
                     "GrantTicket",
                 ]
         )
-            Assert.Equal("Nobody may do that.", player.Refused(name, new FunctionBaseRequest()));
+            Assert.Equal("That isn't allowed.", player.Refused(name, new FunctionBaseRequest()));
         Assert.Contains(
-            "Nobody",
+            "allowed",
             Fail("ExecuteCloudScript", new ExecuteCloudScriptRequest { FunctionName = "SubmitTime", FunctionParameter = new { sttm = 1 } })
         );
 
@@ -172,7 +169,7 @@ public class RemotePlayerTests
         using var service = Open();
         var player = service.Join("Ayla");
         // There is a limit for a single value, and one for each day.
-        Assert.Contains("keeps for a player", Store(new string('x', 200_001)));
+        Assert.Contains("no room to save", Store(new string('x', 200_001)));
         var writes = 0;
         while (Store(new string((char)('a' + writes % 2), 100_000)).Length == 0 && writes < 1000)
             writes++;
@@ -184,7 +181,7 @@ public class RemotePlayerTests
         for (var line = 0; line < 10; line++)
             player.Say("en", $"Line {line}");
         Assert.Contains(
-            "faster",
+            "too fast",
             player.Refused(
                 "SendMessageToChat",
                 new FunctionSendChatMessageRequest
@@ -200,7 +197,7 @@ public class RemotePlayerTests
 
         for (var guest = 1; guest <= 20; guest++)
             Assert.Equal("", Come(guest));
-        Assert.Contains("new players", Come(21));
+        Assert.Contains("new accounts", Come(21));
         Assert.Equal("", Come(20)); // Players with an account can still sign in.
         service.Origin = "10.0.0.8";
         Assert.Equal("", Come(21));

@@ -140,7 +140,7 @@ public sealed class SharedServiceTests : IDisposable
                 ).Error!.Message
             )
             .ToList();
-        Assert.Contains("wrong", errors[0]);
+        Assert.Contains("Wrong", errors[0]);
         Assert.Contains("Too many", errors[^1]);
     }
 
@@ -151,7 +151,7 @@ public sealed class SharedServiceTests : IDisposable
         var player = BackendGame.Profile.ProfileID;
         var inside = PlayFabSettings.Transport!;
         ConnectThrough(Dial);
-        Assert.Contains("Nobody", Ask(remote!, "LoginAsGameServer", "").Error!.ErrorMessage);
+        Assert.Contains("allowed", Ask(remote!, "LoginAsGameServer", "").Error!.ErrorMessage);
         var token = JsonPlugin.FromAnswer<LoginResult>(Ask(inside, "LoginAsGameServer", "").Body).AuthenticationContext!.EntityToken;
         Assert.Null(
             Ask(

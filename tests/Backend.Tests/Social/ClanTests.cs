@@ -35,12 +35,12 @@ public class ClanTests
         );
         var clan = CreateClan(owner, "Apex", ClanVisibility.BY_REQUEST);
         Assert.Equal(
-            "Another clan has that name already.",
+            "Another clan already has that name.",
             stranger.Refused("CreateClan", new FunctionCreateClanRequest { EntityID = stranger.Entity, DisplayName = "APEX" })
         );
 
         // Members join by request or by invitation.
-        Assert.Equal("This clan takes members by request.", officer.Refused("JoinToClan", In(clan)));
+        Assert.Equal("You have to ask to join this clan.", officer.Refused("JoinToClan", In(clan)));
         officer.Do("SendClanJoinRequest", In(clan));
         Assert.Equal((1, ""), (Badge(owner).RequestsCount, Badge(officer).ClanID));
         owner.Do("AcceptClanJoinRequest", new FunctionAcceptJoinRequest { ClanID = clan, ProfileIDToJoin = officer.Id });
@@ -50,7 +50,7 @@ public class ClanTests
 
         // Roles.
         var kick = new FunctionKickClanMemberRequest { ClanID = clan, ProfileIDToKick = officer.Id };
-        Assert.Equal("Your role in the clan doesn't allow that.", member.Refused("KickClanMember", kick));
+        Assert.Equal("Your clan role doesn't allow that.", member.Refused("KickClanMember", kick));
         owner.Do(
             "ChangeClanMemberRole",
             new FunctionChangeRoleRequest
@@ -105,7 +105,7 @@ public class ClanTests
         officer.Do("LeaveClan", In(clan));
         member.Do("LeaveClan", In(clan));
         Assert.Superset(new HashSet<string> { piston, given }, member.Owned.ToHashSet());
-        Assert.Equal("No clan has that name.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Apex" }));
+        Assert.Equal("There's no clan with that name.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Apex" }));
     }
 
     /// <summary>Some items are claimed, some are taken back, and some are still in a message when the clan ends.</summary>
@@ -290,7 +290,7 @@ public class ClanTests
         );
         member.Do("ClaimNotificationReward", new FunctionIDRequest { ID = letter.InstanceID });
         Assert.Equal(
-            "That reward was collected already.",
+            "You've already claimed that reward.",
             member.Refused("ClaimNotificationReward", new FunctionIDRequest { ID = letter.InstanceID })
         );
         Assert.Equal(

@@ -114,7 +114,7 @@ public class CompetitionTests
         );
         Assert.Equal([ayla.Id, mert.Id], match.Members.Select(member => member.Attributes!.DataObject!.ProfileID));
         Assert.Equal(
-            "That match is played by others.",
+            "That match is already being played.",
             third.Refused("GetMatch", new FunctionMatchRequest { Queue = "duel", MatchID = match.MatchId })
         );
 

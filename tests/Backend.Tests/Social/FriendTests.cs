@@ -25,7 +25,7 @@ public class FriendTests
 
         // If two players have sent each other a request, they are friends. Nobody can add a friend without a request.
         mert.Do("SendFriendRequest", With(third));
-        Assert.Equal("Send a request first.", third.Refused("ForceAddFriend", With(ayla)));
+        Assert.Equal("Send a friend request first.", third.Refused("ForceAddFriend", With(ayla)));
         Assert.Equal(
             [mert.Id],
             ayla.Ask<FunctionFriendsResult>(

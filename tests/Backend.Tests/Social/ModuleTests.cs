@@ -70,7 +70,7 @@ public class ModuleTests
         Assert.Equal((asked.ClanID, "members", asked.ClanID), (clans.CurrentClanID, clans.CurrentRoleID, BackendGame.Profile.ClanID));
 
         Assert.Equal(
-            "Your role in the clan doesn't allow that.",
+            "Your clan role doesn't allow that.",
             game.Ask<NimboBaseResult>(r => clans.UpdateClanDescription("x", r)).Error!.Message
         );
         game.Ask<NimboBaseResult>(r => clans.LeaveClan(r));

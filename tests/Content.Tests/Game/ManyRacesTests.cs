@@ -20,8 +20,8 @@ public sealed class ManyRacesTests
                 counts[i] = SceneObject.FindAll<Component>(includeInactive: true).Count(static c => !DependsOnTheDrive(c));
                 var own = RaceModeManager.Instance!.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!;
                 own.GetComponent<CarProperties>()!._carData.finished = true;
-                Assert.True(game.Until(() => game.CanClick("AGAIN"), 25f));
-                game.Click("AGAIN");
+                Assert.True(game.Until(() => game.CanClick("RACE AGAIN"), 25f));
+                game.Click("RACE AGAIN");
             }
             Assert.True(counts[^1] <= counts[1], string.Join(", ", counts));
         }

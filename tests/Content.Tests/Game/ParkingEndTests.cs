@@ -44,7 +44,7 @@ public sealed class ParkingEndTests
 
             ParkModeManager.Instance.remainingTime = 0f;
             Assert.True(game.Until(() => game.CanClick("Skip stage"), 10f));
-            Assert.Equal("The time is up.", ParkEnd.failReasonText.Text);
+            Assert.Equal("Time's up!", ParkEnd.failReasonText.Text);
             game.Click("Skip stage");
             AwaitStart(game);
             Assert.False(ADSManager.Instance!.isShowing); // An ad would hide the car and its clock.

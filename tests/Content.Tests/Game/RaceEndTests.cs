@@ -16,7 +16,7 @@ public sealed class RaceEndTests : IDisposable
         using var game = EnterRace(0);
         var (cash, pays) = (Cash, RaceModeManager.Instance!.racePrefab!.raceClass);
         FinishBehind(rivals: 2);
-        Assert.True(game.Until(() => game.CanClick("AGAIN"), 25f));
+        Assert.True(game.Until(() => game.CanClick("RACE AGAIN"), 25f));
 
         var result = GamePlayUIManager.Instance!.raceFinishedPanel!;
         Assert.Equal("NOT BAD!", Plain(result.placeStatusText));
@@ -51,7 +51,7 @@ public sealed class RaceEndTests : IDisposable
             game.Seconds(2.5f);
         game.Click("Result seen");
         Assert.True(game.Until(() => SceneObject.FindAll<RewardCard>().Any(card => card.countText.Text == "LEVEL 2"), 25f));
-        Assert.True(game.Until(() => game.CanClick("AGAIN"), 10f));
+        Assert.True(game.Until(() => game.CanClick("RACE AGAIN"), 10f));
         game.Seconds(1f);
         var drive = GamePlayManager.Instance!; // A bonus is shown on a page of its own.
         Assert.Equal(drive.Earned!.Sums.Count + (drive.HasBonus ? 0 : 1), SceneObject.FindAll<RewardCard>().Count());
@@ -93,7 +93,7 @@ public sealed class RaceEndTests : IDisposable
             game.Click("Result seen");
             game.Seconds(0.5f);
             Assert.True(GamePlayUIManager.Instance!.genericRewardPanel!.race, "He has seen his result, and it stays.");
-            Assert.True(game.Until(() => game.CanClick("AGAIN"), 25f));
+            Assert.True(game.Until(() => game.CanClick("RACE AGAIN"), 25f));
             game.Click("GARAGE");
             game.Seconds(1f);
             ServiceClient.Current.IsCutOff = false;

@@ -53,7 +53,7 @@ public sealed class RewardsTests : IDisposable
         Assert.False(game.CanClick("Claim all"));
         WaitAndClick("Close");
 
-        WaitAndClick("WHEEL");
+        WaitAndClick("PRIZE WHEEL");
         game.Seconds(0.5f);
         game.Click("Spin");
         Assert.True(game.Until(() => Figure("wheelTurns") == 1, 2f));
@@ -113,7 +113,7 @@ public sealed class RewardsTests : IDisposable
         NimboModule
             .Get<NimboNotificationModule>()
             .GetNotificationList(new() { SpecificCategory = NotificationsData.ALL_CATEGORY }, answer =>
-                letter = answer.Notifications.Find(static one => one.Title == "You forgot something")
+                letter = answer.Notifications.Find(static one => one.Title == "You left something behind")
             );
         Assert.True(game.Until(() => letter is not null, 3f));
         var items = NimboModule.Get<NimboItemsModule>();
@@ -162,13 +162,13 @@ public sealed class RewardsTests : IDisposable
         var cash = Balance("CR");
         WaitAndClick("WORKSHOP");
         WaitAndClick("recipe_21");
-        WaitAndClick("Make it");
+        WaitAndClick("Craft");
         game.Seconds(3f);
         Assert.Equal((cash - 1000, 0, 1, 1), (Balance("CR"), Owned("tr21"), Owned("ear_3_m"), Owned("recipe_21")));
         WaitAndClick("Continue");
         WaitAndClick("Close");
 
-        WaitAndClick("THINGS");
+        WaitAndClick("ITEMS");
         game.Seconds(0.5f);
         SceneObject.FindAll<ScrollView>().Single(static view => view.Name == "Categories").NormalizedPosition = new(1f, 1f);
         WaitAndClick("act");
@@ -177,8 +177,8 @@ public sealed class RewardsTests : IDisposable
         Assert.True(game.Until(() => TitleDataManager.Instance!.currentCharEar == "ear_3_m", 5f));
         WaitAndClick("ear_3_m");
         game.Seconds(0.5f);
-        Assert.False(game.CanClick("Throw out"));
-        Assert.True(game.CanClick("Put away"));
+        Assert.False(game.CanClick("Throw away"));
+        Assert.True(game.CanClick("Unequip"));
 
         // The window opens on its first tab again, even if an item of a new category arrived while it was closed.
         WaitAndClick("Thing window(Clone)/Window/Close");
@@ -188,7 +188,7 @@ public sealed class RewardsTests : IDisposable
         var kinds = Inventory.InventoryCache.Values.Select(static one => one.Category).ToHashSet();
         items.GrantItems([items.ItemsDictionary.Values.First(one => !kinds.Contains(one.Category)).ItemID], null);
         game.Seconds(0.5f);
-        WaitAndClick("THINGS");
+        WaitAndClick("ITEMS");
         Assert.True(game.Until(() => game.CanClick("act"), 2f));
         game.Seconds(2f);
     }

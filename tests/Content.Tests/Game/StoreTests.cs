@@ -80,12 +80,12 @@ public sealed class StoreTests : IDisposable
         game.Click("Store window(Clone)/Window/Close");
         WaitAndClick("recipe_1");
         game.Seconds(1f);
-        Assert.False(game.CanClick("Make it"));
+        Assert.False(game.CanClick("Craft"));
         NimboModule.Get<NimboItemsModule>().GrantItems(["eng21", "eng21"], null);
-        WaitAndClick("Make it");
+        WaitAndClick("Craft");
         game.Seconds(3f);
         WaitAndClick("Continue");
-        WaitAndClick("Make it"); // A recipe can be used more than once.
+        WaitAndClick("Craft"); // A recipe can be used more than once.
         game.Seconds(2f);
         Assert.Equal((0, 2), (Owned("eng21"), Owned("eng31")));
     }

@@ -104,8 +104,8 @@ public sealed class ClanWindowTests : IDisposable
         }
 
         Click(game, "Clan page");
-        Click(game, "Open to everybody/Switch");
-        Assert.Equal("Your role in the clan doesn't allow that.", Message().Body.Text);
+        Click(game, "Open to everyone/Switch");
+        Assert.Equal("Your clan role doesn't allow that.", Message().Body.Text);
         Assert.True(SceneObject.FindFirst<ClanMetaScreen>()!.IsOpen.IsOn);
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
         Click(game, "Clan window(Clone)/Window/Close");

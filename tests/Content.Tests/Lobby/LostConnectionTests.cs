@@ -25,9 +25,9 @@ public sealed class LostConnectionTests
         ["Tiles/REWARDS", "Ways/ACHIEVEMENTS"],
         ["Tiles/REWARDS", "Ways/EVENTS"],
         ["Tiles/REWARDS", "Ways/BOXES"],
-        ["Tiles/REWARDS", "Ways/THINGS"],
+        ["Tiles/REWARDS", "Ways/ITEMS"],
         ["Tiles/REWARDS", "Ways/WORKSHOP"],
-        ["Tiles/REWARDS", "Ways/WHEEL"],
+        ["Tiles/REWARDS", "Ways/PRIZE WHEEL"],
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "PARKING", "Career/Choices/NEXT"],
         ["Garage/RACE", "CAREER", "Select mode/Choices/NEXT", "RACING", "Career/Choices/NEXT"],
     ];

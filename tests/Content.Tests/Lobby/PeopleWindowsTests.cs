@@ -29,7 +29,7 @@ public sealed class PeopleWindowsTests : IDisposable
         Click("Friend(Clone)/Ground");
         Click("Remove friend");
         Click("Message(Clone)/Veil/Window/Buttons/OK");
-        Assert.True(game.CanClick("Add to friends"));
+        Assert.True(game.CanClick("Add friend"));
         Click("Player card(Clone)/Window/Close");
         Assert.False(game.CanClick("Friend(Clone)/Ground"));
 

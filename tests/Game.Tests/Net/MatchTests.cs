@@ -288,7 +288,7 @@ public sealed class MatchTests : IDisposable
             Advance(0.5f);
         }
         Assert.Equal(heardBefore + 9, guests[0].HeardCount);
-        Assert.Contains("faster than others can read", guests[1].Heard[ClientMatchOperation.ChatMessage].message);
+        Assert.Contains("too fast", guests[1].Heard[ClientMatchOperation.ChatMessage].message);
         Advance(31f);
         guests[1].Ask(ServerMatchOperation.ChatMessage, text: "sorry");
         Advance();

@@ -80,11 +80,7 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
                     callback?.Invoke(
                         new TResult
                         {
-                            Error = new NimboError
-                            {
-                                FabCode = PlayFabErrorCode.Unknown,
-                                Message = "The answer of the service can't be used.",
-                            },
+                            Error = new NimboError { FabCode = PlayFabErrorCode.Unknown, Message = "The service sent an invalid answer." },
                         }
                     );
                     return;

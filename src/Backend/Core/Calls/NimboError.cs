@@ -17,7 +17,7 @@ public sealed class NimboError
         NimboCode switch
         {
             ErrorCode.INSUFFICIENT_FUNDS => InsufficientFunds,
-            ErrorCode.ALREADY_PURCHASED => "You own this already.",
+            ErrorCode.ALREADY_PURCHASED => "You already own this.",
             _ => Line is null
                 ? Message
                 : new ZarnKit.Phrase(Line.Term, [.. Line.Names, .. Line.Words.Select(static word => new ZarnKit.Phrase(word))]),

@@ -11,9 +11,9 @@ public sealed record UpgradePart(string Category, string Prefix, string Key, int
     public const int MaxLevel = 5;
 
     public static readonly UpgradePart Engine = new("engine", "eng", "eng", 25, "ENGINE", Icons.Engine);
-    public static readonly UpgradePart Tires = new("tires", "tr", "tire", 15, "TYRES", Icons.Tire);
+    public static readonly UpgradePart Tires = new("tires", "tr", "tire", 15, "TIRES", Icons.Tire);
     public static readonly UpgradePart Exhaust = new("exh", "exh", "exh", 10, "EXHAUST", Icons.Fuel);
-    public static readonly UpgradePart Gearbox = new("gearbox", "gr", "grb", 15, "GEARBOX", Icons.Gear);
+    public static readonly UpgradePart Gearbox = new("gearbox", "gr", "grb", 15, "TRANSMISSION", Icons.Gear);
     public static readonly UpgradePart Nitro = new("nitro", "nr", "ntr", 15, "NITRO", Icons.Bolt);
 
     /// <summary>All parts, in the order used by every array of levels.</summary>

@@ -224,5 +224,5 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
         Status = status;
     }
 
-    static NimboError CanceledError() => new() { Message = "The search was called off." };
+    static NimboError CanceledError() => new() { Message = "The search was canceled." };
 }

@@ -142,7 +142,7 @@ public sealed partial class CalendarSlot : Component, IScrollableItem<CalendarPo
         if (SimpleIcon.IsUpgrade(item.ItemID))
         {
             stageText.SceneObject.SetActive(true);
-            stageText.Say("PART {0}", NumberOf(item) - 1);
+            stageText.Say("GRADE {0}", NumberOf(item) - 1);
             ShowStage(0);
             ShowCount();
         }

@@ -53,7 +53,7 @@ public sealed partial class ClanInfoForm : Component
         Level.Text = (entity.LevelInfo?.Level ?? 0).ToString();
         Admission.Say(
             isOwn ? "Your clan"
-            : entity.Visibility == ClanVisibility.OPEN ? "Open to everybody"
+            : entity.Visibility == ClanVisibility.OPEN ? "Open to everyone"
             : "By request"
         );
         RequestButton.SetActive(entity.Visibility == ClanVisibility.BY_REQUEST && !isOwn);

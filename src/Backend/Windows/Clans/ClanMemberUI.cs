@@ -98,10 +98,8 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
     /// <summary>Asks for confirmation before the player hands over the clan, because a clan has only one owner.</summary>
     void ConfirmHandOver(ClanMember member, string role) =>
         new PopupViewer().ShowYesNoPopup(
-            new(
-                "Warning",
-                new Phrase("The clan is {0}'s then, and no longer yours. Hand it over?", member.ProfileEntity?.DisplayName ?? ""),
-                () => ProcessChangeRole(member, role)
+            new("Warning", new Phrase("{0} will own the clan instead of you. Hand it over?", member.ProfileEntity?.DisplayName ?? ""), () =>
+                ProcessChangeRole(member, role)
             )
         );
 

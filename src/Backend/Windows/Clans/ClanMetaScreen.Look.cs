@@ -42,7 +42,7 @@ public sealed partial class ClanMetaScreen
         text.Alignment = TextAlignment.TopLeft;
         screen.Description = text;
         Edit(about, "Edit description", nameof(EditDescriptionHandler)).At(1f, 1f, -12f, -8f);
-        screen.IsOpen = Kit.ToggleRow(column, "Open to everybody", detail: "Otherwise players ask to join.");
+        screen.IsOpen = Kit.ToggleRow(column, "Open to everyone", detail: "If it's off, players have to ask to join.");
 
         Button Edit(Component parent, string what, string method) =>
             Kit.IconButton(parent, Icons.Edit, what, ButtonStyle.Normal, Sizes.SmallButtonHeight - 4f).Calls(screen, method);

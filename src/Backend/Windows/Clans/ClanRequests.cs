@@ -22,5 +22,5 @@ public sealed class ClanRequests : PendingList
         user.OnAnswered = ShowHintIfEmpty;
     }
 
-    internal static ClanRequests Add(Component window) => Add<ClanRequests>(window, "REQUESTS", "Nobody has asked to join.");
+    internal static ClanRequests Add(Component window) => Add<ClanRequests>(window, "REQUESTS", "No requests to join.");
 }

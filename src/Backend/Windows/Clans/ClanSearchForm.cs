@@ -84,12 +84,12 @@ public sealed class ClanSearchForm : BaseClanScreen
         {
             var column = Kit.Column(area, "Form", Sizes.WideGap).Filling();
             var line = Kit.Row(column, "Line").Sized(0f, Sizes.ButtonHeight);
-            form.SearchInput = Kit.Input(line, "Name of the clan", limit: CreateClanForm.MaxNameLength, name: "Name").Growing();
+            form.SearchInput = Kit.Input(line, "Clan name", limit: CreateClanForm.MaxNameLength, name: "Name").Growing();
             form.SearchInput.Submits(form, nameof(OnSearch));
             Kit.Button(line, "Search", ButtonStyle.Accent, Icons.Search).Needing(form.SearchInput).Calls(form, nameof(OnSearch));
             form.ClanInfo = ClanInfoForm.Add(column).Sized(0f, 480f);
             var choice = Kit.Column(column, "Choice", Sizes.Gap).Growing();
-            Kit.Caption(choice, "Its whole name, or one of these").Sized(0f, 34f);
+            Kit.Caption(choice, "Type the full name, or pick one below").Sized(0f, 34f);
             (form.LeaderList, form.Leaders) = (
                 choice.SceneObject,
                 Kit.List(choice, "Leaders", 10f).Growing().Rows<ClanLeaderboardScroller>(Rows)

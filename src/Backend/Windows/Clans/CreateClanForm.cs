@@ -41,7 +41,7 @@ public sealed class CreateClanForm : BaseClanScreen
     {
         var missing =
             string.IsNullOrWhiteSpace(NameInput.Text) ? "Give your clan a name."
-            : string.IsNullOrWhiteSpace(DescriptionInput.Text) ? "Say what your clan is about."
+            : string.IsNullOrWhiteSpace(DescriptionInput.Text) ? "Describe your clan."
             : null;
         if (missing is null)
             return true;
@@ -82,10 +82,15 @@ public sealed class CreateClanForm : BaseClanScreen
     internal static CreateClanForm Add(Component window) => Add<CreateClanForm>(window, "CREATE A CLAN", static (area, form) =>
         {
             var column = Kit.Column(area, "Form").Filling();
-            form.NameInput = Kit.Input(column, "Name of the clan", limit: MaxNameLength, name: "Name");
+            form.NameInput = Kit.Input(column, "Clan name", limit: MaxNameLength, name: "Name");
             form.DescriptionInput = Kit.Input(column, "What is it about?", limit: MaxDescriptionLength, name: "Description");
             form.AvatarSelector = ClanAvatarSelector.Add(column);
-            form.VisibilityToggle = Kit.ToggleRow(column, "Open to everybody", isOn: true, detail: "Otherwise players ask to join.");
+            form.VisibilityToggle = Kit.ToggleRow(
+                column,
+                "Open to everyone",
+                isOn: true,
+                detail: "If it's off, players have to ask to join."
+            );
             form.CreateButton = Kit.Button(column, "Create", ButtonStyle.Accent, Icons.Check).Calls(form, nameof(CreateClan));
         });
 }

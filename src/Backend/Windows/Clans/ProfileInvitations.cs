@@ -23,6 +23,5 @@ public sealed class ProfileInvitations : PendingList
         invitation.OnAnswered = ShowHintIfEmpty;
     }
 
-    internal static ProfileInvitations Add(Component window) =>
-        Add<ProfileInvitations>(window, "INVITATIONS", "No clan has invited you yet.");
+    internal static ProfileInvitations Add(Component window) => Add<ProfileInvitations>(window, "INVITATIONS", "No invitations yet.");
 }

@@ -17,7 +17,7 @@ public sealed partial class CraftingWindow
         var empty = Kit.Empty(
             page.Content,
             Icons.Wrench,
-            "You have no recipes yet. The store sells them, the season and achievements give the best."
+            "No recipes yet. Buy them in the store. The best ones come from the season and achievements."
         );
         var firstOnes = empty.WithButton("BUY RECIPES", Icons.Cart, ButtonStyle.Accent, "Recipes for sale");
 
@@ -29,7 +29,7 @@ public sealed partial class CraftingWindow
         Kit.Icon(place, Icons.Wrench, 80f, Palette.Muted with { A = 0.4f }).At(0.5f, 0.5f); // Placeholder: the recipe covers it.
         var hint = Kit.Text(
                 bench,
-                "Put a recipe here: drag it, or press it.",
+                "Drag a recipe here, or click it.",
                 Sizes.Body,
                 "Hint",
                 color: Palette.Muted,
@@ -38,7 +38,7 @@ public sealed partial class CraftingWindow
             .Sized(benchWidth - 80f, 80f)
             .At(0.5f, 1f, 0f, -slot - 48f);
         var panel = Kit.Area(bench, "Recipe panel").Filling(24f, 124f, 24f, slot + 52f);
-        var craft = Kit.Button(bench, "Make it", ButtonStyle.Accent, Icons.Wrench).Sized(420f, 84f).At(0.5f, 0f, 0f, 22f).AsMain();
+        var craft = Kit.Button(bench, "Craft", ButtonStyle.Accent, Icons.Wrench).Sized(420f, 84f).At(0.5f, 0f, 0f, 22f).AsMain();
         var recipes = list.SceneObject.AddComponent<RecipeInventory>(r =>
         {
             r.DropArea = area;

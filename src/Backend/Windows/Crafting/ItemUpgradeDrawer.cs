@@ -66,7 +66,7 @@ public sealed class ItemUpgradeDrawer : Component
         var data = Kit.Text(column, "", Sizes.Body, "What it brings").Sized(0f, 44f);
         title.Wraps = false;
         var needs = Kit.Column(column, "Takes", 10f).Growing();
-        Kit.Caption(needs, "It takes");
+        Kit.Caption(needs, "Needs");
         return column.SceneObject.AddComponent<ItemUpgradeDrawer>(d =>
         {
             d.DependencyContainer = needs.SceneObject;

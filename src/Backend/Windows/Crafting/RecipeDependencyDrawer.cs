@@ -75,7 +75,7 @@ public sealed class RecipeDependencyDrawer : Component
         TargetTitle.Say(item?.NameWithFigure() ?? "");
         // Don't show the item's own description, because it may contain data instead of text.
         TargetDescription.Say(
-            isOwned ? "You own this already."
+            isOwned ? "You already own this."
             : Array.Exists(UpgradePart.All, part => part.ResourceCategory == item?.Category) ? "For upgrades"
             : ""
         );
@@ -98,7 +98,7 @@ public sealed class RecipeDependencyDrawer : Component
         title.RectOf().AnchorMin = description.RectOf().AnchorMin = new(0f, 1f);
         (title.RectOf().OffsetMin, description.RectOf().OffsetMin) = (new(164f, -84f), new(164f, -126f));
         var needs = Kit.Column(column, "Takes", 10f).Growing();
-        Kit.Caption(needs, "It takes");
+        Kit.Caption(needs, "Needs");
         return column.SceneObject.AddComponent<RecipeDependencyDrawer>(d =>
         {
             d.TargetContainer = target.SceneObject;

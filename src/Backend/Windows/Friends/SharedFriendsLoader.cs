@@ -51,7 +51,7 @@ public sealed class SharedFriendsLoader : Component
     {
         const float headHeight = 40f;
         var area = Kit.Area(parent, "Shared friends");
-        Kit.Caption(area, "Friends you share").At(0f, 1f, 8f);
+        Kit.Caption(area, "Mutual friends").At(0f, 1f, 8f);
         var list = Kit.RowList(area, "Friends", 12f).Filling(0f, 0f, 0f, headHeight);
         var empty = Kit.Text(area, "None yet", Sizes.Body, "Empty", color: Palette.Muted).At(0f, 1f, 8f, -headHeight - 16f).Hidden();
         return area.SceneObject.AddComponent<SharedFriendsLoader>(l =>

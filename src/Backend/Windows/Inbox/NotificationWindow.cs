@@ -146,7 +146,7 @@ public sealed partial class NotificationWindow : Component
     {
         MessageBadge.UpdateManual(ActiveNotifications.Count(static letter => !letter.ReadAndRewarded()));
         if (TabListener.ActiveTab == NotificationMenu.MESSAGES)
-            ShowHintIfEmpty(ActiveNotifications.Count, "No letters. What others and the game send you arrives here.");
+            ShowHintIfEmpty(ActiveNotifications.Count, "No messages. Mail from other players and the game arrives here.");
     }
 
     IEnumerable<NotificationSlotRequest> Rows() =>
@@ -176,7 +176,7 @@ public sealed partial class NotificationWindow : Component
                 else
                     DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, DialogRows());
                 isShown = true;
-                ShowHintIfEmpty(answer.DialogList.Count, "Nobody has written to you yet. Tap a face and write first.");
+                ShowHintIfEmpty(answer.DialogList.Count, "No messages yet. Click a face and say hello.");
             }
             // Continue even after an error: the next response may contain a new conversation.
             await Delay.Milliseconds(RefreshMilliseconds, this);

@@ -129,7 +129,7 @@ public sealed class Inventory : Component
 
     internal static void Build(RectTransform root)
     {
-        var page = Kit.Page(root, "THINGS");
+        var page = Kit.Page(root, "ITEMS");
         var tabs = Kit.Tabs(page.Window, "Owned", "In use");
         tabs[0].Transform.Parent!.GetComponent<RectTransform>()!.Pin(new(1f, 1f), new(-Sizes.Margin, -12f), new(460f, 68f));
         tabs[0].Transform.Parent!.GetComponent<HorizontalLayout>()!.Alignment = TextAlignment.Right;

@@ -26,7 +26,7 @@ public sealed partial class InventoryItemInfo
         var (recipe, upgrade) = (RecipeDependencyDrawer.Add(panels), ItemUpgradeDrawer.Add(panels));
         var buttons = Kit.Row(page.Content, "Buttons", 16f).Sized(Width - 72f, 80f).At(0.5f, 0f, 0f, 24f);
         buttons.Alignment = TextAlignment.Right;
-        var throwOut = Kit.Button(buttons, "Throw out", ButtonStyle.Quiet, Icons.Trash);
+        var throwOut = Kit.Button(buttons, "Throw away", ButtonStyle.Quiet, Icons.Trash);
         var info = root.SceneObject.AddComponent<InventoryItemInfo>(i =>
         {
             i.Name = page.Title;
@@ -42,7 +42,7 @@ public sealed partial class InventoryItemInfo
             i.RecipeContainer = recipe;
             i.UpgradeContainer = upgrade;
             i.Side = side.RectOf();
-            (i.ThrowButton, i.UnEquipButton) = (throwOut, Kit.Button(buttons, "Put away"));
+            (i.ThrowButton, i.UnEquipButton) = (throwOut, Kit.Button(buttons, "Unequip"));
             (i.ConsumeButton, i.UpgradeButton) = (Kit.Button(buttons, "Use up"), Kit.Button(buttons, "Upgrade", ButtonStyle.Accent));
             i.EquipButton = Kit.Button(buttons, "Use", ButtonStyle.Accent);
         });

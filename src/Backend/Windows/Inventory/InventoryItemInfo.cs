@@ -165,7 +165,7 @@ public sealed partial class InventoryItemInfo : Component
 
     public void ClickThowOut() =>
         new PopupViewer().ShowYesNoPopup(
-            new("Throw out", new Phrase("{0} will be gone for good.", (Phrase)Item!.DisplayName), () =>
+            new("Throw away", new Phrase("{0} will be gone for good.", (Phrase)Item!.DisplayName), () =>
                 Do<NimboRemoveItemsResult>(NimboInventory.RemoveInventoryItem)
             )
         );

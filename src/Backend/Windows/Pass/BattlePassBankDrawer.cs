@@ -22,7 +22,7 @@ public sealed class BattlePassBankDrawer : Component
     internal static BattlePassBankDrawer Add(Component parent)
     {
         var area = Kit.Area(parent, "Bank").Filling(28f, 20f, 20f, 0f);
-        Kit.Caption(area, "The bank is for holders of the gold ticket. It pays out when the season ends.", "Hint")
+        Kit.Caption(area, "Gold ticket holders only. The bank pays out at the end of the season.", "Hint")
             .Sized(1400f, 44f)
             .At(0f, 1f, 8f)
             .Wraps = false;

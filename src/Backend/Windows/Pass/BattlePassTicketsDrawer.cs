@@ -147,7 +147,7 @@ public sealed class BattlePassTicketsDrawer : Component
         var tickets = Kit.List(area, "For sale", 16f);
         (tickets.RectOf().AnchorMin, tickets.RectOf().AnchorMax) = (new(0f, 0f), new(0f, 1f));
         (tickets.RectOf().OffsetMin, tickets.RectOf().OffsetMax) = (new(0f, 100f), new(ticketsWidth, 0f));
-        Kit.Text(area, "With the gold ticket you also get", Sizes.Body, "Heading", isBold: true)
+        Kit.Text(area, "The gold ticket also gives you", Sizes.Body, "Heading", isBold: true)
             .Filling(ticketsWidth + 36f, 0f, 0f, 0f)
             .RectOf()
             .Pin(new(0f, 1f), new(ticketsWidth + 36f, -8f), new(900f, 44f));

@@ -18,7 +18,7 @@ public sealed partial class BattlePassWindow
         var listener = row.SceneObject.AddComponent<BattlePassTabListener>(l => l.ToggleGroup = row.GetComponent<ToggleGroup>()!);
 
         var claim = Kit.Button(page.Content, "Claim all", ButtonStyle.Accent, Icons.Gift).Sized(330f, 80f).At(1f, 0f, -28f, 18f);
-        var ticket = Kit.Button(page.Content, "A ticket opens the upper row", ButtonStyle.Normal, Icons.Ticket, "To tickets")
+        var ticket = Kit.Button(page.Content, "A ticket unlocks the top row", ButtonStyle.Normal, Icons.Ticket, "To tickets")
             .Sized(560f, 80f)
             .At(0f, 0f, 28f, 18f);
         var window = root.SceneObject.AddComponent<BattlePassWindow>(w =>

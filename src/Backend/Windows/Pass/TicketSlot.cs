@@ -36,9 +36,9 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
         if (!Ticket.SkipLevel || request.LevelsLeft >= Ticket.SkipLevelCount)
             Description.Say(Ticket.Description);
         else if (request.LevelsLeft == 0)
-            Description.Say("You are at the last level already.");
+            Description.Say("You're already at the top level.");
         else
-            Description.Say("Only {0} more levels this season: it skips no others.", request.LevelsLeft);
+            Description.Say("Only {0} levels are left this season, so that's all you'd skip.", request.LevelsLeft);
         var isOfUse = !Ticket.SkipLevel || request.LevelsLeft > 0;
         (Ground.Color, Ground.LowerColor) = isOfUse ? (Gold, DarkGold) : (Palette.Card, Palette.Sunk);
         Button.Init();

@@ -47,7 +47,7 @@ public sealed class PageReloader : Component
             instance = Make();
         instance!.pages.RemoveAll(one => one.Page == page && one.Load.Method == load.Method);
         instance.pages.Add(new(page, load));
-        instance.Reason.Say("{0} Trying again …", error.ForPlayer);
+        instance.Reason.Say("{0} Trying again…", error.ForPlayer);
     }
 
     protected override void OnFrame()

@@ -10,7 +10,7 @@ public sealed class RewardPopup : Popup
 
     internal static void Build(RectTransform root)
     {
-        var dialog = Kit.Dialog(root, "To be won", "", name: "Veil");
+        var dialog = Kit.Dialog(root, "Possible rewards", "", name: "Veil");
         dialog.Title.Alignment = TextAlignment.Middle;
         dialog.Text.Alignment = TextAlignment.Middle;
         dialog.Content.SceneObject.SetActive(true);

@@ -33,7 +33,7 @@ public sealed partial class AccountInfoForm
         form.RegistrationLabel = Value(Line(rows, "Playing since").Sized(0f, rowHeight));
         var note = Kit.Text(
                 page.Content,
-                "These IDs only say who you are. Nobody signs in with them.",
+                "These IDs only identify you. They can't be used to sign in.",
                 Sizes.Caption,
                 "Note",
                 color: Palette.Muted
@@ -41,7 +41,7 @@ public sealed partial class AccountInfoForm
             .Sized(620f, 60f)
             .At(0f, 0f, Sizes.Margin, 30f);
         note.MinFontSize = 16f;
-        Kit.Button(page.Content, "Log out", ButtonStyle.Quiet).At(1f, 0f, -Sizes.Margin, 24f).Calls(form, nameof(OnLogout));
+        Kit.Button(page.Content, "Sign out", ButtonStyle.Quiet).At(1f, 0f, -Sizes.Margin, 24f).Calls(form, nameof(OnLogout));
         page.Back.Calls(form, nameof(Close));
 
         static HorizontalLayout Line(Component parent, string caption)

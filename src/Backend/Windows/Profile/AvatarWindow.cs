@@ -32,7 +32,7 @@ public sealed class AvatarWindow : Component
     {
         var window = Kit.Area(parent, "Avatars").Filling();
         var address = Kit.Column(window, "Address").Filling();
-        var field = Kit.Input(address, "Address of a picture");
+        var field = Kit.Input(address, "Link to a picture");
         var form = address.SceneObject.AddComponent<UpdateAvatarUrlForm>(f => f.URLInput = field);
         Kit.Button(address, "Save").Calls(form, nameof(UpdateAvatarUrlForm.UploadUrl));
 

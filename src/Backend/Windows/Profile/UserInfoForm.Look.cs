@@ -19,7 +19,7 @@ public sealed partial class UserInfoForm
         name.MinFontSize = 18f;
         name.ReadsMarkup = false;
         var online = Kit.Text(Line(), "", Sizes.Caption, "Online", color: Palette.Good);
-        var game = Kit.Caption(online.Transform.Parent!, "Played by the game", "Played by the game");
+        var game = Kit.Caption(online.Transform.Parent!, "Computer player", "Computer player");
         var levelLine = Line();
         var level = Kit.Text(levelLine, "", Sizes.Body, "Level", isBold: true);
         Kit.Icon(levelLine, Icons.Star, 24f, Palette.Gold);
@@ -55,7 +55,7 @@ public sealed partial class UserInfoForm
             .At(1f, 1f, 0f, -146f)
             .Calls(form, nameof(ShowClanInfo))
             .SceneObject;
-        form.AddToFriendBtn = Choice("Add to friends", Icons.Plus, nameof(SendFriendsRequest));
+        form.AddToFriendBtn = Choice("Add friend", Icons.Plus, nameof(SendFriendsRequest));
         form.RemoveFriendBtn = Choice("Remove friend", Icons.Cross, nameof(RemoveFriend));
         form.DeclineFriendBtn = Choice("Decline request", Icons.Cross, nameof(DeclineFriendRequest));
         form.InviteToClanBtn = Choice("Invite to clan", Icons.Shield, nameof(InviteToClan));

@@ -10,7 +10,7 @@ public partial class RewardReveal
         Kit.Fill(root, "Veil", Palette.BackLow with { A = 0.93f }).Filling();
         var rays = Kit.Icon(root, Glows.Beams, 1500f, Palette.Gold with { A = 0.1f }).At(0.5f, 0.5f).Named("Rays");
         rays.SceneObject.AddComponent<Spinning>(t => t.DegreesPerSecond = 9f);
-        var heading = Kit.Title(root, "You get").Sized(900f, 70f).At(0.5f, 1f, 0f, -170f);
+        var heading = Kit.Title(root, "You got").Sized(900f, 70f).At(0.5f, 1f, 0f, -170f);
         heading.Alignment = TextAlignment.Middle;
         var tiles = Kit.Grid(root, tile, tile, "Rewards", gap)
             .Sized(MaxColumns * tile + (MaxColumns - 1) * gap, 3f * tile + 2f * gap)

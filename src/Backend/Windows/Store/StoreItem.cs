@@ -132,7 +132,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     public void ShowContents()
     {
         if (BoxContents.GetBestContents(Item.ItemID, Items) is { } best)
-            new PopupViewer().ShowRewardPopup(best, "The best that can be in it.");
+            new PopupViewer().ShowRewardPopup(best, "The best thing inside.");
     }
 
     /// <summary>Shows how many the player can still buy, or when more become available.</summary>

@@ -19,7 +19,7 @@ public sealed partial class ProfileTasksWindow
         countdown.SceneObject.AddComponent<CountdownLabel>();
         var (daily, weekly) = (AddList(window, "Daily"), AddList(window, "Weekly"));
         var failed = Kit.Column(window, "Failed").Sized(480f, 150f).At(0.5f, 0.5f);
-        Kit.Text(failed, "The tasks can't be loaded.", Sizes.Body, alignment: TextAlignment.Middle);
+        Kit.Text(failed, "Couldn't load the tasks.", Sizes.Body, alignment: TextAlignment.Middle);
         var again = Kit.Button(failed, "Try again", icon: Icons.Refresh);
         failed.Hidden();
         var made = window.SceneObject.AddComponent<ProfileTasksWindow>(w =>

@@ -13,7 +13,7 @@ static class CharacterItems
     [
         ("hair", "hair", "Hair", 1, 5, 300),
         ("dress", "dress", "Top", 0, 5, 500),
-        ("pant", "pant", "Trousers", 0, 4, 450),
+        ("pant", "pant", "Pants", 0, 4, 450),
         ("shoe", "shoe", "Shoes", 0, 4, 400),
         ("sock", "sock", "Socks", 1, 3, 150),
         ("mask", "act", "Mask", 1, 3, 800),

@@ -23,8 +23,8 @@ static class PaintItems
         ("Deep Blue", "#12326B", 0.6f, 0.85f, 900),
         ("Lagoon", "#0E7C6B", 0.6f, 0.85f, 900),
         ("Wine", "#5A1024", 0.6f, 0.85f, 900),
-        ("Matt Sand", "#B59A72", 0.1f, 0.25f, 1800),
-        ("Matt Night", "#1B1E26", 0.2f, 0.2f, 1800),
+        ("Matte Sand", "#B59A72", 0.1f, 0.25f, 1800),
+        ("Matte Night", "#1B1E26", 0.2f, 0.2f, 1800),
         ("Violet Flip", "#5B2BD0", 0.85f, 0.9f, 1800),
         ("Liquid Gold", "#D9A21F", 0.95f, 0.9f, 2500),
     ];

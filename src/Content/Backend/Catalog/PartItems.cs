@@ -13,7 +13,7 @@ static class PartItems
     [
         (CarLook.Decal, "Decal", 0.1f, 0.03f),
         (CarLook.Rims, "Rims", 0.25f, 0.08f),
-        (CarLook.Hood, "Bonnet", 0.35f, 0.25f),
+        (CarLook.Hood, "Hood", 0.35f, 0.25f),
         (CarLook.Skirts, "Skirts", 0.25f, 0.2f),
         (CarLook.FrontBumper, "Front Bumper", 0.35f, 0.25f),
         (CarLook.RearBumper, "Rear Bumper", 0.35f, 0.25f),

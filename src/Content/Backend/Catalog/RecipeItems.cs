@@ -84,7 +84,7 @@ static class RecipeItems
                 recipe.Id,
                 $"Recipe: {items[recipe.To].DisplayName}",
                 "recipe",
-                recipe.Needs.Count == 1 ? $"Takes {items[recipe.Needs.Keys.First()].DisplayName}" : "Takes simple resources",
+                recipe.Needs.Count == 1 ? $"Made from {items[recipe.Needs.Keys.First()].DisplayName}" : "Made from simple parts",
                 IsOnlyCrafted(recipe.To) ? [] : new() { ["CR"] = recipe.Cash * UsesToBreakEven },
                 new NimboDefaultData { IsRecipe = true }
             )

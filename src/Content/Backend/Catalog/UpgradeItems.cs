@@ -25,9 +25,19 @@ static class UpgradeItems
     )[] Parts =
     [
         (UpgradePart.Engine, "Engine", "Engine parts", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.08f, 0.08f, 0f, 0f, 0f),
-        (UpgradePart.Tires, "Tyres", "Tyre parts", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f, 0f),
-        (UpgradePart.Exhaust, "Exhaust", "Exhaust parts", ["Pipe", "Manifold", "Silencer", "Catalyst"], 0.05f, 0.03f, 0f, 0f, 0f),
-        (UpgradePart.Gearbox, "Gearbox", "Gearbox parts", ["Cog", "Clutch", "Shaft", "Synchro Ring"], 0.02f, 0.04f, 0f, 0f, -0.4f),
+        (UpgradePart.Tires, "Tires", "Tire parts", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f, 0f),
+        (UpgradePart.Exhaust, "Exhaust", "Exhaust parts", ["Pipe", "Manifold", "Muffler", "Catalyst"], 0.05f, 0.03f, 0f, 0f, 0f),
+        (
+            UpgradePart.Gearbox,
+            "Transmission",
+            "Transmission parts",
+            ["Cog", "Clutch", "Shaft", "Synchro Ring"],
+            0.02f,
+            0.04f,
+            0f,
+            0f,
+            -0.4f
+        ),
         (UpgradePart.Nitro, "Nitro", "Nitro parts", ["Nozzle", "Hose", "Solenoid", "Bottle"], 0f, 0f, 0f, 1f, 0f),
     ];
 

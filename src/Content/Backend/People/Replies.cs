@@ -14,7 +14,7 @@ static class Replies
                 "sticker",
                 None,
                 ["[sticker]"],
-                ["Ha!", "That one is my favourite.", "Same.", "I felt that.", "Exactly my face in the last bend."]
+                ["Ha!", "That one is my favourite.", "Same.", "I felt that.", "That was my face in the last bend."]
             ),
             new(
                 "insult",
@@ -38,8 +38,8 @@ static class Replies
                 [
                     "Easy. It is only a game.",
                     "Bad race? Happens to everybody.",
-                    "Let us settle that on the track.",
-                    "I have heard worse from my own gearbox.",
+                    "Let's settle that on the track.",
+                    "I have heard worse from my own transmission.",
                     "Take a lap, breathe, come back.",
                     "Be nice, we are all here for fun.",
                 ]
@@ -50,12 +50,12 @@ static class Replies
                 ["thanks", "thank", "thx", "ty", "teşekkürler", "sağol", "obrigado", "obrigada", "cheers"],
                 [
                     "Any time.",
-                    "You are welcome!",
+                    "You're welcome!",
                     "No problem. Good luck out there.",
                     "Pay me back in clean overtakes.",
                     "Sure thing.",
                     "Happy to help.",
-                    "That is what we are here for.",
+                    "That's what we're here for.",
                 ]
             ),
             new(
@@ -68,7 +68,7 @@ static class Replies
                     "Congrats, {you}!",
                     "Great. Now do it again.",
                     "Enjoy it, you earned it.",
-                    "I want to see that replay in my head.",
+                    "I can see the replay in my head.",
                 ]
             ),
             new(
@@ -79,7 +79,7 @@ static class Replies
                     "Next one is yours.",
                     "Happens. What went wrong?",
                     "Crashing is learning, loudly.",
-                    "Try the same race with better tyres.",
+                    "Try the same race with better tires.",
                     "I was last twice today. We are a club now.",
                 ]
             ),
@@ -92,7 +92,7 @@ static class Replies
                     "My {mycar}, mostly in {myplace}.",
                     "The {mycar}. We understand each other.",
                     "{mycar} for fun, whatever is in the garage for points.",
-                    "A {mycar}. Come to {myplace} and I show you.",
+                    "A {mycar}. Come to {myplace} and I'll show you.",
                 ]
             ),
             // Which car to take to a place: the reply names a car of a class that races there.
@@ -104,10 +104,10 @@ static class Replies
                     "For {place} I would take the {suited}. Class {suitedclass}, and it stays calm at {spot}.",
                     "{suited}. It was made for {place}.",
                     "In {place}? A {suited}. Costs {suitedprice}, pays for itself.",
-                    "I always take my {suited} to {place}. Good tyres matter more than power there.",
-                    "{suited}, if you have {suitedprice}. If not, whatever you have with better tyres.",
+                    "I always take my {suited} to {place}. Good tires matter more than power there.",
+                    "{suited}, if you have {suitedprice}. If not, whatever you have with better tires.",
                     "Something that brakes well. The {suited} does.",
-                    "Try the {suited} in {place}. At {spot} you will know why.",
+                    "Try the {suited} at {place}. At {spot} you will know why.",
                 ]
             ),
             new(
@@ -141,13 +141,13 @@ static class Replies
                 None,
                 [
                     "The {car} is a good one. Class {class}.",
-                    "I like the {car}. Give it better tyres and it smiles.",
+                    "I like the {car}. Give it better tires and it smiles.",
                     "{car}! Great choice.",
                     "I had a {car} once. Miss it.",
                     "The {car} or the {othercar}, I could never decide.",
                     "With the {car} you win or you have fun. Often both.",
-                    "{car}: start with the tyres, then the gearbox.",
-                    "Everybody talks about the {car} lately. They are right.",
+                    "{car}: start with the tires, then the transmission.",
+                    "Everybody's been talking about the {car} lately. They're right.",
                 ]
             ),
             new(
@@ -156,11 +156,11 @@ static class Replies
                 None,
                 [
                     "{place} is great. {spot} gets me every time.",
-                    "See you in {place} then!",
-                    "I was in {place} an hour ago. Lovely light.",
+                    "See you at {place} then!",
+                    "I was at {place} an hour ago. Lovely light.",
                     "{place} with the {suited}, that is my whole evening.",
                     "Did you come through {spot} in one piece?",
-                    "Careful at {spot}. Somebody always is in the way there. Mostly me.",
+                    "Careful at {spot}. There's always somebody in the way. Mostly me.",
                 ]
             ),
             new(
@@ -170,7 +170,7 @@ static class Replies
                 [
                     "Look through the clans, some are open. You can be in within a minute.",
                     "A clan is worth it for the chest alone.",
-                    "Found your own! People come faster than you think.",
+                    "Start your own! People join faster than you think.",
                     "Ours shares parts. Best thing about it.",
                     "Send a request, most answer quickly.",
                     "The open ones let you in at once, the others want to be asked.",
@@ -182,7 +182,7 @@ static class Replies
                 ["buy", "save", "saving", "choose", "almalı", "comprar"],
                 [
                     "A second car. The {suited} is {suitedprice}, for example.",
-                    "Tyres. They are cheap and you feel them at once.",
+                    "Tires. They are cheap and you feel them at once.",
                     "Nothing until you have lost a race because of it.",
                     "The {car}, if you can wait. {price}.",
                     "Resources first, rims later. I do it the other way round.",
@@ -194,9 +194,9 @@ static class Replies
                 ["park", "parking", "bay", "reverse", "backwards"],
                 [
                     "Slow. Slower. Now you are parking.",
-                    "Look into the mirrors and turn late.",
-                    "Backwards it is easier once you believe it.",
-                    "Time is no problem there, corners are.",
+                    "Check your mirrors and turn late.",
+                    "Reversing in is easier, once you believe it.",
+                    "The clock isn't the problem there. The corners are.",
                     "Parking is good practice for everything else.",
                 ]
             ),
@@ -220,12 +220,12 @@ static class Replies
                     "tuning",
                 ],
                 [
-                    "Tyres first. Always tyres.",
+                    "Tires first. Always tires.",
                     "Parts come from boxes and levels. Check your clan's chest, too.",
-                    "Gearbox, then engine. You feel it in every bend.",
+                    "Transmission, then engine. You feel it in every bend.",
                     "Buy the last missing piece, collect the rest.",
                     "Don't put everything into one car. I did. I regret it.",
-                    "Exhaust is for the ears, tyres are for the clock.",
+                    "Exhaust is for the ears, tires are for the clock.",
                 ]
             ),
             new(
@@ -262,7 +262,7 @@ static class Replies
                     "Hard races give the most experience. If you finish them.",
                     "Wait for {event} and race all evening.",
                     "An XP booster before a long session does wonders.",
-                    "Levels come by themselves. Every fifth has a present.",
+                    "Levels come by themselves. Every fifth one has a present.",
                     "I look at the board once a day. Maybe five times.",
                 ]
             ),
@@ -271,8 +271,8 @@ static class Replies
                 None,
                 ["race", "duel", "online", "opponent", "opponents", "anyone", "yarış", "corrida"],
                 [
-                    "Always. Open the opponents page, I am around.",
-                    "Give me one minute and a working gearbox.",
+                    "Always. Open the opponents page, I'm around.",
+                    "Give me one minute and a working transmission.",
                     "I am in. {myplace}?",
                     "Search for a duel, you will find somebody quickly.",
                     "Later tonight, yes.",
@@ -295,7 +295,7 @@ static class Replies
                 "bye",
                 None,
                 ["bye", "goodnight", "good night", "later", "cya", "gn", "görüşürüz", "tchau", "leaving"],
-                ["Bye {you}! Drive safely.", "See you!", "Good night. Lights off, engine off.", "Until tomorrow.", "Take care!"]
+                ["Bye {you}! Drive safely.", "See you!", "Good night. Lights off, engine off.", "See you tomorrow.", "Take care!"]
             ),
             new(
                 "hello",
@@ -305,7 +305,7 @@ static class Replies
                     "Hey {you}!",
                     "Hello! What are you driving today?",
                     "Hi {you}, good to see you.",
-                    "Welcome! Grab a tyre, sit down.",
+                    "Welcome! Grab a tire, sit down.",
                     "Hey! Ready for {myplace}?",
                     "Hi there.",
                     "Hello {you}. Quiet evening so far.",
@@ -320,7 +320,7 @@ static class Replies
                     "Welcome! Do the daily tasks first, they pay for your second car.",
                     "Start with Marlow, it forgives a lot.",
                     "Save for the Rivo RS. Best second car there is.",
-                    "Ask anything. We all began in the same old car.",
+                    "Ask anything. We all started in the same old car.",
                     "Stay behind a rival for a lap and brake where they brake.",
                 ]
             ),
@@ -330,7 +330,7 @@ static class Replies
                 None,
                 [
                     "Good question. I would just try it.",
-                    "Not sure, but I want to know, too.",
+                    "Not sure, but I'd like to know, too.",
                     "Depends on the car. What are you driving?",
                     "I think so, but ask me again after {myplace}.",
                     "Hm. My gut says yes.",
@@ -352,7 +352,7 @@ static class Replies
                     "Right?",
                     "Somebody had to say it.",
                     "Fair enough.",
-                    "I will think about that in the next bend.",
+                    "I'll think about that in the next bend.",
                     "Nice.",
                     "Sounds like a good evening.",
                     "And then?",

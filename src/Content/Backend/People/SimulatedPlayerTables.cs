@@ -23,7 +23,7 @@ static class SimulatedPlayerTables
         ),
         ["Redstone Quarry"] = (
             ["redstone", "quarry", "gravel", "dirt", "jump", "ocak", "pedreira"],
-            ["the jump", "the dam by the lake", "the tyre stacks", "the long slide at the far end"]
+            ["the jump", "the dam by the lake", "the tire stacks", "the long slide at the far end"]
         ),
     };
 

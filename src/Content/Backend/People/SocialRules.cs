@@ -88,7 +88,7 @@ static class SocialRules
     [
         ("clanwins", "Winning Team", "Win 60 races together", 60, Reward.Cash(6000), Reward.Cash(1500)),
         ("clandrive", "Convoy", "Drive 400 km together", 400, Reward.Items("eng31", "tr31", "gr31"), Reward.Gold(3)),
-        ("clanparking", "Full Car Park", "Play 20 parking stages together", 20, Reward.Items("exh31", "nr31"), Reward.Cash(800)),
+        ("clanparking", "Full Parking Lot", "Play 20 parking stages together", 20, Reward.Items("exh31", "nr31"), Reward.Cash(800)),
         ("clanplay", "Always Open", "Play 600 minutes together", 600, Reward.Gold(15), Reward.Gold(2)),
     ];
 
@@ -102,7 +102,7 @@ static class SocialRules
             {
                 DeliveryType = RewardDeliveryType.SEND_TO_INBOX,
                 NotificationTitle = "Your clan did it",
-                NotificationMessage = "A task of your clan is complete. This is your share.",
+                NotificationMessage = "Your clan has completed a task. Here's your share.",
             },
             Tasks =
             [
@@ -130,8 +130,8 @@ static class SocialRules
                 Title = "Better together",
                 Category = "news",
                 Message =
-                    "Clans share a chest: put in the parts that you don't need, and take what your car is missing. "
-                    + "Open clans take you at once, others want to be asked.",
+                    "Clans share a chest: put in the parts you don't need and take what your car is missing. Some clans are open "
+                    + "to everyone, others want to be asked first.",
             },
             new()
             {
@@ -139,9 +139,9 @@ static class SocialRules
                 Title = "Welcome to the garage",
                 Category = "news",
                 Message =
-                    "Good to have you here. Races pay for cars, cars win races, and parking keeps you humble.\n\n"
-                    + "You are not alone: write in the chat, find a clan, look for opponents. Some players are played by the game; "
-                    + "their cards say so.\n\nHere is something for your first tank.",
+                    "Good to have you here. Races pay for cars, cars win races, and parking keeps you humble.\n\nYou're not alone: "
+                    + "say hello in the chat, find a clan, look for opponents. Some players are run by the game; their player cards "
+                    + "say so.\n\nHere's something toward your first tank of gas.",
                 HasReward = true,
                 Reward = Reward.Cash(300),
             },
@@ -154,10 +154,10 @@ static class SocialRules
     public static List<MatchmakingQueueConfig> Queues =>
         [
             new() { Name = "Duel", MaxMatchSize = 2 },
-            new() { Name = "Four at the start", MaxMatchSize = 4 },
+            new() { Name = "Four-car race", MaxMatchSize = 4 },
             new()
             {
-                Name = "Two against two",
+                Name = "Two vs two",
                 MaxMatchSize = 4,
                 Teams = [new() { Name = "Red" }, new() { Name = "Blue" }],
             },
@@ -169,7 +169,7 @@ static class SocialRules
             },
             new()
             {
-                Name = "About as good",
+                Name = "Similar skill",
                 MaxMatchSize = 2,
                 DifferenceRules = [new() { Name = NimboConstants.LevelDifferenceRuleName, Difference = MaxLevelDifference }],
             },

@@ -14,26 +14,40 @@ static class Achievements
         (int Steps, RewardObject Reward)[] Tiers
     )[] Table =
     [
-        ("wins", "On the Podium", "Win races", Icons.Trophy, 0, [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
-        ("stories", "Man of Action", "Complete stories", Icons.Star, 0, [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
-        ("recipes", "Inventor", "Get recipes", Icons.Wrench, 0, [(2, Reward.Cash(600)), (10, Reward.Gold(30))]),
-        ("parking", "Steady Hands", "Play parking stages", Icons.Pin, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
-        ("cars", "Collector", "Own cars", Icons.Car, 0, [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
-        ("upgrades", "Tuner", "Upgrade parts", Icons.Engine, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(40)), (100, Reward.Gems(10))]),
+        ("wins", "On the Podium", "Races won", Icons.Trophy, 0, [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
+        ("stories", "Man of Action", "Complete missions", Icons.Star, 0, [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
+        ("recipes", "Inventor", "Recipes collected", Icons.Wrench, 0, [(2, Reward.Cash(600)), (10, Reward.Gold(30))]),
+        ("parking", "Steady Hands", "Parking stages played", Icons.Pin, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
+        ("cars", "Collector", "Cars owned", Icons.Car, 0, [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
+        ("upgrades", "Tuner", "Parts upgraded", Icons.Engine, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(40)), (100, Reward.Gems(10))]),
         (
             "distance",
             "Long Way Home",
-            "Drive kilometres",
+            "Kilometers driven",
             Icons.Speed,
             0,
             [(50, Reward.Cash(800)), (250, Reward.Gold(30)), (1000, Reward.Gems(10))]
         ),
-        ("minutes", "Part of the Furniture", "Play minutes", Icons.Clock, 0, [(60, Reward.Cash(500)), (600, Reward.Gold(30))]),
-        ("wardrobe", "Well Dressed", "Get clothes", Icons.Bag, 0, [(3, Reward.Cash(500)), (12, Reward.Items(RecipeItems.Of("dress_5")))]),
-        ("bodywork", "Body Shop", "Get rims, bumpers and other parts", Icons.Wheel, 0, [(3, Reward.Cash(600)), (20, Reward.Gold(30))]),
-        ("paints", "Colour Sense", "Get paints", Icons.Brush, 0, [(3, Reward.Cash(400)), (15, Reward.Gold(20))]),
-        ("boxes", "Curious", "Get boxes", Icons.Gift, 5, [(5, Reward.Cash(800)), (30, Reward.Gold(40))]),
-        ("boosters", "Full Throttle", "Get boosters", Icons.Bolt, 10, [(5, Reward.Gold(15)), (25, Reward.Gems(10))]),
+        ("minutes", "Part of the Furniture", "Minutes played", Icons.Clock, 0, [(60, Reward.Cash(500)), (600, Reward.Gold(30))]),
+        (
+            "wardrobe",
+            "Well Dressed",
+            "Clothes collected",
+            Icons.Bag,
+            0,
+            [(3, Reward.Cash(500)), (12, Reward.Items(RecipeItems.Of("dress_5")))]
+        ),
+        (
+            "bodywork",
+            "Body Shop",
+            "Rims, bumpers and other parts collected",
+            Icons.Wheel,
+            0,
+            [(3, Reward.Cash(600)), (20, Reward.Gold(30))]
+        ),
+        ("paints", "Color Sense", "Paints collected", Icons.Brush, 0, [(3, Reward.Cash(400)), (15, Reward.Gold(20))]),
+        ("boxes", "Curious", "Boxes collected", Icons.Gift, 5, [(5, Reward.Cash(800)), (30, Reward.Gold(40))]),
+        ("boosters", "Full Throttle", "Boosters collected", Icons.Bolt, 10, [(5, Reward.Gold(15)), (25, Reward.Gems(10))]),
     ];
 
     public static IEnumerable<(string Id, Sprite? Icon)> AllIcons => Table.Select(static one => (one.Id, (Sprite?)one.Icon));

@@ -28,7 +28,7 @@ static class RewardCalendars
                 Week(
                     Bought,
                     "VIP Week",
-                    "Seven days of the good stuff",
+                    "Seven days of extra rewards",
                     Reward.Cash(3000),
                     gifts.RewardOf("eng41", 3),
                     Reward.Cash(4000),

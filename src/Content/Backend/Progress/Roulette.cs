@@ -14,7 +14,7 @@ static class Roulette
         ("c_boost_2x", "2x Cash", 1, Reward.Items("c_boost_2x")),
         ("spin_gold_2", "2 Gold", 20, Reward.Gold(2)),
         ("xp_boost_5x", "5x XP", 6, Reward.Items("xp_boost_5x")),
-        ("spin_cash_1000", "1000 Cash", 18, Reward.Cash(1000)),
+        ("spin_cash_1000", "1,000 Cash", 18, Reward.Cash(1000)),
         ("xp_boost_2x", "2x XP", 10, Reward.Items("xp_boost_2x")),
         ("spin_gold_15", "15 Gold", 7, Reward.Gold(15)),
         ("spin_gem_1", "1 Gem", 3, Reward.Gems(1)),

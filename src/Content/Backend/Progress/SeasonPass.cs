@@ -27,7 +27,7 @@ static class SeasonPass
             ID = "ticketgold",
             BattlePassID = Id,
             DisplayName = "Gold Ticket",
-            Description = "All premium rewards, the bank, more experience and no daily limit",
+            Description = "All premium rewards, the bank, extra experience and no daily limit",
             PremiumAccess = true,
             ExtraLevelAccess = true,
             BankAccess = true,
@@ -42,7 +42,7 @@ static class SeasonPass
             ID = "ticketskip",
             BattlePassID = Id,
             DisplayName = "Fast Lane",
-            Description = "Five levels at once",
+            Description = "Skip five levels",
             SkipLevel = true,
             SkipLevelCount = 5,
             PurchaseType = NimboPurchaseType.CONSUMABLE,
@@ -61,11 +61,11 @@ static class SeasonPass
             TasksEnabled = true,
             TasksPoolID = TaskTables.Pass,
             BankEnabled = true,
-            BankRewardDelivery = InboxDelivery("The bank pays", "The season is over. This is what your levels have put into the bank."),
+            BankRewardDelivery = InboxDelivery("The bank pays out", "The season is over. This is what you saved in the bank."),
             AutomaticRewardOnEnd = true,
             AutomaticRewardDelivery = InboxDelivery(
-                "You forgot something",
-                "The season is over. You had earned this and not collected it."
+                "You left something behind",
+                "The season is over. You earned this but never claimed it."
             ),
             TimeLimitedRewardEnabled = true,
             AvailableRewardsPerDay = 5,

@@ -20,7 +20,7 @@ static class TaskTables
             DatePeriod.Day,
             [
                 ("win2race", "Winner", "Win 2 races", 2, Reward.Cash(800)),
-                ("complete2story", "Storyteller", "Complete 2 stories", 2, Reward.Cash(1000)),
+                ("complete2story", "Storyteller", "Complete 2 missions", 2, Reward.Cash(1000)),
                 ("parking3level", "Valet", "Play 3 parking stages", 3, Reward.Cash(800)),
                 ("drive5km", "Sunday Drive", "Drive 5 km", 5, Reward.Cash(400)),
                 ("play25min", "Regular", "Play for 25 minutes", 25, Reward.Gold(5)),
@@ -31,10 +31,10 @@ static class TaskTables
             DatePeriod.Week,
             [
                 ("win15race", "Champion", "Win 15 races", 15, Reward.Cash(8000).And(Reward.Gold(25))),
-                ("beatpolice", "Getaway", "Beat the police story on hard", 1, Reward.Gems(3)),
-                ("allparking", "Parking Master", "Play all parking stages", AllParking.List.Count, Reward.Cash(5000)),
+                ("beatpolice", "Getaway", "Complete POLICE BASE on hard", 1, Reward.Gems(3)),
+                ("allparking", "Parking Master", "Complete all parking stages", AllParking.List.Count, Reward.Cash(5000)),
                 ("drive25km", "Road Trip", "Drive 25 km", 25, Reward.Items("tr31", "tr32")),
-                ("play125min", "At Home Here", "Play for 125 minutes", 125, Reward.Gold(20)),
+                ("play125min", "Part of the Team", "Play for 125 minutes", 125, Reward.Gold(20)),
             ]
         ),
         (

@@ -23,7 +23,7 @@ static class ServerEvents
             Event(
                 "weekendoffer",
                 "Weekend Offer",
-                "A pack that isn't sold at any other time",
+                "Only available this weekend",
                 "offers",
                 CronExpression.AT_12_00_AM_ONLY_ON_FRIDAY,
                 3 * Day,
@@ -33,7 +33,7 @@ static class ServerEvents
             Event(
                 "mondayoffer",
                 "Fresh Start",
-                "A pack for the first race of the week",
+                "A pack to start the week",
                 "offers",
                 CronExpression.AT_12_00_AM_ONLY_ON_MONDAY,
                 Day,
@@ -43,7 +43,7 @@ static class ServerEvents
             Event(
                 "tuesdayxp",
                 "Practice Day",
-                "A fifth more experience",
+                "20% more experience",
                 "progress",
                 CronExpression.AT_12_00_AM_ONLY_ON_TUESDAY,
                 Day,
@@ -53,7 +53,7 @@ static class ServerEvents
             Event(
                 "wednesdayoffer",
                 "Garage Sale",
-                "Good parts in one pack",
+                "A pack of good parts",
                 "offers",
                 CronExpression.AT_12_00_AM_ONLY_ON_WEDNESDAY,
                 Day,
@@ -63,7 +63,7 @@ static class ServerEvents
             Event(
                 "thursdayxp",
                 "Thursday Night",
-                "A fifth more experience",
+                "20% more experience",
                 "progress",
                 CronExpression.AT_12_00_AM_ONLY_ON_THURSDAY,
                 Day,

@@ -22,21 +22,21 @@ static class Shops
                 "Earn more for a while",
                 Slot("m_c_boost_2x", "GD", 45, "Double cash", perDay: 1),
                 Slot("m_xp_boost_2x", "GD", 30, "Double experience", perDay: 1),
-                Slot("c_boost_5x", "GD", 90, "Five times the cash for ten minutes", perDay: 1)
+                Slot("c_boost_5x", "GD", 90, "5x cash for ten minutes", perDay: 1)
             ),
             Store(
                 Specials,
                 "Specials",
                 "Boxes full of parts",
-                Slot("box_bronze", "CR", 900, "Resources and cash", perDay: 5),
-                Slot("box_silver", "GD", 25, "Better resources, maybe a booster", perDay: 2, discount: 20),
-                Slot("box_gold", "GD", 60, "The best resources, maybe a booster")
+                Slot("box_bronze", "CR", 900, "Parts and cash", perDay: 5),
+                Slot("box_silver", "GD", 25, "Better parts, maybe a booster", perDay: 2, discount: 20),
+                Slot("box_gold", "GD", 60, "The best parts, maybe a booster")
             ),
             .. UpgradeItems.Shelves.Select(shelf =>
                 Store(
                     shelf.Part.StoreID,
                     shelf.Name,
-                    "Resources for upgrades",
+                    "Parts for upgrades",
                     [
                         .. from item in catalog.Values
                         where item.Tags![0] == shelf.Part.ResourceCategory
@@ -47,15 +47,15 @@ static class Shops
             Store(
                 "workshop_recipes",
                 "Recipes",
-                "Make things yourself",
+                "Craft your own items",
                 [
                     .. from item in catalog.Values
                     where item.Tags![0] == "recipe" && item.VirtualCurrencyPrices!.Count > 0
                     select Slot(item.ItemId, "CR", item.VirtualCurrencyPrices!["CR"], item.Description),
                 ]
             ),
-            Clothes("clothes_f", "Women", "_f"),
-            Clothes("clothes_m", "Men", "_m"),
+            Clothes("clothes_f", "Women's clothes", "_f"),
+            Clothes("clothes_m", "Men's clothes", "_m"),
             Store(
                 StoresContainer.GLOBAL_OFFER_STORE_ID,
                 "Offers",

@@ -64,8 +64,7 @@ public sealed partial class GaragePanel : UIBasePanel
             AskToQuit();
     }
 
-    public static void AskToQuit() =>
-        new PopupViewer().ShowYesNoPopup(new("Quit", "Leave the garage and close the game?", static () => Game.Current.Quit()));
+    public static void AskToQuit() => new PopupViewer().ShowYesNoPopup(new("Quit", "Quit the game?", static () => Game.Current.Quit()));
 
     static void ShowRoomButtonClicked()
     {

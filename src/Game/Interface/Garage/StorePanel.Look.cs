@@ -28,7 +28,7 @@ public sealed partial class StorePanel
             .ToArray();
         var closed = Kit.Text(
                 pane,
-                "Money packs aren't sold here. Races and goals earn you all you need.",
+                "Money packs aren't for sale. Races and goals earn you everything you need.",
                 Sizes.Body,
                 "Closed",
                 color: Palette.Muted,

@@ -60,17 +60,15 @@ public sealed partial class UpgradePanel
 
         var next = Kit.Area(side, "Offer").Filling(0f, 0f, 0f, 60f);
         _itemPrefabRoot = Kit.Column(next, "Resources", 10f).Sized(PartWidth, 290f).At(0f, 1f).RectOf();
-        storeButton = Kit.Button(next, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts")
-            .Sized(PartWidth, 64f)
-            .At(0f, 0f, 0f, 200f);
+        storeButton = Kit.Button(next, "BUY PARTS", icon: Icons.Cart, name: "Store of parts").Sized(PartWidth, 64f).At(0f, 0f, 0f, 200f);
         (_upgradeButton, upgradePrice) = AddOffer(next, "UPGRADE", "Upgrade part", ButtonStyle.Accent, 96f);
-        (_instantUPGButton, instantPrice) = AddOffer(next, "AT ONCE", "Instant upgrade", ButtonStyle.Normal, 0f);
+        (_instantUPGButton, instantPrice) = AddOffer(next, "INSTANT", "Instant upgrade", ButtonStyle.Normal, 0f);
 
         var done = Kit.Column(side, "Highest level", Sizes.Gap).Sized(PartWidth, 200f).At(0.5f, 0.5f);
         done.FillsAcross = false;
         done.Alignment = TextAlignment.Middle;
         Kit.Icon(done, Icons.Crown, 84f, Palette.Gold);
-        Kit.Text(done, "HIGHEST LEVEL", Sizes.Heading, isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle);
+        Kit.Text(done, "MAX LEVEL", Sizes.Heading, isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle);
         notMaxImage = next.Hidden().SceneObject;
         maxImage = done.Hidden().SceneObject;
         waiting = Kit.Spinner(side).At(0.5f, 0.5f).SceneObject;

@@ -86,7 +86,7 @@ public sealed class FadeLoadingPanel : Component
         // Placed behind the word, whose length depends on the language.
         var dots = Kit.Text(label, Dots[MaxDots], Sizes.Title, "Dots", isBold: true);
         dots.At(1f, 0f, dots.RectOf().Size.X + 6f);
-        var home = Kit.Button(cover, "To the garage", ButtonStyle.Quiet, Icons.Home).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f).Hidden();
+        var home = Kit.Button(cover, "Back to the garage", ButtonStyle.Quiet, Icons.Home).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f).Hidden();
         KeyHint.Add(home, "Esc", "B").At(0.5f, 0f, 0f, -26f);
         cover.SceneObject.AddComponent<FadeLoadingPanel>(f =>
         {

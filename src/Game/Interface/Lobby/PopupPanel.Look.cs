@@ -29,7 +29,7 @@ public sealed partial class PopupPanel
         var (question, success) = (AddButtons(dialog, "Question"), AddButtons(dialog, "Success"));
         var cancel = Kit.Button(question, "Cancel", ButtonStyle.Quiet).AsBack();
         var notNow = Kit.Button(question, "Not now", ButtonStyle.Quiet).AsBack();
-        var advert = Kit.Button(question, "Watch an advert", ButtonStyle.Accent, Icons.Play).AsMain();
+        var advert = Kit.Button(question, "Watch an ad", ButtonStyle.Accent, Icons.Play).AsMain();
         var confirm = Kit.Button(question, "Try again", ButtonStyle.Accent, name: "Confirm").Sized(260f).AsMain();
         var proceed = Kit.Button(success, "Continue", ButtonStyle.Accent).AsBack().AsMain();
         root.SceneObject.AddComponent<CanvasGroup>();

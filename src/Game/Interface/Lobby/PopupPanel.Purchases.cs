@@ -74,7 +74,7 @@ public sealed partial class PopupPanel
     {
         if (CustomizePanel.Instance.Alive() is not { } shop || CarManager.ChosenCarId is not { } carID)
         {
-            Refuse("There is nothing to buy.");
+            Refuse("There's nothing to buy.");
             return;
         }
         Phrase? refusal = null;

@@ -11,10 +11,10 @@ public sealed partial class SettingsPanel
         var column = Kit.Column(Kit.SidePane(page, PaneWidth), "Rows", Sizes.Gap).FillingAll(Sizes.Margin);
         var settings = page.SceneObject.AddComponent<SettingsPanel>(p =>
         {
-            Kit.Heading(column, "Picture, sound and controls");
-            (p.lQualityButton, p.qualityText, p.rQualityButton) = ChoiceRow("Quality", "Less is smoother", Icons.Camera);
-            (p.lSteeringButton, p.steeringText, p.rSteeringButton) = ChoiceRow("Steering", "On a touch screen", Icons.Wheel);
-            (p.lGearboxButton, p.gearboxText, p.rGearboxButton) = ChoiceRow("Gearbox", "By hand: E and Q", Icons.Gear);
+            Kit.Heading(column, "Graphics, sound and controls");
+            (p.lQualityButton, p.qualityText, p.rQualityButton) = ChoiceRow("Quality", "Lower runs smoother", Icons.Camera);
+            (p.lSteeringButton, p.steeringText, p.rSteeringButton) = ChoiceRow("Steering", "Touch screens only", Icons.Wheel);
+            (p.lGearboxButton, p.gearboxText, p.rGearboxButton) = ChoiceRow("Transmission", "Manual: E and Q", Icons.Gear);
             (p.lSoundButton, p.soundText, p.rSoundButton) = ChoiceRow("Sound", "", Icons.SoundOn);
             (p.lLangButton, p.langText, p.rLangButton) = ChoiceRow("Language", "", Icons.Chat);
             Kit.Spacer(column);
@@ -22,7 +22,7 @@ public sealed partial class SettingsPanel
             p.privacyPolicyButton = Kit.Button(pages, "Privacy policy", ButtonStyle.Quiet).Growing();
             p.termsOfUseButton = Kit.Button(pages, "Terms of use", ButtonStyle.Quiet).Growing();
             var buttons = Kit.Row(column, "Leave").Sized(0f, Sizes.ButtonHeight);
-            p.logOutButton = Kit.Button(buttons, "Log out", icon: Icons.Person).Growing();
+            p.logOutButton = Kit.Button(buttons, "Sign out", icon: Icons.Person).Growing();
             p.quitButton = Kit.Button(buttons, "Quit", icon: Icons.Cross).Growing();
         });
         settings.Hide();

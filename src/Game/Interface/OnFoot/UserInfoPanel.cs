@@ -155,7 +155,7 @@ public sealed class UserInfoPanel : Component
     {
         const float overMap = 320f;
         var area = Kit.Area(canvas, "Chat").Sized(Width, overMap).At(0f, 0f, Sizes.Edge, overMap);
-        var field = Kit.Input(area, "Write to all", limit: MatchServer.MaxChatLength, name: "Message")
+        var field = Kit.Input(area, "Message everyone", limit: MatchServer.MaxChatLength, name: "Message")
             .Sized(Width, Sizes.SmallButtonHeight)
             .At(0f, 0f)
             .Hidden();

@@ -201,7 +201,7 @@ public sealed partial class GenericRewardPanel
         var cards = Kit.Area(page, "Cards").Sized(1600f, 460f).At(0.5f, 0.5f, 0f, -65f);
         var unpaid = Kit.Text(
                 page,
-                "Paid as soon as the line is back.",
+                "You'll be paid as soon as you're back online.",
                 Sizes.Heading,
                 "Unpaid",
                 color: Palette.Gold,

@@ -89,7 +89,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         losePanel.SetActive(!win);
         titleText.Say(win ? "WELL PARKED!" : "STAGE FAILED");
         winStageText.Say("STAGE {0}", Levels.parkIndex + 1);
-        failReasonText.Say(Levels.remainingTime > 0f ? "Too many scratches." : "The time is up.");
+        failReasonText.Say(Levels.remainingTime > 0f ? "Too many scratches." : "Time's up!");
         winTimeText.Text = ParkModeManager.FormatTime(Levels.totalTime);
         winCashRewardText.Text = PriceConvert.PriceConverter(Paid("CR"));
         winEXPRewardText.Text = PriceConvert.PriceConverter(Paid(EarnedThing.Experience));
@@ -185,7 +185,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         winEXPRewardText = Fact(facts, Icons.Star, Palette.Gold, "EXPERIENCE");
         var buttons = AddButtonRow(winPanel.Transform);
         winMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after winning");
-        winRestartButton = AddButton(buttons, "AGAIN", Icons.Refresh, "Park again").AsMain();
+        winRestartButton = AddButton(buttons, "PARK AGAIN", Icons.Refresh, "Park again").AsMain();
         x2RewardButton = AddButton(buttons, "DOUBLE CASH", Icons.Cash, "Double parking cash").Sized(520f, 104f);
         x2CashText = Kit.Text(
             x2RewardButton.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,
@@ -205,7 +205,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         buttons = AddButtonRow(losePanel.Transform);
         failMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after losing");
         failSkipButton = AddButton(buttons, "SKIP STAGE", Icons.Play, "Skip stage");
-        failRestartButton = AddButton(buttons, "AGAIN", Icons.Refresh, "Try again", ButtonStyle.Accent).AsMain();
+        failRestartButton = AddButton(buttons, "TRY AGAIN", Icons.Refresh, "Try again", ButtonStyle.Accent).AsMain();
     }
 
     static HorizontalLayout AddButtonRow(Component area)

@@ -119,7 +119,7 @@ public sealed class RaceGenericPanel : Component
         // Of the available main buttons, the last one gets the focus: the next race, or else this one again, or the garage after an online
         // race.
         var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f).AsMain();
-        var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain();
+        var again = Kit.Button(row, "RACE AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain();
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash).Sized(520f, 104f);
         var price = Kit.Text(
             twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,

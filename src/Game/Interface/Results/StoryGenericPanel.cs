@@ -61,7 +61,7 @@ public sealed class StoryGenericPanel : Component
         var row = Kit.Row(page, "Ways on after a mission", 22f).Sized(1720f, 104f).At(0.5f, 0f, 0f, Sizes.Edge);
         row.Alignment = TextAlignment.Middle;
         row.FillsAcross = false;
-        var again = Kit.Button(row, "AGAIN", icon: Icons.Refresh, name: "Mission again").Sized(330f, 104f);
+        var again = Kit.Button(row, "PLAY AGAIN", icon: Icons.Refresh, name: "Mission again").Sized(330f, 104f);
         var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash, name: "Double mission cash").Sized(520f, 104f);
         var price = Kit.Text(
             twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,

@@ -120,7 +120,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
     void GiveUp()
     {
         IsGathering = false;
-        new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "This race can't be started just now."));
+        new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "This race can't be started right now."));
         if (EnvironmentManager.Instance)
             EnvironmentManager.Instance.LoadGarage();
     }

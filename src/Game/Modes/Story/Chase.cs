@@ -67,7 +67,7 @@ public sealed class Chase : Component
         caught = Math.Clamp(caught, 0f, 1f);
         evaded = Math.Clamp(evaded, 0f, 1f);
         if (caught >= 1f)
-            missions.End(won: false, "The police stayed at your bumper.");
+            missions.End(won: false, "The police stayed on your bumper.");
     }
 
     /// <summary>The nearest police car in the chase, as of the last call of <see cref="FindClosestPolice"/>.</summary>

@@ -117,9 +117,9 @@ public sealed partial class StoryModeManager
         var driven = currentStoryTime - wheelTakenAt;
         const float warnsAt = MaxSeconds - WarningSeconds;
         if (before < warnsAt && driven >= warnsAt)
-            ShowBanner("Hurry! In a minute the whole city is closed off.");
+            ShowBanner("Hurry! In a minute they'll seal off the whole city.");
         if (driven >= MaxSeconds)
-            End(won: false, "The city was closed off before you were out.");
+            End(won: false, "The city was sealed off before you got out.");
         if (Step < MissionStep.Driving && OwnCar is { Enabled: true } car)
             TakeWheel(car);
     }

@@ -233,7 +233,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     }
 
     /// <summary>Leaves the world, which is gone with the server.</summary>
-    protected override void OnClientDisconnect() => OnlineGameSpawner.LeaveWorld("The connection to the game server is lost.");
+    protected override void OnClientDisconnect() => OnlineGameSpawner.LeaveWorld("Lost connection to the game server.");
 
     protected override void OnStartClient() => onlineGameSpawner.OnStartClient();
 

@@ -299,7 +299,7 @@ public sealed partial class MatchServer : Component
                 new ClientMatchMessage
                 {
                     clientMatchOperation = ClientMatchOperation.ChatMessage,
-                    message = "You write faster than others can read. Wait a moment.",
+                    message = "You're writing too fast. Wait a moment.",
                 }
             );
             return;

@@ -25,7 +25,8 @@ sealed class Messages(PlayerCall call)
         return found;
     }
 
-    public ChatMessage Get(Room room, string id) => Find(room, id) ?? throw new Refusal("That message is gone.", ErrorCode.INVALID_INPUT);
+    public ChatMessage Get(Room room, string id) =>
+        Find(room, id) ?? throw new Refusal("That message was deleted.", ErrorCode.INVALID_INPUT);
 
     public ChatMessage? Find(Room room, string id) =>
         long.TryParse(id, out var number)

@@ -18,7 +18,7 @@ sealed record Room(string Id, RoomKind Kind, string Other = "")
     public static Room Enter(PlayerCall call, string id)
     {
         if (id.Length is 0 or > MaxIdLength)
-            throw new Refusal("There is no such chat.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("There's no such chat.", ErrorCode.INVALID_INPUT);
         if (Clans.IsId(id))
             return new Clans(call).MembershipOf(call.Player)?.Clan == id ? new(id, RoomKind.Clan) : throw Closed();
         if (!IsPrivate(id))

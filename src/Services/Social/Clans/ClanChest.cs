@@ -18,10 +18,10 @@ sealed class ClanChest(PlayerCall call, string clan)
     public int Change(string code, int by)
     {
         if (!call.Content.StartBalances.ContainsKey(code))
-            throw new Refusal("There is no such currency.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("There's no such currency.", ErrorCode.INVALID_INPUT);
         var next = Money()[code] + (long)by;
         if (next < 0)
-            throw new Refusal("The clan hasn't that much money.", ErrorCode.INSUFFICIENT_FUNDS);
+            throw new Refusal("The clan doesn't have that much money.", ErrorCode.INSUFFICIENT_FUNDS);
         if (next > int.MaxValue)
             throw new Refusal("Nobody can own that much.", ErrorCode.INVALID_INPUT);
         call.Database.Execute($"INSERT OR REPLACE INTO clan_money (clan, code, amount) VALUES ({clan}, {code}, {next})");

@@ -27,7 +27,7 @@ static class ClanChestFunctions
     {
         var clan = Owned(call, body.ClanID);
         if (body.ItemsIDs.Length > MaxAtOnce)
-            throw new Refusal("That is too much at a time.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("That's too much at once.", ErrorCode.INVALID_INPUT);
         var granted = new ClanChest(call, clan.Id).Grant(new() { BundledItems = [.. body.ItemsIDs] });
         return new()
         {
@@ -50,7 +50,7 @@ static class ClanChestFunctions
             call,
             body,
             new ItemsInTransit(call).MoveToPlayer(body.ClanID, body.ItemInstanceID, call.Player)
-                ?? throw new Refusal("Somebody has taken it already.", ErrorCode.ITEM_NOT_AVAILABLE)
+                ?? throw new Refusal("Somebody has already taken it.", ErrorCode.ITEM_NOT_AVAILABLE)
         );
     }
 

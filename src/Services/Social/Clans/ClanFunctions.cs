@@ -13,7 +13,7 @@ static class ClanFunctions
     public static FunctionCreateClanResult CreateClan(PlayerCall call, FunctionCreateClanRequest body)
     {
         if (body.EntityID != call.Players.Get(call.Player).EntityId)
-            throw new Refusal("Nobody can found a clan for another.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("You can't create a clan for somebody else.", ErrorCode.NOT_ENOUGH_RIGHTS);
         var clans = new Clans(call);
         var id = clans.Add(
             ClanTexts.Name(call, body.DisplayName),
@@ -38,7 +38,7 @@ static class ClanFunctions
         return new()
         {
             ClanEntity = clans.Summary(
-                clans.FindByName(body.ID) ?? throw new Refusal("No clan has that name.", ErrorCode.CLAN_NOT_FOUND),
+                clans.FindByName(body.ID) ?? throw new Refusal("There's no clan with that name.", ErrorCode.CLAN_NOT_FOUND),
                 NimboClanConstraints.Full()
             ),
         };
@@ -55,7 +55,7 @@ static class ClanFunctions
         new()
         {
             ClanEntity = new Clans(call).SummaryOf(body.ProfileID!, body.Constraints)
-                ?? throw new Refusal("That player is in no clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN),
+                ?? throw new Refusal("That player isn't in a clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN),
         };
 
     public static FunctionGetClanFullInfoResult GetClanFullInformation(PlayerCall call, FunctionClanRequest body)
@@ -109,7 +109,7 @@ static class ClanFunctions
     {
         var clan = new Clans(call).Get(body.ClanID);
         if (clan.Visibility != ClanVisibility.OPEN)
-            throw new Refusal("This clan takes members by request.", ErrorCode.CLAN_IS_CLOSED);
+            throw new Refusal("You have to ask to join this clan.", ErrorCode.CLAN_IS_CLOSED);
         return Join(call, clan);
     }
 
@@ -161,11 +161,11 @@ static class ClanFunctions
     public static FunctionInviteToClanResult InviteToClan(PlayerCall call, FunctionIDRequest body)
     {
         var clans = new Clans(call);
-        var own = clans.MembershipOf(call.Player) ?? throw new Refusal("You are in no clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
+        var own = clans.MembershipOf(call.Player) ?? throw new Refusal("You aren't in a clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
         own.Demand(call, ClanRolePermission.SEND_INVITE);
         var invited = call.Players.Get(body.ID);
         if (clans.MembershipOf(invited.Id) is not null)
-            throw new Refusal("That player is in a clan already.", ErrorCode.ACTION_BLOCKED);
+            throw new Refusal("That player is already in a clan.", ErrorCode.ACTION_BLOCKED);
         call.Database.Execute(
             $"""
             INSERT OR REPLACE INTO clan_invitations (player, clan, expires) VALUES ({invited.Id}, {own.Clan}, {call.Now + TimeToAnswer})

@@ -83,7 +83,7 @@ static class ClanOfficeFunctions
     static Membership Below(PlayerCall call, Membership own, Membership other) =>
         ClanRoles.RankOf(call, own.Role) < ClanRoles.RankOf(call, other.Role)
             ? other
-            : throw new Refusal("That member doesn't rank below you.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            : throw new Refusal("You can only do that to members below your rank.", ErrorCode.NOT_ENOUGH_RIGHTS);
 
     // ---- The clan's page: each function changes only what its name says, whatever else the request contains ----
 

@@ -42,5 +42,5 @@ public static class ClanRoles
 
     public static ClanRoleInfo Get(PlayerCall call, string role) =>
         call.Content.Clans.GetRoleList().Find(one => one.RoleID == role)
-        ?? throw new Refusal("There is no such role.", ErrorCode.INVALID_INPUT);
+        ?? throw new Refusal("There's no such role.", ErrorCode.INVALID_INPUT);
 }

@@ -16,7 +16,7 @@ static class ClanTexts
         if (call.Content.Clans.DisplayNameProfanityCheck)
             DisplayNames.CheckProfanity(name, call.Content.ForbiddenWords);
         if (new Clans(call).FindByName(name) is { } other && other.Id != renamed)
-            throw new Refusal("Another clan has that name already.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+            throw new Refusal("Another clan already has that name.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         return name;
     }
 
@@ -28,11 +28,11 @@ static class ClanTexts
     public static Dictionary<string, string> Data(Dictionary<string, string> data) =>
         data.Sum(one => one.Key.Length + (one.Value?.Length ?? 0)) <= MaxDataCharacters
             ? data
-            : throw new Refusal("That is too much for a clan to remember.", ErrorCode.INVALID_INPUT);
+            : throw new Refusal("There's no room to save that much for a clan.", ErrorCode.INVALID_INPUT);
 
     /// <summary>Returns the badge as it's stored.</summary>
     public static string Badge(ClanAvatarInfo? badge) =>
         JsonPlugin.ToJson(badge ?? new()) is { Length: <= MaxBadgeLength } kept
             ? kept
-            : throw new Refusal("There is no such badge.", ErrorCode.INVALID_INPUT);
+            : throw new Refusal("There's no such badge.", ErrorCode.INVALID_INPUT);
 }

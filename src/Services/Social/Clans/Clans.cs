@@ -15,7 +15,7 @@ sealed class Clans(PlayerCall call)
 
     public Clan? Find(string id) => call.Database.First($"SELECT * FROM clans WHERE id = {id}", Read);
 
-    public Clan Get(string id) => Find(id) ?? throw new Refusal("There is no such clan.", ErrorCode.CLAN_NOT_FOUND);
+    public Clan Get(string id) => Find(id) ?? throw new Refusal("There's no such clan.", ErrorCode.CLAN_NOT_FOUND);
 
     public Clan? FindByName(string name) => call.Database.First($"SELECT * FROM clans WHERE name = {name.Trim()}", Read);
 
@@ -59,7 +59,7 @@ sealed class Clans(PlayerCall call)
     public Membership OwnMembership(string clan) =>
         MembershipOf(call.Player) is { } own && own.Clan == clan
             ? own
-            : throw new Refusal("You are not a member of that clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
+            : throw new Refusal("You aren't a member of that clan.", ErrorCode.PROFILE_IS_NOT_MEMBER_OF_CLAN);
 
     public Membership MembershipIn(string clan, string player) =>
         MembershipOf(player) is { } member && member.Clan == clan
@@ -83,7 +83,7 @@ sealed class Clans(PlayerCall call)
     {
         if (MembershipOf(player) is not null)
             throw new Refusal(
-                player == call.Player ? "Leave your clan first." : "That player is in a clan already.",
+                player == call.Player ? "Leave your clan first." : "That player is already in a clan.",
                 ErrorCode.ACTION_BLOCKED
             );
         if (Count(clan) >= call.Content.Clans.GetClanMemberCount())

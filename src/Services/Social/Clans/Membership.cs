@@ -8,12 +8,12 @@ sealed record Membership(string Player, string Clan, string Role, DateTime Joine
     public void Demand(PlayerCall call, ClanRolePermission permission)
     {
         if (!call.Content.Clans.HasPermissionForAction(Role, permission))
-            throw new Refusal("Your role in the clan doesn't allow that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Your clan role doesn't allow that.", ErrorCode.NOT_ENOUGH_RIGHTS);
     }
 
     public void DemandOwner()
     {
         if (!ClanMetaData.IsAdminRole(Role))
-            throw new Refusal("Only the clan's owner may do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Only the clan's owner can do that.", ErrorCode.NOT_ENOUGH_RIGHTS);
     }
 }

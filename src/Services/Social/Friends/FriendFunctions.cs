@@ -82,7 +82,7 @@ static class FriendFunctions
     {
         var friends = new Friendships(call);
         if (!SimulatedPlayers.Include(call, Other(call, body)) && !friends.HasAsked(body.FriendProfileID, call.Player))
-            throw new Refusal("Send a request first.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Send a friend request first.", ErrorCode.NOT_ENOUGH_RIGHTS);
         friends.Add(call.Player, body.FriendProfileID);
         return Done(body);
     }
@@ -90,7 +90,7 @@ static class FriendFunctions
     static string Other(PlayerCall call, FunctionFriendsRequest body) =>
         body.FriendProfileID != call.Player
             ? call.Players.Get(body.FriendProfileID).Id
-            : throw new Refusal("One can't be one's own friend.", ErrorCode.INVALID_INPUT);
+            : throw new Refusal("You can't add yourself as a friend.", ErrorCode.INVALID_INPUT);
 
     static FunctionFriendRequestResult Done(FunctionFriendsRequest body) => new() { FriendProfileID = body.FriendProfileID };
 }

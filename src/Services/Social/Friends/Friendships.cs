@@ -43,9 +43,9 @@ sealed class Friendships(PlayerCall call)
         if (Are(player, other))
             return;
         if (Of(player).Count >= Rules.MaxFriend)
-            throw new Refusal("You have as many friends as one can have.", ErrorCode.FRIENDS_LIMIT_REACHED);
+            throw new Refusal("Your friends list is full.", ErrorCode.FRIENDS_LIMIT_REACHED);
         if (Of(other).Count >= Rules.MaxFriend)
-            throw new Refusal("That player has as many friends as one can have.", ErrorCode.FRIENDS_LIMIT_REACHED);
+            throw new Refusal("That player's friends list is full.", ErrorCode.FRIENDS_LIMIT_REACHED);
         call.Database.Execute(
             $"""
             INSERT INTO friendships (player, friend, since) VALUES ({player}, {other}, {call.Now}), ({other}, {player}, {call.Now})

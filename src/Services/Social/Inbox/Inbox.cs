@@ -40,7 +40,7 @@ static class Inbox
 
     public static NimboNotification Get(PlayerCall call, string instance) =>
         call.Database.First($"SELECT record FROM letters WHERE player = {call.Player} AND instance = {instance} AND is_removed = 0", Read)
-        ?? throw new Refusal("That message is gone.", ErrorCode.NOTIFICATION_NOT_FOUND);
+        ?? throw new Refusal("That message was deleted.", ErrorCode.NOTIFICATION_NOT_FOUND);
 
     public static void Save(PlayerCall call, NimboNotification letter) =>
         call.Database.Execute($"UPDATE letters SET record = {JsonPlugin.ToJson(letter)} WHERE instance = {letter.InstanceID}");

@@ -40,9 +40,9 @@ static class InboxFunctions
     {
         var letter = Inbox.Get(call, body.ID);
         if (letter is not { HasReward: true, Reward: { } reward })
-            throw new Refusal("There is nothing in this message.", ErrorCode.REWARD_NOT_FOUND);
+            throw new Refusal("This message is empty.", ErrorCode.REWARD_NOT_FOUND);
         if (letter.Rewarded)
-            throw new Refusal("That reward was collected already.", ErrorCode.ALREADY_REWARDED);
+            throw new Refusal("You've already claimed that reward.", ErrorCode.ALREADY_REWARDED);
         (letter.Read, letter.Rewarded, letter.Reward) = (true, true, PlayerPass.ReplaceOwnedPrize(call, reward));
         Inbox.Save(call, letter);
         return new() { RewardResult = Rewards.Grant(call, letter.Reward), Notification = letter };
@@ -62,7 +62,7 @@ static class InboxFunctions
         var receiver = call.Players.Get(body.ToProfileID);
         var template = body.NotificationTemplate ?? throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
         if (template.RewardObject is not null && !call.Players.Get(call.Player).IsModerator)
-            throw new Refusal("Only moderators may send rewards.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("Only moderators can send rewards.", ErrorCode.NOT_ENOUGH_RIGHTS);
         if (string.IsNullOrWhiteSpace(template.Title + template.Message))
             throw new Refusal("The message is empty.", ErrorCode.INVALID_INPUT);
         if (

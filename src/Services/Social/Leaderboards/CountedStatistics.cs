@@ -40,7 +40,7 @@ static class CountedStatistics
     /// <param name="known">Statistics that the player or clan already has.</param>
     public static string CheckWritable(string name, ICollection<string> known) =>
         name.Length is 0 or > MaxNameLength || name.Contains(WeekMark) || known.Count >= MaxNames && !known.Contains(name)
-            ? throw new Refusal("There is no such number.", ErrorCode.INVALID_INPUT)
+            ? throw new Refusal("There's no such statistic.", ErrorCode.INVALID_INPUT)
         : IsCounted(name) ? throw new Refusal("The service counts that itself.", ErrorCode.ACTION_BLOCKED)
         : name;
 

@@ -40,7 +40,7 @@ static class MatchmakingCalls
         attributes.ProfileID = call.Player;
         return attributes.LevelEquality.Length + attributes.MatchmakingStringEquality.Length <= MaxWishesLength
             ? attributes
-            : throw new Refusal("That is too much at a time.", ErrorCode.INVALID_INPUT);
+            : throw new Refusal("That's too much at once.", ErrorCode.INVALID_INPUT);
     }
 
     public static GetMatchmakingTicketResult GetMatchmakingTicket(PlayerCall call, GetMatchmakingTicketRequest request)
@@ -79,6 +79,6 @@ static class MatchmakingCalls
     static void CheckIsOwn(PlayerCall call, EntityKey? entity)
     {
         if (entity?.Id != call.Players.Get(call.Player).EntityId)
-            throw new Refusal("Nobody can search in another's name.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw new Refusal("You can't search for a race as somebody else.", ErrorCode.NOT_ENOUGH_RIGHTS);
     }
 }

@@ -9,7 +9,7 @@ sealed class Tickets(PlayerCall call)
     static readonly TimeSpan Lifetime = TimeSpan.FromDays(1);
 
     public MatchmakingQueueConfig Queue(string name) =>
-        call.Content.Queues.Find(queue => queue.Name == name) ?? throw new Refusal("There is no such queue.", ErrorCode.INVALID_INPUT);
+        call.Content.Queues.Find(queue => queue.Name == name) ?? throw new Refusal("There's no such race type.", ErrorCode.INVALID_INPUT);
 
     public string Add(string queue, TimeSpan patience, TicketWishes wishes)
     {
@@ -42,7 +42,7 @@ sealed class Tickets(PlayerCall call)
             SELECT id, queue, player, created, expires, status, match, wishes FROM tickets WHERE id = {id} AND player = {call.Player}
             """,
             Ticket.Read
-        ) ?? throw new Refusal("There is no such search.", ErrorCode.TICKET_NOT_FOUND);
+        ) ?? throw new Refusal("There's no such search.", ErrorCode.TICKET_NOT_FOUND);
 
     /// <summary>Returns the open searches, oldest first, and cancels the expired ones.</summary>
     public List<Ticket> Waiting(string queue)
@@ -82,11 +82,11 @@ sealed class Tickets(PlayerCall call)
     {
         var match = call.Database.Text($"SELECT record FROM matches WHERE id = {id} AND (queue = {queue} OR {queue} = '')") is { } json
             ? JsonPlugin.FromJson<GetMatchResult>(json)
-            : throw new Refusal("There is no such match.", ErrorCode.INVALID_INPUT);
+            : throw new Refusal("There's no such match.", ErrorCode.INVALID_INPUT);
         return
             call.Player == GameServerCalls.Account
             || match.Members.Exists(member => member.Entity?.Id == call.Players.Get(call.Player).EntityId)
             ? match
-            : throw new Refusal("That match is played by others.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            : throw new Refusal("That match is already being played.", ErrorCode.NOT_ENOUGH_RIGHTS);
     }
 }

@@ -61,7 +61,7 @@ static class Trousers
     {
         var body = new BodyForm(human);
         var covers = BodyPart.Seat | (style.Hem < 0.54f ? BodyPart.Thighs : 0) | (style.Hem < 0.11f ? BodyPart.Shins : 0);
-        var work = new Sculpture("Trousers", Legs, Bounds.FromMinMax(new(-0.26f, style.Hem - 0.03f, -0.20f), new(0.26f, 1.07f, 0.20f)))
+        var work = new Sculpture("Pants", Legs, Bounds.FromMinMax(new(-0.26f, style.Hem - 0.03f, -0.20f), new(0.26f, 1.07f, 0.20f)))
         {
             Cell = 0.0064f,
             Triangles = style.Hem > 0.4f ? 1500 : 2200,

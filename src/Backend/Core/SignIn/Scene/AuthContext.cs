@@ -59,7 +59,7 @@ public sealed class AuthContext : Component
         {
             Credential.Clear();
             ShowLoginScreen();
-            SignInProblem.ShowMessage("Your account doesn't exist any more. Begin a new one, or sign in to another.");
+            SignInProblem.ShowMessage("Your account no longer exists. Create a new one, or sign in to another.");
             return;
         }
         if (Credential.Exist())
@@ -71,13 +71,10 @@ public sealed class AuthContext : Component
         ShowLoginScreen();
         if (Credential.IsOnlyForLocalService)
             Popups.ShowSimplePopup(
-                new(
-                    "Welcome",
-                    "Your account on this computer stays there. This server has its own accounts: begin a new one, or sign in to yours."
-                )
+                new("Welcome", "Your account on this computer stays as it is. This server has its own accounts: create one, or sign in.")
             );
         if (isUnreadable)
-            SignInProblem.ShowMessage("Your saved sign-in can't be read. Sign in once more; PLAY is for those without an account.");
+            SignInProblem.ShowMessage("Your saved sign-in can't be read. Please sign in again. PLAY is for players without an account.");
     }
 
     /// <summary>Makes sure that the player has a car after signing in automatically. The login window does this itself.</summary>

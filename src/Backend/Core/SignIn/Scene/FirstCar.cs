@@ -43,7 +43,7 @@ public static class FirstCar
         if (!granted.IsSuccess)
             return (null, granted.Error);
         if (granted.GrantedInstances is not [var car, ..])
-            return Missing("The first car wasn't given.");
+            return Missing("Your first car couldn't be delivered.");
         Log.Info($"GrandItemResult   : {car.ItemID}");
         return (car, null);
     }

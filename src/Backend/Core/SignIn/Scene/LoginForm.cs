@@ -147,10 +147,10 @@ public sealed partial class LoginForm : Component
             hasPlayerChosen = true;
             // Don't replace a saved account that just can't be reached at the moment.
             SignInProblem.Ask(
-                "Your account is saved on this device. Play without it, as a guest?",
+                "Your account is saved on this device. Play as a guest instead?",
                 "Back",
                 () => { },
-                "As a guest",
+                "Play as a guest",
                 SignInWithDevice,
                 "Account"
             );
@@ -192,10 +192,10 @@ public sealed partial class LoginForm : Component
             }
             ReturnToForm();
             SignInProblem.Ask(
-                "Nobody has this code yet. Begin a new player with it?",
+                "Nobody uses this code yet. Create a new player with it?",
                 "Back",
                 () => { },
-                "Begin anew",
+                "Start over",
                 () => CreateWithCode(code),
                 "Account"
             );

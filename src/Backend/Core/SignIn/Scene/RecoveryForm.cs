@@ -38,7 +38,7 @@ public sealed class RecoveryForm : Component
     {
         SignInWindows.Panel(root, "Forgot your password?", out var column);
         var mail = Kit.Input(column, "E-mail", name: "Mail");
-        var send = Kit.Button(column, "Send help", ButtonStyle.Accent);
+        var send = Kit.Button(column, "Reset password", ButtonStyle.Accent);
         var back = Kit.Button(column, "Back", ButtonStyle.Quiet, Icons.Back);
 
         var form = root.SceneObject.AddComponent<RecoveryForm>(f => f.EmailField = mail);

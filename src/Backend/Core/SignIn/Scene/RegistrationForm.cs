@@ -73,10 +73,10 @@ public sealed class RegistrationForm : Component
     internal static void Build(RectTransform root)
     {
         SignInWindows.Panel(root, "New account", out var column);
-        var name = Kit.Input(column, "Name that others see", limit: 25, name: "Name");
+        var name = Kit.Input(column, "Display name", limit: 25, name: "Name");
         var mail = Kit.Input(column, "E-mail", name: "Mail");
         var password = Kit.Input(column, "Password", isPassword: true);
-        var repeat = Kit.Input(column, "Password again", isPassword: true);
+        var repeat = Kit.Input(column, "Repeat password", isPassword: true);
         var register = Kit.Button(column, "Register", ButtonStyle.Accent);
         var back = Kit.Button(column, "Back", ButtonStyle.Quiet, Icons.Back);
 

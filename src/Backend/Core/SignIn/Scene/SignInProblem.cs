@@ -25,10 +25,10 @@ static class SignInProblem
         else
         {
             Ask(
-                new Phrase("You can't be signed in: {0}\nYour account stays as it is.", error.ForPlayer),
+                new Phrase("Couldn't sign you in: {0}\nYour account hasn't changed.", error.ForPlayer),
                 "Try again",
                 tryAgain,
-                "Other account",
+                "Use another account",
                 goBack
             );
         }
@@ -36,15 +36,15 @@ static class SignInProblem
 
     static void ShowDamage(ServiceDamage damage, Action tryAgain, Action goBack)
     {
-        var reason = new Phrase("Your progress can't be opened. {0}\nFile: {1}", (Phrase)damage.Reason, damage.File);
+        var reason = new Phrase("Your saved progress can't be opened. {0}\nFile: {1}", (Phrase)damage.Reason, damage.File);
         if (!damage.IsPermanent)
             Ask(reason, "Try again", tryAgain, "Back", goBack);
         else if (damage.CopyFrom is { } copied)
         {
             var day = copied.ToLocalTime().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
             Ask(
-                new Phrase("{0}\nThere is a copy from {1}. Go on with it? The file is kept in any case.", reason, day),
-                "Use the copy",
+                new Phrase("{0}\nThere's a backup from {1}. Use it instead? The old file will be kept either way.", reason, day),
+                "Use the backup",
                 () => Replace(useBackup: true),
                 "No",
                 OfferNewStart
@@ -55,10 +55,10 @@ static class SignInProblem
 
         void OfferNewStart() =>
             Ask(
-                new Phrase("{0}\nYou can begin anew, without your cars and your money. The file is kept.", reason),
+                new Phrase("{0}\nYou can start over, but without your cars and money. The old file will be kept.", reason),
                 "Try again",
                 tryAgain,
-                "Begin anew",
+                "Start over",
                 () => Replace(useBackup: false)
             );
 
@@ -72,18 +72,25 @@ static class SignInProblem
     static void ShowLostIdentity(Action tryAgain, Action goBack) =>
         Ask(
             new Phrase(
-                "This device can no longer tell who you are: {0} can't be read. Your progress is still there. Put the file back "
-                    + "and try again, or sign in with your account.",
+                "This device no longer recognizes you: {0} can't be read. Your progress is safe. Put the file back and try again, "
+                    + "or sign in with your account.",
                 Device.IdentifierFile
             ),
             "Try again",
             tryAgain,
             "More",
-            () => Ask("Begin as a new player, without your cars and your money? The old file is kept.", "Back", goBack, "Begin anew", () =>
-                {
-                    Device.StartOver();
-                    tryAgain();
-                })
+            () =>
+                Ask(
+                    "Start over as a new player, without your cars and money? The old file will be kept.",
+                    "Back",
+                    goBack,
+                    "Start over",
+                    () =>
+                    {
+                        Device.StartOver();
+                        tryAgain();
+                    }
+                )
         );
 
     /// <summary>The first option must be the safe one.</summary>

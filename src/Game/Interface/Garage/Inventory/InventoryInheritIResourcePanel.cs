@@ -112,7 +112,7 @@ public sealed class InventoryInheritIResourcePanel : Component
             for (var slot = 0; slot < SlotsOfLevel[level]; slot++)
                 made.Add(ResourceCell.Add(area, CellWidth, CellHeight).At(0f, 1f, LevelWidth + slot * (CellWidth + Gap), y));
         }
-        var store = Kit.Button(area, "BUY RESOURCES", icon: Icons.Cart, name: "Store of parts").Sized(400f, 70f).At(1f, 0f);
+        var store = Kit.Button(area, "BUY PARTS", icon: Icons.Cart, name: "Store of parts").Sized(400f, 70f).At(1f, 0f);
         return area.SceneObject.AddComponent<InventoryInheritIResourcePanel>(p =>
         {
             p.tabs = parts;

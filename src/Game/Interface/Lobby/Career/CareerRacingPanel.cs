@@ -35,7 +35,7 @@ public sealed class CareerRacingPanel : CardPage
             );
             card.Unlock(Has(first), Has(first + 1), Has(first + 2));
             if (racingButtonPrefabList is [.., var before])
-                card.Card.Reason.Say("Win {0} first", new Phrase(before.Races[0].raceNameSTR));
+                card.Card.Reason.Say("Beat {0} first", new Phrase(before.Races[0].raceNameSTR));
             racingButtonPrefabList.Add(card);
         }
         if (racingButtonPrefabList.Count > 0)

@@ -31,7 +31,7 @@ public sealed class DifficultyChoice : Component
                 if (difficulty >= unlockedCount)
                 {
                     new Nimbo.UI.PopupViewer().ShowSimplePopup(
-                        new(Names[difficulty], new Phrase("Win {0} first", new Phrase(Names[difficulty - 1])))
+                        new(Names[difficulty], new Phrase("Beat {0} first", new Phrase(Names[difficulty - 1])))
                     );
                     return;
                 }

@@ -40,7 +40,7 @@ public sealed class StoryModeButton : Component
         card.IsLocked = openDifficulties == 0;
         card.Button.Interactable = openDifficulties > 0;
         if (before is not null)
-            card.Reason.Say("Win {0} first", new Phrase(before.Title));
+            card.Reason.Say("Beat {0} first", new Phrase(before.Title));
         var button = card.SceneObject.AddComponent<StoryModeButton>(b =>
         {
             b.Card = card;

@@ -52,7 +52,7 @@ public sealed partial class MainPanel : UIBasePanel
         if (tag.IsRunning)
             tag.Expiry = expiry;
         else
-            tag.Label.Say("Advert"); // The icon already shows what the ad is for.
+            tag.Label.Say("Ad"); // The icon already shows what the ad is for.
     }
 
     protected override void OnFrame()

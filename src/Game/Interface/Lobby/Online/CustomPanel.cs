@@ -71,8 +71,8 @@ public sealed class CustomPanel : UISubPanel
         var page = LobbyLook.Page(canvas, "Custom");
         var choices = Kit.Area(page, "Choices").Filling();
         var cards = LobbyLook.Cards(choices, cardHeight: 420f).Content!;
-        var create = Kit.PhotoCard(cards, "custom-create", "CREATE ROOM", "The city belongs to you and up to three friends");
-        var join = Kit.PhotoCard(cards, "custom-join", "JOIN ROOM", "Drive with somebody who has opened one");
+        var create = Kit.PhotoCard(cards, "custom-create", "CREATE ROOM", "The city for you and up to three friends");
+        var join = Kit.PhotoCard(cards, "custom-join", "JOIN ROOM", "Join a friend's room");
         var (createArea, joinArea) = (AddArea("Create room area"), AddArea("Join room area"));
         return page
             .SceneObject.AddComponent<CustomPanel>(p =>
@@ -88,7 +88,7 @@ public sealed class CustomPanel : UISubPanel
         RectTransform AddArea(string name)
         {
             var area = Kit.Area(page, name).Filling();
-            ServerStatus.Add(area, "No game server can be reached");
+            ServerStatus.Add(area, "Can't reach a game server");
             return area.Hidden();
         }
     }

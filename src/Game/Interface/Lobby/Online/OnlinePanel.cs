@@ -196,7 +196,7 @@ public sealed class OnlinePanel : UIBasePanel
         var page = LobbyLook.Page(canvas, "Online");
         var choices = Kit.Area(page, "Choices").Filling();
         var cards = LobbyLook.Cards(choices, cardHeight: 300f);
-        ServerStatus.Add(choices, "No game server: you race computer drivers");
+        ServerStatus.Add(choices, "No game server: you'll race computer drivers");
         var start = Kit.Button(choices, "START", ButtonStyle.Accent, Icons.Flag, "Start online")
             .Sized(420f, 104f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge)

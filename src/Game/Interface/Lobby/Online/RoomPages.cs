@@ -10,10 +10,10 @@ static class RoomPages
     public static void AddCreate(Component area, OnlineGameSpawner matches)
     {
         var pane = Pane(area, "CREATE ROOM", out var buttons);
-        Kit.Text(pane, "The city belongs to you and up to three friends", Sizes.Body, "About", color: Palette.Muted)
+        Kit.Text(pane, "The city for you and up to three friends", Sizes.Body, "About", color: Palette.Muted)
             .Sized(InputWidth, 80f)
             .At(0f, 1f, Sizes.Margin, -110f);
-        var name = Kit.Input(pane, "Name of the room", limit: 24, name: "Name")
+        var name = Kit.Input(pane, "Room name", limit: 24, name: "Name")
             .Sized(InputWidth, Sizes.ButtonHeight)
             .At(0f, 1f, Sizes.Margin, -210f);
         buttons.At(0f, 1f, Sizes.Margin, -210f - Sizes.ButtonHeight - Sizes.Gap); // Directly below the input.
@@ -26,7 +26,7 @@ static class RoomPages
         var join = Kit.Button(buttons, "JOIN ROOM", ButtonStyle.Accent, name: "Enter room").Calls(matches.RequestJoinMatch);
         join.Interactable = false;
         (matches.lobbyView, matches.matchList, matches.joinButton) = (pane.SceneObject, AddList(pane), join);
-        matches.noRooms = Kit.Empty(pane, Icons.Key, "No room is open. Open one, and others find it here.");
+        matches.noRooms = Kit.Empty(pane, Icons.Key, "No rooms yet. Create one and others will find it here.");
         matches.toggleGroup = pane.SceneObject.AddComponent<ToggleGroup>(static g => g.AllowsNone = true);
     }
 

@@ -79,7 +79,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     {
         othersText.SceneObject.SetActive(road is not null);
         if (road is not null)
-            othersText.Say("Somebody is waiting on another road: {0}", new Phrase(road));
+            othersText.Say("Somebody is waiting for a race at {0}", new Phrase(road));
     }
 
     public override void Hide()

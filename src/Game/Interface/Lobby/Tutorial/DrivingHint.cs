@@ -21,29 +21,29 @@ sealed record DrivingHint(
     Func<DriverNeeds, bool>? IsNeeded = null
 )
 {
-    static readonly DrivingHint Go = new(21, "GO", "Hold it down.", ["W", "↑"], "RT", "Throttle", "Fuel Pedal");
+    static readonly DrivingHint Go = new(21, "GO", "Hold to accelerate.", ["W", "↑"], "RT", "Throttle", "Fuel Pedal");
 
     public static readonly DrivingHint[] All =
     [
-        new(23, "STEER", "Follow the road. Good luck!", ["A", "D"], "LS", "Steer right", "Steering Wheel"),
+        new(23, "STEER", "Stay on the road. Good luck!", ["A", "D"], "LS", "Steer right", "Steering Wheel"),
         Go,
         Go with
         {
             IsNeeded = static needs => needs.IsStillAtStart,
         },
-        new(27, "LOST?", "This puts you back on the road.", ["R"], "Back", "Reset", "Reset Vehicle", static needs => needs.IsStuck),
+        new(27, "STUCK?", "This puts you back on the road.", ["R"], "Back", "Reset", "Reset Vehicle", static needs => needs.IsStuck),
         new(22, "BRAKE", "Slow down before the bend, not in it.", ["S", "↓"], "LT", "Brake", "Brake Pedal", static needs =>
             needs.IsTooFast
         ),
-        new(24, "HANDBRAKE", "The tail comes round.", ["Space"], "A", "Handbrake", "Handbrake", static needs => needs.IsAtHairpin),
-        new(25, "NITRO", "Slides fill the bar. Then let it burn!", ["Shift"], "X", "Nitro", "NOS Boost", static needs => needs.HasNitro),
+        new(24, "HANDBRAKE", "Swings the tail out.", ["Space"], "A", "Handbrake", "Handbrake", static needs => needs.IsAtHairpin),
+        new(25, "NITRO", "Drifts fill the bar. Then let it rip!", ["Shift"], "X", "Nitro", "NOS Boost", static needs => needs.HasNitro),
     ];
 
     /// <summary>Shown on the first visit to the city.</summary>
     public static readonly DrivingHint City = new(
         29,
         "CASH BOARDS",
-        "The arrow leads to the nearest one. Drive right through it!",
+        "The arrow points to the nearest one. Smash right through it!",
         [],
         "",
         "",

@@ -35,7 +35,7 @@ public sealed partial class TutorialPanel
             EndShopping();
             return;
         }
-        Say("SO MANY CARS", "Cash buys nearly all of them.", stepsAside: true);
+        Say("SO MANY CARS", "You can buy nearly all of them with cash.", stepsAside: true);
         var first = Showroom?.itemID;
         // Don't interrupt a player who is already looking at other cars.
         if (await StaysFor(2000) && Showroom?.itemID == first)
@@ -62,7 +62,7 @@ public sealed partial class TutorialPanel
                 stepsAside: true
             );
         else
-            Ask("Not enough cash", "Win some more races, then this car can be yours.", "OK", SecondCar, LaterClicked, stepsAside: true);
+            Ask("Not enough cash", "Win a few more races and this car is yours.", "OK", SecondCar, LaterClicked, stepsAside: true);
     }
 
     /// <summary>

@@ -173,17 +173,17 @@ public sealed partial class TutorialPanel : UIBasePanel
                     Events.UITutorial.ShowTutorial.Call(2);
                 break;
             case 2:
-                Ask("YOUR FIRST RACE", "All races begin here. Three rivals wait on the grid.", "RACE", "RACE", () => EnterRace(0));
+                Ask("YOUR FIRST RACE", "All races start here. Three rivals are waiting on the grid.", "RACE", "RACE", () => EnterRace(0));
                 break;
             case 3:
-                Ask("WELL DRIVEN!", "Races pay cash and experience. With both you get faster cars.", "OK", "", () =>
+                Ask("WELL DRIVEN!", "Races earn you cash and experience. Both get you faster cars.", "OK", "", () =>
                     Events.UITutorial.ShowTutorial.Call(4)
                 );
                 if (await StaysFor(5000))
                     Events.UITutorial.ShowTutorial.Call(4);
                 break;
             case 4:
-                Ask("ONE MORE", "A new road, and new rivals.", "RACE", "", () =>
+                Ask("ONE MORE", "New road, new rivals.", "RACE", "", () =>
                 {
                     Level = TutorialLevel.SecondRace;
                     EnvironmentManager.Instance!.NextRace(SecondRaceIndex);
@@ -193,20 +193,20 @@ public sealed partial class TutorialPanel : UIBasePanel
                 Ask("TIME FOR AN UPGRADE", "Better parts make your car faster.", "CONTINUE", "", LeaveForUpgrade);
                 break;
             case 6:
-                Ask("MORE POWER", "This raises the part at once.", "UPGRADE", "Instant upgrade", BuyUpgrade, stepsAside: true);
+                Ask("MORE POWER", "This upgrades the part instantly.", "UPGRADE", "Instant upgrade", BuyUpgrade, stepsAside: true);
                 break;
             case 7:
-                Ask("FASTER ALREADY", "Try it on the road: the next race begins.", "DRIVE", "Part", EnterThirdRace, stepsAside: true);
+                Ask("FASTER ALREADY", "Try it out in the next race.", "DRIVE", "Part", EnterThirdRace, stepsAside: true);
                 break;
             case 8:
-                Ask("A SECOND CAR", "Let's see what your cash can buy.", "CONTINUE", "", () =>
+                Ask("A SECOND CAR", "Let's see what your money can buy.", "CONTINUE", "", () =>
                 {
                     EnvironmentManager.Instance!.LoadGarage();
                     Level = TutorialLevel.Showroom;
                 });
                 break;
             case 9:
-                Ask("THE SHOWROOM", "Here you find all cars.", "CONTINUE", "SHOWROOM", GoToShowroom, canWait: true);
+                Ask("THE SHOWROOM", "Every car in the game is here.", "CONTINUE", "SHOWROOM", GoToShowroom, canWait: true);
                 break;
             case 10:
                 await ShowCar();
@@ -215,11 +215,11 @@ public sealed partial class TutorialPanel : UIBasePanel
                 ProposeCar();
                 break;
             case 12:
-                Ask("MAKE IT YOURS", "The car comes to your garage at once.", "BUY", "BUY", BuyShownCar, stepsAside: true);
+                Ask("MAKE IT YOURS", "It goes straight to your garage.", "BUY", "BUY", BuyShownCar, stepsAside: true);
                 break;
             case 13:
                 Ask(
-                    "READY",
+                    "ALL SET",
                     "Your garage, your cars, your races. How about another one?",
                     "RACE",
                     "RACE",
@@ -305,7 +305,7 @@ public sealed partial class TutorialPanel : UIBasePanel
             if (await upgrades.InstantUpgradeButtonClicked())
                 return;
         }
-        Ask("LATER THEN", "Races pay for it. The next one begins now.", "DRIVE", "", EnterThirdRace);
+        Ask("MAYBE LATER", "Win some races to pay for it. The next one starts now.", "DRIVE", "", EnterThirdRace);
     }
 
     /// <summary>Ends the upgrade lesson, whichever part the player has upgraded, and with whichever button.</summary>
