@@ -93,15 +93,21 @@ public class ShoppingTests
     }
 
     [Fact]
-    public void A_car_can_be_bought_only_once()
+    public void A_purchase_whose_response_is_lost_counts_and_is_paid_only_once()
     {
         using var game = EconomyGame.Start();
-        Assert.True(Buy().IsSuccess);
-        Assert.Contains("already", Buy().Error!.Message);
+        Assert.False(Buy(losesResponse: true).IsSuccess);
+        ServiceClient.Current.IsCutOff = false;
+        Assert.Equal("car", Buy().PurchasedInstances.Single().ItemID);
+        Assert.Equal(["car"], game.Owned());
         Assert.Equal(900, game.Balance("GD"));
 
-        NimboPurchaseItemWithCurrencyResult Buy() =>
-            game.Ask<NimboPurchaseItemWithCurrencyResult>(r => Items.PurchaseNimboItemWithCurrency("car", "GD", 100, r));
+        NimboPurchaseItemWithCurrencyResult Buy(bool losesResponse = false) =>
+            game.Ask<NimboPurchaseItemWithCurrencyResult>(r =>
+            {
+                Items.PurchaseNimboItemWithCurrency("car", "GD", 100, r);
+                ServiceClient.Current.IsCutOff = losesResponse;
+            });
     }
 
     [Fact]

@@ -102,6 +102,10 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
     public BackendCall<TOther> Select<TOther>(Func<T, TOther> read) =>
         new((onAnswer, onError) => Send(response => onAnswer(read(response)), onError));
 
+    /// <summary>Sends a second call after the first has failed.</summary>
+    public BackendCall<T> Otherwise(Func<NimboError, BackendCall<T>> next) =>
+        new((onAnswer, onError) => Send(onAnswer, error => next(error).Send(onAnswer, onError)));
+
     /// <summary>Sends a second call after the first has succeeded. An error in either one ends the chain.</summary>
     public BackendCall<TNext> Then<TNext>(Func<T, BackendCall<TNext>> next) =>
         new((onAnswer, onError) => Send(response => next(response).Send(onAnswer, onError), onError));

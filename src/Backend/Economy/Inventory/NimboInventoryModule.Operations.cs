@@ -51,12 +51,15 @@ public sealed partial class NimboInventoryModule
     }
 
     /// <summary>Whether the player owns the item and has no use for another: it's equippable, or a recipe with unlimited uses.</summary>
-    public bool OwnsLastingItem(string? itemID)
+    public bool OwnsLastingItem(string? itemID) => FindLastingItem(itemID) is not null;
+
+    /// <summary>Returns the player's item of this kind if they have no use for another, otherwise null.</summary>
+    public NimboInventoryItem? FindLastingItem(string? itemID)
     {
         foreach (var item in InventoryCache.Values)
             if (item.ItemID == itemID && (item.IsEquippable || item is { IsRecipe: true, Count: null }))
-                return true;
-        return false;
+                return item;
+        return null;
     }
 
     public NimboInventoryItem? GetInventoryItemFromCache(string instanceID) => InventoryCache.GetValueOrDefault(instanceID);

@@ -25,9 +25,8 @@ public sealed class FabItems : FabExecuter
 
     /// <summary>Buys an item or a pack. For a pack, a second call returns the currencies that were in it.</summary>
     public BackendCall<Purchased> PurchaseItem(string profileID, string itemID, string currencyCode, int price, ItemType type) =>
-        BackendCall
-            .ToClient<PurchaseItemRequest, PurchaseItemResult>(
-                PlayFabClientAPI.PurchaseItem,
+        ItemPurchase
+            .Buy(
                 new()
                 {
                     ItemId = itemID,

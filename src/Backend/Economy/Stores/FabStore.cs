@@ -48,8 +48,7 @@ public sealed class FabStore : FabExecuter
         );
 
     public BackendCall<PurchaseItemResult> PurchaseItem(string storeID, string itemID, string currencyCode, int price) =>
-        BackendCall.ToClient<PurchaseItemRequest, PurchaseItemResult>(
-            PlayFabClientAPI.PurchaseItem,
+        ItemPurchase.Buy(
             new()
             {
                 ItemId = itemID,

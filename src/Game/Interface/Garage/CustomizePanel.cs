@@ -77,6 +77,8 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
             Destroy(row.SceneObject);
         customizePrefabList.Clear();
         var owned = CustomizationManager.Instance!.allInventoryItems.Select(static item => item.ItemID).ToHashSet();
+        foreach (var row in customizeShopPrefabList.FindAll(row => owned.Contains(row.itemID)))
+            KeepOnCar(row);
         foreach (var item in items)
         {
             var row = CustomizePrefab.Add(customizePrefabRoot);
@@ -128,6 +130,15 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         Events.UILobby.CustomizeItemButtonClicked.Call(stored, car, Guid.Empty, 0);
         if (customizePrefabList.Exists(one => one.Item.ItemID == stored))
             Mark(stored);
+    }
+
+    /// <summary>Moves an item that the player owns by now from the cart to the car, for good.</summary>
+    public void KeepOnCar(CustomizeShopPrefab row)
+    {
+        RemoveFromCart(one => one == row);
+        customizePrefabList.Find(one => one.Item.ItemID == row.itemID)?.SetLocked(owned: true);
+        if (CarManager.ChosenCarId is { } car)
+            PopupPanel.Store(row.categoryName, car, row.itemID);
     }
 
     public void RemoveFromCart(Predicate<CustomizeShopPrefab> match)

@@ -84,9 +84,7 @@ public sealed partial class PopupPanel
             refusal ??= answer.Error?.ForPlayer;
             if (!answer.IsSuccess)
                 continue;
-            shop.RemoveFromCart(one => one == row);
-            shop.customizePrefabList.Find(one => one.Item.ItemID == row.itemID)?.SetLocked(owned: true); // It can't be bought twice.
-            Store(row.categoryName, carID, row.itemID);
+            shop.KeepOnCar(row);
             // Saves run one at a time: wait before storing the next part.
             if (TitleDataManager.Instance)
                 await TitleDataManager.Instance.WhenCompleted(this);

@@ -1,0 +1,33 @@
+namespace Nimbo;
+
+/// <summary>
+/// Buys items with game money. A lasting item that the player owns by now counts as bought, even if the call has failed: the response got
+/// lost, or the player bought the item on another device.
+/// </summary>
+static class ItemPurchase
+{
+    public static BackendCall<PurchaseItemResult> Buy(PurchaseItemRequest request) =>
+        BackendCall
+            .ToClient<PurchaseItemRequest, PurchaseItemResult>(PlayFabClientAPI.PurchaseItem, request)
+            .Otherwise(error => FindOwned(request.ItemId, error));
+
+    static BackendCall<PurchaseItemResult> FindOwned(string itemID, NimboError error) =>
+        new(
+            (onAnswer, onError) =>
+            {
+                if (error.NimboCode is not (ErrorCode.UNKNOWN or ErrorCode.ALREADY_PURCHASED) || !PlayFabClientAPI.IsClientLoggedIn())
+                {
+                    onError(error);
+                    return;
+                }
+                var inventory = NimboModule.Get<NimboInventoryModule>();
+                inventory.GetInventory(_ =>
+                {
+                    if (inventory.FindLastingItem(itemID) is { } owned)
+                        onAnswer(new() { Items = [owned.PlayFabInstance] });
+                    else
+                        onError(error);
+                });
+            }
+        );
+}
