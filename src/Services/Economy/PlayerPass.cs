@@ -2,7 +2,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>One player's state in the current season of a battle pass: experience, levels, rewards, and tickets.</summary>
+/// <summary>
+/// One player's state in the current season of a battle pass: experience, levels, rewards, and tickets. The records of other seasons are
+/// kept: if the clock was wrong, the player returns to one of them.
+/// </summary>
 sealed class PlayerPass
 {
     readonly PlayerCall call;
@@ -15,10 +18,16 @@ sealed class PlayerPass
         PlacePrize(data.InstanceID);
         if (data.InstanceID == Pass.InstanceID)
             return;
-        // Save the new season first: the old season's rewards may themselves bring experience for the pass.
-        var (uncollected, bank) = data.InstanceID.Length > 0 ? (UncollectedRewards, Bank) : (new(), new());
-        data = NewData();
+        var (uncollected, bank) = IsOver(data.InstanceID) ? (TakeUncollected(), TakeBank()) : (new(), new());
+        if (data.InstanceID.Length > 0)
+            call.SaveState(RecordOf(data.InstanceID), data);
+        data = call.State<BattlePassUserData>(RecordOf(Pass.InstanceID));
+        if (data.InstanceID.Length == 0)
+            data = NewData();
+        else if (data.LimitStartDate > call.Now)
+            data.LimitStartDate = Today;
         PlacePrize(data.InstanceID);
+        // Save the new season first: the old season's rewards may themselves bring experience for the pass.
         Save();
         Deliver(uncollected, Pass.AutomaticRewardDelivery);
         Deliver(bank, Pass.BankRewardDelivery);
@@ -50,7 +59,12 @@ sealed class PlayerPass
     }
 
     public BattlePassInstance Pass { get; }
-    string StateName => "pass." + Pass.ID;
+    string StateName => RecordOf(Pass.ID);
+    DateTime Today => PlayerTime.Of(call).Midnight(0);
+
+    static string RecordOf(string season) => "pass." + season;
+
+    bool IsOver(string season) => season.Length > 0 && PassSeason.NumberOf(season) < PassSeason.NumberOf(Pass.InstanceID);
 
     public static IEnumerable<PlayerPass> All(PlayerCall call) => call.Content.BattlePasses.Select(pass => new PlayerPass(call, pass));
 
@@ -95,7 +109,7 @@ sealed class PlayerPass
             throw new Refusal("You've already claimed that reward.", ErrorCode.ALREADY_REWARDED);
         if (!CanCollect(level, type))
             throw new Refusal("You can't claim that reward yet.", ErrorCode.REWARD_NOT_AVAILAVLE);
-        (isPremium ? data.CollectedPremiumReward : data.CollectedSimpleReward)!.Add(index);
+        CollectedOf(type).Add(index);
         Save();
         return Rewards.Grant(call, level.GetReward(type)!);
     }
@@ -112,22 +126,36 @@ sealed class PlayerPass
         && (type != BattlePassRewardType.PREMIUM || level.PremiumAccess)
         && level.GetReward(type)?.IsEmpty() == false;
 
-    /// <summary>Rewards that the player has earned but not collected, if the pass delivers them at the season's end.</summary>
-    RewardObject UncollectedRewards =>
-        Merge(
-            Pass.AutomaticRewardOnEnd
-                ? from level in Levels()
-                from type in Enum.GetValues<BattlePassRewardType>()
-                where IsEarned(level, type)
-                select level.GetReward(type)
-                : []
-        );
-    RewardObject Bank =>
-        Merge(
-            Pass.BankEnabled && data.BankAccess
-                ? Pass.GetBankLevels(Level, true).Where(static step => step.Reached).Select(static step => step.Reward)
-                : []
-        );
+    /// <summary>
+    /// Returns the rewards that the player has earned but not collected, if the pass delivers them at the season's end. From now on, they
+    /// count as collected.
+    /// </summary>
+    RewardObject TakeUncollected()
+    {
+        if (!Pass.AutomaticRewardOnEnd)
+            return new();
+        (BattlePassLevelInfo Level, BattlePassRewardType Type)[] earned =
+        [
+            .. from level in Levels() from type in Enum.GetValues<BattlePassRewardType>() where IsEarned(level, type) select (level, type),
+        ];
+        foreach (var (level, type) in earned)
+            CollectedOf(type).Add(level.LevelIndex);
+        return Merge(earned.Select(static one => one.Level.GetReward(one.Type)));
+    }
+
+    /// <summary>Returns what the bank owes the player at the season's end. From now on, it counts as paid.</summary>
+    RewardObject TakeBank()
+    {
+        if (!Pass.BankEnabled || !data.BankAccess)
+            return new();
+        var reached = Pass.GetBankLevels(Level, true).FindAll(static step => step.Reached);
+        var unpaid = reached.Skip(data.PaidBankLevels).ToArray();
+        data.PaidBankLevels = Math.Max(data.PaidBankLevels, reached.Count);
+        return Merge(unpaid.Select(static step => step.Reward));
+    }
+
+    List<int> CollectedOf(BattlePassRewardType type) =>
+        type == BattlePassRewardType.PREMIUM ? data.CollectedPremiumReward! : data.CollectedSimpleReward!;
 
     static RewardObject Merge(IEnumerable<RewardObject?> rewards) =>
         rewards.Aggregate(new RewardObject(), static (all, one) => all.MergeReward(one));
@@ -245,7 +273,7 @@ sealed class PlayerPass
         {
             BattlePassID = Pass.ID,
             InstanceID = Pass.InstanceID,
-            LimitStartDate = PlayerTime.Of(call).Midnight(0),
+            LimitStartDate = Today,
             ExpMultiply = Pass.GetFreeTicket().ExpMultiply,
         };
         GrantAccess(made, Pass.GetFreeTicket());

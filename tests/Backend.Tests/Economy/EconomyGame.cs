@@ -343,6 +343,7 @@ static class EconomyGame
             DurationInHours = 240,
             StartDate = new DateTime(2026, 3, 1, 0, 0, 0, DateTimeKind.Utc),
             BankEnabled = true,
+            AutomaticRewardOnEnd = true,
             LevelTree =
             [
                 .. Enumerable

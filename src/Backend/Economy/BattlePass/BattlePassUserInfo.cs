@@ -49,6 +49,9 @@ public sealed class BattlePassUserData : BattlePassInstanceAccess
     public List<string>? PurchasedTickets = [];
     public DateTime? LimitStartDate;
 
+    /// <summary>Number of bank levels that were paid out at the season's end.</summary>
+    public int PaidBankLevels;
+
     public void AddExp(int value) => CurrentExp += value;
 
     public void AddPurchasedTicket(string ticketID)
