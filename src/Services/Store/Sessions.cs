@@ -22,7 +22,7 @@ sealed class Sessions(Database database)
         database.Execute(
             $"""
             DELETE FROM sessions WHERE player = {player} AND hash NOT IN
-                (SELECT hash FROM sessions WHERE player = {player} ORDER BY created DESC, rowid DESC LIMIT {MaxPerPlayer})
+                (SELECT hash FROM sessions WHERE player = {player} ORDER BY rowid DESC LIMIT {MaxPerPlayer})
             """
         );
         return token;

@@ -31,6 +31,31 @@ public class SimulatedPlayersTests
         }
     }
 
+    /// <summary>While the clock was a month ahead, the simulated players have said every line they know.</summary>
+    [Fact]
+    public void A_wrong_clock_does_not_silence_the_chat()
+    {
+        using var service = new TestService(hasPeople: true);
+        var player = service.Join("Ayla");
+        service.Clock.Advance(TimeSpan.FromDays(30));
+        Watch(minutes: 50);
+        service.Clock.Advance(TimeSpan.FromDays(-30));
+        player.Read("en");
+        service.Clock.Advance(TimeSpan.FromHours(1));
+        var last = player.Read("en")[^1].MessageID;
+        Watch(minutes: 3);
+        Assert.NotEqual(last, player.Read("en")[^1].MessageID);
+
+        void Watch(int minutes)
+        {
+            for (var second = 0; second < minutes * 60; second += 3)
+            {
+                service.Clock.Advance(TimeSpan.FromSeconds(3));
+                player.Read("en");
+            }
+        }
+    }
+
     [Fact]
     public void Simulated_players_send_and_accept_friend_requests()
     {

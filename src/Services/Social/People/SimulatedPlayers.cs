@@ -122,13 +122,16 @@ static class SimulatedPlayers
         if (content.SimulatedPlayers.Names.Count == 0)
             return;
         var (plans, world) = (new Plans(database), new World(database));
-        // If the clock was set back, move the plans back by the same time.
+        // If the clock was set back, move everything back by the same time.
         var isAhead = world.LastLookAt > now + MaxClockDifference;
         if (!isAhead && !plans.IsDue(now))
             return;
         using var transaction = database.Begin(TransactionKind.Light);
         if (isAhead)
+        {
             plans.Move(now - world.LastLookAt);
+            FutureDates.MoveBack(database, now, world.LastLookAt - now);
+        }
         world.LookAt(now);
         for (var i = 0; i < MaxActionsAtOnce && plans.Take(now) is { } plan; i++)
             PlannedActions.CarryOut(plan, database, content, now, random);

@@ -72,7 +72,7 @@ static class SocialContacts
             }
             state.LastLetter = call.Now;
         }
-        else if (call.Now - state.LastLetter > MinTimeBetweenLetters && OnlineFriend(call) is { } friend)
+        else if ((call.Now - state.LastLetter).Duration() > MinTimeBetweenLetters && OnlineFriend(call) is { } friend)
         {
             state.LastLetter = call.Now;
             plans.Add(call.Now.AddMinutes(2 + 10 * call.Random.NextDouble()), friend.Number, PlannedActions.Write, call.Player);

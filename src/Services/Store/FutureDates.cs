@@ -1,0 +1,20 @@
+namespace ZarnServices;
+
+/// <summary>
+/// Dates that were stored while the clock was ahead. Left alone, they would silence chats, keep players online, and count against limits
+/// until that day.
+/// </summary>
+static class FutureDates
+{
+    /// <summary>Moves them back by the time by which the clock was ahead, but at most to now.</summary>
+    public static void MoveBack(Database database, DateTime now, TimeSpan by)
+    {
+        var shift = (long)by.TotalMilliseconds;
+        database.Execute($"UPDATE messages SET at = MIN(at - {shift}, {now}) WHERE at > {now}");
+        database.Execute($"UPDATE letters SET at = MIN(at - {shift}, {now}) WHERE at > {now}");
+        database.Execute($"UPDATE friend_requests SET at = MIN(at - {shift}, {now}) WHERE at > {now}");
+        database.Execute($"UPDATE newcomers SET at = MIN(at - {shift}, {now}) WHERE at > {now}");
+        database.Execute($"UPDATE players SET online_until = {now} WHERE last_seen > {now}");
+        database.Execute($"UPDATE players SET last_seen = MIN(last_seen - {shift}, {now}) WHERE last_seen > {now}");
+    }
+}
