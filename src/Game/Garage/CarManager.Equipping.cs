@@ -32,12 +32,6 @@ public sealed partial class CarManager
                 return;
             var instance = chosen._carData.InstanceID;
             carItemEquipped = instance == tmpEquippedInstanceID;
-            foreach (var other in AllInventoryCarItems.FindAll(item => item.Equipped && item.InstanceID != instance))
-            {
-                if (await this.Insist<NimboChangeEquipStateResult>(done => NimboInventory.UnEquipItem(other.InstanceID, done)) is null)
-                    return;
-                other.Equipped = false;
-            }
             if (!carItemEquipped)
             {
                 EquippingInstanceID = instance;
@@ -46,8 +40,8 @@ public sealed partial class CarManager
                 if (answer is null)
                     return;
                 tmpEquippedInstanceID = instance;
-                if (AllInventoryCarItems.Find(item => item.InstanceID == instance) is { } equipped)
-                    equipped.Equipped = true;
+                foreach (var item in AllInventoryCarItems)
+                    item.Equipped = item.InstanceID == instance;
             }
             if (!chosen)
                 return;

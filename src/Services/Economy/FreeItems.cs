@@ -5,7 +5,7 @@ namespace ZarnServices;
 /// <summary>Items that the game gives away. Players on other machines can get no others without paying.</summary>
 static class FreeItems
 {
-    const string Cars = "cars";
+    public const string Cars = "cars";
 
     /// <summary>Whether the item is free for everybody: first clothes and skins, and the first parts of a car.</summary>
     public static bool Include(CatalogItem item) =>

@@ -16,14 +16,27 @@ static class InventoryFunctions
     public static FunctionGetInventoryItemResult GetItemByInventoryID(PlayerCall call, FunctionKeyRequest body) =>
         new() { Instance = call.Belongings.Get(call.Player, body.Key) };
 
-    /// <summary>Changes only this item: the game itself unequips the others.</summary>
-    public static FunctionEquipResult SetItemEquipState(PlayerCall call, FunctionEquipStateRequest body) =>
-        new()
+    /// <summary>
+    /// Only one car is equipped at a time: the last one chosen, on whichever device. The game itself takes care of all other items.
+    /// </summary>
+    public static FunctionEquipResult SetItemEquipState(PlayerCall call, FunctionEquipStateRequest body)
+    {
+        var item = SetData(call, body.InventoryItemID, ItemDataKeys.InventoryEquippedKey, body.State.ToString());
+        if (body.State && IsCar(call, item))
+            foreach (var other in call.Belongings.Of(call.Player))
+                if (other.ItemInstanceId != item.ItemInstanceId && IsEquipped(other) && IsCar(call, other))
+                    SetData(call, other.ItemInstanceId, ItemDataKeys.InventoryEquippedKey, bool.FalseString);
+        return new()
         {
             ProfileID = call.Player,
-            ItemInstance = SetData(call, body.InventoryItemID, ItemDataKeys.InventoryEquippedKey, body.State.ToString()),
+            ItemInstance = item,
             IsEquip = body.State,
         };
+    }
+
+    static bool IsEquipped(ItemInstance item) => item.CustomData?.GetValueOrDefault(ItemDataKeys.InventoryEquippedKey) == bool.TrueString;
+
+    static bool IsCar(PlayerCall call, ItemInstance item) => PlayfabUtils.GetCategory(call.Content.Item(item.ItemId)) == FreeItems.Cars;
 
     /// <summary>Refuses the keys for upgrades, trades, and locks, which only the service may write.</summary>
     public static FunctionUpdateItemDataResult UpdateInvertoryItemDataByKey(PlayerCall call, FunctionUpdateItemDataRequest body) =>
@@ -74,7 +87,11 @@ static class InventoryFunctions
     /// <summary>Whether the player can't throw the item away: cars, free items, and whatever the player wears or has fitted.</summary>
     static bool MustStay(CatalogItem item, HashSet<string> used) =>
         CustomData.Read<NimboDefaultData>(item.CustomData) is { IsEquippable: true }
-        && (PlayfabUtils.GetCategory(item) == "cars" || item.VirtualCurrencyPrices is not { Count: > 0 } || used.Contains(item.ItemId));
+        && (
+            PlayfabUtils.GetCategory(item) == FreeItems.Cars
+            || item.VirtualCurrencyPrices is not { Count: > 0 }
+            || used.Contains(item.ItemId)
+        );
 
     static ItemInstance SetData(PlayerCall call, string instance, string key, string value)
     {

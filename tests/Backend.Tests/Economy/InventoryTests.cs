@@ -33,6 +33,20 @@ public class InventoryTests
         NimboOpenLootboxResult Open() => game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", box.InstanceID, r));
     }
 
+    /// <summary>The game of each device only knows which car it has equipped itself.</summary>
+    [Fact]
+    public void Only_the_car_chosen_last_is_equipped()
+    {
+        using var game = EconomyGame.Start();
+        var (shirt, first, second) = (game.Give("shirt"), game.Give("car"), game.Give("car"));
+        foreach (var item in (NimboInventoryItem[])[shirt, second, first])
+            game.Ask<NimboChangeEquipStateResult>(r => Inventory.EquipItem(item.InstanceID, r));
+        Assert.Equal(
+            [shirt.InstanceID, first.InstanceID],
+            game.Ask<NimboGetInventoryResult>(Inventory.GetInventory).EquippedItems.Select(static item => item.InstanceID)
+        );
+    }
+
     [Fact]
     public void A_gift_opens_by_itself()
     {
