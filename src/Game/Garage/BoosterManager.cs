@@ -36,6 +36,7 @@ public sealed partial class BoosterManager : Component
     readonly Dictionary<string, int> requests = [];
 
     static DateTime Now => Game.Current.Clock.UtcNow;
+    static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
 
     protected override void OnCreated() => Instance = this;
 
@@ -48,7 +49,10 @@ public sealed partial class BoosterManager : Component
         {
             if (item.Category == SpinCategory)
                 GetSpinBoosterList();
+            else if (item.Category == MainCategory)
+                GetAdBoosterList();
         });
+        Hear(Earnings.OnTaken, ShowReward);
     }
 
     protected override void OnStart() => AnnounceAll();
@@ -62,20 +66,21 @@ public sealed partial class BoosterManager : Component
         GetSpinBoosterList();
     }
 
-    async void AddBooster(MainPanel.BoosterData wanted)
+    /// <summary>Grants a booster for watching an ad. Like all earnings, it's kept until the service has accepted it.</summary>
+    static void AddBooster(MainPanel.BoosterData wanted)
     {
-        if (mainBoosters.FirstOrDefault(booster => booster.Value == wanted._BoosterType).Key is not { } item)
-            return;
-        var granted = await this.Ask<NimboGrantItemsResult>(done => NimboModule.Get<NimboItemsModule>().GrantItem(item, done));
-        if (!granted.IsSuccess)
-        {
-            new PopupViewer().ShowFabError(granted.Error!);
-            return;
-        }
-        foreach (var one in granted.GrantedInstances)
-            if (NimboScriptable.Get<ItemsIcons>().GetSprite(one.ItemID) is { } icon)
-                Events.UILobby.ShowGeneralReward.Call(icon, one.DisplayName);
-        GetAdBoosterList();
+        if (mainBoosters.FirstOrDefault(booster => booster.Value == wanted._BoosterType).Key is { } item)
+            Earnings.Pay([new() { Type = item, Count = 1 }]);
+    }
+
+    static void ShowReward(Earning taken)
+    {
+        foreach (var thing in taken.Sums)
+            if (mainBoosters.ContainsKey(thing.Type) && NimboScriptable.Get<ItemsIcons>().GetSprite(thing.Type) is { } icon)
+                Events.UILobby.ShowGeneralReward.Call(
+                    icon,
+                    NimboModule.Get<NimboItemsModule>().GetFromCache(thing.Type)?.DisplayName ?? ""
+                );
     }
 
     /// <summary>
@@ -94,24 +99,24 @@ public sealed partial class BoosterManager : Component
             Events.Booster.BoosterUpdated.Call(new() { _BoosterType = kind, remainingTime = text }, text, end);
     }
 
+    /// <summary>Announces the boosters that were won or bought. Equal ones run one after the other, so they are announced as one.</summary>
     public async void GetSpinBoosterList()
     {
-        if (await GetActive(SpinCategory) is not { } running)
+        if (await GetActive(SpinCategory) is not { } active)
             return;
-        Events.Booster.SpinBoosterUpdated.Call(
-            [
-                .. running
-                    .Where(booster => spinBoosters.ContainsKey(booster.ItemID))
-                    .Select(booster => new SpinBoosterData
-                    {
-                        _SpinBoosterType = spinBoosters[booster.ItemID],
-                        remainingTime = FormatTime(booster.Expiration!.Value - Now),
-                        expiry = booster.Expiration.Value,
-                        level = booster.UpgradeIndex,
-                    }),
-            ],
-            "---"
-        );
+        var kinds =
+            from booster in active
+            where spinBoosters.ContainsKey(booster.ItemID)
+            group booster by spinBoosters[booster.ItemID] into equal
+            let expiry = equal.Max(static booster => booster.Expiration!.Value)
+            select new SpinBoosterData
+            {
+                _SpinBoosterType = equal.Key,
+                remainingTime = FormatTime(expiry - Now),
+                expiry = expiry,
+                level = equal.Max(static booster => booster.UpgradeIndex),
+            };
+        Events.Booster.SpinBoosterUpdated.Call([.. kinds], "---");
     }
 
     /// <summary>
