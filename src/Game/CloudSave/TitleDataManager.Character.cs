@@ -27,9 +27,10 @@ public sealed partial class TitleDataManager
     void SaveClothes(CloudText text, string item, Action raiseSaved, params string[] keys)
     {
         text.Requested = item;
+        var saving = SaveChoice(item, keys);
         Enqueue(async () =>
         {
-            if (await SaveChoice(item, keys))
+            if (await saving)
                 text.Value = item;
             if (text.Requested == item)
                 raiseSaved();
@@ -37,14 +38,17 @@ public sealed partial class TitleDataManager
     }
 
     /// <param name="item">"gen_1_m" or "gen_1_f".</param>
-    public void SaveGen(string letter, string item, Guid matchId, uint netID) =>
+    public void SaveGen(string letter, string item, Guid matchId, uint netID)
+    {
+        var saving = SaveChoice(item, gender.KeyOf(""));
         Enqueue(async () =>
         {
-            if (!await SaveChoice(item, gender.KeyOf("")))
+            if (!await saving)
                 return;
             gender.Value = item;
             Events.Common.SavedGen.Call(letter, matchId, netID);
         });
+    }
 
     /// <summary>Loads another player's gender, which is needed before their clothes.</summary>
     public void GetAllOnlineGenData(string targetPlayFabId, Guid matchId, uint netID) =>

@@ -11,13 +11,35 @@ public sealed partial class TitleDataManager
     /// <summary>Runs writes one after another. Otherwise a retry could overwrite a newer value.</summary>
     readonly TurnQueue writes = new();
 
+    /// <summary>Data of all writes that aren't complete, in the order requested.</summary>
+    readonly List<Dictionary<string, string>> unwritten = [];
+
     /// <summary>Saves all pairs or none. Failures are logged.</summary>
-    Task<bool> Write(string what, params (string Key, string Value)[] pairs) =>
-        writes.Run(async () =>
+    Task<bool> Write(string what, params (string Key, string Value)[] pairs)
+    {
+        var request = new UpdateUserDataRequest { Data = pairs.ToDictionary(pair => pair.Key, pair => pair.Value) };
+        unwritten.Add(request.Data);
+        return writes.Run(async () =>
         {
-            var request = new UpdateUserDataRequest { Data = pairs.ToDictionary(pair => pair.Key, pair => pair.Value) };
-            return await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is not null;
+            var isWritten =
+                unwritten.Contains(request.Data)
+                && await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is not null;
+            return !unwritten.Remove(request.Data) || isWritten;
         });
+    }
+
+    /// <summary>
+    /// Sends everything that isn't written yet at once, without waiting for the response: the player is signing out, or closing the game.
+    /// </summary>
+    void WriteRest()
+    {
+        var rest = new Dictionary<string, string>();
+        foreach (var (key, value) in unwritten.SelectMany(static data => data))
+            rest[key] = value;
+        unwritten.Clear();
+        if (rest.Count > 0 && PlayFabClientAPI.IsClientLoggedIn())
+            PlayFabClientAPI.UpdateUserData(new() { Data = rest }, static _ => { }, static _ => { });
+    }
 
     /// <summary>Saves a choice of the player, and tells them if that fails.</summary>
     async Task<bool> SaveChoice(string value, params string[] keys)

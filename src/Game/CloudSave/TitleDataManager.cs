@@ -1,3 +1,5 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
 /// <summary>
@@ -23,9 +25,11 @@ public sealed partial class TitleDataManager : Component
     /// <summary>Runs one operation at a time, because they share the current item IDs.</summary>
     async void Enqueue(Func<Task> operation)
     {
+        var player = ServiceClient.Current.Session?.PlayFabId;
         try
         {
-            await operations.Run(operation);
+            // Don't run what is left of a player who has signed out for the next one.
+            await operations.Run(() => ServiceClient.Current.Session?.PlayFabId == player ? operation() : Task.CompletedTask);
         }
         catch (Exception e)
         {
@@ -42,5 +46,8 @@ public sealed partial class TitleDataManager : Component
         Hear(Events.Common.GetAllCustomizeData, GetAllCustomizeData);
         Hear(Events.Common.GetAllUpgradeData, GetAllUpgradeData);
         Hear(Events.Common.GetAllCharData, GetAllCharData);
+        Hear(NimboModule.Get<NimboAuthModule>().OnSigningOut, WriteRest);
     }
+
+    protected override void OnDisabled() => WriteRest();
 }

@@ -1,4 +1,5 @@
 using Nimbo;
+using Nimbo.UI;
 
 namespace ContentTests;
 
@@ -106,10 +107,11 @@ public sealed class GarageTests : IDisposable
         using var game = Open();
         Events.UILobby.UpgradeButtonClicked.Call(); // The store can be opened over any page.
         game.Seconds(0.5f);
-        Give(game, "c_boost_5x");
+        // Two equal boosters run one after the other, and share a tag.
+        Give(game, "c_boost_5x", "c_boost_5x");
         Events.UILobby.GarageButtonClicked.Call();
-        Assert.True(game.Until(() => Left()?.StartsWith("09:5", StringComparison.Ordinal) == true, 3f), Left());
-        game.Game.Clock.Shift += TimeSpan.FromMinutes(10);
+        Assert.True(game.Until(() => Left()?.StartsWith("19:5", StringComparison.Ordinal) == true, 3f), Left());
+        game.Game.Clock.Shift += TimeSpan.FromMinutes(20);
         game.Seconds(1f);
         Assert.Null(Left());
 
@@ -126,6 +128,27 @@ public sealed class GarageTests : IDisposable
         Assert.True(advert is { IsRunning: false, Button.Interactable: true });
 
         string? Left() => SceneObject.FindAll<BoosterTag>().SingleOrDefault(tag => tag.Name == "spin5x")?.Label.Text;
+    }
+
+    [Fact]
+    public void Choices_are_saved_before_the_player_signs_out()
+    {
+        using var game = Open();
+        var account = NimboModule.Get<NimboAuthModule>();
+        ServiceClient.Current.LatencySeconds = 2f;
+        Events.UILobby.INCharSelectItem.Call("skin_2");
+        Events.UILobby.INCharSelectItem.Call("skin_3");
+        account.Logout(null);
+        game.Seconds(5f);
+        Assert.Null(SceneObject.FindFirst<SimplePopup>());
+
+        ServiceClient.Current.LatencySeconds = 0f;
+        var stored = "";
+        account.LoginWithDevice(_ =>
+            PlayFabClientAPI.GetUserData(new() { Keys = ["char_skinm"] }, data => stored = data.Data["char_skinm"].Value, static _ => { })
+        );
+        Assert.True(game.Until(() => stored.Length > 0, 5f));
+        Assert.Equal("skin_3", stored);
     }
 
     [Fact]
@@ -454,8 +477,12 @@ public sealed class GarageTests : IDisposable
         Events.Booster.BoosterUpdated += note;
         try
         {
+            // The player has watched an ad for it, so it must arrive even if the connection is lost.
+            ServiceClient.Current.IsCutOff = true;
             Events.Booster.AddBooster.Call(new() { _BoosterType = MainPanel.BoosterType.X2XP });
             game.Seconds(1f);
+            ServiceClient.Current.IsCutOff = false;
+            game.Seconds(6f);
         }
         finally
         {

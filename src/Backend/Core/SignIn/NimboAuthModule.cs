@@ -12,6 +12,9 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     public Signal<NimboLoginResult> OnLoginEvent { get; } = new();
     public Signal<BaseAuthResult> OnLogoutEvent { get; } = new();
 
+    /// <summary>Raised while the player who is about to sign out can still send calls.</summary>
+    public Signal OnSigningOut { get; } = new();
+
     protected override void Init()
     {
         FabAuth = FabExecuter.Get<FabAuth>();
@@ -253,6 +256,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     public void Logout(Action<BaseAuthResult>? result)
     {
         HasSignedOut = true;
+        OnSigningOut.Raise();
         FabAuth.Logout();
         Credential.Clear();
         EndSession();
