@@ -117,7 +117,7 @@ public sealed class CatalogTests : IDisposable
         Assert.Empty(promised.Except(items.Keys));
         Assert.Equal(
             ["win2race", "complete2story", "parking3level", "drive5km", "play25min"],
-            content.TaskPools["dailytasks"].Tasks!.Select(task => task.ID)
+            content.TaskPools["dailytasks"].Tasks!.Take(5).Select(task => task.ID)
         );
         Assert.Equal(100, content.Roulette.Positions.Sum(sector => sector.Weight));
     }
@@ -151,6 +151,15 @@ public sealed class CatalogTests : IDisposable
             List<CatalogItem> matching = [.. items.Values.Where(item => item.Tags![0] == taskName)];
             return matching.Exists(thing => !Data<NimboDefaultData>(thing.ItemId).IsEquippable) ? double.PositiveInfinity : matching.Count;
         }
+    }
+
+    [Fact]
+    public void Every_task_has_texts_in_all_languages()
+    {
+        var texts = content.TaskPools.Values.SelectMany(pool => pool.Tasks!).SelectMany(task => new[] { task.Title, task.Description });
+        // The first language is the one in which terms are written.
+        foreach (var language in Language.All.Skip(1))
+            Assert.Empty(texts.Except(TextTables.Of(language.Name)!.Terms.Keys));
     }
 
     /// <summary>A higher price buys a faster car, and all parts of a car cost about as much as the next car.</summary>

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The daily and weekly tasks, and those of the battle pass. The game finds its tasks by their index in the pool.</summary>
+/// <summary>The daily and weekly tasks, and those of the battle pass.</summary>
 static class TaskTables
 {
     public const string Daily = "dailytasks";
