@@ -86,7 +86,7 @@ public sealed partial class RigidBody
     /// Pushes the body away from the center. The force fades with the distance and ends at the radius; with a radius of 0, it is the same
     /// everywhere. The push comes from <paramref name="upward"/> meters below the center, which throws bodies up.
     /// </summary>
-    public void AddExplosionForce(float force, Vector3 center, float radius, float upwards = 0f, ForceMode mode = ForceMode.Force)
+    public void AddExplosionForce(float force, Vector3 center, float radius, float upward = 0f, ForceMode mode = ForceMode.Force)
     {
         if (!CanBePushed)
             return;
@@ -101,7 +101,7 @@ public sealed partial class RigidBody
         var share = radius > 0f ? 1f - distance / radius : 1f;
         if (share <= 0f)
             return;
-        var direction = point - center + new Vector3(0f, upwards, 0f);
+        var direction = point - center + new Vector3(0f, upward, 0f);
         AddForceAt((direction.LengthSquared() < 1e-8f ? Vector3.UnitY : Vector3.Normalize(direction)) * (force * share), point, mode);
     }
 

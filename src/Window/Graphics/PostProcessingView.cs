@@ -7,7 +7,7 @@ namespace ZarnWindow;
 /// The view that a picture was drawn with, for its post-processing. Directions are in camera space: x right, y up, z ahead.
 /// </summary>
 /// <param name="Lens">Half the view's width and height at a distance of one meter, and the sideways offset of its center.</param>
-/// <param name="Depths">Distances of the near and far clipping planes, in meters.</param>
+/// <param name="ClipRange">Distances of the near and far clipping planes, in meters.</param>
 /// <param name="Floor">Height below which there is nothing but reflections in a glossy floor.</param>
 readonly record struct PostProcessingView(Quaternion Rotation, Vector3 Eye, Vector3 Lens, Vector2 ClipRange, float Floor)
 {

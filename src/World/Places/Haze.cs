@@ -1,7 +1,7 @@
 namespace ZarnWorld;
 
 /// <summary>Particles in a place's air, such as mist in a valley or dust over a pit.</summary>
-/// <param name="Thickness">Multiplier for the fog density that the time of day sets.</param>
+/// <param name="FogFactor">Multiplier for the fog density that the time of day sets.</param>
 /// <param name="Tint">Multiplies the colors of the fog and the horizon.</param>
 public sealed record Haze(float FogFactor, Color Tint)
 {

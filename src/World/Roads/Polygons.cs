@@ -38,13 +38,13 @@ static class Polygons
     /// <summary>Returns the part of a polygon that lies on one side of a line.</summary>
     /// <param name="on">Any point on the line.</param>
     /// <param name="toward">Perpendicular to the line, toward the side to keep.</param>
-    public static Vector2[] Clip(Vector2[] corners, Vector2 on, Vector2 towards)
+    public static Vector2[] Clip(Vector2[] corners, Vector2 on, Vector2 toward)
     {
         List<Vector2> left = [];
         for (var i = 0; i < corners.Length; i++)
         {
             var (a, b) = (corners[i], corners[(i + 1) % corners.Length]);
-            var (fromA, fromB) = (Vector2.Dot(a - on, towards), Vector2.Dot(b - on, towards));
+            var (fromA, fromB) = (Vector2.Dot(a - on, toward), Vector2.Dot(b - on, toward));
             if (fromA >= 0f)
                 left.Add(a);
             if (fromA * fromB < 0f)

@@ -140,15 +140,15 @@ public sealed partial class RoadBuilder
 
     /// <summary>Adds the wall around a tunnel's mouth, with wings that follow the banks down.</summary>
     /// <param name="inward">Direction into the tunnel.</param>
-    void Portal(in RoadSample at, float inside, Vector3 inwards)
+    void Portal(in RoadSample at, float inside, Vector3 inward)
     {
         const float deep = -1.5f;
         const float thickness = 0.6f;
         var (top, rim, wing) = (TunnelHeight + TunnelRoof + 0.5f, inside + 0.9f, inside + BankWidth - 0.8f);
         // Faces the cars that drive in, at either end.
-        var across = Vector3.Dot(inwards, at.Forward) > 0f ? 1f : -1f;
+        var across = Vector3.Dot(inward, at.Forward) > 0f ? 1f : -1f;
         var sample = at;
-        Vector3 At(float right, float up) => sample.At(right * across, up) - inwards * 0.05f;
+        Vector3 At(float right, float up) => sample.At(right * across, up) - inward * 0.05f;
         UseMaterial("Concrete");
         Slab(At(-rim, TunnelHeight), At(-rim, top), At(rim, top), At(rim, TunnelHeight));
         foreach (var side in (float[])[-1f, 1f])
@@ -171,7 +171,7 @@ public sealed partial class RoadBuilder
 
         void Slab(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
         {
-            var deeper = inwards * thickness;
+            var deeper = inward * thickness;
             visibleMesh.Face(a, b, c, d);
             visibleMesh.Face(d + deeper, c + deeper, b + deeper, a + deeper);
             AddCollider(Ground.Default, a, b, c, d);

@@ -12,7 +12,7 @@ public static class Frontage
     /// Returns the next model for a consecutive number and a distance along the road, in meters. Null leaves a gap.
     /// </param>
     /// <param name="setBack">Distance from the edge of the road to the fronts, in meters.</param>
-    /// <param name="keepsFree">Area without houses, like a square or a shore.</param>
+    /// <param name="reservedArea">Area without houses, like a square or a shore.</param>
     public static void Build(
         RoadLine line,
         Terrain terrain,

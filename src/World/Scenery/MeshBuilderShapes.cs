@@ -52,9 +52,9 @@ static class MeshBuilderShapes
 
     /// <summary>Adds an upright panel that faces along the x axis.</summary>
     /// <param name="toward">1 to face x, −1 to face −x.</param>
-    public static void Side(this MeshBuilder builder, Vector3 center, float towards, float width, float height)
+    public static void Side(this MeshBuilder builder, Vector3 center, float toward, float width, float height)
     {
-        var (z, y) = (new Vector3(0f, 0f, towards * width / 2f), new Vector3(0f, height / 2f, 0f));
+        var (z, y) = (new Vector3(0f, 0f, toward * width / 2f), new Vector3(0f, height / 2f, 0f));
         builder.Face(center - z - y, center - z + y, center + z + y, center + z - y);
     }
 

@@ -29,10 +29,10 @@ static class ShopFronts
 
     /// <summary>Adds a window that faces along the x axis.</summary>
     /// <param name="toward">1 to face x, −1 to face −x.</param>
-    public static void SideWindow(MeshBuilder builder, ShopTrade trade, Vector3 center, float towards, float width, float height)
+    public static void SideWindow(MeshBuilder builder, ShopTrade trade, Vector3 center, float toward, float width, float height)
     {
         builder.Slot("Shop window").Color = Color.White;
-        SidePanel(builder, ShopTexture.WindowOf(trade), center, towards, width, height);
+        SidePanel(builder, ShopTexture.WindowOf(trade), center, toward, width, height);
     }
 
     /// <summary>Adds several shops side by side to the ground floor of a large building, each below its name.</summary>
@@ -95,9 +95,9 @@ static class ShopFronts
             SidePanel(builder, ShopTexture.SignOf(trade), new(at + side * 0.04f, up, wall - reach), side, size, size);
     }
 
-    static void SidePanel(MeshBuilder builder, AtlasTile tile, Vector3 center, float towards, float width, float height)
+    static void SidePanel(MeshBuilder builder, AtlasTile tile, Vector3 center, float toward, float width, float height)
     {
-        var (along, up) = (new Vector3(0f, 0f, towards * width / 2f), new Vector3(0f, height / 2f, 0f));
+        var (along, up) = (new Vector3(0f, 0f, toward * width / 2f), new Vector3(0f, height / 2f, 0f));
         builder.Panel(tile, center - along - up, center - along + up, center + along + up, center + along - up);
     }
 }

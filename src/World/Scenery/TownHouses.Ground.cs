@@ -28,7 +28,7 @@ public static partial class TownHouses
         }
         if (isCorner)
             foreach (var at in (float[])[-2.2f, 1.3f])
-                ShopFronts.SideWindow(builder, trade, new(-x - 0.07f, 1.75f, at), towards: -1f, 3.2f, 2.3f);
+                ShopFronts.SideWindow(builder, trade, new(-x - 0.07f, 1.75f, at), toward: -1f, 3.2f, 2.3f);
     }
 
     /// <param name="front">Position just in front of the wall, along z.</param>

@@ -98,7 +98,7 @@ public class BodyTests
         var boxes = new[] { 2f, 4f, 9f }.Select(x => PhysicsRig.Body($"Box at {x}", new(x, 0f, 0f))).ToArray();
         test.Run(0.02f);
         foreach (var box in boxes)
-            box.AddExplosionForce(100f, Vector3.Zero, 8f, upwards: 1f, ForceMode.Impulse);
+            box.AddExplosionForce(100f, Vector3.Zero, 8f, upward: 1f, ForceMode.Impulse);
         Assert.True(boxes[0].Velocity.X > boxes[1].Velocity.X && boxes[1].Velocity.X > 0f && boxes[0].Velocity.Y > 0f);
         Assert.Equal(0f, boxes[2].Velocity.X);
     }

@@ -111,13 +111,13 @@ public static class StoryRooms
 
     /// <param name="outward">Distance from the wall, in meters.</param>
     /// <param name="wider">How much wider than the door the zone is, in meters.</param>
-    static void AtDoor(StoryBuilding building, BuildingZone zone, Doorway door, float outwards, float wider)
+    static void AtDoor(StoryBuilding building, BuildingZone zone, Doorway door, float outward, float wider)
     {
         var direction = door.IsAlongX ? new Vector3(0f, 0f, MathF.Sign(door.Place.Z)) : new Vector3(MathF.Sign(door.Place.X), 0f, 0f);
         var size = new Vector3(door.Width + wider, 3f, 1.2f);
         Box(
             Add(building, zone),
-            door.Place + direction * outwards + 1.5f * Vector3.UnitY,
+            door.Place + direction * outward + 1.5f * Vector3.UnitY,
             door.IsAlongX ? size : new(size.Z, size.Y, size.X)
         );
     }
