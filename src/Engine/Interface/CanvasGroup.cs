@@ -6,41 +6,20 @@ public sealed class CanvasGroup : Component
     public float Opacity
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                MarkChanged();
-            }
-        }
+        set => Change(ref field, value);
     } = 1f;
 
     public bool Interactable
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                MarkChanged();
-            }
-        }
+        set => Change(ref field, value);
     } = true;
 
     /// <summary>Whether the group's graphics block the pointer from whatever is behind them.</summary>
     public bool BlocksPointer
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                MarkChanged();
-            }
-        }
+        set => Change(ref field, value);
     } = true;
 
     /// <summary>Returns a tween of the opacity, with this group as its target.</summary>
@@ -55,6 +34,12 @@ public sealed class CanvasGroup : Component
             if (transform.SceneObject.GetComponent<CanvasGroup>() is { Interactable: false, Enabled: true } group)
                 return group;
         return null;
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (Property.Change(ref field, value))
+            MarkChanged();
     }
 
     void MarkChanged() => (Transform as RectTransform)?.ShownBy?.MarkChanged();

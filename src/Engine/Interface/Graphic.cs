@@ -6,14 +6,7 @@ public abstract class Graphic : Component
     public Color Color
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     } = Color.White;
 
     /// <summary>Whether the graphic blocks the pointer from whatever is behind it.</summary>
@@ -26,14 +19,7 @@ public abstract class Graphic : Component
     internal Color Overlay
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     }
 
     internal Color ShownColor
@@ -55,6 +41,13 @@ public abstract class Graphic : Component
     }
 
     internal abstract void Paint(Painter painter);
+
+    /// <summary>Sets a property that affects the look, but not the size.</summary>
+    private protected void Change<T>(ref T field, T value)
+    {
+        if (Property.Change(ref field, value))
+            Repaint();
+    }
 
     /// <summary>Requests a repaint after a change that doesn't affect the size.</summary>
     private protected void Repaint() => (Transform as RectTransform)?.ShownBy?.MarkChanged();

@@ -18,104 +18,61 @@ public sealed class Image : Graphic
     public Sprite? Sprite
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>A whole texture, such as a minimap or a photo. It takes precedence over the sprite.</summary>
     public Texture? Texture
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     public bool KeepsAspect
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Whether the picture fills the rectangle and is cropped where its shape doesn't fit, like a photo in a frame.</summary>
     public bool IsCropped
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     public ImageFill Fill
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Visible share, from 0 to 1.</summary>
     public float FillAmount
     {
         get;
-        set
-        {
-            value = Math.Clamp(value, 0f, 1f);
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, Math.Clamp(value, 0f, 1f));
     } = 1f;
 
     /// <summary>Angle at which a radial fill begins, in degrees clockwise from the top.</summary>
     public float FillFrom
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Whether a radial fill runs counterclockwise.</summary>
     public bool FillsBackwards
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Radius of the corners, in canvas units. More than half the size makes a circle.</summary>
     public float CornerRadius
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>
@@ -124,47 +81,28 @@ public sealed class Image : Graphic
     public float OutlineWidth
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Width over which the edge fades out, in canvas units. Used for shadows and glows.</summary>
     public float Softness
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Width of a soft shadow around and below the image, in canvas units.</summary>
     public float ShadowSize
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Color at the lower edge, if it differs from the one at the top.</summary>
     public Color? LowerColor
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     }
 
     internal override void Paint(Painter painter)

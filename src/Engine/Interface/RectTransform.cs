@@ -32,27 +32,13 @@ public sealed class RectTransform : Transform
     public Vector2 AnchorMin
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Resized();
-            }
-        }
+        set => ChangeSize(ref field, value);
     } = new(0.5f, 0.5f);
 
     public Vector2 AnchorMax
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Resized();
-            }
-        }
+        set => ChangeSize(ref field, value);
     } = new(0.5f, 0.5f);
 
     /// <summary>
@@ -61,42 +47,21 @@ public sealed class RectTransform : Transform
     public Vector2 Pivot
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                MarkMoved();
-            }
-        }
+        set => ChangePosition(ref field, value);
     } = new(0.5f, 0.5f);
 
     /// <summary>Position of the pivot relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                MarkMoved();
-            }
-        }
+        set => ChangePosition(ref field, value);
     }
 
     /// <summary>Size of the rectangle minus the distance between its anchors. If the anchors coincide, this is its size.</summary>
     public Vector2 SizeDelta
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Resized();
-            }
-        }
+        set => ChangeSize(ref field, value);
     } = new(100f, 100f);
 
     /// <summary>Lower left corner relative to the lower left anchor.</summary>
@@ -210,8 +175,16 @@ public sealed class RectTransform : Transform
         return new(AnchorOrigin() + AnchoredPosition, depth);
     }
 
-    void Resized()
+    void ChangePosition(ref Vector2 field, Vector2 value)
     {
+        if (Property.Change(ref field, value))
+            MarkMoved();
+    }
+
+    void ChangeSize(ref Vector2 field, Vector2 value)
+    {
+        if (!Property.Change(ref field, value))
+            return;
         MarkMoved();
         Arrangement.MarkChanged(this);
     }

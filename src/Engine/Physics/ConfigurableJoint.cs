@@ -63,14 +63,6 @@ public sealed class ConfigurableJoint : Joint
         set => Change(ref maxAngleX, value);
     }
 
-    void Change(ref JointMotion field, JointMotion value)
-    {
-        if (field == value)
-            return;
-        field = value;
-        Rebuild();
-    }
-
     private protected override void Build(World world, SimulatedBody other, SimulatedBody own)
     {
         var x = StartAxis(Axis == Vector3.Zero ? Vector3.UnitX : Vector3.Normalize(Axis));

@@ -103,12 +103,9 @@ public abstract class Joint : Component
     private protected void Rebuild() => IsBuilt = false;
 
     private protected void Change<T>(ref T field, T value)
-        where T : IEquatable<T>
     {
-        if (field.Equals(value))
-            return;
-        field = value;
-        Rebuild();
+        if (Property.Change(ref field, value))
+            Rebuild();
     }
 
     /// <summary>Sets a value of the joint's drive. Wakes the bodies, which otherwise wouldn't react.</summary>

@@ -8,43 +8,27 @@ public sealed class GridLayout : LayoutGroup
     public Vector2 CellSize
     {
         get;
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
+        set => Change(ref field, value);
     } = new(100f, 100f);
 
     public Vector2 Spacing
     {
         get;
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Number of columns. 0 uses as many as fit the width.</summary>
     public int Columns
     {
         get;
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Whether the cells widen until they fill the row.</summary>
     public bool FillsWidth
     {
         get;
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
+        set => Change(ref field, value);
     }
 
     int ColumnCount

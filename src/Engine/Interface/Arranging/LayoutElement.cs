@@ -6,50 +6,46 @@ public sealed class LayoutElement : Component
     public float MinWidth
     {
         get;
-        set => Set(ref field, value);
+        set => Change(ref field, value);
     } = -1f;
 
     public float MinHeight
     {
         get;
-        set => Set(ref field, value);
+        set => Change(ref field, value);
     } = -1f;
 
     public float PreferredWidth
     {
         get;
-        set => Set(ref field, value);
+        set => Change(ref field, value);
     } = -1f;
 
     public float PreferredHeight
     {
         get;
-        set => Set(ref field, value);
+        set => Change(ref field, value);
     } = -1f;
 
     /// <summary>Share of the leftover width, relative to the shares of the other children.</summary>
     public float FlexibleWidth
     {
         get;
-        set => Set(ref field, value);
+        set => Change(ref field, value);
     } = -1f;
 
     /// <summary>Share of the leftover height, relative to the shares of the other children.</summary>
     public float FlexibleHeight
     {
         get;
-        set => Set(ref field, value);
+        set => Change(ref field, value);
     } = -1f;
 
     /// <summary>Whether the group leaves this widget where it is.</summary>
     public bool IsIgnored
     {
         get;
-        set
-        {
-            field = value;
-            Arrangement.MarkChanged(Transform as RectTransform);
-        }
+        set => Change(ref field, value);
     }
 
     internal float Min(int axis) => axis == 0 ? MinWidth : MinHeight;
@@ -58,12 +54,10 @@ public sealed class LayoutElement : Component
 
     internal float Share(int axis) => axis == 0 ? FlexibleWidth : FlexibleHeight;
 
-    void Set(ref float field, float value)
+    void Change<T>(ref T field, T value)
     {
-        if (field == value)
-            return;
-        field = value;
-        Arrangement.MarkChanged(Transform as RectTransform);
+        if (Property.Change(ref field, value))
+            Arrangement.MarkChanged(Transform as RectTransform);
     }
 
     protected internal override void OnEnabled() => Arrangement.MarkChanged(Transform as RectTransform);

@@ -9,22 +9,14 @@ public abstract class LayoutGroup : Component
     public Vector4 Padding
     {
         get;
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Position of the children if there is room left.</summary>
     public TextAlignment Alignment
     {
         get;
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Size of the object when its children were last arranged.</summary>
@@ -52,6 +44,13 @@ public abstract class LayoutGroup : Component
             )
                 children.Add(child);
         return children;
+    }
+
+    /// <summary>Sets a property that affects the layout.</summary>
+    private protected void Change<T>(ref T field, T value)
+    {
+        if (Property.Change(ref field, value))
+            MarkChanged();
     }
 
     private protected void MarkChanged() => Arrangement.MarkChanged(Transform as RectTransform);

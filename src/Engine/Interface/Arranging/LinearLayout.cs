@@ -9,11 +9,7 @@ public abstract class LinearLayout : LayoutGroup
     public float Spacing
     {
         get;
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>
@@ -22,11 +18,7 @@ public abstract class LinearLayout : LayoutGroup
     public bool FillsAcross
     {
         get;
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
+        set => Change(ref field, value);
     } = true;
 
     private protected abstract int MainAxis { get; }

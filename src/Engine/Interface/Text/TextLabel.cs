@@ -14,124 +14,60 @@ public sealed class TextLabel : Graphic
     public string Text
     {
         get;
-        set
-        {
-            value ??= "";
-            if (field != value)
-            {
-                field = value;
-                Reread();
-            }
-        }
+        set => ChangeText(ref field, value ?? "");
     } = "";
 
     /// <summary>In canvas units.</summary>
     public float FontSize
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Reread();
-            }
-        }
+        set => ChangeText(ref field, value);
     } = 32f;
 
     public bool IsBold
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Reread();
-            }
-        }
+        set => ChangeText(ref field, value);
     }
 
     public TextAlignment Alignment
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     } = TextAlignment.Middle;
 
     public bool Wraps
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Reread();
-            }
-        }
+        set => ChangeText(ref field, value);
     } = true;
 
     /// <summary>Whether markup tags are read. Turn it off for text that players type, such as names and messages.</summary>
     public bool ReadsMarkup
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Reread();
-            }
-        }
+        set => ChangeText(ref field, value);
     } = true;
 
     /// <summary>Whether all digits have the same width, so that clocks and speeds don't jitter.</summary>
     public bool HasEvenDigits
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Reread();
-            }
-        }
+        set => ChangeText(ref field, value);
     }
 
     /// <summary>Minimum font size to which text shrinks if it doesn't fit. 0 lets the text overflow instead.</summary>
     public float MinFontSize
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Multiplier for the normal line height.</summary>
     public float LineSpacing
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Reread();
-            }
-        }
+        set => ChangeText(ref field, value);
     } = 1f;
 
     /// <summary>
@@ -140,28 +76,14 @@ public sealed class TextLabel : Graphic
     public Color ShadowColor
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     }
 
     /// <summary>Number of letters to show. Negative shows all.</summary>
     public int VisibleCharacters
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     } = -1;
 
     /// <summary>Number of letters, without markup.</summary>
@@ -184,14 +106,7 @@ public sealed class TextLabel : Graphic
     internal int Caret
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     } = -1;
 
     /// <summary>Letters selected in a text field.</summary>
@@ -199,14 +114,7 @@ public sealed class TextLabel : Graphic
     internal (int Start, int End) Selection
     {
         get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Repaint();
-            }
-        }
+        set => Change(ref field, value);
     }
 
     TextFlow Flow
@@ -221,8 +129,11 @@ public sealed class TextLabel : Graphic
         }
     }
 
-    void Reread()
+    /// <summary>Sets a property that affects the size, too.</summary>
+    void ChangeText<T>(ref T field, T value)
     {
+        if (!Property.Change(ref field, value))
+            return;
         isRead = false;
         Repaint();
         Arrangement.MarkChanged(Transform as RectTransform);
