@@ -136,14 +136,20 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
         var responses = new StoredResponses(database, now);
         if (responses.Find(request.Id, player) is { } before)
             return new(before);
-        var changes = database.Changes;
+        var (changes, rows) = (database.Changes, database.AddedRows);
         var answer = wrap(function.Run(new PlayerCall(player, name, database, content, now, random, request.Origin), body));
-        if (database.Changes is var changed && changed != changes)
+        if (database.Changes != changes)
         {
-            // Responses of polled functions aren't kept for repeated calls: the functions can safely run again.
-            var kept = !function.IsPolled && responses.Store(request.Id, player, answer.Body) ? answer.Body.Length : 0;
             if (request.Origin.Length > 0)
-                new DailyWriteLimit(database, now).Count(player, request.Origin, changed - changes, body.Length + kept);
+                new DailyWriteLimit(database, now).Count(
+                    player,
+                    request.Origin,
+                    database.AddedRows - rows,
+                    function.IsPolled ? 0 : body.Length
+                );
+            // Responses of polled functions aren't kept for repeated calls: the functions can safely run again.
+            if (!function.IsPolled)
+                responses.Store(request.Id, player, answer.Body);
         }
         transaction.Commit();
         return answer;

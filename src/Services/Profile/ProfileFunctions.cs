@@ -25,6 +25,7 @@ static class ProfileFunctions
             body.URL.Length <= MaxAddressLength ? body.URL : throw new Refusal("That address is too long.", ErrorCode.INVALID_INPUT)
         );
 
+    [Polled]
     public static void UpdateProfileOnlineState(PlayerCall call, FunctionUpdateOnlineRequest body) =>
         call.Players.SetOnline(call.Player, TimeSpan.FromMilliseconds(Math.Max(0, body.OnlineThreshold)));
 

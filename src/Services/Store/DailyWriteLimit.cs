@@ -2,7 +2,10 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Limits what the service stores in a day for players on other machines: a file that keeps growing would fill the disk.</summary>
+/// <summary>
+/// Limits what the service stores in a day for players on other machines: a file that keeps growing would fill the disk. What only updates
+/// existing rows, like the minutes played, hardly counts.
+/// </summary>
 sealed class DailyWriteLimit(Database database, DateTime now)
 {
     /// <summary>Limit for one player, in characters. Enough for about ten evenings with everything that the game offers.</summary>
@@ -22,9 +25,12 @@ sealed class DailyWriteLimit(Database database, DateTime now)
 
     /// <param name="player">Empty during a sign-in, which is never refused: it stores next to nothing.</param>
     /// <param name="origin">Address of the calling machine.</param>
-    /// <param name="characters">Number of characters received and stored.</param>
+    /// <param name="rows">Number of rows added.</param>
+    /// <param name="characters">Number of characters received.</param>
     public void Count(string player, string origin, long rows, int characters)
     {
+        if (rows == 0 && characters == 0)
+            return;
         database.Execute($"DELETE FROM written WHERE begun NOT BETWEEN {now.AddDays(-1)} AND {now}");
         var written = rows * CharactersPerRow + characters;
         var ofAddress = Add(origin, written);

@@ -102,7 +102,16 @@ public sealed class Database : IDisposable
         // The file contains mail addresses and password hashes. The files that the database creates beside it get the same permissions.
         if (!OperatingSystem.IsWindows() && File.Exists(path))
             File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-        return new Database(connection);
+        var database = new Database(connection);
+        SQLitePCL.delegate_update countRow = (_, change, _, _, _) => database.CountRow(change);
+        SQLitePCL.raw.sqlite3_update_hook(connection.Handle, countRow, null);
+        return database;
+    }
+
+    void CountRow(int change)
+    {
+        if (change == SQLitePCL.raw.SQLITE_INSERT)
+            AddedRows++;
     }
 
     internal Transaction Begin(TransactionKind kind = TransactionKind.Lasting) => new(this, kind);
@@ -129,6 +138,9 @@ public sealed class Database : IDisposable
 
     /// <summary>Number of rows written since the file was opened.</summary>
     internal long Changes => Number($"SELECT total_changes()");
+
+    /// <summary>Number of rows added since the file was opened. Rows that replace others count, too; those changed by an upsert don't.</summary>
+    internal long AddedRows { get; private set; }
 
     public long Number(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? 0 : row.GetInt64(0));
 

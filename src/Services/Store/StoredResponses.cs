@@ -17,14 +17,13 @@ sealed class StoredResponses(Database database, DateTime now)
     public string? Find(string call, string player) =>
         IsKept(call, player) ? database.Text($"SELECT answer FROM given_answers WHERE call = {call} AND player = {player}") : null;
 
-    /// <summary>Returns false if the response doesn't need to be kept.</summary>
-    public bool Store(string call, string player, string response)
+    /// <summary>Does nothing if the response doesn't need to be kept.</summary>
+    public void Store(string call, string player, string response)
     {
         if (!IsKept(call, player) || response.Length > MaxLength)
-            return false;
+            return;
         database.Execute($"DELETE FROM given_answers WHERE at < {now - Lifetime}");
         database.Execute($"INSERT INTO given_answers (call, player, at, answer) VALUES ({call}, {player}, {now}, {response})");
-        return true;
     }
 
     /// <summary>

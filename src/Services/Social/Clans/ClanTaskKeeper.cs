@@ -16,7 +16,10 @@ sealed class ClanTaskKeeper(PlayerCall call, string clan) : ITaskKeeper
 
     public void SaveState(string name, object state) =>
         call.Database.Execute(
-            $"INSERT OR REPLACE INTO clan_states (clan, name, record) VALUES ({clan}, {name}, {JsonPlugin.ToJson(state)})"
+            $"""
+            INSERT INTO clan_states (clan, name, record) VALUES ({clan}, {name}, {JsonPlugin.ToJson(state)})
+            ON CONFLICT DO UPDATE SET record = excluded.record
+            """
         );
 
     public GrantRewardResult Give(NimboTask task)
