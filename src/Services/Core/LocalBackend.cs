@@ -84,6 +84,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     void Work()
     {
         Database? database = null;
+        var dailyCopy = new DailyCopy(file);
         try
         {
             _ = content.Value;
@@ -102,14 +103,15 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
         {
             if (!waiting.TryTake(out var next, IdleBeforeCopy))
             {
-                if (database is not null && !waiting.IsAddingCompleted && !file.HasCopyOf(clock.UtcNow))
-                    file.Copy(database, clock.UtcNow);
+                if (database is not null && !waiting.IsAddingCompleted)
+                    dailyCopy.MakeIfDue(database, clock.UtcNow, isQuiet: true);
                 continue;
             }
             ServiceAnswer answer;
             try
             {
                 database ??= Database.Open(file, content.Value, clock);
+                dailyCopy.MakeIfDue(database, clock.UtcNow, isQuiet: false);
                 answer = new Dispatcher(next.Call, database, content.Value, clock.UtcNow, random).Answer();
                 damage = null;
             }
