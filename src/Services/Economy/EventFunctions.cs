@@ -22,7 +22,7 @@ static class EventFunctions
     static List<NimboEvent> Of(PlayerCall call, string category, bool runningOnly) =>
         [
             .. EventRuns
-                .All(call.Content, call.Now)
+                .All(call)
                 .Select(run => run.Event)
                 .Where(one => (category is "" or EventsData.ALL_CATEGORY || one.Category == category) && (one.IsRunning || !runningOnly)),
         ];

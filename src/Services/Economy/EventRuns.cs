@@ -5,7 +5,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Server events at a given time. Nothing runs in the background: what is running follows from the schedule and the clock.
+/// Server events as one player sees them. Nothing runs in the background: what is running follows from the schedule and the clock. Events
+/// begin and end by the player's own time, so that a weekend is a weekend everywhere. All dates are sent in UTC.
 /// </summary>
 static class EventRuns
 {
@@ -13,7 +14,8 @@ static class EventRuns
     static readonly TimeSpan[] Lookback = [TimeSpan.FromDays(1), TimeSpan.FromDays(32), TimeSpan.FromDays(367)];
 
     /// <summary>
-    /// Event tasks that the service supports. Any other would silently do nothing, so events with other tasks are rejected.
+    /// Tasks that the service supports at an event's start. Any others, and all at its end, would silently do nothing, so events with such
+    /// tasks are rejected.
     /// </summary>
     static readonly TaskEventType[] supportedTasks =
     [
@@ -24,28 +26,37 @@ static class EventRuns
     public static List<EventSetup> Checked(List<EventSetup> events)
     {
         foreach (var setup in events)
-        foreach (var task in (setup.Settings.StartTasks?.Events ?? []).Concat(setup.Settings.EndTasks?.Events ?? []))
-            if (!supportedTasks.Contains(task.EventType))
+        {
+            if (setup.Settings.EndTasks?.IsEmpty() == false)
                 throw new ArgumentException(
-                    $"The event \"{setup.Settings.ID}\" can't do {task.EventType}: the service has nothing for it."
+                    $"The event \"{setup.Settings.ID}\" can't do anything at its end: the service has nothing for it."
                 );
+            foreach (var task in setup.Settings.StartTasks?.Events ?? [])
+                if (!supportedTasks.Contains(task.EventType))
+                    throw new ArgumentException(
+                        $"The event \"{setup.Settings.ID}\" can't do {task.EventType}: the service has nothing for it."
+                    );
+        }
         return events;
     }
 
-    public static IEnumerable<EventRun> Running(BackendContent content, DateTime now) =>
-        All(content, now).Where(run => run.Event.IsRunning);
+    public static IEnumerable<EventRun> Running(PlayerCall call) => All(call).Where(run => run.Event.IsRunning);
 
-    public static IEnumerable<EventRun> All(BackendContent content, DateTime now) =>
-        content.Events.Select(setup => new EventRun(At(setup, now), setup.Settings));
+    public static IEnumerable<EventRun> All(PlayerCall call)
+    {
+        var zone = PlayerTime.Of(call).Offset;
+        return call.Content.Events.Select(setup => new EventRun(At(setup, call.Now, zone), setup.Settings));
+    }
 
     /// <summary>Multiplier of the running events for new experience.</summary>
-    public static float ExperienceFactor(BackendContent content, DateTime now) =>
-        Running(content, now)
+    public static float ExperienceFactor(PlayerCall call) =>
+        Running(call)
             .SelectMany(run => run.Tasks<TaskSetProfileExpMultiplyEvent>(TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY))
             .Aggregate(1f, (factor, task) => factor * task.ExpMultiply);
 
-    static NimboEvent At(EventSetup setup, DateTime now)
+    static NimboEvent At(EventSetup setup, DateTime utc, TimeSpan zone)
     {
+        var now = utc + zone;
         var (shown, settings) = (setup.Shown, setup.Settings);
         var schedule = Cronos.CronExpression.Parse(shown.CronExpression);
         var start = Lookback
@@ -67,10 +78,10 @@ static class EventRuns
             CronExpression = shown.CronExpression,
             Category = settings.Category,
             IsRunning = isRunning,
-            LastRunTime = start,
-            NextRunTime = schedule.GetNextOccurrence(now),
-            StartDate = isRunning ? start : null,
-            EndDate = isRunning ? end : null,
+            LastRunTime = start - zone,
+            NextRunTime = schedule.GetNextOccurrence(now) - zone,
+            StartDate = isRunning ? start - zone : null,
+            EndDate = isRunning ? end - zone : null,
             CustomDataClassName = settings.CustomDataClassName,
             CustomRawData = settings.CustomRawData,
         };

@@ -53,7 +53,7 @@ sealed class Offers(PlayerCall call, Stores stores)
     }
 
     IEnumerable<NimboSpecialOffer> ForEverybody() =>
-        from run in EventRuns.Running(call.Content, call.Now)
+        from run in EventRuns.Running(call)
         from offer in run.Tasks<TaskStartSpecialOfferEvent>(TaskEventType.START_STORE_GLOBAL_SPECIAL_OFFER)
         from slot in SlotsOf(StoresContainer.GLOBAL_OFFER_STORE_ID)
         where slot.ItemID == offer.ItemID

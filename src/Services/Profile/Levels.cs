@@ -9,9 +9,7 @@ static class Levels
 
     /// <summary>Returns the current multiplier for new experience.</summary>
     public static double FactorOf(PlayerCall call) =>
-        (double)call.Content.Levels.GetExpMultiply()
-        * EventRuns.ExperienceFactor(call.Content, call.Now)
-        * Boosters.FactorOf(call, BoosterEffect.Experience);
+        (double)call.Content.Levels.GetExpMultiply() * EventRuns.ExperienceFactor(call) * Boosters.FactorOf(call, BoosterEffect.Experience);
 
     /// <summary>Adds experience, also to the clan and the active passes, and grants the rewards of all levels reached.</summary>
     public static FunctionAddExpirienceResult Add(PlayerCall call, int experience)

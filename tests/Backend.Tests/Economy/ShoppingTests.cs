@@ -79,6 +79,9 @@ public class ShoppingTests
         Assert.Empty(Offers());
         game.Wait(TimeSpan.FromDays(2));
         Assert.Equal(new DateTime(2026, 3, 7, 0, 0, 0, DateTimeKind.Utc), Assert.Single(Offers()).OfferEndDate);
+        // As soon as the service knows the player's time zone, the event ends at midnight there.
+        game.Call<FunctionGetStoreTitlesResult>("GetAllStoreTitles", new FunctionsGetStoresRequest { TimeZoneOffset = 2 * 3_600_000 });
+        Assert.Equal(new DateTime(2026, 3, 6, 22, 0, 0, DateTimeKind.Utc), Assert.Single(Offers()).OfferEndDate);
         Assert.True(
             game.Ask<NimboPurchaseStoreItemResult>(r =>
                 Store.PurchaseStoreItem("pack", StoresContainer.GLOBAL_OFFER_STORE_ID, "GD", 60, r)
