@@ -7,7 +7,8 @@ public sealed class PlayerTime
 {
     sealed class Zone
     {
-        public int Offset;
+        /// <summary>Null until the player's game has named one.</summary>
+        public int? Offset;
     }
 
     const string StateName = "zone";
@@ -25,7 +26,11 @@ public sealed class PlayerTime
     }
 
     /// <summary>Uses the time zone that the player named last, for calls that don't name one.</summary>
-    public static PlayerTime Of(PlayerCall call) => new(call.Now, call.State<Zone>(StateName).Offset);
+    public static PlayerTime Of(PlayerCall call) => new(call.Now, call.State<Zone>(StateName).Offset ?? 0);
+
+    /// <summary>Returns the player's offset from UTC, or null if it isn't known yet.</summary>
+    public static TimeSpan? ZoneOf(PlayerCall call) =>
+        call.State<Zone>(StateName).Offset is { } offset ? TimeSpan.FromMilliseconds(offset) : null;
 
     /// <summary>Uses UTC, for things shared by players in different time zones.</summary>
     public static PlayerTime OfAll(PlayerCall call) => new(call.Now, 0);
@@ -35,7 +40,10 @@ public sealed class PlayerTime
     {
         zoneOffset = Math.Clamp(zoneOffset, -MaxZoneOffset, MaxZoneOffset);
         if (call.State<Zone>(StateName).Offset != zoneOffset)
+        {
             call.SaveState(StateName, new Zone { Offset = zoneOffset });
+            SimulatedPlayers.HearZone(call, TimeSpan.FromMilliseconds(zoneOffset));
+        }
         return new(call.Now, zoneOffset);
     }
 

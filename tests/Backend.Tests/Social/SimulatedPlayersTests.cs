@@ -126,6 +126,60 @@ public class SimulatedPlayersTests
     }
 
     [Fact]
+    public void After_a_year_newcomers_find_simulated_players_at_their_level()
+    {
+        using var service = new TestService(hasPeople: true);
+        var veteran = service.Join("Ayla");
+        var friend = Board(veteran)[0];
+        veteran.Do("ForceAddFriend", new FunctionFriendsRequest { FriendProfileID = friend.ProfileID });
+        veteran.Do("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 50_000 });
+        for (var day = 0; day < 365; day += 2)
+        {
+            service.Clock.Advance(TimeSpan.FromDays(2));
+            veteran.Do("GetFriendsBadge", new FunctionBaseRequest());
+        }
+        var board = Board(service.Join("Cem"));
+        Assert.InRange(board.Count(static one => one.StatisticValue < 1000), 5, 30);
+        Assert.InRange(board.Count(static one => one.StatisticValue > 10_000), 5, 30);
+        Assert.InRange(board.Find(one => one.ProfileID == friend.ProfileID)!.StatisticValue, friend.StatisticValue, int.MaxValue);
+
+        static List<ProfileLeaderboardEntry> Board(TestPlayer player) =>
+            player
+                .Ask<FunctionGetLeaderboardResult>(
+                    "GetLeaderboard",
+                    new FunctionGetLeaderboardRequest { StatisticName = StatisticNames.Experience, MaxCount = 100 }
+                )
+                .Leaderboard;
+    }
+
+    [Fact]
+    public void Everybody_finds_company_in_the_evening_of_their_time_zone()
+    {
+        using var service = new TestService(hasPeople: true);
+        var (here, farAway) = (service.Join("Ayla"), service.Join("Bora"));
+        Play(here, 0);
+        Play(farAway, 12);
+        service.Clock.Advance(TimeSpan.FromHours(2));
+        for (var evening = 0; evening < 4; evening++)
+        {
+            var board = here.Ask<FunctionGetLeaderboardResult>(
+                "GetLeaderboard",
+                new FunctionGetLeaderboardRequest
+                {
+                    StatisticName = StatisticNames.Experience,
+                    MaxCount = 100,
+                    Constraints = NimboProfileConstraints.Default(),
+                }
+            );
+            Assert.InRange(board.Leaderboard.Count(static one => one.IsPlayedByGame && one.IsOnline()), 6, 25);
+            service.Clock.Advance(TimeSpan.FromHours(12));
+        }
+
+        static void Play(TestPlayer player, int zone) =>
+            player.Do("GetTasksForProfile", new FunctionProfileTasksRequest { TasksPoolID = "daily", TimeZone = zone * 3_600_000 });
+    }
+
+    [Fact]
     public void Simulated_players_join_an_existing_database()
     {
         var folder = Directory.CreateTempSubdirectory("old").FullName;

@@ -25,8 +25,13 @@ static class Visits
         // Also store the visit if the clock was set back.
         if (Math.Abs(now - last) < MinStoreInterval.TotalMilliseconds)
             return;
-        call.Database.Execute($"INSERT OR REPLACE INTO visits (chat, player, at) VALUES ({room.Id}, {call.Player}, {call.Now})");
-        SimulatedPlayers.Watch(call, room, Database.FromMilliseconds(last));
+        call.Database.Execute(
+            $"""
+            INSERT INTO visits (chat, player, at) VALUES ({room.Id}, {call.Player}, {call.Now})
+            ON CONFLICT DO UPDATE SET at = excluded.at
+            """
+        );
+        SimulatedPlayers.Watch(call, room);
     }
 
     public static bool IsWatched(PlayerCall call, string chat) =>

@@ -4,7 +4,8 @@ namespace ZarnServices;
 
 /// <summary>
 /// Experience and statistics that simulated players gain by playing. After a longer absence of the real players, this is made up for in one
-/// step. One simulated player in three, a companion, stays close to a real one, so that they overtake each other from time to time.
+/// step. One simulated player in three, a companion, stays close to a real one, so that they overtake each other from time to time. The others
+/// rise more and more slowly, and start over at the top, so that new players always find some at their level.
 /// </summary>
 static class Progress
 {
@@ -18,6 +19,18 @@ static class Progress
     const double ShareOfDay = 0.08;
 
     const int MaxLevelsAtOnce = 2;
+
+    /// <summary>Experience of the most ambitious simulated players before they start over.</summary>
+    const int HighestTop = 40_000;
+
+    /// <summary>Experience of the least ambitious ones.</summary>
+    const int LowestTop = 500;
+
+    /// <summary>Average time that simulated players stay at the top before they start over.</summary>
+    const double DaysAtTop = 10.0;
+
+    /// <summary>How fast simulated players go on at the top, compared with their first races.</summary>
+    const double PaceAtTop = 0.1;
 
     /// <summary>Number of items per hour that members put into their clan's chest, until it's full.</summary>
     const double PresentsPerHour = 0.3;
@@ -76,7 +89,6 @@ static class Progress
             """,
             row => row.GetString(0)
         );
-        var week = PlayerTime.WeekOf(world.Local(now));
         var online = SimulatedPlayers.Online(then).Select(person => person.Number).ToHashSet();
         var clans = new Dictionary<string, (int Wins, int Kilometers, int Experience)>();
         foreach (var person in SimulatedPlayers.All(call.Database))
@@ -87,14 +99,22 @@ static class Progress
                 : 0;
             if (hours <= 0)
                 continue;
-            var gained = Limit(
+            var experience = call.Statistics.Get(person.Player, Statistics.Experience);
+            var followed = person.IsCompanion && players.Count > 0 ? players[person.Number / 3 % players.Count] : null;
+            var top = followed is null ? TopOf(person) : TopBeside(then, followed);
+            if (experience >= top && call.Random.NextDouble() < absence.TotalDays / DaysAtTop && !IsKnownToRealPlayers(then, person))
+            {
+                StartOver(call.Database, person);
+                continue;
+            }
+            var played = Limit(
                 then,
                 person,
-                person.IsCompanion && players.Count > 0
-                    ? Follow(then, person, players[person.Number / 3 % players.Count], hours)
-                    : (int)(person.Pace * hours)
+                followed is null ? Rise(person, experience, top, hours) : Follow(then, person, followed, hours)
             );
-            var (wins, kilometers) = (Part(gained, ExperiencePerWin, call.Random), Part(gained, ExperiencePerKilometer, call.Random));
+            var gained = followed is null ? Math.Clamp(top - experience, 0, played) : played;
+            var (wins, kilometers) = (Part(played, ExperiencePerWin, call.Random), Part(played, ExperiencePerKilometer, call.Random));
+            var week = PlayerTime.WeekOf(now + world.ZoneOf(person));
             Count(StatisticNames.Experience, gained);
             Count(StatisticNames.RacesWon, wins);
             Count(StatisticNames.RacesWonThisWeek, wins);
@@ -118,8 +138,37 @@ static class Progress
             ClanTasks.Count(then, clan, StatisticNames.RacesWon, sum.Wins);
             ClanTasks.Count(then, clan, StatisticNames.Kilometres, sum.Kilometers);
         }
-        CountedStatistics.ForgetWeeksBefore(then, week - WeeksKept);
+        CountedStatistics.ForgetWeeksBefore(then, PlayerTime.WeekOf(now) - WeeksKept);
         call.Database.Execute($"DELETE FROM visits WHERE at < {now.AddDays(-1)}");
+    }
+
+    // ---- Rising and starting over ----
+
+    /// <summary>Returns the experience at which a simulated player starts over. Companions depend on the real player instead.</summary>
+    public static int TopOf(SimulatedPlayer person) => LowestTop + (int)(person.Ambition * (HighestTop - LowestTop));
+
+    /// <summary>Returns the experience from which a companion is no company for the real player any more.</summary>
+    static int TopBeside(PlayerCall call, string player) =>
+        (int)Math.Min(2L * (call.Statistics.Get(player, Statistics.Experience) + LowestTop), int.MaxValue);
+
+    static int Rise(SimulatedPlayer person, int experience, int top, double hours) =>
+        (int)(person.Pace * hours * Math.Clamp(1.0 - (double)experience / top, PaceAtTop, 1.0));
+
+    /// <summary>Whether a real player is the person's friend or in the same clan, and would miss them.</summary>
+    static bool IsKnownToRealPlayers(PlayerCall call, SimulatedPlayer person) =>
+        call.Database.Number(
+            $"""
+            SELECT EXISTS (SELECT 1 FROM friendships WHERE player = {person.Player} AND friend NOT IN (SELECT player FROM people))
+                OR EXISTS (SELECT 1 FROM clan_members own JOIN clan_members other ON other.clan = own.clan
+                    WHERE own.player = {person.Player} AND other.player NOT IN (SELECT player FROM people))
+            """
+        ) > 0;
+
+    /// <summary>Takes away only what the player has reached by driving. The account, its friends, clan, and chats stay.</summary>
+    static void StartOver(Database database, SimulatedPlayer person)
+    {
+        new Statistics(database).Set(person.Player, Statistics.Experience, 0);
+        Settle(database, person.Player, 0);
     }
 
     /// <summary>Lets a member put an item into the clan's chest, in the same way as a real player.</summary>

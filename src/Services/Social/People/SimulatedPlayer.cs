@@ -17,33 +17,38 @@ sealed record SimulatedPlayer(int Number, string Player)
     /// <summary>Returns the player's own random numbers, which are the same in every file and after every start.</summary>
     public Random Chance(int salt) => new(unchecked(Number * 7919 + salt * 104729 + 17));
 
-    // ---- Hours, in the time zone of the real players ----
+    // ---- Hours ----
 
-    public bool IsOnline(DateTime local, int people) =>
-        IsOnDuty(HourOf(local), people)
-        || SessionsOf(local.Date).Concat(SessionsOf(local.Date.AddDays(-1))).Any(session => session.From <= local && local < session.To);
+    /// <param name="zone">Offset of the player's time zone from UTC.</param>
+    /// <param name="people">Number of simulated players.</param>
+    public bool IsOnline(DateTime utc, TimeSpan zone, int people) =>
+        IsOnDuty(HourOf(utc), people) || LatestSessions(utc, zone).Any(session => session.From <= utc && utc < session.To);
 
     /// <summary>Returns when the player was last online: now, if they still are.</summary>
-    public DateTime LastSeen(DateTime local, int people)
+    public DateTime LastSeen(DateTime utc, TimeSpan zone, int people)
     {
-        if (IsOnline(local, people))
-            return local;
-        var last = SessionsOf(local.Date)
-            .Concat(SessionsOf(local.Date.AddDays(-1)))
-            .Where(session => session.To <= local)
-            .Select(session => session.To)
-            .DefaultIfEmpty(DateTime.MinValue)
-            .Max();
-        var hour = HourOf(local);
+        if (IsOnline(utc, zone, people))
+            return utc;
+        var hour = HourOf(utc);
         while (!IsOnDuty(hour, people))
             hour--;
-        var duty = DateTime.UnixEpoch.AddHours(hour + 1);
-        return duty > last ? duty : last;
+        return LatestSessions(utc, zone)
+            .Select(static session => session.To)
+            .Where(end => end <= utc)
+            .Append(DateTime.UnixEpoch.AddHours(hour + 1))
+            .Max();
     }
 
     bool IsOnDuty(int hour, int people) => (Number - hour * AlwaysThere % people + people) % people < AlwaysThere;
 
-    static int HourOf(DateTime local) => (int)Math.Floor((local - DateTime.UnixEpoch).TotalHours);
+    static int HourOf(DateTime utc) => (int)Math.Floor((utc - DateTime.UnixEpoch).TotalHours);
+
+    /// <summary>Returns the sessions of today and yesterday, in UTC.</summary>
+    IEnumerable<(DateTime From, DateTime To)> LatestSessions(DateTime utc, TimeSpan zone)
+    {
+        var today = (utc + zone).Date;
+        return SessionsOf(today).Concat(SessionsOf(today.AddDays(-1))).Select(session => (session.From - zone, session.To - zone));
+    }
 
     IEnumerable<(DateTime From, DateTime To)> SessionsOf(DateTime day)
     {
@@ -57,7 +62,23 @@ sealed record SimulatedPlayer(int Number, string Player)
     static (DateTime, DateTime) Session(Random chance, DateTime from, int minMinutes, int maxMinutes) =>
         (from, from.AddMinutes(chance.Next(minMinutes, maxMinutes)));
 
+    /// <summary>
+    /// Returns a number that ranks the time zones in which the player could live. It's hashed, because the first numbers of two generators
+    /// with similar seeds are similar, too: everybody would prefer the same zone.
+    /// </summary>
+    public uint PreferenceFor(TimeSpan zone)
+    {
+        const uint factor = 0x45D9F3B;
+        var hash = unchecked((uint)(Number * 7919 + (int)zone.TotalMinutes));
+        hash = unchecked((hash ^ hash >> 16) * factor);
+        hash = unchecked((hash ^ hash >> 16) * factor);
+        return hash ^ hash >> 16;
+    }
+
     // ---- Habits ----
+
+    /// <summary>How far the player gets before starting over, from 0 to 1. Cubed, for many beginners and few veterans.</summary>
+    public double Ambition => Math.Pow(Chance(6).NextDouble(), 3);
 
     /// <summary>
     /// Whether the player's experience stays close to a real player's. One simulated player in three is such a companion.

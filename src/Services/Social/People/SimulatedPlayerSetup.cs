@@ -9,7 +9,6 @@ namespace ZarnServices;
 static class SimulatedPlayerSetup
 {
     const int Seed = 2024;
-    const int MaxExperience = 40_000;
 
     /// <summary>Added to the best real player's experience, so that the companions of a beginner have some, too.</summary>
     const int FirstExperience = 500;
@@ -39,11 +38,10 @@ static class SimulatedPlayerSetup
     static string Settle(Database database, BackendContent content, string name, int number, int best, DateTime now, Random random)
     {
         var players = new Players(database, now);
-        // Squared, for many beginners and few veterans.
-        var share = random.NextDouble();
-        var experience = new SimulatedPlayer(number, "").IsCompanion
+        var (person, share) = (new SimulatedPlayer(number, ""), random.NextDouble());
+        var experience = person.IsCompanion
             ? (int)((best + FirstExperience) * (0.6 + 0.6 * share))
-            : (int)(share * share * MaxExperience);
+            : (int)(Math.Sqrt(share) * Progress.TopOf(person)); // The higher they are, the slower they rise.
         var avatars = content.Avatars.Avatars.FindAll(avatar => !avatar.Purchasable);
         var avatar = avatars.Count > 0 ? avatars[random.Next(avatars.Count)].ID : "";
 

@@ -27,8 +27,8 @@ static class SimulatedPlayers
     /// </summary>
     public static List<SimulatedPlayer> Online(PlayerCall call)
     {
-        var local = new World(call.Database).Local(call.Now);
-        return All(call.Database).FindAll(person => person.IsOnline(local, call.Content.SimulatedPlayers.Names.Count));
+        var (world, count) = (new World(call.Database), call.Content.SimulatedPlayers.Names.Count);
+        return All(call.Database).FindAll(person => person.IsOnline(call.Now, world.ZoneOf(person), count));
     }
 
     /// <summary>Returns whether a simulated player is online, and when they last were. Returns null for a real player.</summary>
@@ -36,9 +36,8 @@ static class SimulatedPlayers
     {
         if (Find(call, player) is not { } person)
             return null;
-        var (world, count) = (new World(call.Database), call.Content.SimulatedPlayers.Names.Count);
-        var local = world.Local(call.Now);
-        return (person.IsOnline(local, count), world.Utc(person.LastSeen(local, count)));
+        var (zone, count) = (new World(call.Database).ZoneOf(person), call.Content.SimulatedPlayers.Names.Count);
+        return (person.IsOnline(call.Now, zone, count), person.LastSeen(call.Now, zone, count));
     }
 
     /// <summary>Returns simulated players who are online and have about as much experience as the player.</summary>
@@ -60,14 +59,18 @@ static class SimulatedPlayers
     {
         if (call.Content.SimulatedPlayers.Names.Count == 0)
             return;
-        new World(call.Database).MoveTo(PlayerTime.Of(call).Offset);
+        if (PlayerTime.ZoneOf(call) is { } zone)
+            HearZone(call, zone);
         if (new Clans(call).MembershipOf(call.Player) is { } member)
             new Clans(call).LetRealPlayerLead(member.Clan);
         SocialContacts.Seek(call);
     }
 
+    /// <summary>Called when a real player signs in, and when their time zone has changed.</summary>
+    public static void HearZone(PlayerCall call, TimeSpan zone) => new World(call.Database).Visit(zone, call.Now);
+
     /// <summary>Called again and again while a real player has a chat open.</summary>
-    public static void Watch(PlayerCall call, Room room, DateTime before)
+    public static void Watch(PlayerCall call, Room room)
     {
         if (room.Kind != RoomKind.Private && call.Content.SimulatedPlayers.Talks.Count > 0)
             SimulatedTalks.Watch(call, room);

@@ -133,10 +133,14 @@ static class SimulatedTalks
         var online = SimulatedPlayers.Online(call);
         if (!Clans.IsId(chat))
             return online;
-        // A clan is small, so offline members look in now and then, but not at night.
-        var isDay = new World(call.Database).Local(call.Now).Hour >= Morning;
+        var world = new World(call.Database);
         var members = new Clans(call).MembersOf(chat).Select(member => member.Player).ToHashSet();
-        return (isDay ? SimulatedPlayers.All(call.Database) : online).FindAll(person => members.Contains(person.Player));
+        // A clan is small, so offline members look in now and then, but not at night.
+        return SimulatedPlayers
+            .All(call.Database)
+            .FindAll(person =>
+                members.Contains(person.Player) && (online.Contains(person) || (call.Now + world.ZoneOf(person)).Hour >= Morning)
+            );
     }
 
     /// <summary>Returns the IDs of the lines said in the last hour, which nobody repeats.</summary>

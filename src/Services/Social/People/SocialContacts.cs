@@ -111,14 +111,14 @@ static class SocialContacts
     /// <summary>Returns null if the simulated player is online, otherwise a time shortly after they come online again.</summary>
     public static DateTime? WhenOnlineAgain(PlayerCall call, SimulatedPlayer person, int minMinutes, int maxMinutes)
     {
-        var (world, count) = (new World(call.Database), call.Content.SimulatedPlayers.Names.Count);
-        var local = world.Local(call.Now);
-        if (person.IsOnline(local, count))
+        var (zone, count) = (new World(call.Database).ZoneOf(person), call.Content.SimulatedPlayers.Names.Count);
+        var time = call.Now;
+        if (person.IsOnline(time, zone, count))
             return null;
         var step = TimeSpan.FromMinutes(10);
-        while (!person.IsOnline(local, count))
-            local += step;
-        return world.Utc(local).AddMinutes(minMinutes + (maxMinutes - minMinutes) * call.Random.NextDouble());
+        while (!person.IsOnline(time, zone, count))
+            time += step;
+        return time.AddMinutes(minMinutes + (maxMinutes - minMinutes) * call.Random.NextDouble());
     }
 
     public static void PlanAnswer(PlayerCall call, SimulatedPlayer person, string action, string about) =>

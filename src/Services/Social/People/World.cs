@@ -4,7 +4,19 @@ namespace ZarnServices;
 sealed class World(Database database)
 {
     const string LastLook = "lastlook";
-    const string Zone = "zone";
+
+    /// <summary>Begins the name of each time zone, followed by its offset in minutes. The value is the time of the latest sign-in there.</summary>
+    const string ZonePrefix = "zone ";
+
+    static readonly TimeSpan ZoneLifetime = TimeSpan.FromDays(7);
+
+    /// <summary>Number of zones in which simulated players live: the latest ones.</summary>
+    const int MaxZones = 8;
+
+    /// <summary>Every time zone is a multiple of this. Other offsets come from modified games.</summary>
+    const double ZoneStepMinutes = 15.0;
+
+    List<TimeSpan>? zones;
 
     public long Get(string name) => database.Number($"SELECT value FROM world WHERE name = {name}");
 
@@ -14,16 +26,29 @@ sealed class World(Database database)
 
     public void LookAt(DateTime now) => Set(LastLook, Database.ToMilliseconds(now));
 
+    // ---- Time zones ----
+
     /// <summary>
-    /// Converts to the local time of the real players. Simulated players live by it: they come online when it's evening there.
+    /// Returns the offset from UTC by which the simulated player lives. They spread over the zones of the real players, so that everybody
+    /// finds company in the evening. When a zone is added, most of them keep theirs.
     /// </summary>
-    public DateTime Local(DateTime utc) => utc.AddMilliseconds(Get(Zone));
-
-    public DateTime Utc(DateTime local) => DateTime.SpecifyKind(local.AddMilliseconds(-Get(Zone)), DateTimeKind.Utc);
-
-    public void MoveTo(TimeSpan offset)
+    public TimeSpan ZoneOf(SimulatedPlayer person)
     {
-        if (Get(Zone) != (long)offset.TotalMilliseconds)
-            Set(Zone, (long)offset.TotalMilliseconds);
+        zones ??= database.Query(
+            $"""
+            SELECT substr(name, {ZonePrefix.Length + 1}) FROM world WHERE name LIKE {ZonePrefix + "%"} ORDER BY value DESC LIMIT {MaxZones}
+            """,
+            row => TimeSpan.FromMinutes(row.GetInt64(0))
+        );
+        return zones.Count > 1 ? zones.MaxBy(person.PreferenceFor) : zones.FirstOrDefault();
+    }
+
+    /// <summary>Records the time zone of a real player who has signed in, and forgets those in which nobody has done so lately.</summary>
+    public void Visit(TimeSpan zone, DateTime now)
+    {
+        var minutes = (int)(Math.Round(zone.TotalMinutes / ZoneStepMinutes) * ZoneStepMinutes);
+        Set($"{ZonePrefix}{minutes}", Database.ToMilliseconds(now));
+        database.Execute($"DELETE FROM world WHERE name LIKE {ZonePrefix + "%"} AND value < {now - ZoneLifetime}");
+        zones = null;
     }
 }
