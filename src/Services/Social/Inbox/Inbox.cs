@@ -20,23 +20,41 @@ static class Inbox
             VALUES ({letter.InstanceID}, {player}, {letter.ID}, {call.Now}, {JsonPlugin.ToJson(letter)}) ON CONFLICT DO NOTHING
             """
         );
+        MakeRoom(call, player);
         return letter;
     }
 
-    /// <summary>Returns the player's letters, newest first. Letters for everybody are delivered here, once to each player.</summary>
+    /// <summary>Once there are more letters than a player can see, removes the oldest that are read and claimed.</summary>
+    static void MakeRoom(PlayerCall call, string player)
+    {
+        var letters = All(call, player);
+        foreach (
+            var old in letters
+                .Where(static letter => letter.ReadAndRewarded())
+                .Reverse()
+                .Take(letters.Count - NotificationsData.MAX_NOTIFICATIONS_LENGTH)
+        )
+            Remove(call, old);
+    }
+
+    /// <summary>
+    /// Returns the player's letters: first those that are unread or hold a reward, then the others, and the newest first. Letters for
+    /// everybody are delivered here, once to each player.
+    /// </summary>
     public static List<NimboNotification> Of(PlayerCall call)
     {
         foreach (var letter in call.Content.Letters)
             if (call.Database.Number($"SELECT COUNT(*) FROM letters WHERE player = {call.Player} AND id = {letter.ID}") == 0)
                 Send(call, call.Player, JsonPlugin.FromJson<NimboNotification>(JsonPlugin.ToJson(letter)));
-        return call.Database.Query(
-            $"""
-            SELECT record FROM letters WHERE player = {call.Player} AND is_removed = 0 ORDER BY at DESC, rowid DESC
-            LIMIT {NotificationsData.MAX_NOTIFICATIONS_LENGTH}
-            """,
-            Read
-        );
+        return
+        [
+            .. All(call, call.Player).OrderBy(static letter => letter.ReadAndRewarded()).Take(NotificationsData.MAX_NOTIFICATIONS_LENGTH),
+        ];
     }
+
+    /// <summary>Returns all letters of a player, newest first.</summary>
+    static List<NimboNotification> All(PlayerCall call, string player) =>
+        call.Database.Query($"SELECT record FROM letters WHERE player = {player} AND is_removed = 0 ORDER BY at DESC, rowid DESC", Read);
 
     public static NimboNotification Get(PlayerCall call, string instance) =>
         call.Database.First($"SELECT record FROM letters WHERE player = {call.Player} AND instance = {instance} AND is_removed = 0", Read)
@@ -54,8 +72,9 @@ static class Inbox
             call.Database.Execute($"DELETE FROM letters WHERE instance = {letter.InstanceID}");
     }
 
+    /// <summary>Whether the player has no room for another letter before reading or claiming one.</summary>
     public static bool IsFull(PlayerCall call, string player) =>
-        call.Database.Number($"SELECT COUNT(*) FROM letters WHERE player = {player}") >= NotificationsData.MAX_NOTIFICATIONS_LENGTH;
+        All(call, player).Count(static letter => !letter.ReadAndRewarded()) >= NotificationsData.MAX_NOTIFICATIONS_LENGTH;
 
     static NimboNotification Read(SqliteDataReader row) => JsonPlugin.FromJson<NimboNotification>(row.GetString(0));
 }
