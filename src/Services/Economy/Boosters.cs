@@ -20,7 +20,8 @@ static class Boosters
         call
             .Belongings.Of(call.Player)
             .Where(owned => call.Content.Boosters.GetValueOrDefault(owned.ItemId)?.Code == code)
-            .Select(owned => call.Content.Boosters[owned.ItemId].Factor + LevelOf(owned))
+            .GroupBy(owned => call.Content.Boosters[owned.ItemId])
+            .Select(static equal => equal.Key.Factor + LevelOf(equal.MinBy(static owned => owned.Expiration ?? DateTime.MaxValue)!))
             .DefaultIfEmpty(1)
             .Max();
 
