@@ -31,9 +31,16 @@ sealed class Clans(PlayerCall call)
         return id;
     }
 
-    /// <summary>Deletes the clan. Items in its chest and unclaimed gifts in its chat go back to their givers.</summary>
+    /// <summary>
+    /// Deletes the clan. Items in its chest and unclaimed gifts in its chat go back to their givers. Its money is lost, because it was a
+    /// reward for all.
+    /// </summary>
     public void Delete(string id)
     {
+        var chest = new ClanChest(call, id);
+        foreach (var (code, amount) in chest.Money())
+            if (amount > 0)
+                chest.Change(code, -amount);
         new ItemsInTransit(call).ReturnAll(id);
         new Messages(call).Delete(id, before: DateTime.MaxValue);
         call.Database.Execute($"DELETE FROM clans WHERE id = {id}");
