@@ -97,7 +97,7 @@ static class Schema
             CREATE INDEX given_answers_at ON given_answers (at);
             """,
         $"""
-            -- Players whom the game plays. Their numbers, unlike ids, are the same in every file.
+            -- Players simulated by the game. Their numbers, unlike their IDs, are the same in every file.
             CREATE TABLE people (
                 number INTEGER PRIMARY KEY,
                 player TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);
@@ -144,8 +144,8 @@ static class Schema
                 reason TEXT NOT NULL,
                 PRIMARY KEY (player, chat));
 
-            -- Things on their way: in a message until somebody claims them, or in a clan's chest. In the ledger the keeper stands
-            -- where else a player does, so that what one loses another has.
+            -- Items that belong to no player for a while: in a message until somebody claims them, or in a clan's chest. The ledger
+            -- names the keeper instead of a player, so that every loss has a matching gain.
             CREATE TABLE kept_items (
                 instance TEXT PRIMARY KEY,
                 keeper TEXT NOT NULL,
@@ -236,13 +236,13 @@ static class Schema
                 record TEXT NOT NULL);
             """,
         $"""
-            -- Of other machines, by their addresses: no more than a day is remembered.
+            -- New accounts and written characters, by the address of the calling machine. Kept for a day at most.
             CREATE TABLE newcomers (origin TEXT NOT NULL, at INTEGER NOT NULL);
             CREATE TABLE written (who TEXT PRIMARY KEY, begun INTEGER NOT NULL, characters INTEGER NOT NULL);
             CREATE INDEX sessions_player ON sessions (player, created);
             """,
         $"""
-            -- What play has earned: each is taken once, and may be sent again much later.
+            -- Earnings of drives. A game may send one again much later, but it counts only once.
             CREATE TABLE earnings (
                 player TEXT NOT NULL REFERENCES players ON DELETE CASCADE,
                 id TEXT NOT NULL,
