@@ -77,7 +77,7 @@ sealed class DatabaseFile(string folder)
 
     /// <summary>Returns null if the error has nothing to do with the file.</summary>
     public ServiceDamage? Explain(Exception error) =>
-        Reason(error) is not { } found ? null : new(Path, found.Reason, found.IsPermanent, found.IsPermanent ? DayOfCopy : null);
+        Reason(error) is not { } found ? null : new(Path, found.Reason, found.IsPermanent, CopyPath, found.IsPermanent ? DayOfCopy : null);
 
     /// <summary>Time of the copy; null if there is none that can be used.</summary>
     DateTime? DayOfCopy =>

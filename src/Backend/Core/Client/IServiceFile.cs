@@ -16,5 +16,6 @@ public interface IServiceFile
 /// <summary>Describes what is wrong with a service's file.</summary>
 /// <param name="Reason">Message for the player.</param>
 /// <param name="IsPermanent">Whether the file itself is unusable, so that just trying again doesn't help.</param>
-/// <param name="CopyFrom">Time of the backup copy, in UTC, or null if there is none.</param>
-public sealed record ServiceDamage(string File, string Reason, bool IsPermanent, DateTime? CopyFrom);
+/// <param name="CopyFile">Path of the backup copy.</param>
+/// <param name="CopyFrom">Time of the backup copy, in UTC, or null if there is none that can be used.</param>
+public sealed record ServiceDamage(string File, string Reason, bool IsPermanent, string CopyFile, DateTime? CopyFrom);
