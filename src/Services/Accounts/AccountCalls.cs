@@ -6,8 +6,11 @@ namespace ZarnServices;
 [ClientCalls]
 static class AccountCalls
 {
-    public static GetAccountInfoResult GetAccountInfo(PlayerCall call, GetAccountInfoRequest request) =>
-        new() { AccountInfo = InfoOf(call, call.Players.Get(string.IsNullOrEmpty(request.PlayFabId) ? call.Player : request.PlayFabId)) };
+    public static GetAccountInfoResult GetAccountInfo(PlayerCall call, GetAccountInfoRequest request)
+    {
+        var id = string.IsNullOrEmpty(request.PlayFabId) ? call.Player : request.PlayFabId;
+        return new() { AccountInfo = InfoOf(call, call.Players.Get(id), isOwn: id == call.Player) };
+    }
 
     [ForGameServers]
     public static GetCatalogItemsResult GetCatalogItems(PlayerCall call, GetCatalogItemsRequest request) =>
@@ -37,13 +40,14 @@ static class AccountCalls
 
     public static void UnlinkSteamAccount(PlayerCall call) => new Identities(call.Database).Remove(call.Player, Identities.Steam);
 
-    internal static UserAccountInfo InfoOf(PlayerCall call, Player player)
+    /// <summary>Only the player's own account includes how they sign in.</summary>
+    internal static UserAccountInfo InfoOf(PlayerCall call, Player player, bool isOwn = true)
     {
         var identities = new Identities(call.Database);
         return new()
         {
             PlayFabId = player.Id,
-            Username = player.Username,
+            Username = isOwn ? player.Username : "",
             Created = player.Created,
             TitleInfo = new()
             {
@@ -57,6 +61,6 @@ static class AccountCalls
             SteamInfo = Linked(Identities.Steam),
         };
 
-        LinkedProviderInfo? Linked(string provider) => identities.Has(player.Id, provider) ? new() : null;
+        LinkedProviderInfo? Linked(string provider) => isOwn && identities.Has(player.Id, provider) ? new() : null;
     }
 }

@@ -7,9 +7,14 @@ static class DisplayNames
 {
     const int MaxLength = 25;
 
+    /// <summary>Names that would make a player look official, whatever digits or spaces are added.</summary>
+    static readonly string[] reserved = ["System", "Admin", "Administrator", "Moderator", "Support", "Server", "Game server"];
+
+    static readonly char[] wordSeparators = [' ', '_', '-', '.'];
+
     /// <summary>
-    /// Returns the name as it's stored. Refuses rich-text tags, which would garble every list that shows the name, and hidden characters,
-    /// which would let a player pose as another.
+    /// Returns the name as it's stored. Refuses rich-text tags, which would garble every list that shows the name, and whatever would let a
+    /// player pose as another: hidden characters, and words with similar letters from several alphabets.
     /// </summary>
     public static string Check(string name)
     {
@@ -18,13 +23,27 @@ static class DisplayNames
             throw new Refusal($"A name has 1 to {MaxLength} characters.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         if (name.AsSpan().IndexOfAny('<', '>') >= 0 || !TypedText.IsReadable(name))
             throw new Refusal("The name contains characters that can't be shown.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+        if (name.Split(wordSeparators).Any(static word => word.Where(char.IsLetter).Select(AlphabetOf).Distinct().Count() > 1))
+            throw new Refusal("Use only one alphabet in each word of the name.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+        if (reserved.Any(one => LettersOf(one).Equals(LettersOf(name), StringComparison.OrdinalIgnoreCase)))
+            throw new Refusal("Please choose another name.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         return name;
     }
+
+    static string LettersOf(string name) => string.Concat(name.Where(char.IsLetter));
+
+    static string AlphabetOf(char letter) =>
+        letter switch
+        {
+            (>= '\u0370' and < '\u0400') or (>= '\u1F00' and < '\u2000') => "Greek",
+            >= '\u0400' and < '\u0530' => "Cyrillic",
+            _ => "Latin",
+        };
 
     /// <summary>Compares whole words only, so that a name isn't refused for a part of a word.</summary>
     public static void CheckProfanity(string name, IReadOnlyCollection<string> forbidden)
     {
-        if (name.Split([' ', '_', '-', '.']).Any(word => forbidden.Contains(word, StringComparer.OrdinalIgnoreCase)))
+        if (name.Split(wordSeparators).Any(word => forbidden.Contains(word, StringComparer.OrdinalIgnoreCase)))
             throw new Refusal("Please choose another name.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
     }
 

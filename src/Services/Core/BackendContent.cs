@@ -29,9 +29,10 @@ public sealed partial class BackendContent
 
     public IReadOnlyList<CatalogItem> Catalog(string version) => Catalogs.GetValueOrDefault(version) ?? [];
 
+    public CatalogItem? Find(string id, string version = "NimboItems") => Index(version).GetValueOrDefault(id);
+
     public CatalogItem Item(string id, string version = "NimboItems") =>
-        Index(version).GetValueOrDefault(id)
-        ?? throw new Refusal($"There is no item \"{id}\".", ErrorCode.ITEM_NOT_FOUND, PlayFabErrorCode.ItemNotFound);
+        Find(id, version) ?? throw new Refusal($"There is no item \"{id}\".", ErrorCode.ITEM_NOT_FOUND, PlayFabErrorCode.ItemNotFound);
 
     readonly Dictionary<string, Dictionary<string, CatalogItem>> indexes = [];
 

@@ -3,19 +3,24 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Limits what players on other machines can earn in an hour to what a very good driver could. Their own game calculates the pay, and the
-/// service can't check whether they really drove for it.
+/// Limits what players on other machines can earn. Their own game calculates the pay, and the service can't check whether they really drove
+/// for it. So each amount uses up the time in which a very good driver could have earned it, and nobody can use more time than has passed.
 /// </summary>
 static class Earnings
 {
-    /// <summary>An hour that begins with the first earnings.</summary>
-    sealed class Hour
+    /// <summary>How much of their time players have used, by currency, task, and <see cref="BoosterEffect.Experience"/>.</summary>
+    sealed class UsedTime
     {
-        public DateTime Begin;
-        public Dictionary<string, long> Earned = [];
+        public Dictionary<string, DateTime> Until = [];
     }
 
     const string StateName = "earned";
+
+    /// <summary>Time that players can use in advance, because the pay for a drive arrives all at once.</summary>
+    static readonly TimeSpan MaxAdvance = TimeSpan.FromMinutes(10);
+
+    /// <summary>Time that stays usable. Games keep what they earn while they can't reach the service, and send it later.</summary>
+    static readonly TimeSpan MaxDelay = TimeSpan.FromHours(8);
 
     /// <param name="kind">A currency, <see cref="BoosterEffect.Experience"/>, or a task.</param>
     /// <param name="amount">Amount before boosters.</param>
@@ -23,13 +28,18 @@ static class Earnings
     {
         if (!call.IsFromOutside || amount <= 0)
             return;
-        var hour = call.State<Hour>(StateName);
-        // The absolute difference also ends an hour that lies in the future, after the clock was wrong.
-        if ((call.Now - hour.Begin).Duration() >= TimeSpan.FromHours(1))
-            hour = new() { Begin = call.Now };
-        var earned = hour.Earned[kind] = hour.Earned.GetValueOrDefault(kind) + amount;
-        if (earned > call.Content.MaxHourlyEarnings.GetValueOrDefault(kind))
+        var used = call.State<UsedTime>(StateName);
+        if (!used.Until.TryGetValue(kind, out var begin))
+            begin = call.Players.Get(call.Player).Created;
+        // A time further ahead was stored while the clock was wrong.
+        if (begin > call.Now + MaxAdvance)
+            begin = call.Now;
+        if (begin < call.Now - MaxDelay)
+            begin = call.Now - MaxDelay;
+        var hours = (double)amount / call.Content.MaxHourlyEarnings.GetValueOrDefault(kind);
+        if (hours > (call.Now + MaxAdvance - begin).TotalHours)
             throw Refusal.Logged("You've earned as much as possible this hour. It'll count again later.", ErrorCode.ACTION_BLOCKED);
-        call.SaveState(StateName, hour);
+        used.Until[kind] = begin.AddHours(hours);
+        call.SaveState(StateName, used);
     }
 }

@@ -78,8 +78,18 @@ static partial class GameScripts
             .Where(one => one.Key.EndsWith(car, StringComparison.Ordinal) && one.Value.EndsWith("_" + car, StringComparison.Ordinal))
             .ToDictionary(one => one.Key[..^car.Length], one => one.Value);
 
-    static Dictionary<string, string> Of(PlayerCall call, ScriptArguments arguments) =>
-        call.Data.Get(PlayerOf(call, arguments)).ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+    /// <summary>Returns the stored values without items that must be paid for and that the player doesn't own: others would see them.</summary>
+    static Dictionary<string, string> Of(PlayerCall call, ScriptArguments arguments)
+    {
+        var player = PlayerOf(call, arguments);
+        var owned = call.Belongings.Of(player).Select(static item => item.ItemId).ToHashSet();
+        return call
+            .Data.Get(player)
+            .Where(entry =>
+                owned.Contains(entry.Value.Value) || call.Content.Find(entry.Value.Value) is not { } item || FreeItems.Include(item)
+            )
+            .ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+    }
 
     static string PlayerOf(PlayerCall call, ScriptArguments arguments) =>
         arguments.playFabId.Length > 0 ? arguments.playFabId : call.Player;

@@ -138,6 +138,9 @@ public class PlayersTests
     [InlineData("<b>Ayla", false)]
     [InlineData("RUDE boy", false)]
     [InlineData("Gertrude", true)]
+    [InlineData("\u0391nn", false)] // A Greek letter that looks like an A.
+    [InlineData("Ann \u0391\u03BD\u03BD\u03B1", true)]
+    [InlineData("System 7", false)]
     public void Only_readable_names_are_accepted(string name, bool isFine)
     {
         using var game = new BackendGame(setUp: settings => settings.DisplayNameProfanityCheck = true);

@@ -24,17 +24,20 @@ public class RemotePlayerTests
         );
 
     [Fact]
-    public void Hourly_earnings_are_limited()
+    public void Earnings_are_limited_by_the_time_in_which_they_were_possible()
     {
         using var service = Open();
         var player = service.Join("Ayla");
-        Assert.Equal("", Earn(player, "CR", 900));
-        Assert.Contains("this hour", Earn(player, "CR", 101));
+        // A new player has had time for no more than a first drive.
+        Assert.Equal("", Earn(player, "CR", 160));
+        Assert.Contains("this hour", Earn(player, "CR", 10));
         Assert.Contains("this hour", Earn(player, "CR", int.MaxValue));
         Assert.NotEqual("", Earn(player, "CR", -500));
-        Assert.Equal("", Earn(player, "CR", 100));
+        service.Clock.Advance(TimeSpan.FromHours(1));
+        Assert.Equal("", Earn(player, "CR", 1000));
+        Assert.Contains("this hour", Earn(player, "CR", 10));
         Assert.Contains("this hour", Earn(player, "GD", 1)); // No drive pays gold here.
-        Assert.Contains("this hour", player.Refused("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 101 }));
+        Assert.Contains("this hour", player.Refused("AddExperienceToPlayer", new FunctionAddExpRequest { ExpToAdd = 120 }));
         Assert.Equal("", Win(player, 3));
         Assert.Contains("this hour", Win(player, 1));
         Assert.Contains("go down", Win(player, 2, ModifyMethod.UPDATE));
@@ -43,9 +46,12 @@ public class RemotePlayerTests
         service.Origin = "";
         Assert.Equal("", Earn(player, "GD", 5000));
         service.Origin = "10.0.0.7";
-        service.Clock.Advance(TimeSpan.FromHours(1));
-        Assert.Equal("", Earn(player, "CR", 1000));
-        Assert.Equal((2000, 6000), (Money("CR"), Money("GD")));
+        // A game that couldn't reach the service sends the earnings of a whole evening at once, but not those of a month.
+        service.Clock.Advance(TimeSpan.FromHours(4));
+        Assert.Equal("", Earn(player, "CR", 4000));
+        service.Clock.Advance(TimeSpan.FromDays(30));
+        Assert.Contains("this hour", Earn(player, "CR", 9000));
+        Assert.Equal((5160, 6000), (Money("CR"), Money("GD")));
 
         int Money(string code) =>
             player.Ask<FunctionCurrenciesResult>("GetProfileVirtualCurrency", new FunctionBaseRequest()).Currencies[code].Value;
@@ -130,6 +136,72 @@ public class RemotePlayerTests
                 .FunctionResult!.Value.GetRawText();
     }
 
+    [Fact]
+    public void Others_see_only_clothes_that_a_player_owns_and_no_sign_in_name()
+    {
+        using var service = Open();
+        var (player, other) = (service.Join("Ayla"), service.Join("Bora"));
+        service.Send(
+            "UpdateUserData",
+            new UpdateUserDataRequest { Data = { ["char_dressm"] = "car", ["char_pantsm"] = "shirt" } },
+            player.Token
+        );
+        Assert.DoesNotContain("char_dress", Clothes());
+        Assert.Contains("char_pants", Clothes());
+        player.Get("car");
+        Assert.Contains("char_dress", Clothes());
+
+        var account = new RegisterPlayFabUserRequest { Username = "secret", Password = "password" };
+        var registered = JsonPlugin.FromJson<RegisterPlayFabUserResult>(service.Send("RegisterPlayFabUser", account, "").Body);
+        Assert.Equal("secret", NameFor(registered.AuthenticationContext!.EntityToken));
+        Assert.Equal("", NameFor(other.Token));
+
+        string Clothes() =>
+            other
+                .Call<ExecuteCloudScriptResult>(
+                    "ExecuteCloudScript",
+                    new ExecuteCloudScriptRequest
+                    {
+                        FunctionName = "getAllCharData",
+                        FunctionParameter = new Dictionary<string, string> { ["playFabId"] = player.Id, ["genStr"] = "m" },
+                    }
+                )
+                .FunctionResult!.Value.GetRawText();
+
+        string NameFor(string token)
+        {
+            var answer = service.Send("GetAccountInfo", new GetAccountInfoRequest { PlayFabId = registered.PlayFabId }, token);
+            return JsonPlugin.FromJson<GetAccountInfoResult>(answer.Body).AccountInfo!.Username;
+        }
+    }
+
+    /// <summary>At some addresses, many games are left open for days.</summary>
+    [Fact]
+    public void A_game_that_is_only_open_hardly_counts_as_writing()
+    {
+        using var service = Open();
+        var player = service.Join("Ayla");
+        var before = Written();
+        for (var minute = 0; minute < 60; minute++)
+        {
+            service.Clock.Advance(TimeSpan.FromMinutes(1));
+            player.Do("UpdateProfileOnlineState", new FunctionUpdateOnlineRequest { OnlineThreshold = 30_000 });
+            player.Do("GetNotificationBadge", new FunctionBaseRequest());
+            player.Read("en");
+            if (minute % 30 == 29)
+                Assert.Equal("", Win(player, 1));
+        }
+        Assert.InRange(Written() - before, 0, 2000);
+
+        long Written()
+        {
+            using var file = new SqliteConnection($"Data Source={Path.Combine(service.Folder, "backend.db")};Pooling=False");
+            file.Open();
+            using var command = new SqliteCommand($"SELECT characters FROM written WHERE who = '{player.Id}'", file);
+            return (long)command.ExecuteScalar()!;
+        }
+    }
+
     /// <summary>In a school or at a LAN party, others at the same address may have used up its daily limit.</summary>
     [Fact]
     public void The_write_limit_of_an_address_spares_modest_players()
@@ -194,6 +266,15 @@ public class RemotePlayerTests
         );
         service.Clock.Advance(TimeSpan.FromSeconds(31));
         player.Say("en", "Slowly");
+        var change = new FunctionModifyChatMessageRequest
+        {
+            ChatID = "en",
+            MessageID = player.Read("en")[^1].MessageID,
+            TextToEdit = "Changed",
+        };
+        for (var i = 0; i < 10; i++)
+            player.Do("ModifyChatMessage", change);
+        Assert.Contains("too fast", player.Refused("ModifyChatMessage", change));
 
         for (var guest = 1; guest <= 20; guest++)
             Assert.Equal("", Come(guest));
