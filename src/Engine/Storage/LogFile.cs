@@ -23,10 +23,14 @@ public sealed class LogFile : IDisposable
     StreamWriter writer = StreamWriter.Null;
     bool isClosed;
 
+    /// <summary>Date of the latest line. The file's name tells the first one.</summary>
+    DateTime day;
+
     public LogFile(DataFolder folder, GameClock clock, string header)
     {
         this.clock = clock;
         this.header = header;
+        day = clock.LocalNow.Date;
         Log.Written += Write;
         try
         {
@@ -77,6 +81,12 @@ public sealed class LogFile : IDisposable
 
     void Write(LogLevel level, string text)
     {
+        // The lines have no date, and a server may run for months.
+        if (clock.LocalNow.Date is var today && today != day)
+        {
+            day = today;
+            Write(LogLevel.Info, string.Create(CultureInfo.InvariantCulture, $"Today is {today:yyyy-MM-dd}."));
+        }
         var line = string.Create(CultureInfo.InvariantCulture, $"{clock.LocalNow:HH:mm:ss.fff} {level, -7} {text}");
         latest.Enqueue(line);
         if (latest.Count > MaxReportLines)
@@ -106,6 +116,7 @@ public sealed class LogFile : IDisposable
         writer.Dispose();
         File.Move(Path, Path[..^Extension.Length] + EarlierSuffix, overwrite: true);
         Begin(Open(Path));
+        day = default;
     }
 
     void Close()

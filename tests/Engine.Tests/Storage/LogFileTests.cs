@@ -40,6 +40,9 @@ public class LogFileTests
             Assert.InRange(lines.Length, 10, 100);
             Assert.Matches(@"\d+ more like this: connection\(4999\)", lines[^2]);
             Assert.EndsWith("something else", lines[^1]);
+            clock.Advance(TimeSpan.FromDays(40));
+            Log.Info("much later");
+            Assert.EndsWith("Today is 2026-06-10.", File.ReadAllLines(log.Path)[^2]);
 
             // All these lines differ, so none is suppressed.
             for (var i = 0; i < 60; i++)
