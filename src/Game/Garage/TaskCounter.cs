@@ -14,8 +14,15 @@ public sealed class TaskCounter : Component
     const float MetersPerKilometer = 1000f;
     const float KmhToMetersPerSecond = 1f / 3.6f;
 
+    /// <summary>Speed above which the player is driving.</summary>
+    const float MinDrivingKmh = 1f;
+
     [Runtime]
     float seconds;
+
+    /// <summary>Whether the player has driven or touched a device in the current minute. A game that is only open doesn't count.</summary>
+    [Runtime]
+    bool hasPlayed;
 
     [Runtime]
     float meters;
@@ -26,15 +33,19 @@ public sealed class TaskCounter : Component
     {
         if (!Nimbo.PlayFabClientAPI.IsClientLoggedIn())
             return;
+        var speed = ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is { Enabled: true } car
+            ? MathF.Abs(car.Stats.currentSpeed)
+            : 0f;
+        hasPlayed |= speed > MinDrivingKmh || Game.Current.Input.IsInUse;
         seconds += Time.UnscaledDelta;
         if (seconds >= SecondsPerMinute)
         {
             seconds -= SecondsPerMinute;
-            Report(TaskManager.Tasks.play25min, TaskManager.Tasks.play125min);
+            if (hasPlayed)
+                Report(TaskManager.Tasks.play25min, TaskManager.Tasks.play125min);
+            hasPlayed = false;
         }
-        if (ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive() is not { Enabled: true } car)
-            return;
-        meters += MathF.Abs(car.Stats.currentSpeed) * KmhToMetersPerSecond * Time.Delta;
+        meters += speed * KmhToMetersPerSecond * Time.Delta;
         if (meters < MetersPerKilometer)
             return;
         meters -= MetersPerKilometer;
