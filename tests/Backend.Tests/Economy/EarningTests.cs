@@ -80,6 +80,32 @@ public sealed class EarningTests
         Assert.Equal((Cash, 3), (game.Balance("CR"), sent)); // The event is raised before each call, and again after a successful one.
     }
 
+    /// <summary>The first minute is tried at once. The others wait until the service can be reached again.</summary>
+    [Fact]
+    public void Minutes_without_a_connection_are_sent_together()
+    {
+        using var game = EconomyGame.Start();
+        var service = PlayFabSettings.Transport!;
+        PlayFabSettings.Transport = new UnreliableService(service, new AlwaysLost(), "10.0.0.7");
+        for (var minute = 0; minute < 180; minute++)
+        {
+            Earnings.Count("win", 1);
+            game.Game.Frame(60f);
+        }
+        PlayFabSettings.Transport = service;
+        var (sent, taken) = (0, 0);
+        Earnings.OnTaken.AddListener(earning => (sent, taken) = (sent + 1, taken + earning.Points["win"]));
+        for (var second = 0; second < 60; second++)
+            game.Game.Frame(1f);
+        Assert.Equal(180, taken);
+        Assert.InRange(sent, 1, 10); // How many depends on the disk: what is being written can't be sent yet.
+    }
+
+    sealed class AlwaysLost : Random
+    {
+        public override int Next(int maxValue) => 0;
+    }
+
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
 
     [Fact]

@@ -17,12 +17,21 @@ public sealed class NimboEarningsModule : NimboModule
     /// </summary>
     const float UntilNextSignIn = float.PositiveInfinity;
 
+    /// <summary>Maximum number of merged points of one kind. The service accepts no more than is possible in some hours.</summary>
+    const int MaxMergedPoints = 240;
+
     /// <param name="written">Completes when the earning is on disk.</param>
     sealed class Waiting(Earning earning, Task written)
     {
         public readonly Earning Earning = earning;
+        public readonly Task Written = written;
+
+        /// <summary>Whether the service may already know the earning, so that it can't change any more.</summary>
+        public bool IsSent;
+
+        public bool CanGrow => !IsSent && IsOnlyPoints(Earning);
         public float NotBefore;
-        public bool IsDue => written.IsCompleted && Time.UnscaledNow >= NotBefore;
+        public bool IsDue => Written.IsCompleted && Time.UnscaledNow >= NotBefore;
     }
 
     FabEarnings FabEarnings = null!;
@@ -97,8 +106,43 @@ public sealed class NimboEarningsModule : NimboModule
         if (earning.Player.Length == 0)
             return; // No player is signed in, as in a test scene.
         earning.IsDelayed = isOffline;
+        if (TryMerge(earning))
+            return;
         var disk = StoredEarnings.ForCurrentService();
         waiting.Add(new(earning, Background.Run(() => disk.Add(earning))));
+    }
+
+    static bool IsOnlyPoints(Earning earning) => earning is { IsDoubled: false, Things.Count: 0, Opened.Count: 0 };
+
+    /// <summary>
+    /// Merges points with others that are waiting for a connection. Otherwise, each minute and kilometer of an evening would be sent
+    /// separately.
+    /// </summary>
+    bool TryMerge(Earning earning)
+    {
+        if (!IsOnlyPoints(earning) || waiting.FindLastIndex(static one => one.CanGrow) is not (>= 0 and var index))
+            return false;
+        var earlier = waiting[index];
+        // A new one, because another thread may still be writing the earlier one.
+        var merged = new Earning
+        {
+            Player = earning.Player,
+            IsDelayed = earning.IsDelayed,
+            Points = new(earlier.Earning.Points),
+        };
+        foreach (var (counterID, points) in earning.Points)
+            merged.Points[counterID] = merged.Points.GetValueOrDefault(counterID) + points;
+        if (merged.Points.Values.Max() > MaxMergedPoints)
+            return false;
+        waiting[index] = new(merged, Replace(earlier, merged));
+        return true;
+    }
+
+    static async Task Replace(Waiting earlier, Earning merged)
+    {
+        var disk = StoredEarnings.ForCurrentService();
+        await earlier.Written;
+        await Background.Run(() => disk.Replace(earlier.Earning, merged));
     }
 
     void FinishCurrent()
@@ -122,7 +166,7 @@ public sealed class NimboEarningsModule : NimboModule
             || waiting.Find(static one => one.IsDue) is not { } next
         )
             return;
-        isSending = true;
+        isSending = next.IsSent = true;
         FabEarnings
             .Take(next.Earning)
             .Send(
@@ -179,7 +223,7 @@ public sealed class NimboEarningsModule : NimboModule
             if (earning.Player != login.ProfileID || waiting.Exists(one => one.Earning.IsSameAs(earning)))
                 continue;
             earning.IsDelayed = true;
-            waiting.Add(new(earning, Task.CompletedTask));
+            waiting.Add(new(earning, Task.CompletedTask) { IsSent = true });
         }
     }
 

@@ -26,6 +26,13 @@ sealed class StoredEarnings(DataFolder folder, string file)
 
     public void Remove(Earning earning) => Change(all => all.RemoveAll(earning.IsSameAs));
 
+    public void Replace(Earning earning, Earning by) =>
+        Change(all =>
+        {
+            all.RemoveAll(earning.IsSameAs);
+            all.Add(by);
+        });
+
     void Change(Action<List<Earning>> change)
     {
         try
