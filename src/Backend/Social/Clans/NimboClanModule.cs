@@ -10,6 +10,10 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
     public Signal<NimboCreateClanResult> OnCreateClan { get; } = new();
     public Signal<NimboJoinToClanResult> OnJoinClan { get; } = new();
     public Signal OnLeaveClan { get; } = new();
+
+    /// <summary>Raised after <see cref="OnLeaveClan"/> if somebody else has removed the player or deleted the clan.</summary>
+    public Signal<ClanEntity> OnRemovedFromClan { get; } = new();
+
     public Signal OnDisbandClan { get; } = new();
     public Signal OnRoleChanged { get; } = new();
     public Signal<NimboAcceptDeclineClanRequestResult> OnProfileAccepted { get; } = new();
@@ -62,7 +66,12 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
             return;
         }
         if (ExistInClan)
+        {
+            var clan = CurrentClanEntity;
             ClearMembership();
+            if (clan is not null)
+                OnRemovedFromClan.Raise(clan);
+        }
         if (answer.ClanID.Length == 0)
             return;
         SetMembership(answer.ClanID, answer.ClanRoleID, answer.ClanEntity);

@@ -75,6 +75,9 @@ public sealed class ClanScreenLoader : Component
         GeneralScreen.OnLoadScreen += OnLoadScreen;
         // A player who has been removed from the clan must leave its screens.
         Hear(NimboModule.Get<NimboClanModule>().OnLeaveClan, InitStartScene);
+        Hear(NimboModule.Get<NimboClanModule>().OnRemovedFromClan, static clan =>
+            new PopupViewer().ShowSimplePopup(new("CLAN", new Phrase("You're no longer in {0}.", clan.DisplayName)))
+        );
         InitStartScene();
     }
 
