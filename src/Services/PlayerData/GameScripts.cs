@@ -78,7 +78,7 @@ static partial class GameScripts
             .Where(one => one.Key.EndsWith(car, StringComparison.Ordinal) && one.Value.EndsWith("_" + car, StringComparison.Ordinal))
             .ToDictionary(one => one.Key[..^car.Length], one => one.Value);
 
-    /// <summary>Returns the stored values without items that must be paid for and that the player doesn't own: others would see them.</summary>
+    /// <summary>Returns the stored values as others see them: without items that aren't free and that the player doesn't own.</summary>
     static Dictionary<string, string> Of(PlayerCall call, ScriptArguments arguments)
     {
         var player = PlayerOf(call, arguments);

@@ -139,7 +139,7 @@ public sealed class Database : IDisposable
     /// <summary>Number of rows written since the file was opened.</summary>
     internal long Changes => Number($"SELECT total_changes()");
 
-    /// <summary>Number of rows added since the file was opened. Rows that replace others count, too; those changed by an upsert don't.</summary>
+    /// <summary>Number of rows added since the file was opened. Rows that replace others count; those changed by an upsert don't.</summary>
     internal long AddedRows { get; private set; }
 
     public long Number(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? 0 : row.GetInt64(0));

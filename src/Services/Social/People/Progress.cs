@@ -4,8 +4,8 @@ namespace ZarnServices;
 
 /// <summary>
 /// Experience and statistics that simulated players gain by playing. After a longer absence of the real players, this is made up for in one
-/// step. One simulated player in three, a companion, stays close to a real one, so that they overtake each other from time to time. The others
-/// rise more and more slowly, and start over at the top, so that new players always find some at their level.
+/// step. One simulated player in three, a companion, stays close to a real one, so that they overtake each other from time to time. The
+/// others rise more and more slowly, and start over at the top, so that new players always find some at their level.
 /// </summary>
 static class Progress
 {
@@ -23,7 +23,7 @@ static class Progress
     /// <summary>Experience of the most ambitious simulated players before they start over.</summary>
     const int HighestTop = 40_000;
 
-    /// <summary>Experience of the least ambitious ones.</summary>
+    /// <summary>Experience of the least ambitious simulated players before they start over.</summary>
     const int LowestTop = 500;
 
     /// <summary>Average time that simulated players stay at the top before they start over.</summary>

@@ -5,7 +5,7 @@ sealed class World(Database database)
 {
     const string LastLook = "lastlook";
 
-    /// <summary>Begins the name of each time zone, followed by its offset in minutes. The value is the time of the latest sign-in there.</summary>
+    /// <summary>Prefix of a time zone's name, which ends with the offset in minutes. The value is the time of the latest sign-in.</summary>
     const string ZonePrefix = "zone ";
 
     static readonly TimeSpan ZoneLifetime = TimeSpan.FromDays(7);
