@@ -170,7 +170,13 @@ public sealed class ManagersTests : IDisposable
         try
         {
             Assert.True(signedIn.Until(() => signedIn.IsGarageReady, 30f));
+            // A game that is only open doesn't count.
             signedIn.Seconds(61f);
+            Assert.Empty(tasks);
+            signedIn.Game.Input.Set(Key.W, true);
+            signedIn.Seconds(0.1f);
+            signedIn.Game.Input.Set(Key.W, false);
+            signedIn.Seconds(60f);
             Assert.Equal([TaskManager.Tasks.play25min, TaskManager.Tasks.play125min], tasks);
         }
         finally

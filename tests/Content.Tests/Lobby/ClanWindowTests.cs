@@ -112,7 +112,10 @@ public sealed class ClanWindowTests : IDisposable
 
         // Bypasses the module, as if another member had removed the player.
         FabExecuter.Get<FabClan>().LeaveClan(SignInGame.Profile.ProfileID, SignInGame.Profile.ClanID).Report<NimboBaseResult>(null);
-        Assert.True(game.Until(() => game.CanClick("Create a clan"), 12f));
+        Assert.True(game.Until(() => game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"), 12f));
+        Assert.Equal("You're no longer in Early Apex.", Message().Body.Text);
+        Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
+        Assert.True(game.CanClick("Create a clan"));
 
         static string[] ToldInTurkish()
         {
