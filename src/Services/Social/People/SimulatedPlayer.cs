@@ -77,8 +77,8 @@ sealed record SimulatedPlayer(int Number, string Player)
 
     // ---- Habits ----
 
-    /// <summary>How far the player gets before starting over, from 0 to 1. Cubed, for many beginners and few veterans.</summary>
-    public double Ambition => Math.Pow(Chance(6).NextDouble(), 3);
+    /// <summary>How far the player gets before starting over, from 0 to 1. There are many beginners and few veterans.</summary>
+    public double Ambition => Math.Pow(Chance(6).NextDouble(), 4);
 
     /// <summary>
     /// Whether the player's experience stays close to a real player's. One simulated player in three is such a companion.

@@ -46,7 +46,7 @@ static class SimulatedPlayers
         var level = call.Statistics.Get(player, Statistics.Experience);
         var near = Online(call)
             .OrderBy(person => Math.Abs(call.Statistics.Get(person.Player, Statistics.Experience) - level))
-            .Take(count * 3)
+            .Take(count + 2)
             .ToArray();
         call.Random.Shuffle(near);
         return [.. near.Take(count).Select(person => person.Player)];
