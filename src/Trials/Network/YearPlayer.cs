@@ -1,0 +1,172 @@
+using System.Text.Json.Nodes;
+using Nimbo;
+
+namespace ZarnTrials;
+
+/// <summary>
+/// A player who spends a year on the account service, without a game: drives a few races each evening, and now and then signs in, writes in a
+/// chat, and claims what the inbox holds.
+/// </summary>
+sealed class YearPlayer(IServiceTransport service, int number)
+{
+    const int RacesPerEvening = 3;
+    const int MinutesPerRace = 8;
+    const int KilometersPerRace = 6;
+    const int DaysSignedIn = 7;
+    const int DaysBetweenMessages = 10;
+
+    /// <summary>One player in this many never looks into the inbox.</summary>
+    const int CarelessInterval = 10;
+
+    const int Timeout = 20_000;
+
+    string token = "";
+
+    public string Id { get; private set; } = "";
+    public string Entity { get; private set; } = "";
+
+    /// <summary>Calls that were refused, although a game would send them.</summary>
+    public HashSet<string> Refusals { get; } = [];
+
+    public int Calls { get; private set; }
+
+    /// <summary>Half of the players live on the other side of the world.</summary>
+    int ZoneOffset => number % 2 == 0 ? 0 : (int)TimeSpan.FromHours(-8).TotalMilliseconds;
+
+    public void SignIn()
+    {
+        token = "";
+        var login = Call("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = $"year {number}", CreateAccount = true });
+        var session = JsonPlugin.FromAnswer<LoginResult>(login!.ToJsonString()).AuthenticationContext!;
+        (token, Id, Entity) = (session.EntityToken, session.PlayFabId, session.EntityId);
+        Ask(
+            "GetPostAuthData",
+            new FunctionPostLoginRequest
+            {
+                AuthGenerateName = true,
+                RandomNamePrefix = "Year",
+                LoadItems = LoadCatalogItems.SEPARATE_CALL,
+            }
+        );
+        Ask("GetTasksForProfile", new FunctionProfileTasksRequest { TasksPoolID = "dailytasks", TimeZone = ZoneOffset });
+    }
+
+    public void PlayEvening(int day)
+    {
+        if ((day + number) % DaysSignedIn == 0)
+            SignIn();
+        Drive(RacesPerEvening, wins: (day + number) % (RacesPerEvening + 1));
+        if ((day + number) % DaysBetweenMessages != 0)
+            return;
+        Ask(
+            "SendMessageToChat",
+            new FunctionSendChatMessageRequest
+            {
+                ChatID = NimboConstants.ChatGlobalID,
+                SenderProfileID = Id,
+                MessageBody = "Who comes to the port?",
+            }
+        );
+        if (number % CarelessInterval == 0)
+            return;
+        foreach (var letter in OpenLetters())
+            Ask(
+                (bool)letter["HasReward"]! ? "ClaimNotificationReward" : "ReadNotification",
+                new FunctionIDRequest { ID = (string)letter["InstanceID"]! }
+            );
+    }
+
+    /// <summary>Sends the earnings of all races in one call.</summary>
+    void Drive(int races, int wins)
+    {
+        var earning = new Earning
+        {
+            Player = Id,
+            Things =
+            [
+                new() { Type = "CR", Count = 100 * races + 300 * wins },
+                new() { Type = EarnedThing.Experience, Count = 40 * races + 70 * wins },
+            ],
+            Points = new()
+            {
+                ["play25min"] = MinutesPerRace * races,
+                ["play125min"] = MinutesPerRace * races,
+                ["drive5km"] = KilometersPerRace * races,
+                ["drive25km"] = KilometersPerRace * races,
+            },
+        };
+        if (wins > 0)
+            earning.Points["win2race"] = wins;
+        Call(
+            "ExecuteCloudScript",
+            new ExecuteCloudScriptRequest
+            {
+                FunctionName = "takeEarning",
+                FunctionParameter = new Dictionary<string, object> { ["earning"] = earning },
+            }
+        );
+    }
+
+    /// <summary>Searches for three opponents, and returns their levels.</summary>
+    /// <param name="wait">Lets the given time pass.</param>
+    public List<int> FindOpponents(Action<TimeSpan> wait)
+    {
+        const string queue = "Four at the start";
+        var request = new CreateMatchmakingTicketRequest
+        {
+            QueueName = queue,
+            GiveUpAfterSeconds = 60,
+            Creator = new() { Entity = new() { Id = Entity } },
+        };
+        var ticket = (string)Call("CreateMatchmakingTicket", request)!["TicketId"]!;
+        wait(TimeSpan.FromSeconds(15));
+        var match = Call("GetMatchmakingTicket", new GetMatchmakingTicketRequest { QueueName = queue, TicketId = ticket })!["MatchId"];
+        return
+        [
+            .. Ask("GetMatch", new FunctionMatchRequest { Queue = queue, MatchID = (string)match! })!["Members"]!
+                .AsArray()
+                .Select(static member => (string)member!["Attributes"]!["DataObject"]!["ProfileID"]!)
+                .Where(player => player != Id)
+                .Select(player => (int)Ask("GetProfileExperienceData", new FunctionBaseRequest { ProfileID = player })!["CurrentLevel"]!),
+        ];
+    }
+
+    List<JsonNode> OpenLetters() =>
+        [
+            .. Ask("GetNotifications", new FunctionGetNotificationsRequest { MaxCount = 100, Category = NotificationsData.ALL_CATEGORY })![
+                "Notifications"
+            ]!
+                .AsArray()
+                .Select(static letter => letter!)
+                .Where(static letter => !(bool)letter["Read"]! || (bool)letter["HasReward"]! && !(bool)letter["Rewarded"]!),
+        ];
+
+    /// <summary>Returns the response of a cloud function, or null if the service refuses the call.</summary>
+    public JsonNode? Ask(string function, object body)
+    {
+        var packed = Call("ExecuteFunction", new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body }, function);
+        if (packed is null)
+            return null;
+        var result = JsonPlugin.FromAnswer<ExecuteFunctionResult>(packed.ToJsonString());
+        if (FunctionUtils.GetNimboError(result) is not { } error)
+            return JsonNode.Parse(Compressor.Decompress(result.FunctionResult!));
+        Refusals.Add($"{function}: {error.Message}");
+        return null;
+    }
+
+    JsonNode? Call(string name, object body, string? function = null)
+    {
+        Calls++;
+        var answer = new TaskCompletionSource<ServiceAnswer>();
+        service.Send(
+            new(name, JsonPlugin.ToJson(body), token) { Id = Guid.NewGuid().ToString("N"), Origin = $"10.0.0.{number}" },
+            answer.SetResult
+        );
+        if (!SpinWait.SpinUntil(() => answer.Task.IsCompleted, Timeout))
+            throw new InvalidOperationException($"The account service doesn't answer to {function ?? name}.");
+        if (answer.Task.Result is not { Error: { } error } given)
+            return JsonNode.Parse(answer.Task.Result.Body);
+        Refusals.Add($"{function ?? name}: {given.Error.ErrorMessage}");
+        return null;
+    }
+}
