@@ -15,7 +15,7 @@ public sealed class TextTable : DataAsset
         {
             if (line[0] == '#')
                 continue;
-            var parts = line.Replace("\\n", "\n").Split('=', 2, StringSplitOptions.TrimEntries);
+            var parts = line.Replace("\\n", "\n").Split(" = ", 2, StringSplitOptions.TrimEntries);
             if (parts.Length == 2)
                 table.Terms[parts[0]] = parts[1];
             else

@@ -18,16 +18,16 @@ public class NamesAndTextsTests
     {
         using var game = new BackendGame(clock: new ZonedClock());
         var now = game.Game.Clock.UtcNow;
-        var later = now.AddDays(1).AddSeconds(1);
+        var later = now.AddHours(47).AddMinutes(32);
         Assert.Equal(20_700_000, DateUtils.GetZoneOffset());
-        Assert.Equal("1 Day 00:00:01", BattlePassUtils.GetFrameTimeLabel(later).ToString());
+        Assert.Equal("2 days", BattlePassUtils.GetFrameTimeLabel(later).ToString());
         Assert.Equal(
-            "Available in 1 Day 00:00:01",
+            "Available in 2 days",
             BattlePassUtils.GetRewardLimitLabel(DateTime.SpecifyKind(later.AddMinutes(345), DateTimeKind.Local)).ToString()
         );
         Assert.Equal("End in 23:59:59", TasksTXTHandler.GetNextResetDateNotification(now.AddDays(1).AddSeconds(-1)).ToString());
         Assert.Equal("00:00:00", LeaderboardTXTHandler.GetNextResetNotification(now.AddHours(-1)).ToString());
-        Assert.Equal("Event end in 1 Day 00:00:01", EventsUtils.GetEndDateNotification(later).ToString());
+        Assert.Equal("Event end in 2 days", EventsUtils.GetEndDateNotification(later).ToString());
         Assert.Equal("2 days, 1 h, 5 ms", TimeUtils.ToReadableString(new TimeSpan(-2, -1, -5, -9)));
         Assert.Equal("Last seen 1d ago", ProfileTXTHandler.GetLastOnlineNotification(TimeSpan.FromHours(30)).ToString());
     }

@@ -15,17 +15,15 @@ static class Countdown
     }
 
     /// <summary>
-    /// Returns a text like "6 days" or "1 Day 03:04:05". If it's less than a day, returns only the time, without a sign for past dates.
+    /// Returns the number of days, rounded, like "2 days". If it's less than a day, returns the time, like "03:04:05", without a sign for past
+    /// dates.
     /// </summary>
     public static Phrase Text(DateTime date)
     {
         var left = To(date);
-        var clock = left.ToString(@"hh\:mm\:ss");
-        return (int)left.TotalDays switch
-        {
-            > 1 and var days => new("{0} days", days),
-            1 => new("1 Day {0}", clock),
-            _ => new("{0}", clock),
-        };
+        if (left.TotalDays < 1)
+            return new("{0}", left.ToString(@"hh\:mm\:ss"));
+        var days = (int)Math.Round(left.TotalDays);
+        return days == 1 ? "1 day" : new Phrase("{0} days", days);
     }
 }

@@ -26,7 +26,7 @@ public sealed class LeaderboardClan : Component, IScrollableItem<ClanLeaderboard
     {
         var isOwn = entry.ClanID == NimboModule.Get<NimboProfileModule>().ClanID;
         DisplayName.Text = entry.DisplayName;
-        Value.Text = entry.StatisticValue.ToString();
+        Value.Text = entry.StatisticValue.Localized();
         DisplayName.IsBold = Value.IsBold = isOwn;
         Background.Color = isOwn ? ActiveColor : DefaultColor;
         Place.Draw(entry.StatisticPosition);

@@ -26,7 +26,7 @@ public sealed class LeaderboardUser : Component, IScrollableItem<ProfileLeaderbo
     {
         var isOwn = entry.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID;
         DisplayName.Text = entry.DisplayName;
-        Value.Text = entry.StatisticValue.ToString();
+        Value.Text = entry.StatisticValue.Localized();
         DisplayName.IsBold = Value.IsBold = isOwn;
         Background.Color = isOwn ? ActiveColor : DefaultColor;
         Place.Draw(entry.StatisticPosition);

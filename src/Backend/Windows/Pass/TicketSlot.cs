@@ -38,7 +38,12 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
         else if (request.LevelsLeft == 0)
             Description.Say("You're already at the top level.");
         else
-            Description.Say("Only {0} levels are left this season, so that's all you'd skip.", request.LevelsLeft);
+            Description.Say(
+                request.LevelsLeft == 1
+                    ? "Only one level is left this season, so that's all you'd skip."
+                    : "Only {0} levels are left this season, so that's all you'd skip.",
+                request.LevelsLeft
+            );
         var isOfUse = !Ticket.SkipLevel || request.LevelsLeft > 0;
         (Ground.Color, Ground.LowerColor) = isOfUse ? (Gold, DarkGold) : (Palette.Card, Palette.Sunk);
         Button.Init();

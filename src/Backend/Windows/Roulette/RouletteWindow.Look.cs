@@ -8,7 +8,7 @@ public sealed partial class RouletteWindow
         const float height = 640f;
         const float stripHeight = RouletteSlot.Height + 16f;
         const float markWidth = 44f;
-        var page = Kit.Page(root, "WHEEL OF THE DAY", width, height);
+        var page = Kit.Page(root, "PRIZE WHEEL", width, height);
         var strip = Kit.RowList(page.Content, "Sectors", 16f);
         strip.Horizontal = false; // The player can't drag it.
         strip.Content!.GetComponent<HorizontalLayout>()!.Padding = new(8f);

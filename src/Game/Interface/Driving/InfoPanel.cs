@@ -35,7 +35,7 @@ public sealed class InfoPanel : Component
         car = shown.Transform;
         cam = seenBy;
         carNameText.Text = shown._carData.carName;
-        carPowerText.Text = $"PP {shown._carData.ppBase}";
+        carPowerText.Text = $"PP {shown._carData.ppBase.Localized()}";
         carLogoImage.Sprite = shown.carLogo;
         carLogoImage.Enabled = shown.carLogo;
         carCategory.Show(shown._carData.cls);

@@ -68,6 +68,7 @@ public sealed partial class ShowroomPanel
         torque = StatBar.Add(column, "TORQUE", inner);
         nitro = StatBar.Add(column, "NITRO", inner);
         handling = StatBar.Add(column, "HANDLING", inner);
+        Kit.Caption(column, "PP: the car's overall rating", "About points");
 
         var cost = Kit.Area(column, "Cost").Sized(inner, 48f);
         priceTag = PriceTag.Add(cost, 40f).Filling();

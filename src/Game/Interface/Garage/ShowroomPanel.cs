@@ -137,7 +137,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
             torque.Show(figures.acce, 0, best.Torque);
             nitro.Show(figures.nitro, 0, best.Nitro);
             handling.Show(figures.handling, 0, best.Handling);
-            ppText.Text = $"PP {figures.ppBase}";
+            ppText.Text = $"PP {figures.ppBase.Localized()}";
             classBadge.Show(figures.cls);
         }
         ShowPrices();

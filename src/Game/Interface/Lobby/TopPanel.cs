@@ -170,7 +170,7 @@ public sealed partial class TopPanel : UIBasePanel
         carLogoImage.Sprite = car.carLogo;
         carLogoImage.SceneObject.SetActive(car.carLogo);
         classBadge.Show(car._carData.cls);
-        classPPText.Text = $"PP {car._carData.ppBase}";
+        classPPText.Text = $"PP {car._carData.ppBase.Localized()}";
     }
 
     public void StoreButtonClick() => Events.UILobby.StoreButtonClicked.Call();

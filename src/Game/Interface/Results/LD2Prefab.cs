@@ -57,7 +57,7 @@ public sealed class LD2Prefab : Component
             levelText.Say("Lvl {0}", row.Level);
         else
             levelText.Text = "";
-        ppText.Text = "PP " + row.Points;
+        ppText.Text = "PP " + (int.TryParse(row.Points, out var points) ? points.Localized() : row.Points);
         Class.SceneObject.SetActive(row.classStr.Length > 0);
         Class.Show(row.classStr);
         iconImage.Sprite = row.iconSprite ?? Icons.Person;

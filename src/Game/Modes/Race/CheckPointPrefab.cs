@@ -52,7 +52,7 @@ public sealed class CheckPointPrefab : Component
         if (!isSeen || (int)distance == shownMeters)
             return;
         shownMeters = (int)distance;
-        distanceTxt.Text = shownMeters + " MT";
+        distanceTxt.Text = shownMeters + " m";
     }
 
     bool IsNextOf(Transform player) =>

@@ -32,7 +32,7 @@ public partial class OnlineRaceManager : Component
         /// <summary>Maximum performance points of a car.</summary>
         public int ppLimit;
 
-        public Phrase Limit => ppLimit == int.MaxValue ? new("All cars") : new("Max. {0} PP", ppLimit);
+        public Phrase Limit => ppLimit == int.MaxValue ? new("All cars") : new("Max. {0} PP", ppLimit.Localized());
 
         /// <summary>Minimum plausible race time: nobody can be faster.</summary>
         public float minSeconds;

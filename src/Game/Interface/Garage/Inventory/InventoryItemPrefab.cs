@@ -39,7 +39,7 @@ public sealed class InventoryItemPrefab : InventorySlot
             if (classBadge)
                 classBadge.Show(car.cls);
             var own = CarManager.Instance.Alive()?._carPropertiesList.Find(one => one && one._carData.InstanceID == item.InstanceID);
-            pointText.Text = $"PP {own?._carData.ppBase ?? car.ppBase}"; // Includes the car's upgrades.
+            pointText.Text = $"PP {(own?._carData.ppBase ?? car.ppBase).Localized()}"; // Includes the car's upgrades.
         }
         // Rims fit one car only.
         else if (item.Category == CarLook.Rims.Category)

@@ -64,7 +64,7 @@ public sealed class InventoryShowPanel : Component
     {
         if (CarStats.Of(shown, levels) is not { } now)
             return;
-        pointText.Text = $"PP {now.Rating}";
+        pointText.Text = $"PP {now.Rating.Localized()}";
         power.Show(now.Power, 0, best.Power);
         nitro.Show(now.Nitro, 0, best.Nitro);
         handling.Show(now.Handling, 0, best.Handling);

@@ -8,7 +8,7 @@ public sealed partial class TargetUIIndicator
     {
         var area = Kit.Area(canvas, "Board indicator").Filling();
         var marker = Kit.Area(area, "Marker").Sized(1f, 1f);
-        var meters = Kit.Text(marker, "0m", Sizes.Caption, "Metres", isBold: true, alignment: TextAlignment.Middle)
+        var meters = Kit.Text(marker, "0 m", Sizes.Caption, "Metres", isBold: true, alignment: TextAlignment.Middle)
             .Sized(140f, 34f)
             .At(0.5f, 0.5f, 0f, -38f);
         meters.HasEvenDigits = true;

@@ -202,7 +202,7 @@ public sealed partial class TargetUIIndicator : Component
         if (meters == shownMeters)
             return;
         shownMeters = meters;
-        infoText.Text = $"{meters}m";
+        infoText.Text = $"{meters} m";
     }
 
     void ShowRemaining(double seconds)
