@@ -209,6 +209,33 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.False(OnlinePanel.Instance!._waitingScreenOnlinePanel.IsActiveAndEnabled);
     }
 
+    /// <summary>The others wait, so a short interruption of the connection must not keep a player out.</summary>
+    [Fact]
+    public void A_matched_player_tries_to_reach_the_game_server_until_they_cancel()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        var (network, dialed) = (MatchNetworkManager.Instance!, 0);
+        network.Address = "unreachable";
+        network.Dial = _ =>
+        {
+            dialed++;
+            return null;
+        };
+        foreach (var button in (string[])["RACE", "ONLINE", "NEXT"])
+        {
+            play.Click(button);
+            play.Seconds(0.3f);
+        }
+        OnlineGameSpawner.Instance!.RequestCreateRaceMatch(AllRaces.Online[0].raceName, Guid.NewGuid());
+        play.Seconds(28f);
+        Assert.InRange(dialed, 5, 8);
+        play.Click("Leave race");
+        var last = dialed;
+        play.Seconds(10f);
+        Assert.Equal((last, false), (dialed, network.IsServerActive));
+    }
+
     static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");
 
     static void Finish(RaceModeManager.SpawnedCarClass car, float seconds)

@@ -6,7 +6,7 @@ public sealed partial class MatchServer
     /// <summary>
     /// Seconds that a race waits while other players are in the lobby and may join. The player who opened it can start it sooner.
     /// </summary>
-    const int StartDelay = 40;
+    internal const int StartDelay = 40;
 
     /// <summary>Seconds that a race waits if nobody else is in the lobby yet. A friend may be on the way from the garage.</summary>
     const int QuietStartDelay = 20;
@@ -140,11 +140,11 @@ public sealed partial class MatchServer
     /// <summary>Returns the delay before the race starts, in seconds. It's only long if other players may join.</summary>
     int StartDelayOf(NetworkConnection conn, OnlineRivals people)
     {
+        if (conn.IsLocal)
+            return AloneStartDelay; // Nobody else can reach the player's own host.
         if (people.Awaited.Count > 0)
             return people.Awaited.Count > 1 ? StartDelay : AloneStartDelay;
-        return conn.IsLocal ? AloneStartDelay
-            : book.waitingConnections.Exists(other => other != conn && !book.IsInMatch(other)) ? StartDelay
-            : QuietStartDelay;
+        return book.waitingConnections.Exists(other => other != conn && !book.IsInMatch(other)) ? StartDelay : QuietStartDelay;
     }
 
     /// <summary>Returns a new ID. It comes from the game's random numbers, so that runs are reproducible.</summary>

@@ -33,11 +33,19 @@ public sealed partial class OnlineGameSpawner
         GamePlayManager.Instance.Alive()?.GameModeSelect(GamePlayManager.GameModeEnum.onlineRace);
         this.road = road;
         Events.UILobby.OnlineWaitingPanelShow.Call();
-        if (!isAccepted)
+        // Matched players wait for each other, so it's worth trying as long as they do.
+        var giveUp = Time.UnscaledNow + (foundMatch == Guid.Empty ? 0f : MatchServer.StartDelay);
+        while (!isAccepted)
         {
             var connecting = ConnectServer();
             var own = attempt;
-            if (!await connecting && (own != attempt || !await StartOwnHost()))
+            if (await connecting)
+                break;
+            if (own != attempt)
+                return;
+            if (HasServer && Time.UnscaledNow < giveUp)
+                continue;
+            if (!await StartOwnHost())
                 return;
         }
         Ask(ServerMatchOperation.CreateOnlineRace, foundMatch, road);

@@ -39,7 +39,10 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         roadText.Say(Matches.road);
         othersText.Hidden();
         // Clear the data of the previous race. The server's first update fills the page again.
-        countDownText.Text = "";
+        if (Matches.isAccepted)
+            countDownText.Text = "";
+        else
+            countDownText.Say("Connecting");
         ClearPlayers();
     }
 
