@@ -61,17 +61,11 @@ public sealed partial class TitleDataManager
             onComplete?.Invoke(stored is null ? null : stored.GetValueOrDefault(UNLOCKEDPARK) ?? "");
         });
 
-    public void SaveCurrentCar(string carItemID)
-    {
-        var saving = Write("Current car", (car.KeyOf(""), carItemID));
-        Enqueue(async () =>
+    public void SaveCurrentCar(string carItemID) => EnqueueAfter(Write("Current car", (car.KeyOf(""), carItemID)), () =>
         {
-            if (!await saving)
-                return;
             car.Value = carItemID;
             Events.Common.SavedCurrentCar.Call();
         });
-    }
 
     /// <summary>Returns the car that was saved as the player's current one, or null if there is none, or after a failure.</summary>
     public async Task<string?> ReadCurrentCar() => (await Read("Current car", car.KeyOf("")))?.GetValueOrDefault(car.KeyOf(""));

@@ -49,27 +49,22 @@ public sealed partial class TitleDataManager
     // ---- A new car ----
 
     public void SaveBuyCarData(string carItemID, Guid matchId, uint netID) =>
-        Enqueue(async () =>
-        {
-            if (await Write("Looks of a new car", [.. looks.Select(one => (one.Value.KeyOf(carItemID), one.Key.FirstItemOf(carItemID)))]))
-                await ApplyLooks([], carItemID, matchId, netID);
-        });
+        EnqueueAfter(
+            Write("Looks of a new car", [.. looks.Select(one => (one.Value.KeyOf(carItemID), one.Key.FirstItemOf(carItemID)))]),
+            () => ApplyLooks([], carItemID, matchId, netID)
+        );
 
     public void SaveBuyCarEngineData(string carItemID, Guid matchId, uint netID) =>
-        Enqueue(async () =>
+        EnqueueAfter(Write("Levels of a new car", [.. levels.Values.Select(level => (level.KeyOf(carItemID), "0"))]), () =>
         {
-            if (!await Write("Levels of a new car", [.. levels.Values.Select(level => (level.KeyOf(carItemID), "0"))]))
-                return;
             foreach (var level in levels.Values)
                 level.Reset();
             RaiseLevels(carItemID, matchId, netID);
         });
 
     public void SaveUpgradeDatas(string carItemID, string factor, Guid matchId, uint netID) =>
-        Enqueue(async () =>
+        EnqueueAfter(Write("Factors of a car", [.. factors.Select(one => (one.KeyOf(carItemID), factor))]), () =>
         {
-            if (!await Write("Factors of a car", [.. factors.Select(one => (one.KeyOf(carItemID), factor))]))
-                return;
             foreach (var one in factors)
                 one.Value = factor;
             RaiseUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));

@@ -1,3 +1,5 @@
+using Nimbo;
+
 namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
@@ -38,23 +40,21 @@ public sealed partial class TitleDataManager
     }
 
     /// <param name="item">"gen_1_m" or "gen_1_f".</param>
-    public void SaveGen(string letter, string item, Guid matchId, uint netID)
-    {
-        var saving = SaveChoice(item, gender.KeyOf(""));
-        Enqueue(async () =>
+    public void SaveGen(string letter, string item, Guid matchId, uint netID) => EnqueueAfter(SaveChoice(item, gender.KeyOf("")), () =>
         {
-            if (!await saving)
-                return;
             gender.Value = item;
             Events.Common.SavedGen.Call(letter, matchId, netID);
         });
-    }
 
-    /// <summary>Loads another player's gender, which is needed before their clothes.</summary>
+    /// <summary>Loads a player's gender, which is needed before their clothes.</summary>
     public void GetAllOnlineGenData(string targetPlayFabId, Guid matchId, uint netID) =>
         Enqueue(async () =>
         {
-            if (await RunScript("getGenData", ("playFabId", targetPlayFabId)) is not { } stored)
+            var stored =
+                targetPlayFabId == ServiceClient.Current.Session?.PlayFabId
+                    ? await Read("Gender", gender.KeyOf(""))
+                    : await RunScript("getGenData", ("playFabId", targetPlayFabId));
+            if (stored is null)
                 return;
             gender.Value = stored.GetValueOrDefault(gender.KeyOf("")) ?? "gen_1_m";
             Events.Common.SavedGen.Call(genStr, matchId, netID);

@@ -14,17 +14,27 @@ public sealed partial class TitleDataManager
     /// <summary>Data of all writes that aren't complete, in the order requested.</summary>
     readonly List<Dictionary<string, string>> unwritten = [];
 
-    /// <summary>Saves all pairs or none. Failures are logged.</summary>
+    /// <summary>Everything that the player has stored. Null unless <see cref="ReadOnce"/> is running.</summary>
+    Dictionary<string, string>? snapshot;
+
+    /// <summary>Saves all pairs or none. Writes requested in the meantime share a call. Failures are logged.</summary>
     Task<bool> Write(string what, params (string Key, string Value)[] pairs)
     {
-        var request = new UpdateUserDataRequest { Data = pairs.ToDictionary(pair => pair.Key, pair => pair.Value) };
-        unwritten.Add(request.Data);
+        var data = pairs.ToDictionary(pair => pair.Key, pair => pair.Value);
+        unwritten.Add(data);
         return writes.Run(async () =>
         {
-            var isWritten =
-                unwritten.Contains(request.Data)
-                && await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is not null;
-            return !unwritten.Remove(request.Data) || isWritten;
+            await Delay.NextFrame(this);
+            if (!unwritten.Contains(data))
+                return true; // Another call has included it.
+            var sent = unwritten.ToArray();
+            var request = new UpdateUserDataRequest { Data = Merge(sent) };
+            if (await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is null)
+                return !unwritten.Remove(data);
+            unwritten.RemoveAll(sent.Contains);
+            if (snapshot is not null)
+                snapshot = Merge([snapshot, request.Data]);
+            return true;
         });
     }
 
@@ -33,12 +43,32 @@ public sealed partial class TitleDataManager
     /// </summary>
     void WriteRest()
     {
-        var rest = new Dictionary<string, string>();
-        foreach (var (key, value) in unwritten.SelectMany(static data => data))
-            rest[key] = value;
+        if (unwritten.Count > 0 && PlayFabClientAPI.IsClientLoggedIn())
+            PlayFabClientAPI.UpdateUserData(new() { Data = Merge(unwritten) }, static _ => { }, static _ => { });
         unwritten.Clear();
-        if (rest.Count > 0 && PlayFabClientAPI.IsClientLoggedIn())
-            PlayFabClientAPI.UpdateUserData(new() { Data = rest }, static _ => { }, static _ => { });
+    }
+
+    /// <summary>Later values replace earlier ones.</summary>
+    static Dictionary<string, string> Merge(IEnumerable<Dictionary<string, string>> parts)
+    {
+        var all = new Dictionary<string, string>();
+        foreach (var (key, value) in parts.SelectMany(static data => data))
+            all[key] = value;
+        return all;
+    }
+
+    /// <summary>Does work that reads most of what the player has stored. All of it is read in one call, instead of one for each part.</summary>
+    public async Task ReadOnce(Func<Task> work)
+    {
+        snapshot = await Read("Cloud data");
+        try
+        {
+            await work();
+        }
+        finally
+        {
+            snapshot = null;
+        }
     }
 
     /// <summary>Saves a choice of the player, and tells them if that fails.</summary>
@@ -55,6 +85,8 @@ public sealed partial class TitleDataManager
     /// </summary>
     async Task<Dictionary<string, string>?> Read(string what, params string[] keys)
     {
+        if (snapshot is { } all)
+            return all.Where(entry => keys.Length == 0 || keys.Contains(entry.Key)).ToDictionary();
         var request = new GetUserDataRequest { Keys = keys.Length > 0 ? [.. keys] : null };
         var answer = await Ask<GetUserDataResult>(what, (done, failed) => PlayFabClientAPI.GetUserData(request, done, failed));
         return answer?.Data.ToDictionary(entry => entry.Key, entry => entry.Value.Value);

@@ -37,6 +37,20 @@ public sealed partial class TitleDataManager : Component
         }
     }
 
+    /// <summary>Queues what follows a write. The write itself doesn't wait for its turn.</summary>
+    void EnqueueAfter(Task<bool> write, Func<Task> work) =>
+        Enqueue(async () =>
+        {
+            if (await write)
+                await work();
+        });
+
+    void EnqueueAfter(Task<bool> write, Action work) => EnqueueAfter(write, () =>
+        {
+            work();
+            return Task.CompletedTask;
+        });
+
     protected override void OnEnabled()
     {
         HearCars();
@@ -47,6 +61,7 @@ public sealed partial class TitleDataManager : Component
         Hear(Events.Common.GetAllUpgradeData, GetAllUpgradeData);
         Hear(Events.Common.GetAllCharData, GetAllCharData);
         Hear(NimboModule.Get<NimboAuthModule>().OnSigningOut, WriteRest);
+        Hear(Earnings.OnTaken, _ => snapshot = null); // The service has stored what they unlock.
     }
 
     protected override void OnDisabled() => WriteRest();

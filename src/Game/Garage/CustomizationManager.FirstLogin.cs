@@ -27,26 +27,6 @@ public sealed partial class CustomizationManager
         "shoe_0_f",
     ];
 
-    /// <summary>Gives a new account its starting items. An existing account on a new device keeps what it has.</summary>
-    async Task SeedFirstLogin(TitleDataManager save)
-    {
-        var (preferences, player) = (Game.Current.Preferences, PrefManager._Instance!.GetPlayfabID());
-        if (preferences.GetInt(LoginFirsted) != 0 && preferences.GetString(SeededPlayer) == player)
-            return;
-        if (await save.ReadStoredKeys() is not { } stored)
-            return; // The next start tries again.
-
-        if (!stored.Contains("char_gen"))
-            SaveFirstClothes();
-        var owned = allInventoryItems.Select(item => item.ItemID).ToHashSet();
-        string[] missing = [.. FirstClothes.Where(item => !owned.Contains(item))];
-        if (missing.Length > 0 && await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(missing, done)) is null)
-            return;
-        await save.WhenCompleted(this);
-        preferences.SetInt(LoginFirsted, 1);
-        preferences.SetString(SeededPlayer, player);
-    }
-
     static void SaveNewLevels(string carItemID)
     {
         Events.Common.SaveBuyCarEngineData.Call(carItemID, OwnGarage, 0);
@@ -54,31 +34,39 @@ public sealed partial class CustomizationManager
     }
 
     /// <summary>
-    /// Gives cars the stock items that they lack. This affects the first car, gifts, and cars whose buyer quit before everything was saved.
+    /// Gives the player what is missing: a new account its first clothes, and cars their stock items. Those are missing from the first car,
+    /// from gifts, and from cars whose buyer quit before everything was saved. An existing account on a new device keeps what it has.
     /// </summary>
     async Task AddMissingItems(TitleDataManager save, CarManager cars)
     {
         if (await save.ReadStoredKeys() is not { } stored)
             return; // The next start tries again.
-        var owned = allInventoryItems.Select(item => item.ItemID).ToHashSet();
-        var missing = new List<string>();
+        var (preferences, player) = (Game.Current.Preferences, PrefManager._Instance!.GetPlayfabID());
+        var isSeeded = preferences.GetInt(LoginFirsted) != 0 && preferences.GetString(SeededPlayer) == player;
+        if (!isSeeded && !stored.Contains("char_gen"))
+            SaveFirstClothes();
+        var wanted = isSeeded ? [] : FirstClothes.ToList();
         foreach (var car in cars.AllInventoryCarItems.Select(item => item.ItemID).Distinct())
         {
             if (!stored.Contains("cbc" + car))
                 Events.Common.SaveBuyCarData.Call(car, OwnGarage, 0);
             if (!stored.Contains("eng" + car))
                 SaveNewLevels(car);
-            missing.AddRange(CarLook.FirstItemsOf(car).Where(item => !owned.Contains(item)));
+            wanted.AddRange(CarLook.FirstItemsOf(car));
         }
         // Skins are free, but old accounts have only the first one.
-        missing.AddRange(
-            NimboAllItemsModule
-                .AllItems.Where(item => item.Category == "skin" && !owned.Contains(item.ItemID))
-                .Select(static item => item.ItemID)
+        wanted.AddRange(NimboAllItemsModule.AllItems.Where(static item => item.Category == "skin").Select(static item => item.ItemID));
+        var missing = wanted.Except(allInventoryItems.Select(static item => item.ItemID));
+        var granted = await Task.WhenAll(
+            missing
+                .Chunk(MaxItemsPerCall)
+                .Select(batch => this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(batch, done)))
         );
-        foreach (var batch in missing.Chunk(MaxItemsPerCall))
-            await this.Insist<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(batch, done));
         await save.WhenCompleted(this);
+        if (granted.Contains(null))
+            return;
+        preferences.SetInt(LoginFirsted, 1);
+        preferences.SetString(SeededPlayer, player);
     }
 
     static void SaveFirstClothes()

@@ -40,8 +40,16 @@ public sealed partial class CustomizationManager
 
         onceSelected = true;
         isReady = false;
+        await save.ReadOnce(() => LoadAll(save, cars));
+        await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, garageLoaded: true }, MaxHallSeconds, this);
+        if (!onceSelected || !GarageSpawnManager.Instance)
+            return; // The player has left the garage meanwhile.
+        Open();
+    }
+
+    async Task LoadAll(TitleDataManager save, CarManager cars)
+    {
         await AddMissingItems(save, cars);
-        await SeedFirstLogin(save);
         // The current car comes last, because the pages read the values that the cloud save has loaded last.
         string[] others =
         [
@@ -52,15 +60,11 @@ public sealed partial class CustomizationManager
         ];
         save.GetAllOf(others);
         await save.WhenCompleted(this);
-        if (current is not null)
-            await LoadCurrent(save, current);
+        if (cars.currentCarProperties.Alive() is { } current)
+            await LoadCurrent(save, current._carData.itemID);
         save.GetAllOnlineGenData(PrefManager._Instance!.GetPlayfabID(), OwnGarage, 0);
         Events.Common.GetAllCharData.Call(OwnGarage, 0);
         await save.WhenCompleted(this);
-        await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, garageLoaded: true }, MaxHallSeconds, this);
-        if (!onceSelected || !GarageSpawnManager.Instance)
-            return; // The player has left the garage meanwhile.
-        Open();
     }
 
     static async Task Load(TitleDataManager save, string carItemID)

@@ -130,6 +130,16 @@ public sealed class GarageTests : IDisposable
         string? Left() => SceneObject.FindAll<BoosterTag>().SingleOrDefault(tag => tag.Name == "spin5x")?.Label.Text;
     }
 
+    /// <summary>The first garage saves and reads a lot. At 300 ms for a call, it would take ten seconds to do so one after another.</summary>
+    [Fact]
+    public void The_first_garage_opens_quickly_on_a_slow_connection()
+    {
+        using var game = new SignInGame(folder);
+        Assert.True(game.Until(() => game.IsInGarage, 12f));
+        ServiceClient.Current.LatencySeconds = 0.3f;
+        Assert.True(game.Until(() => game.IsGarageReady, 2.5f));
+    }
+
     [Fact]
     public void Choices_are_saved_before_the_player_signs_out()
     {
