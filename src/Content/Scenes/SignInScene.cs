@@ -15,10 +15,11 @@ public static class SignInScene
     static void Build()
     {
         GameManagers.PlaceSettings();
-        BuildShowroom();
-        // The garage comes next: prepare what takes longest to create there.
-        Background.Run(static () => SurfaceTextures.Concrete);
+        // Generating the characters takes longest, so it starts first.
         CharacterFigure.Prepare();
+        BuildShowroom();
+        // The garage comes next: prepare its floor.
+        Background.Run(static () => SurfaceTextures.Concrete);
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
         // Dim the wall behind the title a little.

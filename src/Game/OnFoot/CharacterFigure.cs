@@ -23,16 +23,23 @@ public static class CharacterFigure
                 });
             });
 
-    /// <summary>Starts to create both bodies and the default clothes, to have them ready when the garage opens.</summary>
-    public static async void Prepare()
+    /// <summary>
+    /// Starts to create both bodies and the default clothes, so that they are ready when the player chooses a character, and when the garage
+    /// opens.
+    /// </summary>
+    public static void Prepare()
     {
         if (Game.Current.Options.IsStepped)
-            return; // With fixed time steps, the frame would have to wait for this.
-        foreach (var letter in (string[])["m", "f"])
-        {
-            await FigurePieces.Get(FigurePieces.BodyOf(letter == "f"));
-            foreach (var kind in (string[])["hair_1_", "dress_0_", "pant_0_", "shoe_0_"])
-                await FigurePieces.Get(kind + letter);
-        }
+            return; // In fixed steps, this would hold up the frame.
+        // The bodies take longest, so they come first.
+        foreach (var isWoman in (bool[])[false, true])
+            _ = FigurePieces.Get(FigurePieces.BodyOf(isWoman));
+        foreach (var isWoman in (bool[])[false, true])
+        foreach (var item in FirstOutfit(isWoman))
+            _ = FigurePieces.Get(item);
     }
+
+    /// <summary>Returns the hair and clothes of a new character.</summary>
+    public static string[] FirstOutfit(bool isWoman) =>
+        isWoman ? ["hair_1_f", "dress_0_f", "pant_0_f", "shoe_0_f"] : ["hair_1_m", "dress_0_m", "pant_0_m", "shoe_0_m"];
 }

@@ -9,6 +9,7 @@ namespace ZarnWorld;
 public static class FigurePieces
 {
     static readonly ConcurrentDictionary<string, Dictionary<string, CarPiece>> ready = new();
+    static readonly ConcurrentDictionary<string, Task<Dictionary<string, CarPiece>>> requested = new();
     static readonly ConcurrentDictionary<string, Lock> gates = new();
 
     public static string BodyOf(bool isWoman) => isWoman ? "woman" : "man";
@@ -19,7 +20,8 @@ public static class FigurePieces
         if (ready.TryGetValue(id, out var known))
             return Task.FromResult(known);
         var storage = Game.Current.Storage;
-        return Background.Run(() => GetNow(storage, id));
+        // Share the task: further ones would only block the threads that generate the meshes.
+        return requested.GetOrAdd(id, _ => Background.Run(() => GetNow(storage, id)));
     }
 
     /// <summary>Returns the meshes synchronously. Blocks the current frame if they aren't ready.</summary>
