@@ -158,7 +158,7 @@ public sealed class LobbyTests : IDisposable
             Assert.False(game.CanClick("Tutorial/Hint/Bubble/Continue"));
             game.Click("Bar/Return/Back");
             Assert.True(game.Until(() => game.CanClick("Tutorial/Hint/Bubble/Continue"), 10f));
-            game.Click("Tutorial/Hint/Bubble/Continue");
+            game.Click("Garage/RACE"); // The button inside the hint's frame does the same as the hint's own.
             Events.UILobby.CareerStoryRacingEnter -= Note;
             Assert.Equal(0, entered);
 
@@ -178,19 +178,36 @@ public sealed class LobbyTests : IDisposable
         }
     }
 
+    /// <summary>A player who closes the game on the page after a race isn't sent to the same race again.</summary>
+    [Theory]
+    [InlineData(TutorialLevel.NewPlayer, GamePlayManager.GameModeEnum.race, TutorialLevel.SecondRace, 3)]
+    [InlineData(TutorialLevel.NewPlayer, GamePlayManager.GameModeEnum.onlineRace, TutorialLevel.SecondRace, null)]
+    [InlineData(TutorialLevel.SecondRace, GamePlayManager.GameModeEnum.race, TutorialLevel.Upgrade, 5)]
+    [InlineData(TutorialLevel.ThirdRace, GamePlayManager.GameModeEnum.race, TutorialLevel.Showroom, 8)]
+    [InlineData(TutorialLevel.Over, GamePlayManager.GameModeEnum.race, TutorialLevel.Over, null)]
+    public void A_race_counts_as_soon_as_it_is_finished(int before, GamePlayManager.GameModeEnum mode, int after, int? lesson)
+    {
+        using var game = EnterGarage();
+        PrefManager._Instance!.SetTutorialLevel(before);
+        GamePlayManager.Instance!.gameModeEnum = mode;
+        Events.UIGamePlay.RaceFinished.Call("1.", "0:59");
+        game.Seconds(0.1f);
+        Assert.Equal((after, lesson), (PrefManager._Instance.GetTutorialLevel(), TutorialPanel.Instance!.StepAfterRace));
+    }
+
     /// <summary>Hints stop time. If leaving the race didn't resume it, time would stand still in all later races.</summary>
     [Fact]
     public void Leaving_a_race_during_a_hint_restarts_time()
     {
         using var game = EnterGarage();
         var panel = TutorialPanel.Instance!;
-        panel.StartGamePlayTutorial();
-        game.Seconds(2f);
+        _ = panel.StartGamePlayTutorial(panel);
+        game.Seconds(0.3f);
         panel.SceneObject.SetActive(false);
         panel.SceneObject.SetActive(true);
         // The hints don't stop time while the next race is still behind its loading page.
-        panel.StartGamePlayTutorial();
-        game.Seconds(2f);
+        _ = panel.StartGamePlayTutorial(panel);
+        game.Seconds(0.4f);
         Assert.Equal(1f, Time.Scale);
         Assert.True(game.Until(() => Time.Scale == 0f, 4f));
         panel.SceneObject.SetActive(false);

@@ -40,7 +40,7 @@ public sealed partial class GaragePanel : UIBasePanel
     protected override void OnEnabled()
     {
         wasReachable = false;
-        Hear(selectMainModeButton.OnClick, Events.UILobby.SelectMainModeButtonClicked.Call);
+        Hear(selectMainModeButton.OnClick, SelectMainModeButtonClicked);
         Hear(showRoomButton.OnClick, ShowRoomButtonClicked);
         Hear(customizeButton.OnClick, () => OpenBehindCover(Events.UILobby.CustomizeButtonClicked));
         Hear(upgradeButton.OnClick, Events.UILobby.UpgradeButtonClicked.Call);
@@ -62,6 +62,13 @@ public sealed partial class GaragePanel : UIBasePanel
         wasReachable = Game.Current.Interface.CanReach(selectMainModeButton.SceneObject);
         if (wantsOut && wasInFront && wasReachable)
             AskToQuit();
+    }
+
+    /// <summary>Opens the choice of modes, or starts the race that the tutorial points out.</summary>
+    void SelectMainModeButtonClicked()
+    {
+        if (TutorialPanel.Instance.Alive()?.TryContinue(selectMainModeButton) != true)
+            Events.UILobby.SelectMainModeButtonClicked.Call();
     }
 
     public static void AskToQuit() => new PopupViewer().ShowYesNoPopup(new("Quit", "Quit the game?", static () => Game.Current.Quit()));

@@ -60,12 +60,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
         await ShowEarned();
         if (own != opening)
             return;
-        // A player who has found the showroom without help doesn't need its lesson.
-        if (
-            PrefManager._Instance!.GetTutorialLevel() == TutorialLevel.ThirdRace
-            && CarManager.Instance.Alive()?.AllInventoryCarItems.Count > 1
-        )
-            PrefManager._Instance.SetTutorialLevel(TutorialLevel.Over);
         if (NextLesson is { } lesson)
         {
             Events.UITutorial.ShowTutorial.Call(lesson);
@@ -76,21 +70,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
             _raceGenericPanel.Open();
     }
 
-    /// <summary>
-    /// The lesson that starts after the race. Null once the tutorial is over, and after an online race, because the lessons continue with
-    /// career races.
-    /// </summary>
-    static int? NextLesson =>
-        GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace
-            ? null
-            : PrefManager._Instance!.GetTutorialLevel() switch
-            {
-                TutorialLevel.NewPlayer => 3,
-                // The game was closed before the upgrade lesson, so it follows after this race.
-                TutorialLevel.SecondRace or TutorialLevel.Upgrade => 5,
-                TutorialLevel.ThirdRace => 8,
-                _ => null,
-            };
+    /// <summary>The step of the tutorial that starts after the race, or null.</summary>
+    static int? NextLesson => TutorialPanel.Instance.Alive()?.StepAfterRace;
 
     /// <summary>Shows the reward for a story mission or a parking stage.</summary>
     public async void InitStory()

@@ -32,6 +32,7 @@ static class RaceShots
         shots.SetActive(false);
         var own = race.raceClass.raceSpawnPoints[0].Position;
         var (line, _) = route.On(RaceRoute.StartLineAt);
+        var (startFrom, startAim) = (At(100f, 1.2f, 19f), line + 5f * Vector3.UnitY);
         race.startCameraManager = shots.AddComponent<StartCameraManager>(m =>
             m.cameraAnimArray = [
                 Shot(
@@ -53,17 +54,12 @@ static class RaceShots
                     At(21f, 0.95f, 1.2f)
                 ),
                 // Low enough to show the horizon, and never above roofs.
-                Shot(
-                    "Over the place",
-                    shots.Transform,
-                    ShotSeconds,
-                    line + 5f * Vector3.UnitY,
-                    At(100f, 1.2f, 19f),
-                    At(85f, 0.9f, 14f),
-                    At(72f, 0.4f, 9f)
-                ),
+                Shot("Over the place", shots.Transform, ShotSeconds, startAim, startFrom, At(85f, 0.9f, 14f), At(72f, 0.4f, 9f)),
             ]
         );
+        // The camera is turned on a moment before the first shot begins.
+        race.startCamera.Transform.Position = startFrom;
+        race.startCamera.Transform.LookAt(startAim);
 
         var finishFrom = At(RaceRoute.StartLineAt + 24f, 0.9f, 1.3f);
         race.finishCamera = Camera("Finish camera");

@@ -35,6 +35,8 @@ public sealed class RaceStart(MatchServer matches, CarRequest wish) : DriveStart
         SettleCars(car);
         CoDriver.Add(car.GetComponent<Vehicle>()!, race.aiPath, race.aiPathLeft, race.aiPathRight);
         (races.carGO, races.raceCars) = (car, [.. Request.Match.openWorldCars.Select(rival => rival.SceneObject)]);
+        if (TutorialPanel.Instance.Alive() is { } tutorial)
+            await tutorial.TeachBeforeStart(Request.Match);
         Events.UIGamePlay.RaceCountDownStarted.Call();
         Log.Info("RaceCountDownStarted");
     }

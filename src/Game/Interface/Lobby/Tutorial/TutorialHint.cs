@@ -49,7 +49,7 @@ public sealed class TutorialHint : Component
     bool isOnRoad;
 
     [Runtime]
-    string pointsAt = "";
+    string targetName = "";
 
     [Runtime]
     RectTransform? target;
@@ -58,6 +58,8 @@ public sealed class TutorialHint : Component
     float nextSearch;
 
     public bool IsOpen => SceneObject.ActiveSelf;
+
+    public bool PointsAt(Component control) => IsOpen && target && ReferenceEquals(target, control.RectOf());
 
     /// <param name="buttonText">Empty for a hint that closes by itself.</param>
     /// <param name="target">Name of the control to point at, or empty.</param>
@@ -86,7 +88,7 @@ public sealed class TutorialHint : Component
         button.SceneObject.SetActive(buttonText.Length > 0);
         later.SceneObject.SetActive(canWait);
         button.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(buttonText);
-        pointsAt = target;
+        targetName = target;
         this.target = null;
         nextSearch = 0f;
         frame.SceneObject.SetActive(false);
@@ -175,10 +177,10 @@ public sealed class TutorialHint : Component
 
     RectTransform? Search()
     {
-        if (pointsAt.Length == 0 || Time.UnscaledNow < nextSearch)
+        if (targetName.Length == 0 || Time.UnscaledNow < nextSearch)
             return null;
         nextSearch = Time.UnscaledNow + SecondsBetweenSearches;
-        return Array.Find([.. SceneObject.FindAll<Graphic>()], graphic => graphic.Name == pointsAt)?.RectOf();
+        return Array.Find([.. SceneObject.FindAll<Graphic>()], graphic => graphic.Name == targetName)?.RectOf();
     }
 
     public static TutorialHint Add(Canvas canvas)

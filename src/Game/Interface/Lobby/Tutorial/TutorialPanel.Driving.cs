@@ -6,8 +6,8 @@ public sealed partial class TutorialPanel
 {
     const float MaxHintSeconds = 4f;
 
-    /// <summary>Part of the countdown that passes before the first hint. By then, the camera shows the player's car from behind.</summary>
-    const int MillisecondsBeforeHints = 2900;
+    /// <summary>Time for the cars to settle on their suspension, behind the loading page, before the hints stop time.</summary>
+    const int MillisecondsToSettle = 500;
 
     /// <summary>Interval between two checks of the player's driving.</summary>
     const float SecondsBetweenLooks = 0.25f;
@@ -46,36 +46,45 @@ public sealed partial class TutorialPanel
     [Runtime]
     bool knowsCity;
 
-    void RaceCountDownStarted()
+    /// <summary>
+    /// Shows the hints that a new player needs before their first career race. Completes when the countdown can start. Online races can't
+    /// wait for one player.
+    /// </summary>
+    public async Task TeachBeforeStart(EngineObject match)
     {
-        var level = Level;
-        Log.Detail("RaceCountDownCompleted tutlevel : " + level);
-        // Online races can't be paused for one player, so the lesson waits for the first career race.
-        if (level == TutorialLevel.NewPlayer && GamePlayManager.Mode != GamePlayManager.GameModeEnum.onlineRace)
-            StartGamePlayTutorial();
+        if (Level != TutorialLevel.NewPlayer)
+            return;
+        await StartGamePlayTutorial(match);
+        await Delay.Until(static () => Time.Scale > 0f, float.PositiveInfinity, match); // The player may have opened the phone.
     }
 
     /// <summary>
-    /// Pauses the race just before the start, and shows the hints that the player needs by then. The others follow during the drive, when
-    /// they're needed.
+    /// Stops time on the grid, and shows the hints that the player needs there. The others follow during the drive, when they're needed.
     /// </summary>
-    public async void StartGamePlayTutorial()
+    public async Task StartGamePlayTutorial(EngineObject match)
     {
         pendingHints ??= [.. DrivingHint.All];
         var number = ++lesson;
         isHinting = true;
-        await Delay.Milliseconds(MillisecondsBeforeHints, this);
+        await Delay.Milliseconds(MillisecondsToSettle, match);
         if (!IsCurrent())
             return;
+        GamePlayUIManager.Uncover();
         var display = GamePlayUIManager.Instance.Alive()?.carDrivePanel;
         if (display)
             display.Show();
-        ShowCount(false);
         foreach (var next in pendingHints.FindAll(static next => next.IsNeeded is null))
         {
+            if (next.IsInputUsed)
+            {
+                pendingHints.Remove(next);
+                continue;
+            }
             Time.Scale = 0f;
             Ask(next, isOnRoad: false);
-            await Delay.Until(() => !hint.IsOpen || !IsCurrent() || next.IsInputUsed, MaxHintSeconds, this);
+            // A key that closed the last hint may still be held, so only a new press counts.
+            var wasDriving = true;
+            await Delay.Until(() => !hint.IsOpen || !IsCurrent() || IsDrivingKeyPressed(ref wasDriving), MaxHintSeconds, match);
             if (!IsCurrent())
                 return;
             pendingHints.Remove(next);
@@ -85,6 +94,14 @@ public sealed partial class TutorialPanel
             display.Hide(); // The start shows it again.
 
         bool IsCurrent() => isHinting && number == lesson;
+    }
+
+    static bool IsDrivingKeyPressed(ref bool wasDriving)
+    {
+        var isDriving = Array.Exists(DrivingHint.All, static one => one.IsInputUsed);
+        var isPressed = isDriving && !wasDriving;
+        wasDriving = isDriving;
+        return isPressed;
     }
 
     void Ask(DrivingHint next, bool isOnRoad)
@@ -202,15 +219,7 @@ public sealed partial class TutorialPanel
         isHinting = false;
         if (hint)
             hint.Close();
-        ShowCount(true);
         Time.Scale = 1f;
-    }
-
-    /// <summary>Hides the countdown's number while the race is paused, because it would cover the car.</summary>
-    static void ShowCount(bool isShown)
-    {
-        if (RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.raceClass.countDownTxt.Alive() is { } count)
-            count.Enabled = isShown;
     }
 
     /// <summary>Ends the hints when the player opens the phone. Time stays paused until the phone is closed.</summary>

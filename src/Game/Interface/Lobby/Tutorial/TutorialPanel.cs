@@ -41,6 +41,12 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Runtime]
     bool isWaiting;
 
+    /// <summary>The step that follows the rewards of the last race. Null if the rewards page goes on by itself.</summary>
+    [Runtime]
+    public int? StepAfterRace { get; private set; }
+
+    static bool IsInGarage => GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: false };
+
     static PopupViewer Popups => new();
 
     static int Level
@@ -68,7 +74,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     {
         Hear(Events.UITutorial.ShowTutorial, ShowTutorial);
         Hear(Events.UITutorial.HideTutorial, static _ => Time.Scale = 1f);
-        Hear(Events.UIGamePlay.RaceCountDownStarted, RaceCountDownStarted);
+        Hear(Events.UIGamePlay.RaceFinished, (_, _) => CountRace());
         Hear(hint.button.OnClick, ContinueClicked);
         Hear(hint.later.OnClick, LaterClicked);
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, ItemAdded);
@@ -85,8 +91,8 @@ public sealed partial class TutorialPanel : UIBasePanel
     /// <summary>Resumes a tutorial that was interrupted when the game was closed or the scene was reloaded.</summary>
     protected override void OnStart()
     {
-        if (Level == TutorialLevel.Showroom)
-            Events.UITutorial.ShowTutorial.Call(9);
+        if (IsInGarage)
+            Resume();
         if (Level != TutorialLevel.CarBought)
             return;
         Events.UITutorial.ShowTutorial.Call(13);
@@ -98,9 +104,12 @@ public sealed partial class TutorialPanel : UIBasePanel
     bool IsTargetCovered =>
         currentStep switch
         {
-            1 or 2 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
+            4 or 5 when !IsInGarage => false, // They belong to the rewards of a race.
+            1 or 2 or 4 or 5 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
             6 when UpgradeManager.Instance.Alive() is { Offer: null } => true, // The upgrade has no price yet.
             6 or 7 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Upgrade || UIView.HasOpenWindow,
+            11 when Showroom?.itemID != SecondCar => true,
+            12 when Showroom is { buyCarButton.IsInteractable: false } => true,
             10 or 11 or 12 => PopupPanel.Instance is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } || UIView.HasOpenWindow,
             _ => false,
         };
@@ -132,17 +141,64 @@ public sealed partial class TutorialPanel : UIBasePanel
         EndStep();
     }
 
-    /// <summary>Shows the next hint in the garage. A new player who has left the first race is led to it again.</summary>
+    /// <summary>
+    /// Counts a race as soon as it's finished, online races included. A player who closes the game on the next page doesn't have to repeat
+    /// it.
+    /// </summary>
+    async void CountRace()
+    {
+        await Delay.NextFrame(this); // The analytics still report the race with the old level.
+        var hasSecondCar = CarManager.Instance.Alive()?.AllInventoryCarItems.Count > 1;
+        var (level, step) = Level switch
+        {
+            TutorialLevel.NewPlayer => (TutorialLevel.SecondRace, 3),
+            TutorialLevel.SecondRace or TutorialLevel.Upgrade => (TutorialLevel.Upgrade, 5),
+            // A player who has found the showroom without help doesn't need its lesson.
+            TutorialLevel.ThirdRace when hasSecondCar => (TutorialLevel.Over, null),
+            TutorialLevel.ThirdRace => (TutorialLevel.Showroom, 8),
+            var other => (other, (int?)null),
+        };
+        if (Level != level)
+            Level = level;
+        // The lessons continue with career races. After an online race, the next one waits in the garage.
+        StepAfterRace = GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace ? null : step;
+    }
+
     void BackInGarage()
     {
         EndDrivingHints();
         EndRoadHint();
-        if (Level == TutorialLevel.NewPlayer)
-            Events.UITutorial.ShowTutorial.Call(2);
-        else if (Level == TutorialLevel.Showroom)
-            Events.UITutorial.ShowTutorial.Call(9);
-        else if (currentStep == 13)
+        if (currentStep == 13)
             EndStep(); // The player has already found another way to drive.
+        else if (Level == TutorialLevel.NewPlayer)
+            Events.UITutorial.ShowTutorial.Call(2);
+        else if (currentStep != 5) // Its button leads through the garage to the upgrades.
+            Resume();
+    }
+
+    /// <summary>Shows the hint that comes next in the garage. New players are welcomed once the garage is ready.</summary>
+    static void Resume()
+    {
+        int? step = Level switch
+        {
+            TutorialLevel.SecondRace or TutorialLevel.ThirdRace => 4,
+            TutorialLevel.Upgrade => 5,
+            TutorialLevel.Showroom => 9,
+            _ => null,
+        };
+        if (step is { } next)
+            Events.UITutorial.ShowTutorial.Call(next);
+    }
+
+    /// <summary>
+    /// Presses the hint's button if the hint points at this control, so that both do the same. Returns false if it doesn't.
+    /// </summary>
+    public bool TryContinue(Button control)
+    {
+        if (onContinue is null || !hint.PointsAt(control))
+            return false;
+        ContinueClicked();
+        return true;
     }
 
     /// <summary>Waits, and returns true if the step hasn't ended meanwhile.</summary>
@@ -183,11 +239,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                     Events.UITutorial.ShowTutorial.Call(4);
                 break;
             case 4:
-                Ask("ONE MORE", "New road, new rivals.", "RACE", "", () =>
-                {
-                    Level = TutorialLevel.SecondRace;
-                    EnvironmentManager.Instance!.NextRace(SecondRaceIndex);
-                });
+                Ask("ONE MORE", "New road, new rivals.", "RACE", IsInGarage ? "RACE" : "", EnterNextRace, canWait: IsInGarage);
                 break;
             case 5:
                 Ask("TIME FOR AN UPGRADE", "Better parts make your car faster.", "CONTINUE", "", LeaveForUpgrade);
@@ -199,11 +251,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                 Ask("FASTER ALREADY", "Try it out in the next race.", "DRIVE", "Part", EnterThirdRace, stepsAside: true);
                 break;
             case 8:
-                Ask("A SECOND CAR", "Let's see what your money can buy.", "CONTINUE", "", () =>
-                {
-                    EnvironmentManager.Instance!.LoadGarage();
-                    Level = TutorialLevel.Showroom;
-                });
+                Ask("A SECOND CAR", "Let's see what your money can buy.", "CONTINUE", "", EnvironmentManager.Instance!.LoadGarage);
                 break;
             case 9:
                 Ask("THE SHOWROOM", "Every car in the game is here.", "CONTINUE", "SHOWROOM", GoToShowroom, canWait: true);
@@ -265,6 +313,14 @@ public sealed partial class TutorialPanel : UIBasePanel
         EndStep();
     }
 
+    static void EnterNextRace()
+    {
+        if (!IsInGarage)
+            EnvironmentManager.Instance!.NextRace(SecondRaceIndex);
+        else
+            EnterRace(Level == TutorialLevel.ThirdRace ? ThirdRaceIndex : SecondRaceIndex);
+    }
+
     static void EnterRace(int race)
     {
         Popups.ShowLoadingPopup();
@@ -284,10 +340,12 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     async void LeaveForUpgrade()
     {
-        Level = TutorialLevel.Upgrade;
-        EnvironmentManager.Instance!.LoadGarage();
-        Cover(true);
-        await Delay.Milliseconds(2000, this);
+        if (!IsInGarage)
+        {
+            EnvironmentManager.Instance!.LoadGarage();
+            Cover(true);
+            await Delay.Milliseconds(2000, this);
+        }
         Events.UILobby.UpgradeButtonClicked.Call();
         Cover(false);
         if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade)
