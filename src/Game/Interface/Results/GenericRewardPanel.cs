@@ -127,6 +127,8 @@ public sealed partial class GenericRewardPanel : UISubPanel
         bonusIndex = NoBonus;
         firstShown = 0;
         isComplete = false;
+        stage.AnchorMax = stage.AnchorMax with { X = isRace ? WidthBesideCar : 1f };
+        root.LocalScale = System.Numerics.Vector3.One;
         ShowPaymentState();
         ClearCards();
         HideParts();
