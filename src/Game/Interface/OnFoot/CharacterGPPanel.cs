@@ -13,6 +13,10 @@ public sealed class CharacterGPPanel : UIBasePanel
     [Authored]
     public Button phoneButton = null!;
 
+    /// <summary>Keeps the mission's time readable in front of lamps and bright walls.</summary>
+    [Authored]
+    public SceneObject storyTimePlate = null!;
+
     /// <summary>Time of the mission.</summary>
     [Authored]
     public TextLabel storyTimeText = null!;
@@ -55,7 +59,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         isFresh = true;
         OnTriggerPlayerCar(TankAuthority.CarInReach, TankAuthority.CarInReach.Alive()); // Restores the button after a look at the phone.
         map.SceneObject.SetActive(true);
-        storyTimeText.SceneObject.SetActive(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
+        storyTimePlate.SetActive(GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
     }
 
     protected override void OnDisabled() => map.SceneObject.SetActive(false);
@@ -153,12 +157,13 @@ public sealed class CharacterGPPanel : UIBasePanel
         drive.Hidden();
         var phone = Kit.IconButton(page, Icons.Pause, "Phone", ButtonStyle.Quiet, buttonSize).At(1f, 1f, -Sizes.Edge, -Sizes.Edge + 22f);
         KeyHint.Add(phone, "Esc", "Start").At(0.5f, 0f, 0f, -26f);
-        var time = Kit.Text(page, "", Sizes.Heading, "Time", isBold: true, alignment: TextAlignment.Middle)
-            .Sized(260f, 50f)
-            .At(0.5f, 1f, 0f, -Sizes.Edge)
+        var timePlate = Kit.Fill(page, "Mission time", Palette.BackLow with { A = 0.5f }, Sizes.Radius)
+            .Sized(220f, 60f)
+            .At(0.5f, 1f, 0f, -Sizes.Edge + 5f)
             .Hidden();
+        timePlate.CatchesPointer = false;
+        var time = Kit.Text(timePlate, "", Sizes.Heading, "Time", isBold: true, alignment: TextAlignment.Middle).Filling();
         time.ReadsMarkup = false;
-        time.ShadowColor = Palette.BackLow;
         var map = Minimap.Add(page).Hidden();
         WalkerStatus.Add(page);
         WeaponRow.Add(page);
@@ -168,6 +173,7 @@ public sealed class CharacterGPPanel : UIBasePanel
             p.driveCarButton = drive;
             p.phoneButton = phone;
             p.map = map;
+            p.storyTimePlate = timePlate.SceneObject;
             p.storyTimeText = time;
             p.pads = pads;
         });

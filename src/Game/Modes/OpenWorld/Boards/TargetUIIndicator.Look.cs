@@ -8,19 +8,20 @@ public sealed partial class TargetUIIndicator
     {
         var area = Kit.Area(canvas, "Board indicator").Filling();
         var marker = Kit.Area(area, "Marker").Sized(1f, 1f);
+        var plate = Kit.Fill(marker, "Plate", Palette.BackLow with { A = 0.5f }, Sizes.Radius).Sized(200f, 68f).At(0.5f, 0.5f, 0f, -52f);
+        plate.CatchesPointer = false;
         var meters = Kit.Text(marker, "0 m", Sizes.Caption, "Metres", isBold: true, alignment: TextAlignment.Middle)
             .Sized(140f, 34f)
             .At(0.5f, 0.5f, 0f, -38f);
         meters.HasEvenDigits = true;
         var name = Kit.Text(marker, "Cash board", 20f, "Name", isBold: true, alignment: TextAlignment.Middle)
-            .Sized(260f, 28f)
+            .Sized(180f, 28f)
             .At(0.5f, 0.5f, 0f, -66f);
-        meters.ShadowColor = name.ShadowColor = Palette.BackLow with { A = 0.8f }; // Keeps the letters readable against a bright sky.
         var top = Kit.Icon(marker, Icons.Up, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var side = Kit.Icon(marker, Icons.Right, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var cooling = Kit.Area(area, "Remaining").Sized(1f, 1f);
-        var plate = Kit.Fill(cooling, "Plate", Palette.BackLow with { A = 0.7f }, Sizes.Radius).Sized(180f, 52f).At(0.5f, 0.5f);
-        var time = Kit.Text(plate, "00:00:00", Sizes.Body, "Time", isBold: true, alignment: TextAlignment.Middle).Filling();
+        var coolingPlate = Kit.Fill(cooling, "Plate", Palette.BackLow with { A = 0.7f }, Sizes.Radius).Sized(180f, 52f).At(0.5f, 0.5f);
+        var time = Kit.Text(coolingPlate, "00:00:00", Sizes.Body, "Time", isBold: true, alignment: TextAlignment.Middle).Filling();
         time.HasEvenDigits = true;
 
         var banner = Kit.Fill(area, "Smashed", Palette.BackLow with { A = 0.78f }, Sizes.Radius).Sized(620f, 132f).At(0.5f, 1f, 0f, -150f);
