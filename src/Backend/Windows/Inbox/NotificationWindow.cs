@@ -25,6 +25,11 @@ public sealed partial class NotificationWindow : Component
 
     [Authored]
     public TextLabel Empty = null!;
+
+    /// <summary>Shown next to the list until the player opens a message. None opens by itself, because that would mark it as read.</summary>
+    [Authored]
+    public TextLabel Unopened = null!;
+
     public string SpecificCategory = NotificationsData.ALL_CATEGORY;
     public NotificationRequest Query = NotificationRequest.PROFILE;
 
@@ -74,6 +79,7 @@ public sealed partial class NotificationWindow : Component
         DialogScroller.HideAll();
         NotificationDrawer.Clear();
         Empty.Hidden();
+        Unopened.Hidden();
         Conversation.Hidden();
         NotificationScroller.SceneObject.SetActive(!isPrivate);
         NotificationDrawer.SceneObject.SetActive(!isPrivate);
@@ -112,6 +118,7 @@ public sealed partial class NotificationWindow : Component
     public void OnSelectNotification(NimboNotification letter)
     {
         NotificationDrawer.Open(letter);
+        Unopened.Hidden();
         NotificationScroller.Refresh(Rows());
     }
 
@@ -146,7 +153,11 @@ public sealed partial class NotificationWindow : Component
     {
         MessageBadge.UpdateManual(ActiveNotifications.Count(static letter => !letter.ReadAndRewarded()));
         if (TabListener.ActiveTab == NotificationMenu.MESSAGES)
-            ShowHintIfEmpty(ActiveNotifications.Count, "No messages. Mail from other players and the game arrives here.");
+            ShowHint(
+                ActiveNotifications.Count,
+                NotificationDrawer.Notification is not null,
+                "No messages. Mail from other players and the game arrives here."
+            );
     }
 
     IEnumerable<NotificationSlotRequest> Rows() =>
@@ -176,7 +187,11 @@ public sealed partial class NotificationWindow : Component
                 else
                     DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, DialogRows());
                 isShown = true;
-                ShowHintIfEmpty(answer.DialogList.Count, "No messages yet. Click a face and say hello.");
+                ShowHint(
+                    answer.DialogList.Count,
+                    Conversation.SceneObject.ActiveSelf,
+                    "No messages yet. Click a face and say hello."
+                );
             }
             // Continue even after an error: the next response may contain a new conversation.
             await Delay.Milliseconds(RefreshMilliseconds, this);
@@ -189,6 +204,7 @@ public sealed partial class NotificationWindow : Component
         if (other == Conversation.UserID)
             return;
         Conversation.SceneObject.SetActive(true);
+        Unopened.Hidden();
         Conversation.Setup(other);
         DialogScroller.Refresh(DialogRows());
     }
@@ -203,9 +219,10 @@ public sealed partial class NotificationWindow : Component
 
     // ---- Both ----
 
-    void ShowHintIfEmpty(int count, string hint)
+    void ShowHint(int count, bool isOpen, string ifEmpty)
     {
         Empty.SceneObject.SetActive(count == 0);
-        Empty.Say(hint);
+        Empty.Say(ifEmpty);
+        Unopened.SceneObject.SetActive(count > 0 && !isOpen);
     }
 }
