@@ -86,7 +86,14 @@ public sealed partial class GamePlayUIManager
         Hear(Events.UILobby.StoreButtonClicked, () => Open(storePanel, PanelEnum.Store));
         Hear(Events.UILobby.ProfileButtonClicked, () => Open(profilePanel, PanelEnum.Profile));
         if (selectModePanel)
+        {
             Hear(NimboModule.Get<NimboMatchmakingModule>().OnMatchStart, OpenFoundMatch);
+            Hear(NimboModule.Get<NimboEventsModule>().OnRaceClicked, static () =>
+            {
+                new PopupViewer().CloseAllExceptCovers();
+                Events.UILobby.SelectMainModeButtonClicked.Call();
+            });
+        }
         Hear(Events.UILobby.CareerPanelShowed, static () => panelEnum = PanelEnum.Career);
         Hear(Events.UILobby.CareerStoryPanelShowed, static () => panelEnum = PanelEnum.CareerStory);
         Hear(Events.UILobby.CareerStoryEnter, _ => LeaveLobby());

@@ -5,6 +5,9 @@ public sealed class NimboEventsModule : NimboModule, IEventsModule
 {
     FabEvents FabEvents = null!;
 
+    /// <summary>Raised when the player wants to race because of an event.</summary>
+    public Signal OnRaceClicked { get; } = new();
+
     protected override void Init() => FabEvents = FabExecuter.Get<FabEvents>();
 
     public void GetEvents(NimboGetEventsRequest request, Action<NimboGetEventsResult>? result) =>

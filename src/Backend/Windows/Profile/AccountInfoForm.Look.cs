@@ -28,9 +28,9 @@ public sealed partial class AccountInfoForm
         form.UserNamePanel = shown.SceneObject;
         form.EditNamePanel = edited.Hidden().SceneObject;
 
+        form.RegistrationLabel = Value(Line(rows, "Playing since").Sized(0f, rowHeight));
         form.PlayfabIDLabel = Value(Line(rows, "Player ID").Sized(0f, rowHeight));
         form.EntityIDLabel = Value(Line(rows, "Entity ID").Sized(0f, rowHeight));
-        form.RegistrationLabel = Value(Line(rows, "Playing since").Sized(0f, rowHeight));
         var note = Kit.Text(
                 page.Content,
                 "These IDs only identify you. They can't be used to sign in.",

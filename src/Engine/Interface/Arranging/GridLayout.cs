@@ -31,6 +31,17 @@ public sealed class GridLayout : LayoutGroup
         set => Change(ref field, value);
     }
 
+    /// <summary>Whether the last child is two cells wide if only one cell would stay empty next to it.</summary>
+    public bool ClosesGap
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
+
     int ColumnCount
     {
         get
@@ -69,6 +80,9 @@ public sealed class GridLayout : LayoutGroup
         var left = room - cells * cell - Math.Max(cells - 1, 0) * gap;
         var start = (axis == 0 ? Padding.X : Padding.W) + MathF.Max(left, 0f) * AlignmentOf(axis);
         for (var i = 0; i < children.Count; i++)
-            Place(children[i], axis, start + (axis == 0 ? i % columns : i / columns) * (cell + gap), cell);
+        {
+            var isWide = ClosesGap && axis == 0 && i == children.Count - 1 && i >= columns && i % columns == columns - 2;
+            Place(children[i], axis, start + (axis == 0 ? i % columns : i / columns) * (cell + gap), isWide ? 2f * cell + gap : cell);
+        }
     }
 }

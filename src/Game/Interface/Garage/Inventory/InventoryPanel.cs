@@ -132,7 +132,11 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
             inventoryResInheritPanel.Init();
         ShowPieces();
         clothesStore.SceneObject.SetActive(category is "ward" or "act");
-        if (piece is null)
+        if (piece is not null)
+            return;
+        if (tab.Pieces is [var worn, ..])
+            ShowDriver(worn);
+        else
             Events.UILobby.InventoryHideCharButtonClicked.Call();
     }
 
@@ -200,12 +204,18 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
             Mark(pieceButtons[i], tab.Pieces[i] == chosen);
         topNameText.Say(chosen.Title);
         MarkStored();
-        if (tab.Id == InventoryTab.Body)
-            Events.UILobby.INCharSelectCatalog.Call(chosen.Kind);
-        else
-            Events.UILobby.INWardSelectCatalog.Call(chosen.Kind);
+        ShowDriver(chosen);
 
         static void Mark(Button button, bool isChosen) => button.TargetGraphic!.Color = isChosen ? Palette.Accent : Palette.Raised;
+    }
+
+    /// <summary>Turns the camera to where the driver wears this kind of item.</summary>
+    void ShowDriver(InventoryTab.Piece worn)
+    {
+        if (tab!.Id == InventoryTab.Body)
+            Events.UILobby.INCharSelectCatalog.Call(worn.Kind);
+        else
+            Events.UILobby.INWardSelectCatalog.Call(worn.Kind);
     }
 
     static bool IsOf(InventoryTab.Piece piece, string item) => item.StartsWith(piece.Kind + "_", StringComparison.Ordinal);
