@@ -48,6 +48,10 @@ public sealed class PeopleWindowsTests : IDisposable
         using var game = EnterGarage();
         game.Click("People/Leaderboards");
         game.Seconds(0.5f);
+        // Without a win, the player would be last in the first tab.
+        Assert.Equal("THIS WEEK", SceneObject.FindFirst<LeaderboardTabListener>()!.ActiveTab!.TitleText);
+        game.Click("Tabs/WINS");
+        game.Seconds(0.5f);
         var rows = SceneObject.FindAll<LeaderboardUser>();
         Assert.Contains(rows, row => row.DisplayName.IsBold && row.DisplayName.Text == SignInGame.Profile.DisplayName);
         Assert.InRange(rows.Count(), 2, 18);

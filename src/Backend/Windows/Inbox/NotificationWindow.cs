@@ -187,11 +187,7 @@ public sealed partial class NotificationWindow : Component
                 else
                     DialogScroller.Spawn(NimboScriptable.Get<ChatPrefabs>().DialogSlot, DialogRows());
                 isShown = true;
-                ShowHint(
-                    answer.DialogList.Count,
-                    Conversation.SceneObject.ActiveSelf,
-                    "No messages yet. Click a face and say hello."
-                );
+                ShowHint(answer.DialogList.Count, Conversation.SceneObject.ActiveSelf, "No messages yet. Click a face and say hello.");
             }
             // Continue even after an error: the next response may contain a new conversation.
             await Delay.Milliseconds(RefreshMilliseconds, this);

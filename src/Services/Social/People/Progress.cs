@@ -71,6 +71,15 @@ static class Progress
         statistics.Set(player, StatisticNames.Kilometres, experience / ExperiencePerKilometer);
     }
 
+    /// <summary>Adds wins to the current week, so that its leaderboard isn't empty on a new service.</summary>
+    public static void SettleWeek(Database database, SimulatedPlayer person, int experience, DateTime now)
+    {
+        var days = ((int)now.DayOfWeek + 6) % 7 + 1; // Since Monday, with today as a whole day.
+        var wins = (int)(person.Pace * 24 * ShareOfDay * days / ExperiencePerWin);
+        var key = CountedStatistics.Key(StatisticNames.RacesWonThisWeek, PlayerTime.WeekOf(now));
+        new Statistics(database).Set(person.Player, key, Math.Min(wins, experience / ExperiencePerWin));
+    }
+
     public static void Play(PlayerCall call, DateTime now)
     {
         var world = new World(call.Database);

@@ -56,6 +56,7 @@ static class SimulatedPlayerSetup
         else
             experience = new Statistics(database).Get(id, Statistics.Experience);
         Progress.Settle(database, id, experience);
+        Progress.SettleWeek(database, new SimulatedPlayer(number, id), experience, now);
         database.Execute($"INSERT INTO people (number, player) VALUES ({number}, {id})");
         return id;
     }
