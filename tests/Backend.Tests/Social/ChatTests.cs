@@ -21,7 +21,7 @@ public class ChatTests
                 .InterlocutorProfile!.DisplayName
         );
 
-        const string closed = "This chat belongs to others.";
+        const string closed = "You don't have access to this chat.";
         Assert.Equal(closed, third.Refused("GetMessagesFromChat", new GetChatMessagesRequest { ChatID = chat, Count = 9 }));
         foreach (var lie in new[] { ChatAccess.GROUP, ChatAccess.PRIVATE })
             Assert.Equal(

@@ -325,7 +325,7 @@ public sealed class SignInTests : IDisposable
         SignInGame.Type("Mail", "deniz@example.com");
         SignInGame.Type("Password", "first-gear");
         SignInGame.Type("Repeat password", "first-gear");
-        game.Click("Register");
+        game.Click("Create account");
         Assert.True(game.Until(() => game.CanClick("OK"), 3f));
         game.Click("OK");
         NimboModule.Get<NimboAuthModule>().Logout(null);

@@ -10,7 +10,7 @@ static class FirstClans
         [
             Clan(
                 "Early Apex",
-                "We turn in too soon, and we are proud of it. Everybody is welcome.",
+                "We turn in too soon, and we're proud of it. Everybody is welcome.",
                 ClanVisibility.OPEN,
                 18,
                 21_000,
@@ -22,7 +22,7 @@ static class FirstClans
                 "exh21"
             ),
             Clan(
-                "Harbour Lights",
+                "Harbor Lights",
                 "Port Ardin after dark. Share your parts, share your lines.",
                 ClanVisibility.OPEN,
                 14,

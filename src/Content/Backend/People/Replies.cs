@@ -9,12 +9,12 @@ static class Replies
 
     public static List<TalkAnswer> All =>
         [
-            new("gift", None, ["[gift]"], ["Oh, is that for me? Thank you!", "You are generous today!", "Wow, a present."]),
+            new("gift", None, ["[gift]"], ["Oh, is that for me? Thank you!", "You're generous today!", "Wow, a present."]),
             new(
                 "sticker",
                 None,
                 ["[sticker]"],
-                ["Ha!", "That one is my favourite.", "Same.", "I felt that.", "That was my face in the last bend."]
+                ["Ha!", "That one is my favorite.", "Same.", "I felt that.", "That was my face in the last bend."]
             ),
             new(
                 "insult",
@@ -36,12 +36,12 @@ static class Replies
                     "burro",
                 ],
                 [
-                    "Easy. It is only a game.",
+                    "Easy. It's only a game.",
                     "Bad race? Happens to everybody.",
                     "Let's settle that on the track.",
-                    "I have heard worse from my own transmission.",
+                    "I've heard worse from my own transmission.",
                     "Take a lap, breathe, come back.",
-                    "Be nice, we are all here for fun.",
+                    "Be nice, we're all here for fun.",
                 ]
             ),
             new(
@@ -80,13 +80,13 @@ static class Replies
                     "Happens. What went wrong?",
                     "Crashing is learning, loudly.",
                     "Try the same race with better tires.",
-                    "I was last twice today. We are a club now.",
+                    "I was last twice today. We're a club now.",
                 ]
             ),
             new(
                 "yours",
                 ["question"],
-                ["are you driving", "do you drive", "your car", "you drive", "you driving", "your favourite", "your favorite"],
+                ["are you driving", "do you drive", "your car", "you drive", "you driving", "your favorite", "your favourite"],
                 [
                     "{mycar}. Still. Always.",
                     "My {mycar}, mostly in {myplace}.",
@@ -101,13 +101,13 @@ static class Replies
                 ["place", "question"],
                 ["car", "cars", "which", "what", "drive", "take", "best", "recommend", "araba", "carro"],
                 [
-                    "For {place} I would take the {suited}. Class {suitedclass}, and it stays calm at {spot}.",
+                    "For {place} I'd take the {suited}. Class {suitedclass}, and it stays calm at {spot}.",
                     "{suited}. It was made for {place}.",
-                    "In {place}? A {suited}. Costs {suitedprice}, pays for itself.",
+                    "At {place}? A {suited}. Costs {suitedprice}, pays for itself.",
                     "I always take my {suited} to {place}. Good tires matter more than power there.",
                     "{suited}, if you have {suitedprice}. If not, whatever you have with better tires.",
                     "Something that brakes well. The {suited} does.",
-                    "Try the {suited} at {place}. At {spot} you will know why.",
+                    "Try the {suited} at {place}. At {spot} you'll know why.",
                 ]
             ),
             new(
@@ -116,7 +116,7 @@ static class Replies
                 None,
                 [
                     "{place}? Mind {spot}, the rest is easy.",
-                    "Slow at {spot}, flat everywhere else. That is {place}.",
+                    "Slow at {spot}, flat everywhere else. That's {place}.",
                     "Watch the fast ones at {spot} and copy them.",
                     "I like {place} best in the evening. Watch out at {spot}.",
                     "Brake early at {spot}. Everybody learns that once.",
@@ -130,8 +130,8 @@ static class Replies
                 [
                     "The {car} is {price}. Worth every bit.",
                     "{price} for the {car}. Try it before you paint it.",
-                    "{price}. For class {class} that is fair.",
-                    "It costs {price}. I would do it again.",
+                    "{price}. For class {class} that's fair.",
+                    "It costs {price}. I'd do it again.",
                     "The {car}? {price}. Or look at the {othercar} for {otherprice}.",
                 ]
             ),
@@ -158,7 +158,7 @@ static class Replies
                     "{place} is great. {spot} gets me every time.",
                     "See you at {place} then!",
                     "I was at {place} an hour ago. Lovely light.",
-                    "{place} with the {suited}, that is my whole evening.",
+                    "{place} with the {suited}, that's my whole evening.",
                     "Did you come through {spot} in one piece?",
                     "Careful at {spot}. There's always somebody in the way. Mostly me.",
                 ]
@@ -182,10 +182,10 @@ static class Replies
                 ["buy", "save", "saving", "choose", "almalı", "comprar"],
                 [
                     "A second car. The {suited} is {suitedprice}, for example.",
-                    "Tires. They are cheap and you feel them at once.",
+                    "Tires. They're cheap and you feel them at once.",
                     "Nothing until you have lost a race because of it.",
                     "The {car}, if you can wait. {price}.",
-                    "Resources first, rims later. I do it the other way round.",
+                    "Parts first, rims later. I do it the other way round.",
                 ]
             ),
             new(
@@ -193,7 +193,7 @@ static class Replies
                 None,
                 ["park", "parking", "bay", "reverse", "backwards"],
                 [
-                    "Slow. Slower. Now you are parking.",
+                    "Slow. Slower. Now you're parking.",
                     "Check your mirrors and turn late.",
                     "Reversing in is easier, once you believe it.",
                     "The clock isn't the problem there. The corners are.",
@@ -209,10 +209,13 @@ static class Replies
                     "piston",
                     "pistons",
                     "engine",
+                    "tire",
+                    "tires",
                     "tyre",
                     "tyres",
                     "tires",
                     "gearbox",
+                    "transmission",
                     "exhaust",
                     "upgrade",
                     "upgrades",
@@ -223,7 +226,7 @@ static class Replies
                     "Tires first. Always tires.",
                     "Parts come from boxes and levels. Check your clan's chest, too.",
                     "Transmission, then engine. You feel it in every bend.",
-                    "Buy the last missing piece, collect the rest.",
+                    "Buy the last missing part, win the rest.",
                     "Don't put everything into one car. I did. I regret it.",
                     "Exhaust is for the ears, tires are for the clock.",
                 ]
@@ -248,9 +251,9 @@ static class Replies
                 [
                     "Daily tasks, then races a class below your car. Easy money.",
                     "Win what you can win safely. It adds up.",
-                    "Don't spend gold on small things. You will want it later.",
-                    "The wheel, three times a day. Never skip it.",
-                    "Parking levels pay well for the time they take.",
+                    "Don't spend gold on small things. You'll want it later.",
+                    "The prize wheel, three times a day. Never skip it.",
+                    "Parking stages pay well for the time they take.",
                     "One good car earns more than three slow ones.",
                 ]
             ),
@@ -273,10 +276,10 @@ static class Replies
                 [
                     "Always. Open the opponents page, I'm around.",
                     "Give me one minute and a working transmission.",
-                    "I am in. {myplace}?",
-                    "Search for a duel, you will find somebody quickly.",
+                    "I'm in. {myplace}?",
+                    "Search for a duel, you'll find somebody quickly.",
                     "Later tonight, yes.",
-                    "If it is {myplace}, yes!",
+                    "If it's {myplace}, yes!",
                 ]
             ),
             new(
@@ -329,7 +332,7 @@ static class Replies
                 ["question"],
                 None,
                 [
-                    "Good question. I would just try it.",
+                    "Good question. I'd just try it.",
                     "Not sure, but I'd like to know, too.",
                     "Depends on the car. What are you driving?",
                     "I think so, but ask me again after {myplace}.",

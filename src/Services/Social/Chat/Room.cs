@@ -31,5 +31,5 @@ sealed record Room(string Id, RoomKind Kind, string Other = "")
 
     static bool IsPrivate(string id) => id.Length == 2 * Players.IdLength && id.All(char.IsAsciiHexDigitUpper);
 
-    static Refusal Closed() => new("This chat belongs to others.", ErrorCode.NOT_ENOUGH_RIGHTS);
+    static Refusal Closed() => new("You don't have access to this chat.", ErrorCode.NOT_ENOUGH_RIGHTS);
 }

@@ -77,7 +77,7 @@ public sealed class RegistrationForm : Component
         var mail = Kit.Input(column, "E-mail", name: "Mail");
         var password = Kit.Input(column, "Password", isPassword: true);
         var repeat = Kit.Input(column, "Repeat password", isPassword: true);
-        var register = Kit.Button(column, "Register", ButtonStyle.Accent);
+        var register = Kit.Button(column, "Create account", ButtonStyle.Accent);
         var back = Kit.Button(column, "Back", ButtonStyle.Quiet, Icons.Back);
 
         var form = root.SceneObject.AddComponent<RegistrationForm>(f =>
