@@ -27,7 +27,7 @@ static class RoomPages
         join.Interactable = false;
         (matches.lobbyView, matches.matchList, matches.joinButton) = (pane.SceneObject, AddList(pane), join);
         matches.noRooms = Kit.Empty(pane, Icons.Key, "No rooms yet. Create one and others will find it here.");
-        matches.toggleGroup = pane.SceneObject.AddComponent<ToggleGroup>(static g => g.AllowsNone = true);
+        matches.toggleGroup = pane.SceneObject.AddComponent<ToggleGroup>();
     }
 
     public static void AddRoom(Component page, OnlineGameSpawner matches)
