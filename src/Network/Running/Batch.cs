@@ -1,10 +1,11 @@
 namespace ZarnNetwork;
 
 /// <summary>Splits received data into messages, each of which is preceded by its length.</summary>
-sealed class Batch
+/// <param name="maxTextLength">Maximum length of the texts in the messages. Longer ones are cut off.</param>
+sealed class Batch(int maxTextLength = int.MaxValue)
 {
     readonly NetworkReader whole = new();
-    readonly NetworkReader message = new();
+    readonly NetworkReader message = new() { MaxTextLength = maxTextLength };
 
     /// <summary>
     /// Passes each message to the handler. Exceptions are logged, except for <see cref="BadDataException"/>, which the caller handles.

@@ -46,8 +46,8 @@ public sealed class NetworkConnection
     {
         if (IsLocal)
             return;
-        messages.Take(Time.UnscaledNow, messagesWorth);
-        if (!messages.Has(Time.UnscaledNow))
+        messages.Take(Time.ExactNow, messagesWorth);
+        if (!messages.Has(Time.ExactNow))
             throw new BadDataException("It asks for more than a game does.");
     }
 

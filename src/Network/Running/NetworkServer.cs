@@ -10,9 +10,12 @@ public sealed partial class NetworkServer
     /// <summary>How much a refused command counts toward the client's rate limit, in plain messages.</summary>
     const double RefusedCommandCost = 50.0;
 
+    /// <summary>Maximum length of a text from a client. Other clients may receive it, and the log contains some.</summary>
+    const int MaxTextLength = 1000;
+
     readonly List<NetworkConnection> connections = [];
     readonly RecordHandlers<NetworkConnection> handlers = new();
-    readonly Batch batch = new();
+    readonly Batch batch = new(MaxTextLength);
     readonly Action<NetworkConnection, NetworkReader> handle;
     int lastConnection;
 

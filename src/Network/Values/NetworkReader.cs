@@ -16,6 +16,9 @@ public sealed class NetworkReader
     /// <summary>Resolves references to shared objects.</summary>
     internal IReadOnlyDictionary<uint, NetworkIdentity>? Objects { get; set; }
 
+    /// <summary>Maximum length of a text. Longer ones are cut off.</summary>
+    internal int MaxTextLength { get; set; } = int.MaxValue;
+
     public int Left => end - next;
 
     public void Open(byte[] bytes, int start, int count) => (buffer, next, end) = (bytes, start, start + count);
@@ -100,7 +103,10 @@ public sealed class NetworkReader
     public string? ReadText()
     {
         var count = ReadUInt16();
-        return count == 0 ? null : ReadText(count - 1);
+        if (count == 0)
+            return null;
+        var text = ReadText(count - 1);
+        return text.Length > MaxTextLength ? text[..MaxTextLength] : text;
     }
 
     public string ReadLongText() => ReadText((int)Math.Min(ReadCompact(), int.MaxValue));

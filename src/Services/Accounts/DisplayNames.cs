@@ -59,7 +59,7 @@ static class DisplayNames
         for (var tries = 0; ; tries++)
         {
             var digits = tries < shortTries ? min : minLong;
-            var name = Check(prefix + call.Random.Next(digits, digits * 10)); // the prefix comes from the client
+            var name = Check(prefix + call.Random.Next(digits, digits * 10)); // The prefix comes from the client.
             if (call.Players.FindByDisplayName(name) is null)
                 return name;
         }

@@ -6,6 +6,9 @@ namespace ZarnServices;
 [ClientCalls]
 static class LoginCalls
 {
+    /// <summary>Maximum length of an e-mail address, and so of everything that players sign in with.</summary>
+    const int MaxNameLength = 254;
+
     [WithoutSession]
     public static LoginResult LoginWithEmailAddress(PlayerCall call, LoginWithEmailAddressRequest request) =>
         WithPassword(
@@ -82,6 +85,10 @@ static class LoginCalls
         }
         if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE username = {username} AND username <> ''") > 0)
             throw new Refusal("That user name is taken.");
+
+        // Only for new accounts: an older one may have a longer name.
+        if (Math.Max(mail.Length, username.Length) > MaxNameLength || request.Password.Length > MaxNameLength)
+            throw new Refusal("That name or password is too long.", ErrorCode.INVALID_INPUT);
 
         AccountLimit.Count(call);
         var player = call.Players.Create(call.Content);

@@ -251,6 +251,11 @@ static class Schema
                 things TEXT NOT NULL,
                 PRIMARY KEY (player, id, is_doubled)) WITHOUT ROWID;
             """,
+        $"""
+            -- Generated names once had no limit. The end of the ID keeps the shortened ones apart.
+            UPDATE players SET display_name = substr(replace(replace(display_name, '<', ''), '>', ''), 1, 16) || '-' || substr(id, -8)
+            WHERE length(display_name) > 25 OR length(CAST(display_name AS BLOB)) > 100 OR display_name GLOB '*[<>]*';
+            """,
     ];
 
     public static bool Understands(Database database) => StepsTaken(database) <= Steps.Length;
