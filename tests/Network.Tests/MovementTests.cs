@@ -205,6 +205,37 @@ public sealed class MovementTests
         Assert.InRange(honest.Client.Spawned[number].Transform.Position.Length(), 0f, 600f);
     }
 
+    /// <summary>A modified client moves its car evenly through a player who does nothing.</summary>
+    [Theory]
+    [InlineData(40f)]
+    [InlineData(2f)]
+    public void A_remote_car_does_not_push_a_resting_player(float speed)
+    {
+        using var game = new NetworkGame();
+        game.Game.Assets.Register("Car", static () => Car("Copy"));
+        game.Host.StartServer();
+        var (liar, honest) = (game.Join(), game.Join());
+        var (driven, resting) = (Car("Driven"), Car("Resting"));
+        driven.Transform.Position = new(20f, 0f, -30f);
+        resting.Transform.Position = new(20f, 0f, 0f);
+        game.Host.Server.Spawn(driven, game.Host.Server.Connections[0]);
+        game.Host.Server.Spawn(resting, game.Host.Server.Connections[1]);
+        game.Seconds(3f);
+        // All copies are in the same world. Only the player's own may touch each other.
+        foreach (var copies in (IEnumerable<NetworkIdentity>[])[game.Host.Server.Spawned.Values, liar.Client.Spawned.Values])
+        foreach (var one in copies)
+            one.GetComponent<BoxCollider>()!.Enabled = false;
+        var own = honest.Client.Spawned[resting.GetComponent<NetworkIdentity>()!.NetId];
+        own.GetComponent<RigidBody>()!.IsKinematic = false;
+        var begun = own.Transform.Position;
+        for (var time = 0f; time < 60f / speed; time += TestGame.FrameSeconds)
+        {
+            liar.Client.Spawned[driven.GetComponent<NetworkIdentity>()!.NetId].Transform.Position = new(20f, 0f, speed * time - 30f);
+            game.Frame();
+        }
+        Assert.InRange(Vector3.Distance(begun, own.Transform.Position), 0f, 0.1f);
+    }
+
     /// <summary>
     /// The first pose must not contain the speed of a jump from the world's origin. Otherwise, the car would appear far from its position
     /// for a moment.

@@ -3,6 +3,8 @@ namespace ZarnNetwork;
 /// <remarks>
 /// After a teleport, a watched object may overlap another one, and the collision would throw the other one into the air. So it starts as a
 /// ghost, which passes through others until it no longer overlaps any.
+/// A watched car also passes through whatever rests in this game, so other players can't push a player who does nothing. In the game of
+/// the car's driver, the two do collide.
 /// Watched characters on foot never collide with cars: their position is set directly, so they would push a car, or stop it like a wall.
 /// Only the game that simulates the character handles such collisions.
 /// </remarks>
@@ -17,10 +19,25 @@ public sealed partial class NetworkTransform
     /// <summary>Layers of all cars. Traffic is on the layer of road obstacles.</summary>
     const int Cars = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RaceCars | 1 << Layers.RoadObstacles;
 
+    /// <summary>Speed, in m/s, below which an object rests.</summary>
+    const float RestingSpeed = 0.3f;
+
+    /// <summary>Time, in seconds, after which an object that stands still counts as resting.</summary>
+    const float RestingSeconds = 1f;
+
+    /// <summary>Distance to a resting object, in meters, at which a moving car becomes a ghost.</summary>
+    const float RestingRange = 12f;
+
     const int Others = Cars | 1 << Layers.Character;
 
     [Runtime]
     float ghostLeft;
+
+    /// <summary>Time for which an object that is simulated here has been standing still, in seconds.</summary>
+    [Runtime]
+    float restedSeconds;
+
+    internal bool IsResting => IsSimulatedHere && restedSeconds >= RestingSeconds;
 
     /// <summary>Solid colliders of the object, each with the layers that it excluded before. Empty unless the object is a ghost.</summary>
     [Runtime]
@@ -50,6 +67,9 @@ public sealed partial class NetworkTransform
         foreach (var (part, excluded) in ghostColliders)
             part.ExcludedLayers = excluded | Others;
     }
+
+    bool IsMovingTowardResting(RigidBody body) =>
+        IsExtrapolated && body.Velocity.Length() > RestingSpeed && Identity.Client!.HasRestingObject(body.Position, RestingRange);
 
     void CountGhostDown()
     {

@@ -57,6 +57,8 @@ public sealed partial class NetworkTransform
             body.IsKinematic = false;
             SetMaterial(body, Slippery);
         }
+        if (IsMovingTowardResting(body))
+            BecomeGhost();
         var wanted = track.Extrapolate(Time.ExactGameNow + serverOffset, Time.Delta);
         var away = wanted.Position - body.Position;
         if (away.Length() > MaxTrackDistance)

@@ -106,6 +106,7 @@ public sealed partial class NetworkTransform : NetworkComponent
         }
         var velocity = Time.Delta > 0f ? (position - last) / Time.Delta : Vector3.Zero;
         var turning = Time.Delta > 0f ? TimedPose.AngularVelocityBetween(lastTurn, Transform.Rotation, Time.Delta) : Vector3.Zero;
+        restedSeconds = velocity.Length() < RestingSpeed ? restedSeconds + Time.UnscaledDelta : 0f;
         last = position;
         lastTurn = Transform.Rotation;
         untilNext -= Time.UnscaledDelta;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnNetwork;
 
 /// <remarks>The objects that this client sees.</remarks>
@@ -59,6 +61,20 @@ public sealed partial class NetworkClient
         foreach (var (identity, isOwned, isLocalPlayer) in now)
             if (identity && identity.IsOnClient)
                 identity.SetRole(isOwned, isLocalPlayer);
+    }
+
+    /// <summary>Whether an object of this client's player rests within this distance.</summary>
+    internal bool HasRestingObject(Vector3 place, float meters)
+    {
+        foreach (var identity in spawned.Values)
+            if (
+                identity
+                && identity.IsOwned
+                && identity.GetComponent<NetworkTransform>() is { IsResting: true } own
+                && Vector3.Distance(own.Transform.Position, place) < meters
+            )
+                return true;
+        return false;
     }
 
     void ReadRole(NetworkReader message)
