@@ -7,13 +7,13 @@ using Nimbo;
 namespace ZarnTrials;
 
 /// <summary>
-/// Runs three honest games together with a modified client that lies in every message a client may send, and checks what the honest players
-/// notice. First they race. Then two of them rest in the city in their cars, and one on foot beside the car.
+/// Runs three honest games together with a modified client that lies, in each of the ways of <see cref="LieKind"/>, and checks what the
+/// honest players notice. First they race. Then two of them rest in the city in their cars, and one on foot beside the car.
 /// </summary>
 static class LiarsBenchmark
 {
-    /// <summary>Seconds in the city. Together with the race, the benchmark takes ten minutes.</summary>
-    const int Seconds = 400;
+    /// <summary>Seconds in the city for each kind of lie. Together with the races, the benchmark takes 25 minutes.</summary>
+    const int Seconds = 300;
 
     const int Port = 5720;
     const double FrameSeconds = 1 / 60.0;
@@ -30,17 +30,26 @@ static class LiarsBenchmark
     /// <summary>Maximum upward speed, in m/s, that lies may give a resting player.</summary>
     const float MaxRise = 0.5f;
 
+    /// <summary>
+    /// Maximum time, in seconds, from the opening of a race to its start. Without a liar, it takes about ten seconds less on a normal machine.
+    /// </summary>
+    const double MaxSecondsToStart = 30.0;
+
+    static readonly LieKind[] Lies = [LieKind.OddValues, LieKind.EvenDrive];
+
     public static readonly Benchmark Definition = new(
         "liars",
-        "three honest games beside one that lies in all it sends; behind it 0 for the race alone, or the seconds in the city alone",
-        static game => Run(game, races: true, Seconds)
+        "three honest games beside one that lies; behind it 0 for the races alone, or the seconds in the city alone, and one kind of lie",
+        static game => Run(game, races: true, Seconds, Lies)
     )
     {
         IsRealTime = true,
         RunOn = static (game, what) =>
-            int.Parse(what, CultureInfo.InvariantCulture) is var seconds && seconds > 0
-                ? Run(game, races: false, seconds)
-                : Run(game, races: true, 0),
+        {
+            var words = what.Split(',');
+            var seconds = int.Parse(words[0], CultureInfo.InvariantCulture);
+            return Run(game, races: seconds == 0, seconds, words.Length > 1 ? [Enum.Parse<LieKind>(words[1])] : Lies);
+        },
     };
 
     const string Lobby = """
@@ -72,7 +81,7 @@ static class LiarsBenchmark
         state HERE
         """;
 
-    static JsonObject Run(Game game, bool races, int seconds)
+    static JsonObject Run(Game game, bool races, int seconds, LieKind[] lies)
     {
         using var server = new SiegedServer(Port);
         using var account = new AccountLine(server.Address, "Liar");
@@ -83,9 +92,10 @@ static class LiarsBenchmark
         {
             var figures = new JsonObject();
             if (races)
-                Race(game, server, account.Session, players, figures);
+                foreach (var kind in lies)
+                    figures[$"race, {kind}"] = Race(game, server, account.Session, players, kind);
             if (seconds > 0)
-                RestInCity(game, seconds, server, account.Session, players, figures);
+                RestInCity(game, seconds, server, account.Session, players, lies, figures);
             figures["serverErrors"] = server.Errors;
             Check(server.Errors.Count == 0, "The server has logged errors.");
             return figures;
@@ -97,45 +107,57 @@ static class LiarsBenchmark
         }
     }
 
-    static void Race(Game game, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players, JsonObject figures)
+    static JsonObject Race(Game game, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players, LieKind lies)
     {
+        var figures = new JsonObject();
+        var design = AllRaces.List[1]; // The online race that admits the players' cars.
         // The first player opens the race once the others are in the lobby.
         foreach (var player in players[1..])
             player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{Racing}");
-        using (var liar = new Liar(server.Address, account, races: true))
+        using (var liar = new Liar(server.Address, account, lies, new RaceRoute(design.Place, design.IsBackwards).Line))
         {
             Play(game, liar, players, () => !players[1..].All(static player => player.IsThere));
             players[0].Play($"{Lobby}\n{Racing}");
             Play(game, liar, players, static () => true);
-            figures["race"] = Describe(liar);
+            figures["liar"] = Describe(liar);
+            figures["secondsToStart"] = Math.Round(liar.SecondsToStart, 1);
+            Check(liar.SecondsToStart is > 0.0 and < MaxSecondsToStart, "The race started late or never.");
         }
         var arrivals = players[0].Arrivals;
         figures["arrivals"] = new JsonArray([.. arrivals.Select(static one => (JsonNode)one)]);
         var isOutrun = arrivals.Take(players.Length).Any(static one => one.Contains("Liar", StringComparison.Ordinal));
         Check(arrivals.Length >= players.Length && !isOutrun, "Somebody who has driven was outrun by one who hasn't.");
         Report(players, figures);
+        return figures;
     }
 
-    /// <summary>Measures twice, without and with lies, because things in the city may also move the players.</summary>
+    /// <summary>Measures without and with lies, because things in the city may also move the players.</summary>
     static void RestInCity(
         Game game,
         int seconds,
         SiegedServer server,
         PlayFabAuthenticationContext account,
         PlayedGame[] players,
+        LieKind[] lies,
         JsonObject figures
     )
     {
-        var quiet = Rest(Math.Min(seconds, QuietSeconds), lies: false);
-        var lied = Rest(seconds, lies: true);
-        Check(lied.MaxDistance <= quiet.MaxDistance + MaxMoved && lied.Rise <= quiet.Rise + MaxRise, "Somebody who rested was moved.");
+        var quiet = Rest(Math.Min(seconds, QuietSeconds), LieKind.None);
+        foreach (var kind in lies)
+        {
+            var lied = Rest(seconds, kind);
+            Check(
+                lied.MaxDistance <= quiet.MaxDistance + MaxMoved && lied.Rise <= quiet.Rise + MaxRise,
+                $"Somebody who rested was moved: {kind}."
+            );
+        }
 
-        Displacement Rest(int seconds, bool lies)
+        Displacement Rest(int seconds, LieKind lies)
         {
             players[0].Play($"{City}\nwait {seconds}\n");
             players[1].Play($"{City}\nwait 5\nkey F tap\nuntil onFoot = 1 10\nwait {seconds - 5}\n");
             players[2].Play($"{City}\nwait {seconds}\n");
-            using var fourth = new Liar(server.Address, account, races: false) { Lies = lies };
+            using var fourth = new Liar(server.Address, account, lies);
             Play(game, fourth, players, () => !players.All(static player => player.IsThere));
             var displacement = new Displacement();
             Play(game, fourth, players, () =>
@@ -143,7 +165,7 @@ static class LiarsBenchmark
                 displacement.Watch(fourth.Others);
                 return true;
             });
-            figures[lies ? "city" : "quietCity"] = new JsonObject { ["fourth"] = Describe(fourth), ["moved"] = displacement.Describe() };
+            figures[$"city, {lies}"] = new JsonObject { ["fourth"] = Describe(fourth), ["moved"] = displacement.Describe() };
             Check(displacement.Count >= players.Length, "Not everybody was in the city.");
             Report(players, figures);
             return displacement;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Nimbo;
 using ZarnNetwork;
@@ -5,8 +6,8 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// A modified client that sends, in turn, every message a client may send, filled with odd values, and keeps claiming to be inside other
-/// players. It has no world of its own, and knows only what the server sends.
+/// A modified client. Depending on its <see cref="LieKind"/>, it sends every message a client may send, filled with odd values, or moves
+/// its car as no real one could. It has no world of its own, and knows only what the server sends.
 /// </summary>
 sealed class Liar : IDisposable
 {
@@ -14,12 +15,19 @@ sealed class Liar : IDisposable
     const int FramesOfVictim = 300;
     const int FramesOfRequest = 40;
     const int FramesOfEntering = 120;
+    const int FramesOfFinish = 60;
+
+    /// <summary>In m/s.</summary>
+    const float DrivingSpeed = 5f;
 
     /// <summary>One message in this many is about other players' objects, the rest about the client's own.</summary>
     const int OthersShare = 60;
 
     readonly GameServerAddress server;
     readonly PlayFabAuthenticationContext account;
+    readonly LieKind lies;
+    readonly bool races;
+    readonly EvenDrive evenDrive;
     readonly Random random = new(3);
     readonly OddFigures figures;
     readonly RecordHandlers<ILine> records = new();
@@ -31,6 +39,7 @@ sealed class Liar : IDisposable
     ILine line = null!;
     int frame;
     int turn;
+    long started;
     bool isIn;
 
     /// <summary>A shared object, as described by the server.</summary>
@@ -45,12 +54,14 @@ sealed class Liar : IDisposable
         public bool Moves => Parts.Any(static part => part is NetworkTransform);
     }
 
-    /// <param name="races">Whether to join the others' race. Otherwise, the client meets them in the city.</param>
-    public Liar(GameServerAddress server, PlayFabAuthenticationContext account, bool races)
+    /// <param name="road">Road of the others' race, which the client joins. If null, it meets them in the city.</param>
+    public Liar(GameServerAddress server, PlayFabAuthenticationContext account, LieKind lies, RoadLine? road = null)
     {
         this.server = server;
         this.account = account;
-        Races = races;
+        this.lies = lies;
+        races = road is not null;
+        evenDrive = new(road);
         figures = new(random);
         records.Set<ClientMatchMessage>((_, heard) => Take(heard));
         records.Set<OnlineGameSpawner.OpenWorldAssignMessage>((_, world) => Ask(ServerMatchOperation.JoinOpenWorld, world.matchId));
@@ -65,17 +76,15 @@ sealed class Liar : IDisposable
         Dial();
     }
 
-    public bool Races { get; }
-
-    /// <summary>Whether the client lies. Otherwise, it joins, stands still and watches.</summary>
-    public bool Lies { get; init; } = true;
-
     IEnumerable<Thing> Own => objects.Values.Where(static thing => thing.IsOwn);
     public IEnumerable<Thing> Others => objects.Values.Where(static thing => thing is { IsOwn: false, Moves: true });
     public int Messages { get; private set; }
 
     /// <summary>Kinds of commands and values that were sent for the client's own objects.</summary>
     public HashSet<string> Kinds { get; } = [];
+
+    /// <summary>Time from the opening of the race until the others drove; 0 before that.</summary>
+    public double SecondsToStart { get; private set; }
 
     public int Disconnections { get; private set; } = -1;
 
@@ -95,19 +104,23 @@ sealed class Liar : IDisposable
         if (isIn)
         {
             frame++;
+            if (started != 0 && SecondsToStart == 0.0 && Others.Any(static thing => thing.Velocity.Length() > DrivingSpeed))
+                SecondsToStart = Stopwatch.GetElapsedTime(started).TotalSeconds;
             figures.Places.Clear();
             figures.Places.AddRange(Others.Select(static thing => thing.Position));
             if (!Own.Any())
             {
-                if (!Races && frame % FramesOfEntering == 0)
+                if (!races && frame % FramesOfEntering == 0)
                     Ask(ServerMatchOperation.RequestOpenWorld);
             }
             else if (frame % FramesOfPose == 0)
                 foreach (var own in Own.Where(static thing => thing.Moves))
                     SendPose(own);
-            else if (Lies && frame % FramesOfRequest == 1)
+            else if (lies == LieKind.EvenDrive && frame % FramesOfFinish == 1)
+                ClaimFinish();
+            else if (lies == LieKind.OddValues && frame % FramesOfRequest == 1)
                 Request();
-            else if (Lies)
+            else if (lies == LieKind.OddValues)
                 SendNextValue();
         }
         leaving.Flush(line);
@@ -172,10 +185,12 @@ sealed class Liar : IDisposable
     {
         isIn = true;
         // Join a race as the last driver, so that it's full and starts.
-        if (Races)
+        if (races)
             foreach (var race in heard.matchInfos ?? [])
                 if (race.players == race.maxPlayers - 1)
                     Ask(ServerMatchOperation.JoinOnlineRace, race.matchId);
+        if (heard.clientMatchOperation == ClientMatchOperation.Started)
+            started = Stopwatch.GetTimestamp();
         // Ask for a car like any other client.
         if (heard.clientMatchOperation is ClientMatchOperation.Started or ClientMatchOperation.OpenWorld)
             Ask(ServerMatchOperation.SpawnCar);
@@ -218,12 +233,18 @@ sealed class Liar : IDisposable
     /// </summary>
     void SendPose(Thing own)
     {
-        if (!Lies)
+        if (lies == LieKind.None || lies == LieKind.EvenDrive && races && SecondsToStart == 0.0)
         {
             Send(own, new(ServerNow, own.Position, Quaternion.Identity, Vector3.Zero, Vector3.Zero));
             return;
         }
         var others = Others.ToList();
+        if (lies == LieKind.EvenDrive)
+        {
+            var (at, velocity) = evenDrive.Move(ServerNow, others);
+            Send(own, new(ServerNow, at, Quaternion.Identity, velocity, Vector3.Zero));
+            return;
+        }
         var victim = others.Count > 0 ? others[frame / FramesOfVictim % others.Count] : null;
         var position = victim is null || random.Next(20) == 0 ? figures.Place() : victim.Position;
         Send(
@@ -257,6 +278,16 @@ sealed class Liar : IDisposable
         var messages = some.SelectMany(thing => thing.Parts.SelectMany((part, index) => MessagesOf(thing, part, index))).ToList();
         if (messages.Count > 0)
             messages[turn++ % messages.Count]();
+    }
+
+    /// <summary>Reports again and again that the car has finished the race.</summary>
+    void ClaimFinish()
+    {
+        foreach (var own in Own)
+            for (var i = 0; i < own.Parts.Length; i++)
+                if (own.Parts[i] is OnlineRacer racer)
+                    foreach (var claim in MessagesOf(own, racer, i))
+                        claim();
     }
 
     IEnumerable<Action> MessagesOf(Thing thing, NetworkComponent part, int index)
@@ -318,7 +349,7 @@ sealed class Liar : IDisposable
                 leaving.Add(message);
                 break;
             default:
-                if (!Races || operation is not (ServerMatchOperation.Leave or ServerMatchOperation.Cancel))
+                if (!races || operation is not (ServerMatchOperation.Leave or ServerMatchOperation.Cancel))
                     Ask(operation, Guid.NewGuid(), figures.Text());
                 break;
         }

@@ -44,7 +44,9 @@ abstract partial class OwnProgram : IDisposable
     [GeneratedRegex(@"^\d\d:\d\d:\d\d\.")]
     private static partial Regex LineStart();
 
-    protected IEnumerable<string> Lines => Directory.GetFiles(Path.Combine(Folder, "logs")).SelectMany(File.ReadLines);
+    protected string LogFolder => Path.Combine(Folder, "logs");
+
+    protected IEnumerable<string> Lines => Directory.GetFiles(LogFolder).SelectMany(File.ReadLines);
 
     protected Process Start(params string[] arguments)
     {

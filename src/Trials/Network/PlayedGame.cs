@@ -50,6 +50,9 @@ sealed class PlayedGame : OwnProgram
     public void Play(string script)
     {
         File.Delete(StateFile);
+        // Only this run's log counts.
+        if (Directory.Exists(LogFolder))
+            Directory.Delete(LogFolder, recursive: true);
         script = script.Replace("state HERE", $"state {StateFile}", StringComparison.Ordinal);
         var file = Path.Combine(Folder, "played.script");
         File.WriteAllText(file, script);

@@ -37,7 +37,11 @@ sealed class Siege : IDisposable
         for (var i = 0; i < Knockers; i++)
             AddKnocker();
         for (var i = 0; i < Flooders; i++)
-            flooders.Add(new(server, account));
+        {
+            // Each needs an account, because an account plays on only one connection.
+            using var own = new AccountLine(server, $"Flooder{i}");
+            flooders.Add(new(server, own.Session));
+        }
     }
 
     public Trespasser Trespasser { get; }

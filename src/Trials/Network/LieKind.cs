@@ -1,0 +1,14 @@
+namespace ZarnTrials;
+
+/// <summary>How a modified client lies.</summary>
+enum LieKind
+{
+    /// <summary>Joins, stands still and watches.</summary>
+    None,
+
+    /// <summary>Sends odd values in every message, and claims to be inside other players.</summary>
+    OddValues,
+
+    /// <summary>Sends only plausible poses, but moves through curves and players at a constant speed. Never gets ready for a race.</summary>
+    EvenDrive,
+}
