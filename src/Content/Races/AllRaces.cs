@@ -6,6 +6,9 @@ public static class AllRaces
     /// <summary>Winning time of each medium race, in seconds, measured by the benchmark "grids".</summary>
     static readonly float[] WinnersSeconds = [200f, 227f, 163f, 239f];
 
+    /// <summary>Race time of the best conceivable driver, as a share of the winner's in the same car.</summary>
+    const float BestDriversShare = 0.75f;
+
     /// <summary>
     /// Maximum performance points for the online race of each place. Each place admits one more class than the previous one, and the last
     /// admits all.
@@ -137,10 +140,18 @@ public static class AllRaces
                             raceLogoName = race.raceClass.raceRawImage,
                             ppLimit = MaxPointsOnline[index],
                             racePrefab = race,
-                            minSeconds = WinnersSeconds[index] / 2f,
+                            minSeconds = MinSecondsOf(index, MaxPointsOnline[index]),
+                            minSecondsOfAnyCar = MinSecondsOf(index, int.MaxValue),
                         }
                 ),
         ];
+
+    /// <summary>Returns the minimum plausible time of an online race, in the fastest car with up to this rating.</summary>
+    static float MinSecondsOf(int place, int maxRating)
+    {
+        var winner = List[place * RaceModeManager.RacesPerPlace + 1].Rivals[1].otherVehicle; // A car of the race's class.
+        return BestDriversShare * WinnersSeconds[place] * CarFigures.TimeShare(winner, Math.Min(maxRating, CarFigures.HighestRating));
+    }
 
     static string PathOf(RaceDesign race) => "Races/" + race.Id;
 }

@@ -73,10 +73,11 @@ public sealed partial class TitleDataManager
     /// <summary>Returns the keys of everything that the player has stored, or null after a failure.</summary>
     public async Task<IReadOnlyCollection<string>?> ReadStoredKeys() => (await Read("Cloud data"))?.Keys;
 
-    /// <summary>Returns another player's current car, or null if there is none, or after a failure.</summary>
+    /// <summary>Returns another player's current car, an empty text if there is none, or null after a failure.</summary>
     public async Task<string?> GetCurrentCar(string targetPlayFabId, Action<string?>? onResult = null)
     {
-        var found = (await RunScript("getCurrentCar", ("playFabId", targetPlayFabId)))?.GetValueOrDefault("color");
+        var answer = await RunScript("getCurrentCar", ("playFabId", targetPlayFabId));
+        var found = answer is null ? null : answer.GetValueOrDefault("color") ?? "";
         onResult?.Invoke(found);
         return found;
     }

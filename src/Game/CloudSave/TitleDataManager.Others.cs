@@ -35,6 +35,13 @@ public sealed partial class TitleDataManager
             )
         );
 
+    /// <summary>Returns those of the players who are banned at the moment. For game servers only.</summary>
+    public async Task<IReadOnlyCollection<string>> FindBanned(IEnumerable<string> players) =>
+        (await RunScript("getBanned", ("players", players.ToArray())))?.Keys.ToArray() ?? [];
+
+    /// <summary>Returns a chat message as other players may read it: with forbidden words censored. Returns null after a failure.</summary>
+    public async Task<string?> CensorMessage(string text) => (await RunScript("censorMessage", ("text", text)))?.GetValueOrDefault("text");
+
     /// <summary>Returns the appearance of another player's character, or null if it's unknown.</summary>
     public async Task<DriverLook?> LookOf(string player)
     {

@@ -43,6 +43,8 @@ static partial class GameScripts
             Submit(call, a.sttm);
             return null;
         },
+        ["getBanned"] = Banned,
+        ["censorMessage"] = static (call, a) => new Dictionary<string, string> { ["text"] = ChatTexts.Clean(call, a.text) },
         ["raisePart"] = PartUpgrades.Raise,
         ["takeEarning"] = EarningsReceiver.Take,
     };
@@ -107,6 +109,18 @@ static partial class GameScripts
 
     [GeneratedRegex(@"^car\d+\z")]
     private static partial Regex CarId();
+
+    /// <summary>Returns the banned players with the reasons.</summary>
+    static Dictionary<string, string> Banned(PlayerCall call, ScriptArguments arguments)
+    {
+        if (call.Player != GameServerCalls.Account)
+            throw new Refusal("Only moderators may see other players' bans.", ErrorCode.NOT_ENOUGH_RIGHTS);
+        return arguments
+            .players.Distinct()
+            .Select(player => Bans.Active(call, player))
+            .OfType<BanDetail>()
+            .ToDictionary(static ban => ban.ProfileID, static ban => ban.Reason);
+    }
 
     static Dictionary<string, int> BestTime(PlayerCall call) =>
         call.Statistics.Min(StatisticNames.StoryTime) is > 0 and var seconds ? new() { ["BestTime"] = seconds } : [];

@@ -22,6 +22,12 @@ sealed class ScriptArguments
     /// <summary>Price that the player has seen.</summary>
     public int price { get; set; }
 
+    /// <summary>IDs of the players in question.</summary>
+    public string[] players { get; set; } = [];
+
+    /// <summary>A chat message.</summary>
+    public string text { get; set; } = "";
+
     /// <summary>Earnings of a drive.</summary>
     public Earning? earning { get; set; }
 }

@@ -48,6 +48,21 @@ public class GameScriptTests
     }
 
     [Fact]
+    public void A_game_server_asks_for_bans_and_censors_messages()
+    {
+        using var game = new BackendGame();
+        game.SignIn();
+        var player = BackendGame.Profile.ProfileID;
+        Assert.NotNull(Run(game, "getBanned", ("players", new[] { player })).Error);
+        game.Execute("INSERT INTO bans (id, player, created, reason) SELECT 'ban', id, 0, 'Rude' FROM players");
+        BackendGame.Auth.Logout(null);
+        PlayFabClientAPI.LoginAsGameServer(static _ => { }, static error => Assert.Fail(error.ErrorMessage));
+        Assert.True(game.Until(PlayFabClientAPI.IsClientLoggedIn, 5f));
+        Assert.Equal($"{{\"{player}\":\"Rude\"}}", Run(game, "getBanned", ("players", new[] { player, "stranger" })).Answer);
+        Assert.Equal("{\"text\":\"Not hidden\"}", Run(game, "censorMessage", ("text", "Not\u200bhidden ")).Answer);
+    }
+
+    [Fact]
     public void The_best_story_time_is_the_shortest()
     {
         using var game = new BackendGame();

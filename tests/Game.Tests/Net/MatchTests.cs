@@ -172,6 +172,77 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>A player whose drive fails to start returns to the lobby, whatever the reason.</summary>
     [Fact]
+    public void Only_its_owner_starts_a_race_and_idle_players_are_left_behind()
+    {
+        var (ann, ben) = (Connect("ann"), Connect("ben"));
+        ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
+        Advance();
+        ben.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
+        ben.Ask(ServerMatchOperation.StartOnlineRace);
+        Advance();
+        ann.Ask(ServerMatchOperation.Cancel); // The race now belongs to ben.
+        Advance();
+        Assert.False(ben.Heard.ContainsKey(ClientMatchOperation.Started));
+        Assert.Equal(["0 ben"], ben.Room);
+        ben.Ask(ServerMatchOperation.StartOnlineRace);
+        Advance(4f);
+        Assert.True(ben.Heard.ContainsKey(ClientMatchOperation.Started));
+        Assert.Empty(ben.ClosedBy);
+        Advance(2f); // His game never asks for a car.
+        Assert.Equal([null], ben.ClosedBy);
+    }
+
+    [Fact]
+    public void An_account_plays_only_on_its_latest_connection()
+    {
+        var (first, ben) = (Connect("ann"), Connect("ben"));
+        first.Ask(ServerMatchOperation.Create, text: "First");
+        Advance();
+        var second = Connect("ann");
+        Assert.Contains("another device", first.Heard[ClientMatchOperation.PutOut].message);
+        Assert.Empty(ben.List);
+        first.Ask(ServerMatchOperation.Create, text: "Again");
+        second.Ask(ServerMatchOperation.Create, text: "Second");
+        Advance(1.5f);
+        Assert.Equal("Second", Assert.Single(ben.List).matchName);
+        Assert.Equal(2, MatchNetworkManager.Instance!.Server.Connections.Count);
+    }
+
+    /// <summary>The account service fails at first, and then reports that the player has no car.</summary>
+    [Fact]
+    public void Players_stay_in_their_match_until_the_service_knows_their_car()
+    {
+        var service = new CarService();
+        Nimbo.PlayFabSettings.Transport = service;
+        FrameworkGame.Add<TitleDataManager>();
+        Nimbo.PlayFabClientAPI.LoginAsGameServer(static _ => { }, static _ => { });
+        Advance();
+        var ann = Connect("ann");
+        Advance(2f);
+        ann.Ask(ServerMatchOperation.RequestOpenWorld);
+        Advance();
+        ann.Ask(ServerMatchOperation.StartOpenWorld);
+        ann.Ask(ServerMatchOperation.SpawnCar);
+        Advance(10f);
+        Assert.Empty(ann.ClosedBy);
+        service.IsReachable = true;
+        Advance(3f);
+        Assert.Equal([null], ann.ClosedBy);
+    }
+
+    sealed class CarService : Nimbo.IServiceTransport
+    {
+        public bool IsReachable { get; set; }
+
+        public void Send(Nimbo.ServiceCall call, Action<Nimbo.ServiceAnswer> answered) =>
+            answered(
+                call.Name == "LoginAsGameServer" ? new("""{"AuthenticationContext":{"PlayFabId":"server","EntityToken":"token"}}""")
+                : IsReachable || call.Body.Contains("getGenData") ? new("""{"FunctionResult":{}}""")
+                : Nimbo.ServiceAnswer.Failed(Nimbo.PlayFabErrorCode.Unknown, "The service is not available.")
+            );
+    }
+
+    [Fact]
     public void A_failed_start_sends_only_that_player_back()
     {
         var (ann, ben) = (Connect("ann"), Connect("ben"));
@@ -207,12 +278,13 @@ public sealed class MatchTests : IDisposable
     [InlineData("012301230", true)]
     [InlineData("012303123230", true)] // A quarter without a connection, and one reset.
     [InlineData("020202020202", false)] // The reported position jumps back and forth.
+    [InlineData("012301230", false)] // Moves evenly along the road, faster than any car.
     public void The_finish_counts_only_after_a_plausible_drive(string quarters, bool arrives)
     {
         const string template = "Car in a race";
         const float side = 800f;
         var road = OnlineRaceManager.Find("Harbour")!;
-        road.minSeconds = 20f;
+        road.minSeconds = 80f;
         road.racePrefab = new SceneObject("Race").AddComponent<RacePrefab>();
         road.racePrefab.raceClass.lapCount = 2;
         road.racePrefab.raceClass.aiPath = road.racePrefab.SceneObject.AddComponent<Rigwork.AI.VehicleAIPath>();
@@ -250,11 +322,12 @@ public sealed class MatchTests : IDisposable
         foreach (var quarter in quarters)
         {
             driven.Enabled = false;
-            Advance(arrives ? 10f : 4f);
+            Advance(arrives ? 10f : 5f);
             driven.Transform.Position = (corners[quarter - '0'] + corners[(quarter - '0' + 1) % 4]) / 2f;
             driven.Enabled = true;
             Advance(0.2f);
         }
+        Advance(arrives ? 0f : 40f); // Waiting doesn't make up for an impossible drive.
         Cross();
         Assert.Equal(arrives ? [identity.NetId] : [], (race.arrivals ?? []).Select(static one => one.netId));
 

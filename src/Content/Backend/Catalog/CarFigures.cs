@@ -1,3 +1,4 @@
+using Nimbo;
 using Rigwork.Base;
 
 namespace ZarnContent;
@@ -27,22 +28,29 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
 
     public CarTier Tier => CarTier.Of(Rating);
 
+    /// <summary>Rating of the fastest car with the best parts.</summary>
+    public static int HighestRating => RatingOf(CarLaps.Shortest) + UpgradePart.All.Sum(static part => part.Points) * UpgradePart.MaxLevel;
+
+    /// <summary>Returns the time that a car with the given rating needs for any road, as a share of the given car's time.</summary>
+    public static float TimeShare(string car, int rating) => MathF.Exp((Of(car).Rating - rating) / RatingScale);
+
     public static CarFigures Of(string id)
     {
         var design = CarDesigns.Find(id) ?? throw new InvalidOperationException($"The car \"{id}\" has no design.");
         var engine = ToolkitBehaviour.Settings.Engines.First(one => one.Name == design.Engine);
         var power = design.Power > 0f ? design.Power : engine.power;
         var grip = ToolkitBehaviour.Settings.TireCompounds.First(one => one.Name == design.Tires).wheelColliderSidewaysFriction.stiffness;
-        var rating = SlowestRating + RatingScale * MathF.Log(SlowestLap / CarLaps.Of(id));
         return new(
             id,
             (int)power,
             (int)(design.Torque > 0f ? design.Torque : engine.torque),
             HandlingOf(design, grip),
             design.HasNitrous ? LargeBottleNitro : SmallBottleNitro,
-            (int)rating
+            RatingOf(CarLaps.Of(id))
         );
     }
+
+    static int RatingOf(float lapSeconds) => (int)(SlowestRating + RatingScale * MathF.Log(SlowestLap / lapSeconds));
 
     /// <summary>Returns the car's handling. Grip improves it, and a high center of gravity reduces it.</summary>
     static int HandlingOf(CarDesign design, float grip) =>

@@ -34,6 +34,8 @@ static class CarLaps
         ["car42"] = 71.8f,
     };
 
+    public static float Shortest => Measured.Values.Min();
+
     public static float Of(string car) =>
         Measured.TryGetValue(car, out var seconds)
             ? seconds

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>Tracks how much of a race a car has driven, as seen by the server. The player's client can't be trusted with that.</summary>
-sealed class DrivenRoad(RaceQuarters road)
+/// <param name="minSeconds">Minimum plausible race time. A car that was faster has never finished.</param>
+sealed class DrivenRoad(RaceQuarters road, float minSeconds)
 {
     /// <summary>Maximum plausible speed, in m/s.</summary>
     const float MaxSpeed = 120f;
@@ -26,17 +27,19 @@ sealed class DrivenRoad(RaceQuarters road)
     /// <summary>Number of quarters that the car has entered, over all laps.</summary>
     int entered;
 
+    bool wasTooFast;
     Vector3 place;
     double seenAt = double.NegativeInfinity;
 
-    public bool IsWhole => entered >= road.All;
+    public bool IsWhole => entered >= road.All && !wasTooFast;
 
     /// <summary>Maximum distance that the car can have driven, in meters: up to the end of its current quarter.</summary>
     public float MaxMeters => entered * road.Length;
 
     /// <summary>Updates the progress. The car may skip one quarter, since the server can't see it while the connection is down.</summary>
     /// <param name="allLeaps">Number of times that the car has been reset or teleported so far.</param>
-    public void Update(Vector3 now, int allLeaps, double time)
+    /// <param name="raceSeconds">Time since the start of the race.</param>
+    public void Update(Vector3 now, int allLeaps, double time, double raceSeconds)
     {
         leaps.Take(time, allLeaps - knownLeaps);
         knownLeaps = allLeaps;
@@ -47,7 +50,11 @@ sealed class DrivenRoad(RaceQuarters road)
         place = now;
         seenAt = time;
         var ahead = (quarter - entered % RaceQuarters.Count + RaceQuarters.Count) % RaceQuarters.Count;
-        if (ahead <= 1)
-            entered += ahead + 1;
+        if (ahead > 1)
+            return;
+        var wasUnderway = entered < road.All;
+        entered += ahead + 1;
+        if (wasUnderway && entered >= road.All)
+            wasTooFast = raceSeconds < minSeconds;
     }
 }

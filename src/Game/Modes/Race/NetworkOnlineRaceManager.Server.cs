@@ -3,8 +3,14 @@ namespace ZarnStudios;
 /// <remarks>The server's half: grid positions, one start for all, and the finishing order.</remarks>
 public sealed partial class NetworkOnlineRaceManager
 {
-    /// <summary>Maximum time to wait for players with slow machines, in seconds.</summary>
+    /// <summary>Maximum time, in seconds, until all players must have their cars and be ready. Slow machines need a while.</summary>
     const float MaxGatheringSeconds = 20f;
+
+    /// <summary>Maximum time, in seconds, until a player's game must have asked for the car. It does so as soon as the match opens.</summary>
+    const float MaxRequestSeconds = 5f;
+
+    /// <summary>Maximum time, in seconds, that the race waits for the others once half of the players are ready.</summary>
+    const float MaxStragglerSeconds = 8f;
 
     /// <summary>
     /// Seconds between announcing the start and the start itself. Every client must hear of it in time, even over a connection that loses
@@ -32,6 +38,10 @@ public sealed partial class NetworkOnlineRaceManager
     [Runtime]
     readonly List<NetworkConnection> starters = [];
 
+    /// <summary>Players whose games have asked for their cars.</summary>
+    [Runtime]
+    readonly HashSet<NetworkConnection> active = [];
+
     [Runtime]
     readonly HashSet<NetworkConnection> ready = [];
 
@@ -49,6 +59,9 @@ public sealed partial class NetworkOnlineRaceManager
 
     [Runtime]
     float minSeconds;
+
+    [Runtime]
+    int ppLimit;
 
     [Runtime]
     RaceQuarters? quarters;
@@ -73,16 +86,28 @@ public sealed partial class NetworkOnlineRaceManager
         Rivals = rivals;
         if (OnlineRaceManager.Find(road) is { } known)
         {
-            minSeconds = known.minSeconds;
+            minSeconds = rivals.IsMatched ? known.minSecondsOfAnyCar : known.minSeconds;
+            ppLimit = rivals.IsMatched ? int.MaxValue : known.ppLimit;
             if (known.racePrefab.Alive()?.raceClass is { aiPath: { } path } race)
                 quarters = new([.. path.BezierCurves.Select(static curve => curve.P0)], race.lapCount);
         }
         starters.AddRange(members);
-        await Delay.Until(() => cars.Count >= Members.Count + FreePlaces.Count(), MaxGatheringSeconds, this);
+        var end = Time.ExactNow + MaxGatheringSeconds;
+        if (!await Delay.Until(() => Members.All(active.Contains), MaxRequestSeconds, this))
+            foreach (var idle in Members.Where(member => !active.Contains(member)).ToArray())
+                matches.OnPlayerLeaveMatch(idle);
+        await Delay.Until(() => cars.Count >= Members.Count + FreePlaces.Count(), SecondsLeft(), this);
         isGridFull = true;
-        await Delay.Until(() => Members.All(ready.Contains), MaxGatheringSeconds, this);
+        await Delay.Until(() => 2 * Members.Count(ready.Contains) >= Members.Count, SecondsLeft(), this);
+        await Delay.Until(() => Members.All(ready.Contains), MathF.Min(SecondsLeft(), MaxStragglerSeconds), this);
+        Log.Info($"{Members.Count(ready.Contains)} of {Members.Count} players are ready after {MaxGatheringSeconds - SecondsLeft():0} s.");
         startsAt = Time.ExactNow + NoticeSeconds;
+
+        float SecondsLeft() => (float)(end - Time.ExactNow);
     }
+
+    /// <summary>Notes that the player's game takes part, and doesn't only keep the others waiting.</summary>
+    internal void NoteCarRequest(NetworkConnection player) => active.Add(player);
 
     IReadOnlyList<NetworkConnection> Members => matches.MembersOf(Identity.MatchId);
 
@@ -102,10 +127,21 @@ public sealed partial class NetworkOnlineRaceManager
 
     public void Join(OnlineRacer car)
     {
-        cars.Add(car);
         // Don't check the local player, who is alone in the match: pausing is allowed, and cheats nobody.
-        if (quarters is not null && car.Identity.Owner is { IsLocal: false })
-            car.Driven = new(quarters);
+        var remote = car.Identity.Owner is { IsLocal: false } owner ? owner : null;
+        // The player's own game checks this first, but may have been modified.
+        if (remote is not null && !car.isRival && car.GetComponent<CarProperties>()?._carData.ppBase > ppLimit)
+        {
+            Log.Warning($"{remote} has a car that is too strong for {road}.");
+            matches.OnPlayerLeaveMatch(remote);
+            return;
+        }
+        cars.Add(car);
+        if (remote is null)
+            return;
+        active.Add(remote);
+        if (quarters is not null)
+            car.Driven = new(quarters, minSeconds);
     }
 
     /// <summary>Checks the cars after this frame's network messages have moved them.</summary>
@@ -118,7 +154,12 @@ public sealed partial class NetworkOnlineRaceManager
         foreach (var car in cars)
             // Skip cars without new positions: while its connection is down, a car only seems to stand still, and then turns up far ahead.
             if (car && car.GetComponent<NetworkTransform>() is { } seen && seen.LastPoseTime >= lastLook)
-                car.Driven?.Update(car.Transform.Position, seen.TeleportCount, Time.ExactNow);
+                car.Driven?.Update(
+                    car.Transform.Position,
+                    seen.TeleportCount,
+                    Time.ExactNow,
+                    startsAt == 0.0 ? 0.0 : Time.ExactNow - startsAt
+                );
     }
 
     [Command(IsForAll = true)]

@@ -34,7 +34,10 @@ public partial class OnlineRaceManager : Component
 
         public Phrase Limit => ppLimit == int.MaxValue ? new("All cars") : new("Max. {0} PP", ppLimit.Localized());
 
-        /// <summary>Minimum plausible race time: nobody can be faster.</summary>
+        /// <summary>Minimum plausible race time, in the fastest car that the road admits.</summary>
         public float minSeconds;
+
+        /// <summary>Minimum plausible race time in the fastest car of all. Players who were matched may drive it on any road.</summary>
+        public float minSecondsOfAnyCar;
     }
 }

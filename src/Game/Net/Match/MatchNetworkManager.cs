@@ -95,6 +95,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     {
         Listener = listener;
         StartServer();
+        PutOutBanned();
     }
 
     protected override void OnStartServer()
@@ -117,7 +118,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// <summary>Authenticates a client's player. This program's own player needs no proof.</summary>
     async void OnAuthMessageReceived(NetworkConnection conn, AuthMessage msg)
     {
-        if (GetPlayfabID(conn) is not null || !proving.Add(conn))
+        if (GetPlayfabID(conn) is not null || leaving.Contains(conn) || !proving.Add(conn))
             return;
         string? name;
         var look = conn.IsLocal ? InventoryManager.OwnLook : null;
@@ -139,6 +140,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
         }
         if (!Server.Connections.Contains(conn))
             return;
+        PutOutEarlier(msg.PlayFabId ?? "");
         playfabIDMatch.Add(
             new()
             {

@@ -36,6 +36,7 @@ public sealed partial class MatchServer : Component
             DestroyKept(conn);
         book.Clear();
         playerCars.Clear();
+        carLookups.Clear();
         matchControllerList.Clear();
     }
 
@@ -211,7 +212,7 @@ public sealed partial class MatchServer : Component
     }
 
     /// <param name="owner">Name of the room's owner, if the room closes because its owner has left.</param>
-    void OnPlayerLeaveMatch(NetworkConnection conn, string? owner = null)
+    internal void OnPlayerLeaveMatch(NetworkConnection conn, string? owner = null)
     {
         Network.TellOthers(conn, static (other, name) => other.RpcNotifyPlayerLeft(name));
         DestroyCar(conn);
@@ -287,22 +288,28 @@ public sealed partial class MatchServer : Component
     readonly Dictionary<string, Queue<double>> recentMessages = [];
 
     /// <summary>Sends a chat message to everybody in the match, including its author.</summary>
-    void ChatMessage(NetworkConnection conn, string text)
+    async void ChatMessage(NetworkConnection conn, string text)
     {
         var match = book.MatchOf(conn);
         if (match == Guid.Empty)
             return;
         if (!conn.IsLocal && !TryCountMessage(Network.GetPlayfabID(conn) ?? ""))
         {
-            Network.Server.Send(
-                conn,
-                new ClientMatchMessage
-                {
-                    clientMatchOperation = ClientMatchOperation.ChatMessage,
-                    message = "You're writing too fast. Wait a moment.",
-                }
-            );
+            TellWriter(conn, "You're writing too fast. Wait a moment.");
             return;
+        }
+        if (text.Length > MaxChatLength)
+            text = text[..MaxChatLength];
+        if (!conn.IsLocal && TitleDataManager.Instance.Alive() is { } accounts)
+        {
+            if (await accounts.CensorMessage(text) is not { } censored)
+            {
+                TellWriter(conn, "Your message couldn't be sent. Please try again.");
+                return;
+            }
+            if (censored.Length == 0 || book.MatchOf(conn) != match)
+                return;
+            text = censored;
         }
         TellMatch(
             match,
@@ -310,10 +317,14 @@ public sealed partial class MatchServer : Component
             {
                 clientMatchOperation = ClientMatchOperation.ChatMessage,
                 playerInfos = [new() { playerName = book.playerInfos[conn].playerName }],
-                message = text.Length > MaxChatLength ? text[..MaxChatLength] : text,
+                message = text,
             }
         );
     }
+
+    /// <summary>Shows a notice in the chat that only this player can see.</summary>
+    static void TellWriter(NetworkConnection conn, string notice) =>
+        Network.Server.Send(conn, new ClientMatchMessage { clientMatchOperation = ClientMatchOperation.ChatMessage, message = notice });
 
     bool TryCountMessage(string player)
     {

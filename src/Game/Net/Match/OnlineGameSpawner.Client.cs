@@ -97,19 +97,26 @@ public sealed partial class OnlineGameSpawner
                 ShowRoomView(msg, isOwner: false);
                 break;
             case ClientMatchOperation.UpdateRoom:
+                // The room or race now belongs to this player if everybody who joined earlier has left.
+                if (msg.playerInfos is [{ playfabId: { Length: > 0 } owner }, ..] && owner == PrefManager._Instance.Alive()?.GetPlayfabID())
+                    localPlayerMatch = OwnRoom;
                 ShowMembers(msg);
                 break;
             case ClientMatchOperation.Cancelled or ClientMatchOperation.Departed:
                 OnMatchEnded();
                 LeaveWorld(
-                    msg.playerInfos is [var owner, ..]
-                        ? new Phrase("The room's owner, {0}, has left: the room is closed.", owner.playerName ?? "")
+                    msg.playerInfos is [var leaver, ..]
+                        ? new Phrase("The room's owner, {0}, has left: the room is closed.", leaver.playerName ?? "")
                         : "The room was closed."
                 );
                 break;
             case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld:
                 enteredMatch = msg.matchId;
                 StartOpenWorld();
+                break;
+            case ClientMatchOperation.PutOut:
+                LeaveWorld(msg.message ?? "", isAlwaysShown: true);
+                Network.StopClient(); // Otherwise the player would also read that the connection is lost.
                 break;
             case ClientMatchOperation.ChatMessage when msg.playerInfos is null && UserInfoPanel.Instance:
                 UserInfoPanel.Instance.AddNews(msg.message ?? "");
@@ -121,9 +128,10 @@ public sealed partial class OnlineGameSpawner
     }
 
     /// <summary>Takes the player out of a match, or out of waiting for one, because others have ended it.</summary>
-    internal static void LeaveWorld(Phrase reason)
+    /// <param name="isAlwaysShown">Whether a player who is neither in a match nor waiting for one reads the reason, too.</param>
+    internal static void LeaveWorld(Phrase reason, bool isAlwaysShown = false)
     {
-        if (!IsWorldRunning && !StopWaiting())
+        if (!IsWorldRunning && !StopWaiting() && !isAlwaysShown)
             return;
         new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", reason));
         if (IsWorldRunning)

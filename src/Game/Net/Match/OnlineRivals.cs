@@ -22,6 +22,9 @@ public sealed class OnlineRivals
     /// <summary>Team numbers by player ID, from 1.</summary>
     readonly Dictionary<string, int> teams = [];
 
+    /// <summary>Whether the players of the race were matched. They may drive any car.</summary>
+    public bool IsMatched => teams.Count > 0;
+
     /// <summary>Returns 0 for a player without a team.</summary>
     public int TeamOf(string? player) => teams.GetValueOrDefault(player ?? "");
 

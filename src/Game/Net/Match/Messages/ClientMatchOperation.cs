@@ -14,4 +14,7 @@ public enum ClientMatchOperation : byte
     Started = 8,
     OpenWorld = 9,
     ChatMessage = 10,
+
+    /// <summary>The server is about to disconnect the player. The message gives the reason.</summary>
+    PutOut = 11,
 }
