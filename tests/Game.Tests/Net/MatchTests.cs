@@ -212,6 +212,8 @@ public sealed class MatchTests : IDisposable
     [Fact]
     public void Players_stay_in_their_match_until_the_service_knows_their_car()
     {
+        var settings = new Nimbo.AuthData();
+        play.Game.Assets.Register(settings.ResourcePath, () => settings);
         var service = new CarService();
         Nimbo.PlayFabSettings.Transport = service;
         FrameworkGame.Add<TitleDataManager>();
