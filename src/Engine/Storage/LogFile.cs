@@ -116,6 +116,7 @@ public sealed class LogFile : IDisposable
         writer.Dispose();
         File.Move(Path, Path[..^Extension.Length] + EarlierSuffix, overwrite: true);
         Begin(Open(Path));
+        day = default; // Each part of the log needs the date.
         day = default;
     }
 

@@ -114,7 +114,7 @@ static partial class GameScripts
     static Dictionary<string, string> Banned(PlayerCall call, ScriptArguments arguments)
     {
         if (call.Player != GameServerCalls.Account)
-            throw new Refusal("Only moderators may see other players' bans.", ErrorCode.NOT_ENOUGH_RIGHTS);
+            throw Refusal.Logged("Nobody may do that.");
         return arguments
             .players.Distinct()
             .Select(player => Bans.Active(call, player))
