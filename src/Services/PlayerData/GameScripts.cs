@@ -114,7 +114,7 @@ static partial class GameScripts
     static Dictionary<string, string> Banned(PlayerCall call, ScriptArguments arguments)
     {
         if (call.Player != GameServerCalls.Account)
-            throw Refusal.Logged("Nobody may do that.");
+            throw Refusal.Logged("Only moderators can see other players' bans.");
         return arguments
             .players.Distinct()
             .Select(player => Bans.Active(call, player))
