@@ -20,7 +20,7 @@ static class DisplayNames
     {
         name = name.Trim();
         if (name.Length is 0 or > MaxLength)
-            throw new Refusal($"A name has 1 to {MaxLength} characters.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
+            throw new Refusal($"Names must have 1 to {MaxLength} characters.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         if (name.AsSpan().IndexOfAny('<', '>') >= 0 || !TypedText.IsReadable(name))
             throw new Refusal("The name contains characters that can't be shown.", ErrorCode.DISPLAY_NAME_NOT_AVAILABLE);
         if (name.Split(wordSeparators).Any(static word => word.Where(char.IsLetter).Select(AlphabetOf).Distinct().Count() > 1))
