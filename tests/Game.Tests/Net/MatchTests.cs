@@ -212,11 +212,9 @@ public sealed class MatchTests : IDisposable
     [Fact]
     public void Players_stay_in_their_match_until_the_service_knows_their_car()
     {
-        var settings = new Nimbo.AuthData();
-        play.Game.Assets.Register(settings.ResourcePath, () => settings);
         var service = new CarService();
         Nimbo.PlayFabSettings.Transport = service;
-        FrameworkGame.Add<TitleDataManager>();
+        FrameworkGame.Add<TitleDataManager>(static m => m.Enabled = false); // It only has to ask the service, not to listen to the game.
         Nimbo.PlayFabClientAPI.LoginAsGameServer(static _ => { }, static _ => { });
         Advance();
         var ann = Connect("ann");
