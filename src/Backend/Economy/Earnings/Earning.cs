@@ -33,7 +33,7 @@ public sealed class Earning
     [JsonIgnore]
     public bool IsTold { get; set; }
 
-    /// <summary>Whether the earning had to wait, because the service couldn't be reached or refused it at first.</summary>
+    /// <summary>Whether the payment is late, because the service responded slowly, couldn't be reached, or refused it at first.</summary>
     [JsonIgnore]
     public bool IsDelayed { get; internal set; }
 

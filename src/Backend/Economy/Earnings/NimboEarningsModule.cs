@@ -6,6 +6,9 @@ namespace Nimbo;
 /// </summary>
 public sealed class NimboEarningsModule : NimboModule
 {
+    /// <summary>Seconds after which a response is late: the player may have left the page that was going to show the payment.</summary>
+    const float PromptSeconds = 2f;
+
     /// <summary>Seconds to wait after the service couldn't be reached.</summary>
     const float OfflineRetrySeconds = 5f;
 
@@ -24,6 +27,7 @@ public sealed class NimboEarningsModule : NimboModule
     sealed class Waiting(Earning earning, Task written)
     {
         public readonly Earning Earning = earning;
+        public readonly float Since = Time.UnscaledNow;
         public readonly Task Written = written;
 
         /// <summary>Whether the service may already know the earning, so that it can't change any more.</summary>
@@ -173,6 +177,7 @@ public sealed class NimboEarningsModule : NimboModule
                 answer =>
                 {
                     isSending = isOffline = false;
+                    next.Earning.IsDelayed |= Time.UnscaledNow - next.Since > PromptSeconds;
                     if (waiting.Remove(next))
                         Accept(next.Earning, answer);
                 },
