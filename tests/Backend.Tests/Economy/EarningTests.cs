@@ -108,6 +108,18 @@ public sealed class EarningTests
 
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
 
+    /// <summary>The page that promised the payment may be closed by then, so the garage has to report it.</summary>
+    [Theory, InlineData(0f, 0), InlineData(9f, 1)]
+    public void A_payment_on_a_slow_connection_counts_as_late(float latency, int late)
+    {
+        using var game = EconomyGame.Start();
+        ServiceClient.Current.LatencySeconds = latency;
+        Earnings.Pay([new() { Type = "CR", Count = Cash }]);
+        for (var frame = 0; frame < 120; frame++)
+            game.Game.Frame(0.1f);
+        Assert.Equal(late, Earnings.DelayedEarnings.Count);
+    }
+
     [Fact]
     public void Doubling_pays_the_boosted_amount_again()
     {
