@@ -65,7 +65,9 @@ static class YearBenchmark
 
         var newcomer = new YearPlayer(PlayFabSettings.Transport!, Players + 1);
         newcomer.SignIn();
-        var levels = newcomer.FindOpponents(time => game.Clock.Shift += time);
+        var levels = newcomer.FindOpponents(ServiceContent.Make().Queues.First(static queue => queue.MaxMatchSize == 4).Name, time =>
+            game.Clock.Shift += time
+        );
         figures["levelsOfOpponents"] = new JsonArray([.. levels.Select(static level => (JsonNode)level)]);
         Demand(levels.Count(static level => level <= 1 + MaxLevelsApart) >= 2, "A newcomer finds no opponents at their level.");
 

@@ -109,16 +109,16 @@ sealed class YearPlayer(IServiceTransport service, int number)
 
     /// <summary>Searches for three opponents, and returns their levels.</summary>
     /// <param name="wait">Lets the given time pass.</param>
-    public List<int> FindOpponents(Action<TimeSpan> wait)
+    public List<int> FindOpponents(string queue, Action<TimeSpan> wait)
     {
-        const string queue = "Four at the start";
         var request = new CreateMatchmakingTicketRequest
         {
             QueueName = queue,
             GiveUpAfterSeconds = 60,
             Creator = new() { Entity = new() { Id = Entity } },
         };
-        var ticket = (string)Call("CreateMatchmakingTicket", request)!["TicketId"]!;
+        var search = Call("CreateMatchmakingTicket", request) ?? throw new InvalidOperationException(Refusals.Last());
+        var ticket = (string)search["TicketId"]!;
         wait(TimeSpan.FromSeconds(15));
         var match = Call("GetMatchmakingTicket", new GetMatchmakingTicketRequest { QueueName = queue, TicketId = ticket })!["MatchId"];
         return
