@@ -42,13 +42,18 @@ public sealed partial class Player
             LookAtCar(car);
     }
 
+    /// <param name="side">−1 for the driver's door, 1 for the passenger's, 0 if the character already stands beside the car.</param>
     [ClientCall]
     public void RpcGetOutCar(NetworkIdentity? car, float side)
     {
         if (ToClients(car, side))
             return;
-        if (!car || SeatPath.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } path)
+        if (side == 0f || !car || SeatPath.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } path)
+        {
+            GetComponent<Animator>()!.Play("Stand");
+            Release();
             return;
+        }
         car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
         Carry(path, isGettingIn: false);
         GetComponent<Animator>()!.Play("Exit car");
@@ -90,6 +95,11 @@ public sealed partial class Player
     async void StandUp()
     {
         await Delay.Milliseconds((int)(SeatSeconds * 1000f), this);
+        Release();
+    }
+
+    void Release()
+    {
         GetComponent<NetworkTransform>()!.MoveLocally(false);
         SetFree(isFree: true);
     }

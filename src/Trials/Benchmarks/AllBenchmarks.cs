@@ -50,6 +50,7 @@ public static class AllBenchmarks
         CityBenchmark.Definition,
         StreetsBenchmark.Definition,
         CrashesBenchmark.Definition,
+        GettingOutBenchmark.Definition,
         CityViewsBenchmark.Definition,
         CityAlbumBenchmark.Definition,
         CityEveningBenchmark.Definition,

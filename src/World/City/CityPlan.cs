@@ -125,7 +125,7 @@ public sealed class CityPlan
     internal bool IsFree(Vector2 position, float around) => taken.IsFree(position, around);
 
     /// <summary>Whether a house covers the place. Ground that is only kept free doesn't count.</summary>
-    internal bool HasHouse(Vector2 position)
+    public bool HasHouse(Vector2 position)
     {
         // The house may belong to a neighboring cell.
         var (column, row) = CityCell.At(new(position.X, 0f, position.Y));

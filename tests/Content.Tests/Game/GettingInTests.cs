@@ -198,6 +198,46 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.3f);
     }
 
+    /// <summary>Also gets out right after a reset, while the car still falls.</summary>
+    [Fact]
+    public void A_driver_without_room_at_the_doors_gets_out_behind_the_car_and_is_free()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        OnlineGameSpawner.Instance!.EnterCity();
+        Assert.True(play.Until(() => Car is { Enabled: true }, 5f), "The city doesn't open.");
+        play.Seconds(3f);
+        var car = Car!;
+        Press(play, Key.R);
+        Press(play, Key.F);
+        Assert.True(play.Until(() => WalkingPlayer is { IsChangingSeat: false }, 4f), "The player doesn't get out after a reset.");
+        var height = car.Transform.Position.Y - CityLand.Level(new(car.Transform.Position.X, car.Transform.Position.Z));
+        Assert.InRange(height, -0.1f, 0.1f);
+        Press(play, Key.F);
+        Assert.True(play.Until(() => WalkingPlayer is null, 3f), "The player doesn't get in.");
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var wall = new SceneObject("Wall");
+            wall.Transform.SetPositionAndRotation(car.Transform.TransformPoint(new(side * 1.4f, 1f, 0f)), car.Transform.Rotation);
+            wall.AddComponent<BoxCollider>(static b => b.Size = new(0.2f, 2f, 5f));
+        }
+        for (var round = 0; round < 2; round++)
+        {
+            Press(play, Key.F);
+            Assert.True(play.Until(() => WalkingPlayer is { IsChangingSeat: false }, 3f), "The player is stuck.");
+            var from = WalkingPlayer!.Transform.Position;
+            Assert.InRange(car.Transform.InverseTransformPoint(from).Z, -5f, -2f);
+            play.Game.Input.Set(Key.S, true);
+            play.Seconds(0.5f);
+            play.Game.Input.Set(Key.S, false);
+            Assert.InRange(Vector3.Distance(WalkingPlayer.Transform.Position, from), 0.5f, 5f);
+            WalkingPlayer.Transform.Position = from;
+            play.Seconds(0.3f);
+            Press(play, Key.F);
+            Assert.True(play.Until(() => WalkingPlayer is null && car.Enabled, 3f), "The player doesn't get in.");
+        }
+    }
+
     static void Press(TestGame play, Key key)
     {
         play.Game.Input.Set(key, true);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Rigwork;
 using Rigwork.Base;
 using Rigwork.Core;
@@ -16,7 +17,16 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// </summary>
     const float RefreshSeconds = 0.3f;
 
-    const float GetOutKmh = 2f;
+    /// <summary>Speed, in km/h, below which the car counts as standing.</summary>
+    const float StandingKmh = 2f;
+
+    /// <summary>Distance that a standing car may move within a frame, in meters. A reset moves it farther.</summary>
+    const float MaxStandingMovement = 0.05f;
+
+    /// <summary>
+    /// Time for which the car must have stood, in seconds, before the player can get out. A car that has just been put back still falls.
+    /// </summary>
+    const float MinStandingSeconds = 0.3f;
 
     /// <summary>Seconds for which a request to get out waits for the car to stop.</summary>
     const float GetOutWaitSeconds = 2f;
@@ -69,6 +79,12 @@ public sealed partial class CarDrivePanel : UIBasePanel
 
     [Runtime]
     float wantsOutUntil;
+
+    [Runtime]
+    float standingSeconds;
+
+    [Runtime]
+    Vector3 lastPosition;
 
     /// <summary>True in the first frame, so that the key that opened the HUD doesn't also press one of its buttons.</summary>
     [Runtime]
@@ -263,16 +279,21 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// <summary>Offers to get out only if the car stands still and the mode allows walking.</summary>
     void ShowGetOutButton()
     {
-        var isOpen =
-            GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.custom
-            && CurrentCar
-            && MathF.Abs(CurrentCar.Stats.currentSpeed) < GetOutKmh;
+        standingSeconds = CurrentCar && IsStanding(CurrentCar) ? standingSeconds + Time.Delta : 0f;
+        var isOpen = GamePlayManager.Mode is GameModeEnum.openworld or GameModeEnum.custom && standingSeconds > MinStandingSeconds;
         if (getOutCarButton.SceneObject.ActiveSelf != isOpen)
             getOutCarButton.SceneObject.SetActive(isOpen);
         if (!isOpen || Time.Now > wantsOutUntil)
             return;
         wantsOutUntil = 0f;
         getOutCarButton.Click();
+    }
+
+    bool IsStanding(Vehicle car)
+    {
+        var (position, last) = (car.Transform.Position, lastPosition);
+        lastPosition = position;
+        return car.Stats.currentSpeed < StandingKmh && Vector3.Distance(position, last) < MaxStandingMovement;
     }
 
     void GetOutCarButtonClicked()

@@ -6,18 +6,12 @@ namespace ZarnStudios;
 /// <summary>Controls who may drive the car, and how players get in and out. The server decides.</summary>
 public sealed partial class TankAuthority : NetworkComponent
 {
-    /// <summary>Distance behind the car's center, in meters, at which the driver gets out if there's no room at the doors.</summary>
-    const float BehindDistance = 3.6f;
-
     /// <summary>
     /// Distance from the car's center, in meters, within which a player walks to the door. From farther away, they are seated at once.
     /// </summary>
     const float MaxWalkDistance = 6f;
 
     const float ArmsReach = 1.2f;
-    const float BodyRadius = 0.3f;
-    const float HipHeight = 1f;
-    const float MaxStepHeight = 3f;
 
     public bool access = true;
 
@@ -55,8 +49,11 @@ public sealed partial class TankAuthority : NetworkComponent
 
     void GetOutCarButtonClicked(SceneObject car)
     {
-        if (car == SceneObject && IsOwned && isControlled)
-            CmdReleaseControl(FreeSide());
+        if (car != SceneObject || !IsOwned || !isControlled || GetComponent<CarModel>() is not { } model)
+            return;
+        var side = RoomBesideCar.FindSide(model);
+        var position = side == 0f ? RoomBesideCar.FindPosition(model) : null;
+        CmdReleaseControl(side, position - Transform.Position ?? default);
     }
 
     /// <summary>Lets the sender drive, if the car is theirs.</summary>
@@ -117,11 +114,15 @@ public sealed partial class TankAuthority : NetworkComponent
             character.SetActive(false);
     }
 
-    /// <param name="side">Where there is room to get out: −1 for the driver's door, 1 for the passenger's, 0 for behind the car.</param>
+    /// <param name="side">Where there's room to get out: −1 for the driver's door, 1 for the passenger's, 0 for neither.</param>
+    /// <param name="offset">Where the driver stands if there's no room at the doors, in meters from the car.</param>
     [Command]
-    public void CmdReleaseControl([Within(-1, 1)] float side)
+    public void CmdReleaseControl(
+        [Within(-1, 1)] float side,
+        [Within(-RoomBesideCar.MaxDistance, RoomBesideCar.MaxDistance)] Vector3 offset
+    )
     {
-        if (ToServer(side))
+        if (ToServer(side, offset))
             return;
         if (!isControlled || Sender is not { UserData: SceneObject { IsDestroyed: false } character } player)
             return;
@@ -129,39 +130,12 @@ public sealed partial class TankAuthority : NetworkComponent
         isControlled = false;
         var path = side == 0f ? null : SeatPath.Of(GetComponent<CarModel>(), side, Transform.Position.Y);
         character.Transform.SetPositionAndRotation(
-            path?.Seat ?? Transform.Position - BehindDistance * Transform.Forward,
+            path?.Seat ?? Transform.Position + offset,
             Rotations.FromEuler(0f, Transform.EulerAngles.Y, 0f)
         );
         character.SetActive(true);
         MatchNetworkManager.Instance!.Server.SetPlayer(player, character, keepsPrevious: true);
-        if (path is not null)
-            character.GetComponent<Player>()?.RpcGetOutCar(Identity, side);
-    }
-
-    /// <summary>
-    /// Returns the side with room to get out, or 0 for behind the car. Runs on the driver's client, because the server doesn't know what
-    /// stands around the car.
-    /// </summary>
-    float FreeSide()
-    {
-        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
-            if (SeatPath.Of(GetComponent<CarModel>(), side, Transform.Position.Y) is { } path && IsFree(path.Door))
-                return side;
-        return 0f;
-    }
-
-    /// <summary>Whether the way to the door is free and there is ground to stand on.</summary>
-    bool IsFree(Vector3 door)
-    {
-        var (from, to) = (Transform.Position + HipHeight * Vector3.UnitY, door + HipHeight * Vector3.UnitY);
-        return !Physics.SphereCast(
-                from,
-                BodyRadius,
-                Vector3.Normalize(to - from),
-                out _,
-                Vector3.Distance(from, to),
-                Layers.All & ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.GettingIn | 1 << Layers.Map)
-            ) && Physics.Raycast(to, -Vector3.UnitY, out _, MaxStepHeight, 1 << Layers.Ground);
+        character.GetComponent<Player>()?.RpcGetOutCar(Identity, side);
     }
 
     void OnControlled(bool old, bool now)
