@@ -113,11 +113,15 @@ public sealed partial class Game : IDisposable
     /// <summary>Raised when everything in the game is gone, so services outside it can close, too.</summary>
     public event Action? Ended;
 
+    /// <summary>Whether the system has paused the application, for example because its window is minimized. Frames still run.</summary>
+    public bool IsPaused { get; private set; }
+
     /// <summary>
     /// Tells all active components that the system has paused or resumed the application, for example because its window was minimized.
     /// </summary>
     public void NotifyPause(bool paused)
     {
+        IsPaused = paused;
         foreach (var component in Scenes.FindAll<Component>(includeInactive: false))
             if ((component.State & ComponentState.Created) != 0)
                 Guard(component, paused ? static c => c.OnApplicationPause(true) : static c => c.OnApplicationPause(false));

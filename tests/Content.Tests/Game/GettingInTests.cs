@@ -198,7 +198,7 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.3f);
     }
 
-    /// <summary>Also gets out right after a reset, while the car still falls.</summary>
+    /// <summary>Also right after a reset, while the car still falls, and if the window is hidden meanwhile.</summary>
     [Fact]
     public void A_driver_without_room_at_the_doors_gets_out_behind_the_car_and_is_free()
     {
@@ -236,6 +236,14 @@ public sealed class GettingInTests : IDisposable
             Press(play, Key.F);
             Assert.True(play.Until(() => WalkingPlayer is null && car.Enabled, 3f), "The player doesn't get in.");
         }
+
+        play.Game.NotifyPause(true);
+        play.Frames(2);
+        Assert.True(SceneObject.FindFirst<GamePhonePanel>() is { IsActiveAndEnabled: true }, "The game goes on behind a hidden window.");
+        Assert.Equal(0f, Time.Scale);
+        play.Game.NotifyPause(false);
+        Press(play, Key.Escape);
+        Assert.Equal(1f, Time.Scale);
     }
 
     static void Press(TestGame play, Key key)

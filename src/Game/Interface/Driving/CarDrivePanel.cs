@@ -176,6 +176,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     protected override void OnFrame()
     {
         ReadKeys();
+        if (GamePhonePanel.IsNeeded)
+            PhoneButtonClicked();
         FadeForShowcase();
         PlaceMeter();
         ShowAssist();

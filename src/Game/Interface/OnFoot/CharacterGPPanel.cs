@@ -68,6 +68,8 @@ public sealed class CharacterGPPanel : UIBasePanel
     {
         if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true } story)
             ShowTime(story.currentStoryTime);
+        if (GamePhonePanel.IsNeeded)
+            PhoneButtonClicked();
         var wasFresh = isFresh;
         isFresh = false;
         if (wasFresh || Game.Current.Interface.IsTyping)

@@ -35,6 +35,9 @@ public sealed class GamePhonePanel : UIBasePanel
 
     static bool IsAlone => MatchNetworkManager.Instance is not { IsDestroyed: false, IsServerActive: false, IsClientConnected: true };
 
+    /// <summary>Whether the phone should pause the game because its window is hidden. Among other players, the game goes on.</summary>
+    internal static bool IsNeeded => Game.Current.IsPaused && IsAlone;
+
     protected override void OnEnabled()
     {
         Hear(phoneBackButton.OnClick, GoOn);
