@@ -13,6 +13,7 @@ public abstract class DriveStart(MatchServer matches, CarRequest request)
     const float LooksSeconds = 5f;
 
     const float WorldSeconds = 2f;
+    const int SettlingMilliseconds = 1500;
 
     /// <summary>Maximum time to wait for the road under a car, in seconds. The scenery may still be loading.</summary>
     const float GroundSeconds = 20f;
@@ -41,6 +42,14 @@ public abstract class DriveStart(MatchServer matches, CarRequest request)
         car.GetComponent<RigidBody>()!.IsKinematic = true;
         car.GetComponent<NetworkIdentity>()!.MatchId = Request.MatchId;
         return car;
+    }
+
+    /// <summary>Lets the car drop onto its suspension and stay there. It was spawned above the street.</summary>
+    protected async Task LetSettle(RigidBody car)
+    {
+        car.IsKinematic = false;
+        await Delay.Milliseconds(SettlingMilliseconds, Request.Match);
+        car.IsKinematic = true;
     }
 
     protected void GiveCar(SceneObject car)

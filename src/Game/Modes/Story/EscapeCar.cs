@@ -5,8 +5,6 @@ namespace ZarnStudios;
 /// <summary>Brings the player's car to where the escape route begins. If the mission starts at the wheel, the player sits in it.</summary>
 public sealed class EscapeCar(MatchServer matches, CarRequest wish) : DriveStart(matches, wish)
 {
-    const int SettlingMilliseconds = 1500;
-
     public override async Task Run()
     {
         var missions = StoryModeManager.Instance.Alive() ?? throw new InvalidOperationException("There is no story here.");
@@ -27,13 +25,5 @@ public sealed class EscapeCar(MatchServer matches, CarRequest wish) : DriveStart
             Events.UIGamePlay.Story1SpawnCar.Call(car);
         else
             Events.UIGamePlay.Story2SpawnCar.Call(car);
-    }
-
-    /// <summary>Lets the car drop onto its suspension and stay there. It was spawned above the street.</summary>
-    async Task LetSettle(RigidBody car)
-    {
-        car.IsKinematic = false;
-        await Delay.Milliseconds(SettlingMilliseconds, Request.Match);
-        car.IsKinematic = true;
     }
 }

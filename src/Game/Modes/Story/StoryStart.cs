@@ -26,6 +26,8 @@ public sealed class StoryStart(MatchServer matches, CarRequest wish) : DriveStar
             await TakeWheel();
         var playerObject = Request.Player.Player.Alive() ?? throw new InvalidOperationException("Nobody plays the mission.");
         await Arrival.Wait(playerObject);
+        if (mission.storyClass.StartsAtWheel)
+            await LetSettle(playerObject.GetComponent<RigidBody>()!);
         await ComicPage.Read(Request.Match);
         if (!mission)
             return; // The player has returned to the garage.
