@@ -2,14 +2,20 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A bystander who chats with another one. Both run away when the player leaves the building, chased by the guards.</summary>
+/// <summary>
+/// A bystander who chats with another one. Both run away at the player's first shot, or when the player leaves the building, chased by the
+/// guards.
+/// </summary>
 public sealed class NPCController : Component
 {
     /// <summary>Time between two lines of the same bystander, in seconds.</summary>
     const float TurnSeconds = 4.6f;
 
-    /// <summary>Delay before the bystanders react and run away.</summary>
+    /// <summary>Delay before the bystanders notice the chase and run away.</summary>
     const int FlightMilliseconds = 1400;
+
+    /// <summary>Delay before the bystanders run away from a shot.</summary>
+    const int ShotMilliseconds = 250;
 
     /// <summary>Distance that the bystanders run, in meters.</summary>
     const float Far = 45f;
@@ -29,8 +35,9 @@ public sealed class NPCController : Component
     protected override void OnEnabled()
     {
         wait = index * TurnSeconds / 2f;
-        Hear(Events.GamePlay.PoliceOfficeExit, Flee);
-        Hear(Events.GamePlay.BankOfficeExit, Flee);
+        Hear(Events.UIGamePlay.FirstShootGun, () => Flee(ShotMilliseconds));
+        Hear(Events.GamePlay.PoliceOfficeExit, () => Flee(FlightMilliseconds));
+        Hear(Events.GamePlay.BankOfficeExit, () => Flee(FlightMilliseconds));
     }
 
     protected override void OnFrame()
@@ -41,9 +48,9 @@ public sealed class NPCController : Component
         GetComponent<Animator>()!.SetTrigger(HumanMotions.Chat);
     }
 
-    async void Flee()
+    async void Flee(int delayMilliseconds)
     {
-        await Delay.Milliseconds(FlightMilliseconds, this);
+        await Delay.Milliseconds(delayMilliseconds, this);
         if (run || GetComponent<Actor>() is not { IsAlive: true } figure)
             return;
         run = true;

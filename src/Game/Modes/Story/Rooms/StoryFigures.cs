@@ -13,10 +13,6 @@ public static class StoryFigures
 
     internal static readonly DriverLook FriendsLook = DriverLook.Stranger(FriendsNumber);
 
-    /// <summary>Returns the look of an officer on a break, in shirt and cap.</summary>
-    public static DriverLook Officer(int number) =>
-        new(false, DriverLook.Stranger(number * 2).Skin, ["hair_2_m", "uniform_1_m", "duty_1_m", "shoe_2_m", "cap_1_m"]);
-
     internal static void MakeFriend(SceneObject figure)
     {
         figure.AddComponent<NetworkTransform>();

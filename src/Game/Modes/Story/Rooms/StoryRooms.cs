@@ -76,7 +76,7 @@ public static class StoryRooms
         for (var i = 0; i < 2; i++)
             StoryFigures.AddBystander(
                 building,
-                isBank ? DriverLook.Stranger(5 + i) : StoryFigures.Officer(i),
+                DriverLook.Stranger((isBank ? 5 : 9) + i), // Nobody in uniform, who would have to fight.
                 new(right + i * 1.1f, 0.14f, walls.Front - out_ - i * 0.3f),
                 i == 0 ? 115f : -80f,
                 i
