@@ -21,6 +21,10 @@ public sealed class RaceGenericPanel : Component
     [Authored]
     public TextLabel priceText = null!;
 
+    /// <summary>Index of the race that the player can go on to; null if there is none.</summary>
+    [Runtime]
+    int? nextRace;
+
     protected override void OnEnabled()
     {
         Hear(raceHomeButton.OnClick, RaceHomeButtonClicked);
@@ -40,16 +44,47 @@ public sealed class RaceGenericPanel : Component
         var isCareer = GamePlayManager.Mode == GamePlayManager.GameModeEnum.race;
         foreach (var button in (Button[])[resetRaceButton, race2XRewardButton])
             button.SceneObject.SetActive(isCareer);
-        // Only a win leads to the next race, and the last race has none.
-        nextRaceButton.Interactable = isCareer && races.playerRaceIndex == 0 && NextAfter(races) is not null;
-        nextRaceButton.SceneObject.SetActive(nextRaceButton.Interactable);
+        Game.Current.Interface.Focused = isCareer ? resetRaceButton : raceHomeButton;
+        OfferNext(null);
         if (!isCareer)
+            return;
+        ShowPrice();
+        if (races.playerRaceIndex == 0) // Only a win leads to the next race.
+            FindNext(races);
+    }
+
+    /// <summary>
+    /// Offers the race at the next location with the same difficulty, which the win has unlocked. After the last location, offers the first
+    /// race with the next difficulty that is unlocked.
+    /// </summary>
+    async void FindNext(RaceModeManager races)
+    {
+        const int step = RaceModeManager.RacesPerPlace;
+        var (next, count) = (races.raceIndex + step, races.raceButtonArray.Length);
+        if (next < count)
         {
-            Game.Current.Interface.Focused = raceHomeButton;
+            OfferNext(next);
             return;
         }
-        ShowPrice();
-        Game.Current.Interface.Focused = nextRaceButton.Interactable ? nextRaceButton : resetRaceButton;
+        var harder = next % step + 1;
+        if (harder == step || TitleDataManager.Instance.Alive() is not { } career)
+            return;
+        var unlocked = await this.Ask<string[]?>(career.GetAllUnlockedRaceDiff) ?? [];
+        for (var race = harder; race < count; race += step)
+            if (unlocked.Contains($"{race}_unlocked"))
+            {
+                OfferNext(race);
+                return;
+            }
+    }
+
+    void OfferNext(int? race)
+    {
+        nextRace = race;
+        nextRaceButton.Interactable = race is not null;
+        nextRaceButton.SceneObject.SetActive(nextRaceButton.Interactable);
+        if (nextRaceButton.Interactable && Game.Current.Interface.Focused == resetRaceButton)
+            Game.Current.Interface.Focused = nextRaceButton;
     }
 
     public void ShowPrice() => priceText.Text = PriceConvert.PriceConverter(2 * (GamePlayManager.Instance.Alive()?.SumOf("CR") ?? 0));
@@ -64,22 +99,9 @@ public sealed class RaceGenericPanel : Component
         GoHome();
     }
 
-    /// <summary>
-    /// Returns the race at the next location with the same difficulty. After the last location, returns the first race with the next
-    /// difficulty, or null.
-    /// </summary>
-    static int? NextAfter(RaceModeManager races)
-    {
-        var next = races.raceIndex + RaceModeManager.RacesPerPlace;
-        if (next < races.raceButtonArray.Length)
-            return next;
-        var harder = next % RaceModeManager.RacesPerPlace + 1;
-        return harder < RaceModeManager.RacesPerPlace ? harder : null;
-    }
-
     void ResetRaceButtonClicked() => Race(RaceModeManager.Instance.Alive()?.raceIndex);
 
-    void NextRaceButtonClicked() => Race(RaceModeManager.Instance.Alive() is { } races ? NextAfter(races) : null);
+    void NextRaceButtonClicked() => Race(nextRace);
 
     void Race(int? race)
     {
