@@ -99,14 +99,32 @@ public partial class VehicleFollower
     void ShakingAndObstaclesDetection(Vehicle car)
     {
         var offset = new Vector3((shake + smoothImpactOffset) * shakeIntensityMultiplier, 0f);
-        offset +=
-            Transform.InverseTransformVector(LiftOverRoof(car)) + Vector3.UnitZ * ((1f - showcaseFactor) * DistancePastObstacles(car));
+        var ahead = (1f - showcaseFactor) * DistancePastObstacles(car);
+        offset += Transform.InverseTransformVector(LiftOverRoof(car)) + Vector3.UnitZ * ahead;
+        // A wall close behind the car would push the camera into the car.
+        if (ahead > 0f)
+            offset = Transform.InverseTransformPoint(KeepAboveRoof(car, Transform.TransformPoint(offset)));
         foreach (var camera in cameraInstances)
         {
             var at = camera.Transform;
             at.LocalPosition = Utility.Lerp(at.LocalPosition, offset, weight);
             StayAboveGround(at);
         }
+    }
+
+    /// <summary>Lifts a camera that is too close to the car until it looks over the roof.</summary>
+    static Vector3 KeepAboveRoof(Vehicle car, Vector3 camera)
+    {
+        // In meters.
+        const float AboveRoof = 0.55f;
+        const float MinDistance = 0.2f;
+        const float FreeDistance = 1f;
+
+        var (center, half) = (car.Bounds.Center, car.Bounds.Extents);
+        var local = car.Transform.InverseTransformPoint(camera) - center;
+        var distance = MathF.Max(MathF.Abs(local.X) - half.X, MathF.Abs(local.Z) - half.Z);
+        var height = (half.Y + AboveRoof) * Utility.InverseLerp(FreeDistance, MinDistance, distance);
+        return height <= local.Y ? camera : car.Transform.TransformPoint(center + local with { Y = height });
     }
 
     /// <summary>
