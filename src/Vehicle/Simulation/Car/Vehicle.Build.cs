@@ -97,7 +97,7 @@ public partial class Vehicle
         steerDirection = velocityDirection = default;
         isNOSGettingReady = isNOSReady = isOneShotNOSActive = false;
         shiftDownLockedUntil = 0f;
-        isBodyVisible = true;
+        isBodySolid = true;
         lastActiveAIBehaviourIndex = -1;
     }
 

@@ -36,7 +36,10 @@ public partial class Vehicle
     float resetMeshTimer;
 
     [Runtime]
-    bool isBodyVisible = true;
+    bool isBodySolid = true;
+
+    [Runtime]
+    readonly GhostLook ghostLook = new();
 
     [Runtime]
     bool isGhost;
@@ -107,16 +110,17 @@ public partial class Vehicle
             part.ExcludedLayers = ghost ? part.ExcludedLayers | vehicles : part.ExcludedLayers & ~vehicles;
     }
 
-    void Blink() => ShowBody((int)MathF.Round(resetMeshTimer * BlinksPerSecond) % 2 == 0);
+    void Blink() => ShowBody(isSolid: (int)MathF.Round(resetMeshTimer * BlinksPerSecond) % 2 == 0);
 
-    void ShowBody(bool isVisible)
+    void ShowBody(bool isSolid)
     {
-        if (isVisible == isBodyVisible)
+        if (isSolid == isBodySolid)
             return;
-        isBodyVisible = isVisible;
-        foreach (var renderer in vehicleRenderers)
-            if (renderer)
-                renderer.Enabled = isVisible;
+        isBodySolid = isSolid;
+        if (isSolid)
+            ghostLook.Hide();
+        else
+            ghostLook.Show(vehicleRenderers);
     }
 
     /// <summary>
@@ -215,7 +219,7 @@ public partial class Vehicle
         else if (trailerInstance.Joint.ConnectedVehicle is { } towing)
             Transform.Position = Transform.Position with { Y = towing.Transform.Position.Y };
 
-        ShowBody(true); // Otherwise renderers that a blink is hiding right now would stay hidden.
+        ShowBody(isSolid: true); // Otherwise, models that are transparent right now would stay so.
         vehicleRenderers = Array.FindAll(GetComponentsInChildren<MeshRenderer>(), r => r.Enabled);
         resetMeshTimer = Settings.resetPreviewTime;
         SetGhost(resetMeshTimer > 0f);

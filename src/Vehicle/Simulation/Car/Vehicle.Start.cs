@@ -166,7 +166,7 @@ public partial class Vehicle
         StopAllRoutines();
         inputs.StopRumble();
         isNOSGettingReady = false;
-        ShowBody(true); // A blink may be hiding it right now.
+        ShowBody(isSolid: true); // It may be transparent right now.
         sfx?.StopLoops();
         vfx?.EmitNOSFlames(false);
         if (!stats.isEngineStarting)
