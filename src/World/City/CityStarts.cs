@@ -33,15 +33,21 @@ public static class CityStarts
     {
         const float around = 34f;
         const float aroundTruck = 75f;
-        const float aroundCar = 16f;
-        if (
-            Vector2.Distance(position, TruckStop) < aroundTruck
-            || Vector2.Distance(position, ByPoliceOffice) < aroundCar
-            || Vector2.Distance(position, ByBank) < aroundCar
-        )
+        if (Vector2.Distance(position, TruckStop) < aroundTruck || IsOnWayOut(position, ByPoliceOffice) || IsOnWayOut(position, ByBank))
             return true;
         var (first, last) = (Car(0).Position, Car(Players - 1).Position);
         return Vector2.Distance(position, new((first.X + last.X) / 2f, (first.Z + last.Z) / 2f)) < around;
+    }
+
+    /// <summary>
+    /// Whether the position is around a waiting car or on its way out, which leads west. The player can't see far past their own car.
+    /// </summary>
+    static bool IsOnWayOut(Vector2 position, Vector2 car)
+    {
+        const float around = 16f;
+        const float ahead = 30f;
+        var nearest = car with { X = Math.Clamp(position.X, car.X - ahead, car.X) };
+        return Vector2.Distance(position, nearest) < around;
     }
 
     static (Vector3, float) At(int player, float right)
