@@ -13,6 +13,12 @@ public sealed class RaceCPMissedPanel : UIBasePanel
     [Authored]
     public TextLabel countText = null!;
 
+    protected override void OnEnabled()
+    {
+        Hear(Events.Common.LoadGarage, Hide);
+        Hear(Events.Common.NextRace, _ => Hide());
+    }
+
     public void Init() => StartRoutine(StartCountdown());
 
     IEnumerator StartCountdown()
