@@ -5,7 +5,7 @@ namespace ZarnStudios;
 
 /// <summary>
 /// The shot that opens a free drive: from above the avenue into the driver's view. The player doesn't have to wait for it, because it
-/// speeds up as soon as they drive off.
+/// speeds up as soon as they drive off or press Escape.
 /// </summary>
 public sealed class StartShot : Component
 {
@@ -39,6 +39,9 @@ public sealed class StartShot : Component
 
     [Authored]
     Vehicle car = null!;
+
+    [Runtime]
+    bool isSkipped;
 
     [Runtime]
     float seconds;
@@ -98,8 +101,12 @@ public sealed class StartShot : Component
     protected override void OnFrame()
     {
         seconds += Time.Delta;
+        var input = Game.Current.Input;
+        isSkipped |= input[Key.Escape].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true;
         var isLeaving =
-            car.Rigidbody.Alive() is not { } body || MathF.Abs(Vector3.Dot(body.Velocity, car.Transform.Forward)) > DriveOffSpeed;
+            isSkipped
+            || car.Rigidbody.Alive() is not { } body
+            || MathF.Abs(Vector3.Dot(body.Velocity, car.Transform.Forward)) > DriveOffSpeed;
         if (isLeaving)
             driver.BlendSeconds = HurrySeconds;
         if (seconds < HoldSeconds && !isLeaving)
