@@ -104,23 +104,22 @@ public sealed class CoverSearch
     public bool IsCloserThan(Cover cover, Cover other) => cover.DistanceTo(position) < other.DistanceTo(position);
 
     /// <summary>
-    /// Finds a position to crouch at, behind a low cover that is within this range of distances and not higher than the character's head.
+    /// Finds the closest position to crouch at, behind a low cover that is within this range of distances and not higher than the
+    /// character's head.
     /// </summary>
     public bool FindClosestCrouchPosition(float minDistance, float maxDistance, out Vector3 crouchPosition)
     {
-        crouchPosition = position;
+        var (closest, least) = (default(Cover), maxDistance);
         foreach (var cover in Found)
-        {
-            if (
-                !cover
-                || cover.IsTall
-                || cover.Top > head.Y
-                || cover.DistanceTo(position) is var distance && (distance < minDistance || distance > maxDistance)
-            )
-                continue;
-            crouchPosition = cover.ClosestPointTo(position, 0f, -distance);
-            return true;
-        }
-        return false;
+            if (cover is { IsDestroyed: false, IsTall: false } && cover.Top <= head.Y)
+            {
+                var distance = cover.DistanceTo(position);
+                if (distance < minDistance || distance > least)
+                    continue;
+                closest = cover;
+                least = distance;
+            }
+        crouchPosition = closest?.ClosestPointTo(position, 0f, -least) ?? position;
+        return closest is not null;
     }
 }
