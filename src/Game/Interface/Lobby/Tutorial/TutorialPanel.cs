@@ -117,6 +117,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     protected override void OnFrame()
     {
         TeachOnRoad();
+        TeachOnFoot();
         if (isWaiting == IsTargetCovered || !isWaiting && !hint.IsOpen)
             return;
         isWaiting = !isWaiting;

@@ -1,0 +1,82 @@
+namespace ZarnStudios;
+
+/// <summary>
+/// A hint for missions on foot: the control to use, and where to find it on the keyboard, the mouse, and the gamepad. The hint is done once
+/// the player uses the control.
+/// </summary>
+/// <param name="Step">Number of the hint in the analytics.</param>
+/// <param name="KeyName">Key or mouse button, as shown to the player.</param>
+/// <param name="ControlName">Gamepad control, as shown to the player.</param>
+/// <param name="IsNeeded">Whether the player needs the hint now.</param>
+sealed record FootHint(
+    int Step,
+    string Title,
+    string Text,
+    string KeyName,
+    string ControlName,
+    Func<InputState, bool> IsKeyDown,
+    GamepadControl Control,
+    Func<CharacterMotor, bool> IsNeeded
+)
+{
+    /// <summary>Health, in percent, below which the player needs cover.</summary>
+    const float HurtHealth = 85f;
+
+    /// <summary>Share of the magazine below which the player has to reload.</summary>
+    const float LowMagazine = 0.35f;
+
+    public static readonly FootHint[] All =
+    [
+        new(
+            31,
+            "AIM",
+            "Hold it down before you fire.",
+            "Right mouse",
+            "LT",
+            static input => input[MouseButton.Right].IsHeld,
+            GamepadControl.LeftTrigger,
+            static _ => true
+        ),
+        new(
+            32,
+            "FIRE",
+            "The guards inside are armed.",
+            "Left mouse",
+            "RT",
+            static input => input[MouseButton.Left].IsHeld,
+            GamepadControl.RightTrigger,
+            static _ => IsInside
+        ),
+        new(
+            33,
+            "TAKE COVER",
+            "Press it next to a wall or a desk.",
+            "Q",
+            "RB",
+            static input => input[Key.Q].IsHeld,
+            GamepadControl.RightShoulder,
+            static motor => IsInside && CharacterHealth.Get(motor.SceneObject) is { Health: < HurtHealth }
+        ),
+        new(
+            34,
+            "RELOAD",
+            "The magazine is almost empty.",
+            "R",
+            "X",
+            static input => input[Key.R].IsHeld,
+            GamepadControl.West,
+            static motor => motor.EquippedWeapon.Gun is { LoadPercentage: < LowMagazine }
+        ),
+    ];
+
+    static bool IsInside => StoryModeManager.Instance is { IsDestroyed: false, Step: >= MissionStep.Inside };
+
+    public bool IsInputUsed
+    {
+        get
+        {
+            var input = Game.Current.Input;
+            return IsKeyDown(input) || input.GamepadInHand?[Control].IsHeld == true;
+        }
+    }
+}
