@@ -319,6 +319,8 @@ public class DrivingTests
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
+        var (body, paint) = (car.Chassis!.GetComponent<MeshRenderer>()!, new Material("Paint") { Kind = SurfaceKind.Paint });
+        body.SharedMaterial = paint;
         car.Transform.SetPositionAndRotation(Vector3.UnitY * 1.5f, Rotations.FromEuler(0f, 30f, 180f));
         car.isDrivenElsewhere = true; // Another player's game would reset the car.
         drive.Seconds(6f);
@@ -327,13 +329,13 @@ public class DrivingTests
         Assert.True(car.Transform.Up.Y < -0.9f);
 
         drive.Until(() => car.Transform.Up.Y > 0.9f, 2f);
-        var body = car.Chassis!.GetComponent<MeshRenderer>()!;
-        var (changes, wasVisible) = (0, body.Enabled);
+        var (changes, wasSolid) = (0, true);
+        bool IsSolid() => body.SharedMaterial == paint;
         void Watch()
         {
-            if (body.Enabled != wasVisible)
+            if (IsSolid() != wasSolid)
             {
-                wasVisible = !wasVisible;
+                wasSolid = !wasSolid;
                 changes++;
             }
         }
@@ -341,14 +343,14 @@ public class DrivingTests
         Assert.InRange(changes, 12, 16);
         drive.Seconds(0.5f, Watch);
         car.ResetVehicle();
-        drive.Until(() => !body.Enabled, 1f);
+        drive.Until(() => !IsSolid(), 1f);
         car.Enabled = false; // As at the end of a race.
-        Assert.True(body.Enabled);
+        Assert.True(IsSolid());
         car.Enabled = true;
         drive.Seconds(6f, Watch);
         changes = 0;
         drive.Seconds(2f, Watch);
-        Assert.Equal((0, true), (changes, body.Enabled));
+        Assert.Equal((0, true), (changes, IsSolid()));
         Assert.Equal(30f, car.Transform.EulerAngles.Y, 1f);
     }
 }

@@ -213,16 +213,18 @@ public sealed class GettingInTests : IDisposable
         Assert.True(play.Until(() => WalkingPlayer is { IsChangingSeat: false }, 4f), "The player doesn't get out after a reset.");
         var height = car.Transform.Position.Y - CityLand.Level(new(car.Transform.Position.X, car.Transform.Position.Z));
         Assert.InRange(height, -0.1f, 0.1f);
+        play.Seconds(0.3f);
         Press(play, Key.F);
         Assert.True(play.Until(() => WalkingPlayer is null, 3f), "The player doesn't get in.");
         foreach (var side in (float[])[-1f, 1f])
         {
             var wall = new SceneObject("Wall");
-            wall.Transform.SetPositionAndRotation(car.Transform.TransformPoint(new(side * 1.4f, 1f, 0f)), car.Transform.Rotation);
+            wall.Transform.SetPositionAndRotation(car.Transform.TransformPoint(new(side * 1.6f, 1f, 0f)), car.Transform.Rotation);
             wall.AddComponent<BoxCollider>(static b => b.Size = new(0.2f, 2f, 5f));
         }
         for (var round = 0; round < 2; round++)
         {
+            play.Seconds(0.5f);
             Press(play, Key.F);
             Assert.True(play.Until(() => WalkingPlayer is { IsChangingSeat: false }, 3f), "The player is stuck.");
             var from = WalkingPlayer!.Transform.Position;
