@@ -30,12 +30,10 @@ public sealed class BackendConsole(Game game)
                 ServiceClient.Current.LatencySeconds = ReadMilliseconds(rest) / 1000f;
                 return "";
             case "connection":
-                ServiceClient.Current.IsCutOff = rest switch
-                {
-                    "off" => true,
-                    "on" => false,
-                    _ => throw new ConsoleRefusal("the connection is on or off"),
-                };
+                if (rest is not ("on" or "off" or "bad"))
+                    throw new ConsoleRefusal("the connection is on, off or bad");
+                ServiceClient.Current.IsCutOff = rest == "off";
+                ServiceClient.Current.LosesFirstAttempts = rest == "bad";
                 return "";
             case "fail":
                 ServiceClient.Current.FailNext(rest.Length > 0 ? rest : throw new ConsoleRefusal("fail needs the name of a function"));

@@ -59,7 +59,7 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
 
     public void Send(ServiceCall call, Action<ServiceAnswer> answered)
     {
-        var named = new ServiceCall(call.Name, call.Body, call.Token) { Id = Guid.NewGuid().ToString("N") };
+        var named = new ServiceCall(call.Name, call.Body, call.Token) { Id = call.Id.Length > 0 ? call.Id : Guid.NewGuid().ToString("N") };
         newCalls.Enqueue(new(named, answered, Stopwatch.GetTimestamp()));
         wakeUp.Set();
     }
@@ -115,7 +115,7 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
         while (line?.TryRead(reader) == true)
             Take(CallFormat.ReadAnswer(reader));
         while (waiting is [var first, ..] && Stopwatch.GetElapsedTime(first.Since) > ResponseTimeout)
-            Finish(0, Failure("The account service isn't responding."));
+            Finish(0, ServiceAnswer.Missing("The account service isn't responding."));
     }
 
     /// <summary>
@@ -165,8 +165,6 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
         while (newCalls.TryDequeue(out var call))
             waiting.Add(call);
         while (waiting.Count > 0)
-            Finish(0, Failure(reason));
+            Finish(0, ServiceAnswer.Missing(reason));
     }
-
-    static ServiceAnswer Failure(string reason) => ServiceAnswer.Failed(PlayFabErrorCode.Unknown, reason);
 }

@@ -1,8 +1,8 @@
 namespace ZarnServices;
 
 /// <summary>
-/// Responses to calls from other machines, kept in case they get lost. A call that is repeated with the same ID gets the same response, and
-/// nothing is done twice.
+/// Responses kept in case they get lost on the way. A call that is repeated with the same ID gets the same response, and nothing is done
+/// twice.
 /// </summary>
 sealed class StoredResponses(Database database, DateTime now)
 {
@@ -26,8 +26,6 @@ sealed class StoredResponses(Database database, DateTime now)
         database.Execute($"INSERT INTO given_answers (call, player, at, answer) VALUES ({call}, {player}, {now}, {response})");
     }
 
-    /// <summary>
-    /// Whether responses to the call are kept. Those within the program can't get lost, and those to a sign-in contain secrets.
-    /// </summary>
+    /// <summary>Whether responses to the call are kept. Those to a sign-in aren't, because they contain secrets.</summary>
     static bool IsKept(string call, string player) => call.Length > 0 && player.Length > 0;
 }

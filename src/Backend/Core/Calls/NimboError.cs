@@ -10,6 +10,9 @@ public sealed class NimboError
     /// <summary>The message in a translatable form, if it contains a name, a number or a date.</summary>
     public SystemLine? Line;
 
+    /// <inheritdoc cref="PlayFabError.IsUnanswered"/>
+    public bool IsUnanswered;
+
     public const string InsufficientFunds = "You don't have enough money for this.";
 
     /// <summary>The message to show to the player.</summary>
@@ -33,6 +36,7 @@ public sealed class NimboError
             NimboCode = error.Reason,
             Message = error.ErrorMessage,
             Line = error.Line,
+            IsUnanswered = error.IsUnanswered,
         };
 
     public static NimboError FromTemplate(FunctionExecutionError error) =>

@@ -21,5 +21,8 @@ public sealed class PlayFabError(PlayFabErrorCode code, string message, ErrorCod
     /// <summary>The message in a translatable form, if it contains a name, a number or a date.</summary>
     public SystemLine? Line { get; } = line;
 
+    /// <summary>Whether no response has arrived, so that the service may or may not have carried out the call.</summary>
+    public bool IsUnanswered { get; init; }
+
     public string GenerateErrorReport() => $"{ErrorMessage} (code {(int)Error})";
 }

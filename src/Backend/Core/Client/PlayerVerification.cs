@@ -7,6 +7,19 @@ public static class PlayerVerification
     public static string OwnToken => ServiceClient.Current.Session?.EntityToken ?? "";
 
     /// <summary>
+    /// Renews the session if it has expired: a game server can't do that, and refuses an expired token. Completes even if the service can't
+    /// be reached.
+    /// </summary>
+    public static Task RenewToken()
+    {
+        if (!PlayFabClientAPI.IsClientLoggedIn())
+            return Task.CompletedTask;
+        var answered = new TaskCompletionSource();
+        PlayFabClientAPI.GetAccountInfo(new(), _ => answered.SetResult(), _ => answered.SetResult());
+        return answered.Task;
+    }
+
+    /// <summary>
     /// Asks the service whose token this is. Returns the account's display name, or null if the token belongs to somebody else.
     /// </summary>
     public static async Task<string?> VerifyName(string playFabId, string token)

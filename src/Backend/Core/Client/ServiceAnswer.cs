@@ -6,6 +6,10 @@ public sealed class ServiceAnswer(string body, PlayFabError? error = null)
     public string Body { get; } = body;
     public PlayFabError? Error { get; } = error;
 
+    /// <summary>Stands for the response that hasn't arrived.</summary>
+    public static ServiceAnswer Missing(string reason) =>
+        new("", new PlayFabError(PlayFabErrorCode.Unknown, reason) { IsUnanswered = true });
+
     public static ServiceAnswer Failed(
         PlayFabErrorCode code,
         string message,

@@ -42,13 +42,18 @@ public sealed partial class ServiceClient
         if (refused.Count > 1)
             return;
         Transmit(
-            signIn.Name,
-            signIn.Request,
-            JsonPlugin.FromAnswer<LoginResult>,
-            _ => FinishRefused(static one => one.Repeat()),
-            Fail,
-            needsSession: false,
-            isRepeated: true
+            new Outgoing<LoginResult>(
+                signIn.Name,
+                signIn.Request,
+                JsonPlugin.FromAnswer<LoginResult>,
+                _ => FinishRefused(static one => one.Repeat()),
+                Fail,
+                NeedsSession: false
+            )
+            {
+                SignOuts = signOutCount,
+                IsRenewal = true,
+            }
         );
 
         void Fail(PlayFabError error)

@@ -1,0 +1,81 @@
+namespace Nimbo;
+
+/// <remarks>
+/// On a bad connection, a request or its response can get lost. The client then sends the call again, with the same ID, so that the service
+/// carries it out only once. Callers learn of a lost connection only if that doesn't help either.
+/// </remarks>
+public sealed partial class ServiceClient
+{
+    const int MaxAttempts = 3;
+    const float FirstPauseSeconds = 0.5f;
+
+    /// <summary>Time after which a call isn't sent again. Players shouldn't wait any longer to learn that the connection is lost.</summary>
+    const float MaxRepeatSeconds = 5f;
+
+    readonly List<string> failing = [];
+    readonly List<(float Due, Action Send)> repeats = [];
+    int lostCalls;
+
+    enum Loss
+    {
+        None,
+        Request,
+        Response,
+    }
+
+    /// <summary>Simulates a slow connection.</summary>
+    public float LatencySeconds { get; set; }
+
+    /// <summary>Simulates a lost connection: no call reaches the service, and no response the game.</summary>
+    public bool IsCutOff { get; set; }
+
+    /// <summary>Simulates a bad connection: the first attempt of each call gets lost, either on its way or on the way back.</summary>
+    public bool LosesFirstAttempts { get; set; }
+
+    /// <summary>Simulates a failure: the next call with this name, or of this cloud function, fails and isn't sent again.</summary>
+    public void FailNext(string name) => failing.Add(name);
+
+    Loss LossOf<T>(Outgoing<T> call)
+    {
+        if (IsCutOff)
+            return Loss.Request;
+        if (!LosesFirstAttempts || call.Attempts > 1)
+            return Loss.None;
+        // Responses to a sign-in aren't kept by the service, because they contain secrets.
+        return ++lostCalls % 2 == 0 && call.NeedsSession ? Loss.Response : Loss.Request;
+    }
+
+    /// <summary>Sends the call again after a pause. Returns false if it has been tried often enough.</summary>
+    bool RepeatLater<T>(Outgoing<T> call)
+    {
+        // The first registration may have succeeded. Another one would be refused, because the name is taken.
+        if (
+            call.Attempts >= MaxAttempts
+            || Time.UnscaledNow - call.FirstSent > MaxRepeatSeconds
+            || call.Request is RegisterPlayFabUserRequest
+        )
+            return false;
+        repeats.Add((Time.UnscaledNow + FirstPauseSeconds * call.Attempts, Send));
+        return true;
+
+        void Send()
+        {
+            if (call.SignOuts == signOutCount)
+                Transmit(call);
+            else
+                call.OnError?.Invoke(SignedOut);
+        }
+    }
+
+    void RepeatDue()
+    {
+        for (var i = 0; i < repeats.Count; i++)
+        {
+            if (repeats[i].Due > Time.UnscaledNow)
+                continue;
+            var send = repeats[i].Send;
+            repeats.RemoveAt(i--);
+            Guard(send);
+        }
+    }
+}
