@@ -6,8 +6,16 @@ public abstract class Popup : Component
     [Runtime]
     int requests;
 
+    /// <summary>The click that has opened the pop-up. Its button is busy while an answer is carried out.</summary>
+    [Runtime]
+    Press? opener;
+
     /// <summary>Marks the pop-up as reused, so that a pending answer doesn't close it. Call this at the beginning of each setup.</summary>
-    protected void BeginRequest() => requests++;
+    protected void BeginRequest()
+    {
+        requests++;
+        opener = Press.Current;
+    }
 
     /// <summary>Runs the action and closes the pop-up, even if the action fails. If the action reuses the pop-up, it stays open.</summary>
     protected void Answer(Action? action)
@@ -15,7 +23,10 @@ public abstract class Popup : Component
         var answered = requests;
         try
         {
-            action?.Invoke();
+            if (opener is null || action is null)
+                action?.Invoke();
+            else
+                opener.Run(action);
         }
         finally
         {

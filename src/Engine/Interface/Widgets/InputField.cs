@@ -217,11 +217,13 @@ public sealed class InputField : Selectable, IDraggable
 
     protected internal override void OnConfirmed()
     {
+        if (IsBusy)
+            return;
         textBefore = text;
         OnEndEdit.Invoke(text);
         if (IsFocused)
             Game.Current.Interface.Focus.Leave(this);
-        OnSubmitted.Invoke(text);
+        new Press(this).Run(() => OnSubmitted.Invoke(text));
     }
 
     /// <summary>Releases the keyboard and keeps the text.</summary>
@@ -232,6 +234,8 @@ public sealed class InputField : Selectable, IDraggable
     }
 
     protected internal override bool KeepsSideArrows => true;
+
+    internal override bool CanBeBusy => true;
 
     public override void OnPressed(Pointer pointer)
     {
