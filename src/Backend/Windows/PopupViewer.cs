@@ -34,6 +34,13 @@ public partial class PopupViewer
             ShowSimplePopup(request);
     }
 
+    /// <summary>Closes the message with this title, if it is open.</summary>
+    public void CloseMessage(Phrase title)
+    {
+        if (UIView.GetInstance(Templates.SimplePopup)?.GetComponent<SimplePopup>() is { CurrentTitle: { } current } && current == title)
+            UIView.HideWindow(Templates.SimplePopup);
+    }
+
     /// <param name="note">An extra line, such as who gets the reward, and when.</param>
     public void ShowRewardPopup(RewardObject prize, string note = "")
     {

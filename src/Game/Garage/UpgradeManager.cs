@@ -69,6 +69,7 @@ public sealed partial class UpgradeManager : Component
             if (levelsCarId != car)
                 await BackendRetry.AskToRetry(this);
         } while (levelsCarId != car);
+        BackendRetry.CloseMessage();
         var level = Levels[Array.IndexOf(UpgradePart.All, part)];
         Offer = UpgradeOffer.Find(car, part, level + 1, owned.AllItems);
         IsLoading = false;

@@ -14,9 +14,13 @@ public sealed class SimplePopup : Popup
     [Runtime]
     public Action? CurrentAction { get; set; }
 
+    [Runtime]
+    public Phrase? CurrentTitle { get; private set; }
+
     public void Setup(PopupRequest request)
     {
         BeginRequest();
+        CurrentTitle = request.Title;
         Title.Say(request.Title);
         Body.Say(request.Body);
         CurrentAction = request.OnOkAction;

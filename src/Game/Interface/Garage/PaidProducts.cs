@@ -60,7 +60,10 @@ public sealed class PaidProducts : Component
         {
             var answer = await BackendTasks.Call(give);
             if (answer.IsSuccess || done is not null && answer.Error?.NimboCode == done)
+            {
+                BackendRetry.CloseMessage();
                 return answer;
+            }
             await BackendRetry.AskToRetry();
         }
     }

@@ -104,6 +104,9 @@ public sealed partial class OnlineGameSpawner
             return false;
         }
         Log.Info("Server Connect Search");
+        await Nimbo.PlayerVerification.RenewToken();
+        if (own != attempt)
+            return false;
         Network.StartClient();
         if (await Delay.Until(() => isAccepted, ConnectSeconds, this))
             return own == attempt;
