@@ -21,12 +21,10 @@ public sealed class AchievementUI : TaskRow<NimboTask>
 
     public override void GetRewards()
     {
-        if (isCollecting || Task is not { } task)
+        if (Task is not { } task)
             return;
-        isCollecting = true;
         Achievements.PickupAchievementReward(task.ID, answer =>
         {
-            isCollecting = false;
             Redraw(answer, answer.Achievement);
             RewardReveal.Open(this, answer.ReceivedReward);
         });

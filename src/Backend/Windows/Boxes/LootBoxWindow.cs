@@ -47,10 +47,6 @@ public sealed partial class LootBoxWindow : Component
     [Runtime]
     int shownPrice;
 
-    /// <summary>True while a box is being opened or unlocked. A second click would open the next one.</summary>
-    [Runtime]
-    bool isBusy;
-
     /// <summary>Instance ID of the box to select first.</summary>
     static string requestedBoxID = "";
 
@@ -72,7 +68,6 @@ public sealed partial class LootBoxWindow : Component
 
     protected override void OnEnabled()
     {
-        isBusy = false;
         CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
         Scroller.Clear();
         GetLootBoxes();
@@ -161,17 +156,12 @@ public sealed partial class LootBoxWindow : Component
 
     public void OpenLootBox()
     {
-        if (isBusy || SelectedBox is not { } box)
+        if (SelectedBox is not { } box)
             return;
-        isBusy = true;
         NimboInventory.OpenLootbox(box.ItemID, box.InstanceID, answer =>
         {
-            isBusy = false;
-            if (!answer.IsSuccess)
-            {
-                new PopupViewer().ShowFabError(answer.Error!);
+            if (answer.ShowError())
                 return;
-            }
             NimboModule.Get<NimboInventoryModule>().RevokeRequest(box.InstanceID);
             if (IsActiveAndEnabled)
                 GetLootBoxes();
@@ -183,15 +173,11 @@ public sealed partial class LootBoxWindow : Component
 
     public void UnlockLootBox()
     {
-        if (isBusy || SelectedBox is not { } box)
+        if (SelectedBox is not { } box)
             return;
-        isBusy = true;
         NimboInventory.UnlockLootboxTimer(box.InstanceID, answer =>
         {
-            isBusy = false;
-            if (!answer.IsSuccess)
-                new PopupViewer().ShowFabError(answer.Error!);
-            else if (IsActiveAndEnabled && answer.UpdatedInstance is { } open && SelectedBox == box)
+            if (!answer.ShowError() && IsActiveAndEnabled && answer.UpdatedInstance is { } open && SelectedBox == box)
             {
                 SelectedSlot!.Configurate(open, Group);
                 OnBoxSelected(open, SelectedSlot);

@@ -144,10 +144,8 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
                     if (answer.IsSuccess)
                         ShowTaken();
                 }
-                if (answer.IsSuccess)
+                if (!answer.ShowError())
                     new PopupViewer().ShowItemPopup(answer.GrantedItem!.ItemID, "Success", null);
-                else
-                    new PopupViewer().ShowFabError(answer.Error!);
             });
     }
 

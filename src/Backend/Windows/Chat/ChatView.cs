@@ -186,7 +186,6 @@ public sealed partial class ChatView : Component, IDisposable
 
     static void ShowError(NimboBaseResult answer)
     {
-        if (!answer.IsSuccess)
-            new PopupViewer().ShowFabError(answer.Error!);
+        answer.ShowError();
     }
 }

@@ -185,11 +185,8 @@ public sealed partial class MessagePopup : Component
     {
         if (IsDestroyed)
             return;
-        if (!answer.IsSuccess)
-        {
-            new PopupViewer().ShowFabError(answer.Error!);
+        if (answer.ShowError())
             return;
-        }
         var onModify = ModifyAction;
         if (Message == original)
         {
@@ -234,9 +231,7 @@ public sealed partial class MessagePopup : Component
         {
             if (IsDestroyed)
                 return;
-            if (!answer.IsSuccess)
-                new PopupViewer().ShowFabError(answer.Error!);
-            else if (Message == message)
+            if (!answer.ShowError() && Message == message)
                 ClosePopup();
         });
     }

@@ -21,17 +21,11 @@ public abstract class ChestSide : Component
     [Runtime]
     public IClanEconomy ClanEconomy { get; private set; } = null!;
 
-    /// <summary>True while an item is being moved. A second click would move the same item again.</summary>
-    [Runtime]
-    bool isMoving;
-
     protected override void OnCreated()
     {
         Prefabs = NimboScriptable.Get<ClanPrefabs>();
         ClanEconomy = NimboModule.Get<NimboClanModule>();
     }
-
-    protected override void OnEnabled() => isMoving = false;
 
     protected abstract Phrase Question { get; }
     protected abstract void Load(Action<NimboGetInventoryResult> done);
@@ -64,16 +58,10 @@ public abstract class ChestSide : Component
 
     public void OnSelectItem(NimboInventoryItem item) => new PopupViewer().ShowYesNoPopup(new("Transfer Item", Question, () =>
             {
-                if (isMoving)
-                    return;
-                isMoving = true;
                 Move(item.InstanceID, answer =>
                 {
-                    isMoving = false;
-                    if (answer.IsSuccess)
+                    if (!answer.ShowError())
                         UpdateRequest?.Invoke();
-                    else
-                        new PopupViewer().ShowFabError(answer.Error!);
                 });
             }));
 

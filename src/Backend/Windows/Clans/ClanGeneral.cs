@@ -94,9 +94,7 @@ public sealed partial class ClanGeneral : Component
 
     void OnLeft(NimboBaseResult answer)
     {
-        if (!answer.IsSuccess)
-            new PopupViewer().ShowFabError(answer.Error!);
-        else if (!IsDestroyed)
+        if (!answer.ShowError() && !IsDestroyed)
             Load(false);
     }
 }

@@ -52,10 +52,8 @@ public sealed class ClanInvationResult : Component
             .Get<NimboClanModule>()
             .DeclineInvite(requestedID, answer =>
             {
-                if (answer.IsSuccess)
+                if (!answer.ShowError())
                     HideRow(requestedID);
-                else
-                    new PopupViewer().ShowFabError(answer.Error!);
             });
     }
 

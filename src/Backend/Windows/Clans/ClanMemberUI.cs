@@ -77,9 +77,7 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
             .Get<NimboClanModule>()
             .KickClanMember(profileID, answer =>
             {
-                if (!answer.IsSuccess)
-                    new PopupViewer().ShowFabError(answer.Error!);
-                else if (!IsDestroyed && profileID == ProfileID)
+                if (!answer.ShowError() && !IsDestroyed && profileID == ProfileID)
                     SceneObject.SetActive(false);
             });
 
@@ -108,11 +106,8 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
             .Get<NimboClanModule>()
             .ChangeMemberRole(member.ProfileID, roleID, answer =>
             {
-                if (!answer.IsSuccess)
-                {
-                    new PopupViewer().ShowFabError(answer.Error!);
+                if (answer.ShowError())
                     return;
-                }
                 if (ClanMetaData.IsAdminRole(roleID))
                     reload(); // The player's own role has changed, too.
                 {

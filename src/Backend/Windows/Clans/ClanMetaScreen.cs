@@ -127,10 +127,8 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
         var edited = ClanInfo;
         new PopupViewer().ShowEditTextPopup(new(title, initial, text => send(text, answer =>
                 {
-                    if (answer.IsSuccess)
+                    if (!answer.ShowError())
                         keep(edited, text);
-                    else
-                        new PopupViewer().ShowFabError(answer.Error!);
                     if (!IsDestroyed && edited == ClanInfo)
                         label.Text = answer.IsSuccess ? text : initial;
                 })) { Limit = limit });
@@ -149,11 +147,8 @@ public sealed partial class ClanMetaScreen : BaseClanScreen
         var (edited, badge) = (ClanInfo, AvatarSelector.GetAvatarInfo());
         Clan.UpdateClanAvatar(badge, answer =>
         {
-            if (!answer.IsSuccess)
-            {
-                new PopupViewer().ShowFabError(answer.Error!);
+            if (answer.ShowError())
                 return;
-            }
             edited.AvatarInfo = badge;
             if (!IsDestroyed && edited == ClanInfo)
                 Avatar.Load(edited.ClanID, badge);

@@ -37,8 +37,7 @@ public sealed class ClanRequestedUser : Component
     Action<NimboAcceptDeclineClanRequestResult> Answered(string requestedID) =>
         answer =>
         {
-            if (!answer.IsSuccess)
-                new PopupViewer().ShowFabError(answer.Error!);
+            answer.ShowError();
             if (!answer.IsSuccess || IsDestroyed || requestedID != ProfileID)
                 return;
             SceneObject.SetActive(false);

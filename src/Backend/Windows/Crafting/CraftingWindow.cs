@@ -150,8 +150,7 @@ public sealed partial class CraftingWindow : Component
         {
             isCrafting = false;
             isOutdated = true;
-            if (!answer.IsSuccess)
-                new PopupViewer().ShowFabError(answer.Error!);
+            answer.ShowError();
             if (answer.CraftedItemInstance is { } made)
                 NimboModule.Get<NimboInventoryModule>().AddRequest(made);
             if (answer.CraftedItemInstance is { } crafted)

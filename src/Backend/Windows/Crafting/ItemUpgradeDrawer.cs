@@ -45,11 +45,8 @@ public sealed class ItemUpgradeDrawer : Component
         {
             if (thisRequest != latestRequest)
                 return;
-            if (!answer.IsSuccess)
-            {
-                new PopupViewer().ShowFabError(answer.Error!);
+            if (answer.ShowError())
                 return;
-            }
             if (answer.IsMax || answer.DependencyState is not { } state)
                 return;
             DependencyContainer.SetActive(!state.IsFreeToCraft);

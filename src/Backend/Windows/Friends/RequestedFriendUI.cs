@@ -9,8 +9,7 @@ public sealed class RequestedFriendUI : FriendUI
 
     static void ShowError(NimboActionWithFriendResult answer)
     {
-        if (!answer.IsSuccess)
-            new PopupViewer().ShowFabError(answer.Error!);
+        answer.ShowError();
     }
 
     internal static new void Build(RectTransform root)

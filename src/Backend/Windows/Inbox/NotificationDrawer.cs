@@ -74,11 +74,8 @@ public sealed class NotificationDrawer : Component
         {
             if (IsDestroyed)
                 return;
-            if (!answer.IsSuccess)
-            {
-                new PopupViewer().ShowFabError(answer.Error!);
+            if (answer.ShowError())
                 return;
-            }
             ApplyChange(answer.Notification!);
             RewardReveal.Open(this, answer.RewardResult);
         });
@@ -92,11 +89,8 @@ public sealed class NotificationDrawer : Component
         {
             if (IsDestroyed)
                 return;
-            if (!answer.IsSuccess)
-            {
-                new PopupViewer().ShowFabError(answer.Error!);
+            if (answer.ShowError())
                 return;
-            }
             if (Notification?.InstanceID == letter.InstanceID)
                 Clear();
             OnRemoveNotification?.Invoke(letter);

@@ -70,10 +70,6 @@ public sealed partial class InventoryItemInfo : Component
     [Runtime]
     public ICrafting NimboCrafting { get; private set; } = null!;
 
-    /// <summary>True while a call is running. A second press would repeat it.</summary>
-    [Runtime]
-    bool isBusy;
-
     static IGarageUse? Garage => NimboModule.Get<NimboInventoryModule>().Garage;
     static AuthData Preloads => NimboScriptable.Get<AuthData>();
 
@@ -95,8 +91,6 @@ public sealed partial class InventoryItemInfo : Component
     }
 
     protected override void OnDestroyed() => UpgradeContainer.OnGetDependency -= OnGetUpgadeDependency;
-
-    protected override void OnEnabled() => isBusy = false;
 
     public void Draw(NimboInventoryItem item) => Draw(item, Preloads is { PreloadCurrency: true, PreloadInventory: true });
 
@@ -173,30 +167,24 @@ public sealed partial class InventoryItemInfo : Component
     void Do<T>(Action<string, Action<T>> operation)
         where T : NimboBaseResult
     {
-        if (isBusy || Item is not { } item)
+        if (Item is not { } item)
             return;
-        isBusy = true;
         operation(item.InstanceID, answer =>
         {
-            isBusy = false;
             if (ReferenceEquals(item, Item))
                 ClickClose();
-            if (!answer.IsSuccess)
-                new PopupViewer().ShowFabError(answer.Error!);
+            answer.ShowError();
         });
     }
 
     public void ClickUpgrade()
     {
-        if (isBusy || Item is not { } item)
+        if (Item is not { } item)
             return;
-        isBusy = true;
         UpgradeButton.Interactable = false;
         NimboCrafting.UpgradeItemToNextLevel(item.InstanceID, answer =>
         {
-            isBusy = false;
-            if (!answer.IsSuccess)
-                new PopupViewer().ShowFabError(answer.Error!);
+            answer.ShowError();
             if (ReferenceEquals(item, Item) && IsActiveAndEnabled)
                 Draw(answer.UpgradedItem ?? item, useCache: false);
         });

@@ -73,10 +73,8 @@ public sealed class WaitOpponent : Component
         {
             if (IsDestroyed)
                 return;
-            if (answer.IsSuccess)
+            if (!answer.ShowError())
                 BackToQueues();
-            else
-                new PopupViewer().ShowFabError(answer.Error!);
         });
     }
 

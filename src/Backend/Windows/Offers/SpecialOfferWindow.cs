@@ -87,11 +87,8 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
     void OnPurchased(NimboSpecialOffer offer, NimboBaseResult answer, List<NimboInventoryItem> things, Dictionary<string, uint>? money)
     {
         isBuying = false;
-        if (!answer.IsSuccess)
-        {
-            new PopupViewer().ShowFabError(answer.Error!);
+        if (answer.ShowError())
             return;
-        }
         RewardReveal.Open(
             this,
             new RewardObject { BundledItems = [.. things.Select(static thing => thing.ItemID)], BundledVirtualCurrencies = money }

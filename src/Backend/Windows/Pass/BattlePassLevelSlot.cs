@@ -147,10 +147,8 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         var answer = await this.Ask<NimboGrantAwardToPlayerResult>(done =>
             Module.GrantAwardToProfile(BattlePassID, LevelIndex, type == BattlePassRewardType.PREMIUM, done)
         );
-        if (answer.IsSuccess)
+        if (!answer.ShowError())
             level.CollectReward(type);
-        else
-            new PopupViewer().ShowFabError(answer.Error!);
         if (ReferenceEquals(level, LevelInfo))
             Display(level);
         return answer.RecivedReward;

@@ -26,12 +26,10 @@ public sealed class BattlePassTaskUI : TaskRow<NimboProfileTask>
 
     public override void GetRewards()
     {
-        if (isCollecting || Task is not { } task)
+        if (Task is not { } task)
             return;
-        isCollecting = true;
         BattlePass.PickupBattlePassTaskReward(BattlePassID, task.ID, answer =>
         {
-            isCollecting = false;
             Redraw(answer, answer.Task);
             RewardReveal.Open(this, answer.ReceivedReward);
         });

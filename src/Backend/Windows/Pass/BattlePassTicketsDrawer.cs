@@ -134,9 +134,7 @@ public sealed class BattlePassTicketsDrawer : Component
     void OnPurchased(NimboPurchaseTicketResult answer)
     {
         isBuying = false;
-        if (!answer.IsSuccess)
-            new PopupViewer().ShowFabError(answer.Error!);
-        else if (IsActiveAndEnabled)
+        if (!answer.ShowError() && IsActiveAndEnabled)
             new PopupViewer().ShowSimplePopup(new("Success Purchase", "Congratulations! you have successfully purchased a ticket."));
     }
 

@@ -83,8 +83,7 @@ public sealed partial class AccountInfoForm : Component
         else
             NimboProfile.UpdateDisplayName(EditInput.Text, static answer =>
             {
-                if (!answer.IsSuccess)
-                    new PopupViewer().ShowFabError(answer.Error!);
+                answer.ShowError();
             });
     }
 

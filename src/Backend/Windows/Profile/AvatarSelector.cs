@@ -12,21 +12,13 @@ public sealed class AvatarSelector : Component
     [Runtime]
     public ProfilePrefabs Prefabs { get; private set; } = null!;
 
-    /// <summary>True while a request is running. A second press must not buy the avatar again.</summary>
-    [Runtime]
-    bool isWaiting;
-
     protected override void OnCreated()
     {
         Profile = NimboModule.Get<NimboProfileModule>();
         Prefabs = NimboScriptable.Get<ProfilePrefabs>();
     }
 
-    protected override void OnEnabled()
-    {
-        isWaiting = false;
-        LoadAvatars();
-    }
+    protected override void OnEnabled() => LoadAvatars();
 
     public void LoadAvatars() =>
         Profile.GetProfileAvatarTableWithStates(answer =>
@@ -46,32 +38,15 @@ public sealed class AvatarSelector : Component
             row.GetComponent<AvatarStateDrawer>()!.SetCallbacks(SelectRequest, BuyRequest);
     }
 
-    void SelectRequest(NimboAvatarState state) =>
-        Ask(done => Profile.UpdateAvatarID(state.ID, answer => done(answer, answer.UpdatedStates)));
+    void SelectRequest(NimboAvatarState state) => Profile.UpdateAvatarID(state.ID, answer => Show(answer, answer.UpdatedStates));
 
-    void BuyRequest(NimboAvatarState state) => Ask(done => Profile.PurchaseAvatar(state.ID, answer => done(answer, answer.UpdatedStates)));
-
-    void Ask(Action<Action<NimboBaseResult, AvatarsTableWithStates?>> request)
-    {
-        if (isWaiting)
-            return;
-        isWaiting = true;
-        request(
-            (answer, states) =>
-            {
-                isWaiting = false;
-                Show(answer, states);
-            }
-        );
-    }
+    void BuyRequest(NimboAvatarState state) => Profile.PurchaseAvatar(state.ID, answer => Show(answer, answer.UpdatedStates));
 
     void Show(NimboBaseResult answer, AvatarsTableWithStates? states)
     {
         if (!IsActiveAndEnabled)
             return;
-        if (answer.IsSuccess)
+        if (!answer.ShowError())
             DisplayAvatars(states);
-        else
-            new PopupViewer().ShowFabError(answer.Error!);
     }
 }

@@ -17,10 +17,8 @@ public sealed class UpdateAvatarUrlForm : Component
             return;
         Profile.UpdateAvatarUrl(URLInput.Text, answer =>
         {
-            if (answer.IsSuccess)
+            if (!answer.ShowError())
                 CleanInput();
-            else
-                new PopupViewer().ShowFabError(answer.Error!);
         });
     }
 

@@ -126,10 +126,8 @@ public sealed partial class UserInfoForm : Component
         {
             if (!IsDestroyed)
                 CheckFriendsExist(); // Even after an error: the other player may have acted first.
-            if (answer.IsSuccess)
+            if (!answer.ShowError())
                 new PopupViewer().ShowSimplePopup(new("Success", success));
-            else
-                new PopupViewer().ShowFabError(answer.Error!);
         };
 
     public void SendDirectMessage() =>

@@ -20,12 +20,10 @@ public sealed class ProfileTasksUI : TaskRow<NimboProfileTask>
 
     public override void GetRewards()
     {
-        if (isCollecting || Task is not { } task)
+        if (Task is not { } task)
             return;
-        isCollecting = true;
         ProfileTask.PickupTaskReward(task.PoolID, task.ID, answer =>
         {
-            isCollecting = false;
             Redraw(answer, answer.Task);
             RewardReveal.Open(this, answer.ReceivedReward);
         });

@@ -13,14 +13,9 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
     [Runtime]
     public List<ProfileTaskSlot> profileTaskSlotList = [];
 
-    /// <summary>True while a reward is being collected. A second press must not collect it again.</summary>
-    [Runtime]
-    protected bool isCollecting;
-
     public override void Display(T task)
     {
         base.Display(task);
-        isCollecting = false;
         Display();
     }
 
@@ -55,9 +50,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
     /// <summary>Handles the response to a call about a task. The row may already show another task.</summary>
     protected void Redraw(NimboBaseResult answer, T? task)
     {
-        if (!answer.IsSuccess)
-            new PopupViewer().ShowFabError(answer.Error!);
-        else if (!IsDestroyed && task is not null && task.ID == Task?.ID)
+        if (!answer.ShowError() && !IsDestroyed && task is not null && task.ID == Task?.ID)
             Display(task);
     }
 

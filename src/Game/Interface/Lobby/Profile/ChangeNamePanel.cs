@@ -41,8 +41,7 @@ public sealed class ChangeNamePanel : UISubPanel
             {
                 if (!IsDestroyed)
                     Hide();
-                if (!result.IsSuccess)
-                    new PopupViewer().ShowFabError(result.Error!);
+                result.ShowError();
             });
     }
 
