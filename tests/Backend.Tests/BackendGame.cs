@@ -7,6 +7,9 @@ namespace ZarnTests;
 /// <summary>A game without scenes whose backend layer uses the local service: one player on one device.</summary>
 sealed class BackendGame : TestGame
 {
+    /// <summary>Enough for all attempts of a call whose connection is lost, and of the one that follows.</summary>
+    const int MaxFrames = 600;
+
     readonly LocalBackend service;
 
     /// <summary>Pass the folder of an earlier game to continue from there, or a service folder to share one service.</summary>
@@ -66,7 +69,7 @@ sealed class BackendGame : TestGame
             answer = result;
             count++;
         });
-        for (var frame = 0; count == 0 && frame < 100; frame++)
+        for (var frame = 0; count == 0 && frame < MaxFrames; frame++)
             Game.Frame(1 / 60f);
         Game.Frame(1 / 60f);
         Assert.Equal(1, count);
@@ -82,7 +85,7 @@ sealed class BackendGame : TestGame
         T? answer = null;
         string? error = null;
         BackendCall.ToFunction<T>(function, body).Send(a => answer = a, e => error = e.Message);
-        for (var frame = 0; answer is null && error is null && frame < 100; frame++)
+        for (var frame = 0; answer is null && error is null && frame < MaxFrames; frame++)
             Game.Frame(1 / 60f);
         return (answer, error);
     }

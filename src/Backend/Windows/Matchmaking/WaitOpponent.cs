@@ -71,9 +71,8 @@ public sealed class WaitOpponent : Component
             return;
         Matchmaking.CancelMatch(Queue.QueueName, answer =>
         {
-            if (IsDestroyed)
-                return;
-            if (!answer.ShowError())
+            // The change of status has usually led back already, and the player may have closed the queues since.
+            if (IsActiveAndEnabled && !answer.ShowError())
                 BackToQueues();
         });
     }

@@ -25,10 +25,6 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
     [Runtime]
     public IStore Store { get; private set; } = null!;
 
-    /// <summary>True while a purchase is running. A second press would pay again.</summary>
-    [Runtime]
-    bool isBuying;
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -46,7 +42,6 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
     public override void Load(NimboSpecialOffer offer)
     {
         base.Load(offer);
-        isBuying = false;
         DisplayName.Say(offer.DisplayName);
         Descrition.Say(offer.Description);
         var pack = NimboModule.Get<NimboItemsModule>().GetFromCache(offer.ItemID) as NimboItemPack;
@@ -71,9 +66,8 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
 
     public void PurchaseRequest(string code, int value)
     {
-        if (isBuying || Offer is not { } offer)
+        if (Offer is not { } offer)
             return;
-        isBuying = true;
         if (code == "RM")
             Store.PurchaseStoreItemWithRealMoney(offer.ItemID, offer.StoreID, answer =>
                 OnPurchased(offer, answer, answer.PurchasedInstances, answer.PurchasedCurrencies)
@@ -86,7 +80,6 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
 
     void OnPurchased(NimboSpecialOffer offer, NimboBaseResult answer, List<NimboInventoryItem> things, Dictionary<string, uint>? money)
     {
-        isBuying = false;
         if (answer.ShowError())
             return;
         RewardReveal.Open(

@@ -40,10 +40,6 @@ public sealed class BattlePassTicketsDrawer : Component
     [Runtime]
     readonly List<SceneObject> premiumItems = [];
 
-    /// <summary>True while a purchase is running. A second press would pay again.</summary>
-    [Runtime]
-    bool isBuying;
-
     [Runtime]
     bool ownsPaidTicket;
 
@@ -121,9 +117,6 @@ public sealed class BattlePassTicketsDrawer : Component
 
     void PurchaseTicketRequest(string ticketID, string code, int value)
     {
-        if (isBuying)
-            return;
-        isBuying = true;
         if (code == "RM")
             BattlePass.PurchaseTicketWithRealMoney(BattlePassID, ticketID, OnPurchased);
         else
@@ -133,7 +126,6 @@ public sealed class BattlePassTicketsDrawer : Component
     /// <summary>Shows the outcome to the player. The purchase event of the battle pass module reloads the window.</summary>
     void OnPurchased(NimboPurchaseTicketResult answer)
     {
-        isBuying = false;
         if (!answer.ShowError() && IsActiveAndEnabled)
             new PopupViewer().ShowSimplePopup(new("Success Purchase", "Congratulations! you have successfully purchased a ticket."));
     }

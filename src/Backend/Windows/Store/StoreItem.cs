@@ -45,10 +45,6 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     [Runtime]
     public IStore Store { get; private set; } = null!;
 
-    /// <summary>True while a purchase is running. A second press would pay again.</summary>
-    [Runtime]
-    bool isBuying;
-
     [Runtime]
     bool isSoldOut;
 
@@ -171,17 +167,13 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     void SwitchPrices()
     {
         foreach (var button in CurrencyPool)
-            button.SetPurchaseActivity(!isSoldOut && !isBuying);
+            button.SetPurchaseActivity(!isSoldOut);
     }
 
     // ---- Buying ----
 
     void PurchaseRequest(string code, int value)
     {
-        if (isBuying)
-            return;
-        isBuying = true;
-        SwitchPrices();
         if (code == RealMoney)
             Store.PurchaseStoreItemWithRealMoney(Item.ItemID, Item.StoreID, answer => OnPurchased(answer, answer.LimitationInfo));
         else
@@ -190,24 +182,15 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
 
     void OnPurchased(NimboBaseResult answer, StoreLimitationInfo? limit)
     {
-        if (IsDestroyed)
+        if (IsDestroyed || answer.ShowError())
             return;
-        isBuying = false;
-        if (answer.IsSuccess)
-        {
-            if (limit is null && Item.HasQuantityLimit)
-                ReloadLimit();
-            else
-            {
-                Item.Limitation = limit;
-                DisplayNotification(limit);
-            }
-            AnimatePurchase();
-        }
+        if (limit is null && Item.HasQuantityLimit)
+            ReloadLimit();
         else
         {
-            SwitchPrices();
-            new PopupViewer().ShowFabError(answer.Error!);
+            Item.Limitation = limit;
+            DisplayNotification(limit);
         }
+        AnimatePurchase();
     }
 }
