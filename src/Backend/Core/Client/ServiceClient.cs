@@ -99,7 +99,7 @@ public sealed partial class ServiceClient
             return;
         }
         transport.Send(new ServiceCall(call.Name, JsonPlugin.ToJson(call.Request), Session?.EntityToken ?? "") { Id = call.Id }, answer =>
-            Arrive(loss == Loss.Response ? ServiceAnswer.Missing("The service isn't responding.") : answer)
+            Arrive(loss == Loss.Response ? ServiceAnswer.Missing(Unreachable) : answer)
         );
 
         void Arrive(ServiceAnswer answer)
