@@ -109,7 +109,7 @@ static class CityBenchmark
             ["memoryEarlyMB"] = memoryEarly,
             ["memoryLateMB"] = memoryLate,
             ["pictureShare"] = Math.Round(game.Drawing.WorldShare, 2),
-            ["heaviest"] = PictureSpeed.Heaviest(game.Drawing.World.ViewOf(0)),
+            ["heaviest"] = game.Window is null ? null : PictureSpeed.Heaviest(game.Drawing.World.ViewOf(0)),
         };
     }
 
