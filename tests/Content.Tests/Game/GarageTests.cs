@@ -81,7 +81,7 @@ public sealed class GarageTests : IDisposable
             Reload(game);
             game.Click("Tiles/INVENTORY");
             var card = "";
-            var rating = $"PP {CarStats.Of("car16", [3, 0, 0, 0, 0])!.Value.Rating}";
+            var rating = $"PP {CarStats.Of("car16", [3, 0, 0, 0, 0])!.Value.Rating.Localized()}";
             Assert.True(
                 game.Until(
                     () =>

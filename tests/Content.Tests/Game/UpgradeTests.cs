@@ -66,7 +66,9 @@ public sealed class UpgradeTests : IDisposable
             Assert.True(game.Until(() => game.CanClick(button), 5f), button);
             game.Click(button);
         }
-        Assert.True(game.Until(() => SceneObject.FindAll<InventoryShowPanel>().Single().pointText.Text == $"PP {rating + 25}", 5f));
+        Assert.True(
+            game.Until(() => SceneObject.FindAll<InventoryShowPanel>().Single().pointText.Text == $"PP {(rating + 25).Localized()}", 5f)
+        );
     }
 
     /// <summary>The player can still select cars in the garage while the upgrade page is open.</summary>
