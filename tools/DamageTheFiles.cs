@@ -54,7 +54,7 @@ foreach (var damage in damages)
     if (hit.All(one => Damage(Path.Combine(folder, one), damage)))
         Report($"{file}{(withTwin ? " and its copy" : "")}, {damage}", folder, hit);
     else
-        Console.WriteLine($"{file}, {damage}: left out, this user may do everything.");
+        Console.WriteLine($"{file}, {damage}: skipped, because this user may do everything.");
     Remove(folder);
 }
 
@@ -64,7 +64,7 @@ if (args.Length == 0)
     if (!OperatingSystem.IsWindows())
         File.SetUnixFileMode(closed, UnixFileMode.UserRead | UnixFileMode.UserExecute);
     if (CanWrite(closed))
-        Console.WriteLine("A read-only folder: left out, this user may do everything.");
+        Console.WriteLine("A read-only folder: skipped, because this user may do everything.");
     else
         Report("A read-only folder", closed, []);
     Remove(closed);
@@ -97,17 +97,17 @@ void Report(string what, string folder, string[] hit, string further = "")
         .ToArray();
     var told = Play(folder, further);
     var (found, refusal) = WhoIs(folder);
-    var who =
-        found is null ? "nobody"
-        : found == player ? "himself"
-        : "SOMEBODY ELSE";
-    Console.WriteLine($"{what}: {who}. Told: {(told.Length > 0 ? told : refusal ?? "nothing")}");
+    var account = found == player ? "the same account" : "ANOTHER ACCOUNT";
+    if (found is null)
+        account = "no account";
+    var reads = told.Length > 0 ? told : refusal ?? "nothing";
+    Console.WriteLine($"{what}: {account}. The player reads: {reads}");
     if (told.Contains(hangs))
-        Problem("he waits for ever");
+        Problem("the player waits forever");
     if (found is null && told.Length == 0)
-        Problem("he is shut out without a word");
+        Problem("the player is locked out without a message");
     if (found is not null && found != player)
-        Problem("nobody asked him");
+        Problem("the player got another account without being asked");
     var kept = Directory.EnumerateFiles(folder).Where(CanRead).Select(File.ReadAllBytes).ToArray();
     if (found != player && damaged.Any(bytes => !kept.Any(one => one.AsSpan().SequenceEqual(bytes))))
         Problem("what could have been saved is gone");

@@ -75,9 +75,12 @@ public sealed partial class CarTest
             late.Enqueue(
                 (
                     soon < Wanted + 12f,
-                    soon > Wanted + 4f ? -1
-                    : soon < Wanted - 4f ? 1
-                    : 0
+                    soon switch
+                    {
+                        > Wanted + 4f => -1,
+                        < Wanted - 4f => 1,
+                        _ => 0,
+                    }
                 )
             );
             if (late.Count > 0.15f / FrameSeconds)

@@ -139,10 +139,11 @@ public sealed class MovementTests
         {
             driven.Transform.Position += new Vector3(0f, 0f, speed * TestGame.FrameSeconds);
             // The player steers toward the other car's lane and back.
-            var push =
-                frame < 0 ? 0f
-                : frame / 100 % 2 == 0 ? -4f
-                : 4f;
+            float push;
+            if (frame < 0)
+                push = 0f;
+            else
+                push = frame / 100 % 2 == 0 ? -4f : 4f;
             body.AddForce(new(push, 0f, 0f), ForceMode.Acceleration);
             game.Frame();
             if (Vector3.Distance(body.Velocity, before) > 0.3f)

@@ -25,9 +25,12 @@ public static class Util
     public static float AngleBetween(float from, float to)
     {
         var turn = (to - from) % 360f;
-        return turn > 180f ? turn - 360f
-            : turn <= -180f ? turn + 360f
-            : turn;
+        return turn switch
+        {
+            > 180f => turn - 360f,
+            <= -180f => turn + 360f,
+            _ => turn,
+        };
     }
 
     /// <summary>Returns the point on the segment from a to b that is horizontally closest to a given point.</summary>

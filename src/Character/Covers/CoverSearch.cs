@@ -54,13 +54,11 @@ public sealed class CoverSearch
         current = state;
         this.position = position;
         this.head = head;
-        var interval = state.In
-            ? isMoving
-                ? settings.Update.MovingCover
-                : settings.Update.IdleCover
-            : isMoving
-                ? settings.Update.MovingNonCover
-                : settings.Update.IdleNonCover;
+        float interval;
+        if (state.In)
+            interval = isMoving ? settings.Update.MovingCover : settings.Update.IdleCover;
+        else
+            interval = isMoving ? settings.Update.MovingNonCover : settings.Update.IdleNonCover;
         // Apply a shorter interval at once when the character starts to move.
         searchDelay = MathF.Min(searchDelay, interval) - Time.Delta;
         if (searchDelay > 0f)

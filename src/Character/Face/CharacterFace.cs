@@ -51,11 +51,15 @@ public sealed class CharacterFace : Component, ICharacterGunListener, ICharacter
             face = Mesh.Alive()?.GetComponent<SkinnedMeshRenderer>();
         if (!face)
             return;
-        var now =
-            isDead ? Dead
-            : isFiring ? Fire
-            : isZooming ? Zoom
-            : Default;
+        FaceSettings now;
+        if (isDead)
+            now = Dead;
+        else if (isFiring)
+            now = Fire;
+        else if (isZooming)
+            now = Zoom;
+        else
+            now = Default;
         for (var shape = 0; shape < weights.Length; shape++)
         {
             Util.Lerp(ref weights[shape], now[shape], Rate);

@@ -31,10 +31,14 @@ public sealed partial class Brain
             ? ((BuiltinValue)(-id)).ToString()
             : GetVariable(id)?.Name ?? GetExpression(id)?.Expression?.GetText(this) ?? "None";
 
-    public ValueType GetValueType(Value value) =>
-        value.IsConstant ? value.Type
-        : value.ID < 0 ? State.GetBuiltinValueType((BuiltinValue)(-value.ID))
-        : GetExpression(value.ID)?.Expression?.GetReturnType(this) ?? GetVariable(value.ID)?.Value.Type ?? ValueType.Unknown;
+    public ValueType GetValueType(Value value)
+    {
+        if (value.IsConstant)
+            return value.Type;
+        return value.ID < 0
+            ? State.GetBuiltinValueType((BuiltinValue)(-value.ID))
+            : GetExpression(value.ID)?.Expression?.GetReturnType(this) ?? GetVariable(value.ID)?.Value.Type ?? ValueType.Unknown;
+    }
 
     /// <summary>Returns the entry of a container, or the layer's if the container is 0.</summary>
     public EntryNode? GetEntry(int layer, int container) => container == 0 ? GetLayer(layer)?.Entry : GetAction(container)?.Entry;

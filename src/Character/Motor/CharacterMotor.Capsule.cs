@@ -86,9 +86,11 @@ public sealed partial class CharacterMotor
         if (IsRolling)
             return RollSettings.CapsuleHeight;
         if (IsInLowCover)
-            return IsAimingOut ? defaultHeight
-                : isAimRequested ? CoverSettings.LowAimCapsuleHeight
-                : CoverSettings.LowCapsuleHeight;
+        {
+            if (IsAimingOut)
+                return defaultHeight;
+            return isAimRequested ? CoverSettings.LowAimCapsuleHeight : CoverSettings.LowCapsuleHeight;
+        }
         return IsCrouching ? CrouchHeight : defaultHeight;
     }
 }

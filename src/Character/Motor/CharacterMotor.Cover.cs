@@ -255,9 +255,9 @@ public sealed partial class CharacterMotor
         var isRightNear = cover.HasRightCorner && main.IsByRightCorner(position, CornerReach);
         if (isLeftNear && isRightNear)
             return cover.Direction;
-        return isLeftNear ? -1
-            : isRightNear ? 1
-            : 0;
+        if (isLeftNear)
+            return -1;
+        return isRightNear ? 1 : 0;
     }
 
     /// <summary>

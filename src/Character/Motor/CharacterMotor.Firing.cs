@@ -110,11 +110,14 @@ public sealed partial class CharacterMotor
     void AddErrors(BaseGun gun)
     {
         if (currentMovement.IsMoving)
-            gun.AddErrorThisFrame(
-                currentMovement.IsSprinting ? AimSettings.SprintError
-                : currentMovement.IsRunning ? AimSettings.RunError
-                : AimSettings.WalkError
-            );
+        {
+            float degrees;
+            if (currentMovement.IsSprinting)
+                degrees = AimSettings.SprintError;
+            else
+                degrees = currentMovement.IsRunning ? AimSettings.RunError : AimSettings.WalkError;
+            gun.AddErrorThisFrame(degrees);
+        }
         if (isZooming)
             gun.SetBaseErrorMultiplierThisFrame(ZoomErrorMultiplier);
     }

@@ -57,10 +57,11 @@ public sealed partial class CharacterMotor
 
     public void InputMovement(CharacterMovement movement)
     {
-        var max =
-            equippedWeapon.IsHeavy || !CanRun ? 0.5f
-            : !CanSprint || movement.IsSlowedDown ? 1f
-            : 2f;
+        float max;
+        if (equippedWeapon.IsHeavy || !CanRun)
+            max = 0.5f;
+        else
+            max = !CanSprint || movement.IsSlowedDown ? 1f : 2f;
         inputs.Movement = movement with { Magnitude = MathF.Min(movement.Magnitude, max) };
         if (inputs.Movement.IsSprinting)
             sprintAnimationOff = SprintAnimationOffDelay;

@@ -124,10 +124,11 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         animator.SetBool(MotionNames.IsTool, tool != ToolType.none);
         animator.SetInteger(MotionNames.Tool, (int)tool);
         animator.SetBool(MotionNames.IsWeaponReady, IsWeaponReady);
-        var stance =
-            gun ? 1 + Math.Min((int)gun.Type, 3)
-            : melee ? 5
-            : 0;
+        int stance;
+        if (gun)
+            stance = 1 + Math.Min((int)gun.Type, 3);
+        else
+            stance = melee ? 5 : 0;
         animator.SetInteger(MotionNames.BodyValue, stance);
         for (var i = 0; i < stances.Length; i++)
         {

@@ -9,9 +9,15 @@ public static class Pace
     public const float Crouched = 1.5f;
 
     /// <param name="magnitude">0.5 walks, 1 runs, 2 sprints; a stick may ask for anything between.</param>
-    public static float SpeedOf(float magnitude, bool isCrouching) =>
-        isCrouching ? Math.Clamp(magnitude / 0.5f, 0f, 1f) * Crouched
-        : magnitude <= 0.5f ? MathF.Max(magnitude, 0f) / 0.5f * Walk
-        : magnitude <= 1f ? Walk + (magnitude - 0.5f) / 0.5f * (Run - Walk)
-        : Run + MathF.Min(magnitude - 1f, 1f) * (Sprint - Run);
+    public static float SpeedOf(float magnitude, bool isCrouching)
+    {
+        if (isCrouching)
+            return Math.Clamp(magnitude / 0.5f, 0f, 1f) * Crouched;
+        return magnitude switch
+        {
+            <= 0.5f => MathF.Max(magnitude, 0f) / 0.5f * Walk,
+            <= 1f => Walk + (magnitude - 0.5f) / 0.5f * (Run - Walk),
+            _ => Run + MathF.Min(magnitude - 1f, 1f) * (Sprint - Run),
+        };
+    }
 }

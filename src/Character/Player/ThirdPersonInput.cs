@@ -128,10 +128,11 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
             motor.InputCrouch();
         if (isPushing)
         {
-            var magnitude =
-                isAiming ? AimingMagnitude
-                : isSprinting ? 2f
-                : 1f;
+            float magnitude;
+            if (isAiming)
+                magnitude = AimingMagnitude;
+            else
+                magnitude = isSprinting ? 2f : 1f;
             motor.InputMovement(new(direction / MathF.Max(push, 1f), magnitude));
         }
         // The character faces the camera's target while aiming, and its own direction while moving. Standing, it keeps its heading.

@@ -16,10 +16,11 @@ public sealed partial class AISearchState
     {
         index = -1;
         value = 0f;
-        var ahead =
-            hasSearchDirection ? searchDirection
-            : actor is Actor withHead ? withHead.HeadDirection
-            : actor.Transform.Forward;
+        Vector3 ahead;
+        if (hasSearchDirection)
+            ahead = searchDirection;
+        else
+            ahead = actor is Actor withHead ? withHead.HeadDirection : actor.Transform.Forward;
         for (var i = 0; i < from.Count; i++)
         {
             var position = from.Get(i).Position;

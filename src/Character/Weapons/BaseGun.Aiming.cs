@@ -18,10 +18,16 @@ public abstract partial class BaseGun
     public Vector3 Origin => hasCustomRay ? customOrigin : (Aim.Alive() ?? Transform).Position;
 
     /// <summary>Point that the gun should hit.</summary>
-    public Vector3 RaycastTarget =>
-        hasCustomRay ? customTarget
-        : Character ? Character.AimTarget
-        : Origin + (Aim.Alive() ?? Transform).Forward * Distance;
+    public Vector3 RaycastTarget
+    {
+        get
+        {
+            if (hasCustomRay)
+                return customTarget;
+            return Character ? Character.AimTarget : Origin + (Aim.Alive() ?? Transform).Forward * Distance;
+        }
+    }
+
     public Vector3 Direction => DirectionFrom(Origin);
 
     /// <summary>Replaces the line of fire for this frame.</summary>

@@ -112,9 +112,9 @@ static class BackendIcons
             return Array.Find(UpgradePart.All, part => part.Prefix == item.ItemId.Split('_')[0])?.Icon;
         if (category.StartsWith("res_", StringComparison.Ordinal))
             return ResourceModels.PictureOf(category["res_".Length..], item.ItemId[^1] - '0');
-        return BoosterItems.Effects.TryGetValue(item.ItemId, out var booster)
-            ? ByMoney.GetValueOrDefault(booster.Code, Icons.Star)
-            : ByCategory.GetValueOrDefault(category) ?? (CarLook.Of(category)?.Part is null ? null : Icons.Wrench);
+        if (BoosterItems.Effects.TryGetValue(item.ItemId, out var booster))
+            return ByMoney.GetValueOrDefault(booster.Code, Icons.Star);
+        return ByCategory.GetValueOrDefault(category) ?? (CarLook.Of(category)?.Part is null ? null : Icons.Wrench);
     }
 
     static Sprite? IconOf(Dictionary<string, uint> money) => ByMoney[money.Keys.First()];

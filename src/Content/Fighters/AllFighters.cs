@@ -55,10 +55,13 @@ public static class AllFighters
     {
         var (isWoman, uniform) = (number % 4 == 3, isPolice ? 1 : 2);
         var other = uniform + 2;
-        string[] worn =
-            skill == Skills.Easy ? [$"uniform_{other}", $"cap_{uniform}"]
-            : skill == Skills.Medium ? [$"uniform_{uniform}", $"vest_{uniform}"]
-            : [$"uniform_{uniform}", $"vest_{other}", $"cap_{other}"];
+        string[] worn;
+        if (skill == Skills.Easy)
+            worn = [$"uniform_{other}", $"cap_{uniform}"];
+        else if (skill == Skills.Medium)
+            worn = [$"uniform_{uniform}", $"vest_{uniform}"];
+        else
+            worn = [$"uniform_{uniform}", $"vest_{other}", $"cap_{other}"];
         string[] clothes = [isWoman ? "hair_3" : "hair_2", $"duty_{uniform}", "shoe_2", .. worn];
         return new(isWoman, DriverLook.Stranger(number * 2 + uniform).Skin, [.. clothes.Select(id => id + (isWoman ? "_f" : "_m"))]);
     }

@@ -17,10 +17,14 @@ sealed class FlagValues(string flag, Queue<string> words)
             : throw new FormatException($"{flag} needs a whole number.");
 
     /// <summary>Returns a number above 0 and up to 1, or null if another flag or nothing follows.</summary>
-    public double? OptionalShare() =>
-        OptionalText() is not { } text ? null
-        : double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var share) && share is > 0.0 and <= 1.0 ? share
-        : throw new FormatException($"{flag} needs a share such as 0.2.");
+    public double? OptionalShare()
+    {
+        if (OptionalText() is not { } text)
+            return null;
+        if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var share) && share is > 0.0 and <= 1.0)
+            return share;
+        throw new FormatException($"{flag} needs a share such as 0.2.");
+    }
 
     public (int, int) Size()
     {

@@ -84,11 +84,11 @@ sealed class LayerPlayer
         if (seconds <= 0f)
             return;
         // During a fade, the body's speed changes gradually, too.
-        var left = nextFade is { } length
-            ? length > 0f
-                ? 1f
-                : 0f
-            : fade?.Left ?? 0f;
+        float left;
+        if (nextFade is { } length)
+            left = length > 0f ? 1f : 0f;
+        else
+            left = fade?.Left ?? 0f;
         if (left > 0f)
             Step = RootStep.Between(Step, paceBefore * seconds, left);
         pace = Step * (1f / seconds);

@@ -26,14 +26,16 @@ static class Ribbon
 
     static Vector3 SideAt(int index, ReadOnlySpan<RibbonPoint> points, bool isClosed, Vector3? flat, Vector3 eye)
     {
-        var before =
-            index > 0 ? index - 1
-            : isClosed ? points.Length - 1
-            : 0;
-        var after =
-            index < points.Length - 1 ? index + 1
-            : isClosed ? 0
-            : index;
+        int before;
+        if (index > 0)
+            before = index - 1;
+        else
+            before = isClosed ? points.Length - 1 : 0;
+        int after;
+        if (index < points.Length - 1)
+            after = index + 1;
+        else
+            after = isClosed ? 0 : index;
         var side = Vector3.Cross(points[after].Position - points[before].Position, flat ?? eye - points[index].Position);
         var length = side.Length();
         return length > 1e-6f ? side / length : Vector3.Zero;

@@ -109,11 +109,15 @@ public sealed partial class InputState
         for (var i = 0; i < fingers.Count; i++)
         {
             var finger = fingers[i];
-            var phase =
-                !finger.IsSeen ? TouchPhase.Began
-                : !finger.IsDown ? TouchPhase.Ended
-                : finger.Next == finger.Position ? TouchPhase.Stationary
-                : TouchPhase.Moved;
+            TouchPhase phase;
+            if (!finger.IsSeen)
+                phase = TouchPhase.Began;
+            else if (!finger.IsDown)
+                phase = TouchPhase.Ended;
+            else if (finger.Next == finger.Position)
+                phase = TouchPhase.Stationary;
+            else
+                phase = TouchPhase.Moved;
             touches.Add(new(finger.Touch, finger.Next, finger.Next - finger.Position, phase) { StandsForMouse = finger.IsFirst });
             finger.Position = finger.Next;
             finger.IsSeen = true;
@@ -127,11 +131,15 @@ public sealed partial class InputState
         var button = this[MouseButton.Left];
         if (!MouseStandsForTouch || !(button.IsHeld || button.WentDown || button.WentUp))
             return;
-        var phase =
-            button.WentDown ? TouchPhase.Began
-            : button.WentUp ? TouchPhase.Ended
-            : PointerDelta == Vector2.Zero ? TouchPhase.Stationary
-            : TouchPhase.Moved;
+        TouchPhase phase;
+        if (button.WentDown)
+            phase = TouchPhase.Began;
+        else if (button.WentUp)
+            phase = TouchPhase.Ended;
+        else if (PointerDelta == Vector2.Zero)
+            phase = TouchPhase.Stationary;
+        else
+            phase = TouchPhase.Moved;
         // A finger has no position before it touches the screen, so it hasn't moved yet.
         touches.Add(new(0, PointerPosition, phase == TouchPhase.Began ? Vector2.Zero : PointerDelta, phase) { StandsForMouse = true });
     }

@@ -117,10 +117,11 @@ public sealed class Image : Graphic
             var (shade, drop) = (new Color(0f, 0f, 0f, 0.45f * color.A), new Vector2(0f, ShadowSize * 0.25f));
             painter.Area(min - drop, max - drop, new(shade, shade, CornerRadius + ShadowSize * 0.5f, Softness: ShadowSize));
         }
-        var texture =
-            Texture ? Texture
-            : Sprite ? Sprite.Texture
-            : null;
+        Texture? texture;
+        if (Texture)
+            texture = Texture;
+        else
+            texture = Sprite ? Sprite.Texture : null;
         if (texture == null)
         {
             if (Fill == ImageFill.Radial)

@@ -16,10 +16,15 @@ public sealed class UIParticleSystem : Graphic
     [Runtime]
     ParticleSystem? _particleSystem;
 
-    public Texture? mainTexture =>
-        particleTexture ? particleTexture
-        : particleSprite ? particleSprite.Texture
-        : null;
+    public Texture? mainTexture
+    {
+        get
+        {
+            if (particleTexture)
+                return particleTexture;
+            return particleSprite ? particleSprite.Texture : null;
+        }
+    }
 
     /// <summary>Returns false if there is no particle system on the object.</summary>
     public bool Initialize()

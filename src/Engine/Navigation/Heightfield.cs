@@ -160,10 +160,12 @@ sealed class Heightfield
     }
 
     /// <summary>Returns whether the top of two merged spans is flat: the higher one decides.</summary>
-    static bool IsMergedTopFlat(in SolidSpan span, float top, bool isFlat) =>
-        MathF.Abs(span.Top - top) <= SameTop ? span.IsFlat || isFlat
-        : span.Top > top ? span.IsFlat
-        : isFlat;
+    static bool IsMergedTopFlat(in SolidSpan span, float top, bool isFlat)
+    {
+        if (MathF.Abs(span.Top - top) <= SameTop)
+            return span.IsFlat || isFlat;
+        return span.Top > top ? span.IsFlat : isFlat;
+    }
 
     /// <summary>Adds a span and merges it with those that it touches.</summary>
     void AddSpan(int column, float bottom, float top, bool isFlat)

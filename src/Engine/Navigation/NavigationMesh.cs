@@ -100,28 +100,27 @@ sealed class NavigationMesh
         {
             ref readonly var on = ref tile.Patches[patch];
             var corner = tile.Corner;
-            var alongX =
-                direction.X == 0f
-                    ? float.PositiveInfinity
-                    : (corner.X + (direction.X > 0f ? on.MaxX : on.MinX) * NavigationTile.CellSize - from.Point.X) / direction.X;
-            var alongZ =
-                direction.Z == 0f
-                    ? float.PositiveInfinity
-                    : (corner.Z + (direction.Z > 0f ? on.MaxZ : on.MinZ) * NavigationTile.CellSize - from.Point.Z) / direction.Z;
+            float alongX;
+            if (direction.X == 0f)
+                alongX = float.PositiveInfinity;
+            else
+                alongX = (corner.X + (direction.X > 0f ? on.MaxX : on.MinX) * NavigationTile.CellSize - from.Point.X) / direction.X;
+            float alongZ;
+            if (direction.Z == 0f)
+                alongZ = float.PositiveInfinity;
+            else
+                alongZ = (corner.Z + (direction.Z > 0f ? on.MaxZ : on.MinZ) * NavigationTile.CellSize - from.Point.Z) / direction.Z;
             var along = MathF.Min(alongX, alongZ);
             if (along >= 1f)
             {
                 end = to with { Y = tile.HeightAt(patch, to) };
                 return true;
             }
-            var side =
-                alongX < alongZ
-                    ? direction.X > 0f
-                        ? PatchSide.Right
-                        : PatchSide.Left
-                    : direction.Z > 0f
-                        ? PatchSide.Far
-                        : PatchSide.Near;
+            PatchSide side;
+            if (alongX < alongZ)
+                side = direction.X > 0f ? PatchSide.Right : PatchSide.Left;
+            else
+                side = direction.Z > 0f ? PatchSide.Far : PatchSide.Near;
             end = from.Point + direction * MathF.Max(along, 0f);
             end.Y = tile.HeightAt(patch, end);
             var cell = (side is PatchSide.Right or PatchSide.Left ? end.Z - corner.Z : end.X - corner.X) / NavigationTile.CellSize;

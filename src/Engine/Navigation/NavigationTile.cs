@@ -73,12 +73,18 @@ sealed class NavigationTile
 
     public static PatchSide Opposite(PatchSide side) => (PatchSide)(((int)side + 2) & 3);
 
-    static PatchSide? SharedSide(in GroundPatch one, in GroundPatch other) =>
-        one.MaxX == other.MinX ? PatchSide.Right
-        : one.MinX == other.MaxX ? PatchSide.Left
-        : one.MaxZ == other.MinZ ? PatchSide.Far
-        : one.MinZ == other.MaxZ ? PatchSide.Near
-        : null;
+    static PatchSide? SharedSide(in GroundPatch one, in GroundPatch other)
+    {
+        if (one.MaxX == other.MinX)
+            return PatchSide.Right;
+        if (one.MinX == other.MaxX)
+            return PatchSide.Left;
+        if (one.MaxZ == other.MinZ)
+            return PatchSide.Far;
+        if (one.MinZ == other.MaxZ)
+            return PatchSide.Near;
+        return null;
+    }
 
     /// <summary>
     /// Finds the cells along which two adjacent patches of the same floor meet, in one tile or across two. Returns false if there are none.

@@ -17,13 +17,19 @@ static class CollectionCopies
         if (!type.IsGenericType)
             return null;
         var definition = type.GetGenericTypeDefinition();
-        var method =
-            definition == typeof(List<>) ? nameof(CopyList)
-            : definition == typeof(Dictionary<,>) ? nameof(CopyDictionary)
-            : definition == typeof(HashSet<>) ? nameof(CopySet)
-            : definition == typeof(Queue<>) ? nameof(CopyQueue)
-            : definition == typeof(Stack<>) ? nameof(CopyStack)
-            : null;
+        string? method;
+        if (definition == typeof(List<>))
+            method = nameof(CopyList);
+        else if (definition == typeof(Dictionary<,>))
+            method = nameof(CopyDictionary);
+        else if (definition == typeof(HashSet<>))
+            method = nameof(CopySet);
+        else if (definition == typeof(Queue<>))
+            method = nameof(CopyQueue);
+        else if (definition == typeof(Stack<>))
+            method = nameof(CopyStack);
+        else
+            method = null;
         return method is null ? null : Make(method, type.GetGenericArguments());
     }
 

@@ -89,9 +89,12 @@ static class JointParts
     {
         var along = Vector3.Dot(new(rotation.X, rotation.Y, rotation.Z), axis);
         var degrees = 2f * MathF.Atan2(along, rotation.W) * (180f / MathF.PI);
-        return degrees > 180f ? degrees - 360f
-            : degrees < -180f ? degrees + 360f
-            : degrees;
+        return degrees switch
+        {
+            > 180f => degrees - 360f,
+            < -180f => degrees + 360f,
+            _ => degrees,
+        };
     }
 
     /// <summary>

@@ -9,5 +9,13 @@ public sealed class AudioGroup(string name, AudioGroup? parent = null) : EngineO
     public bool IsMuted { get; set; }
 
     /// <summary>Volume including all parent groups; 0 if any of them is muted.</summary>
-    public float TotalVolume => IsMuted ? 0f : Volume * (Parent ? Parent.TotalVolume : 1f);
+    public float TotalVolume
+    {
+        get
+        {
+            if (IsMuted)
+                return 0f;
+            return Volume * (Parent ? Parent.TotalVolume : 1f);
+        }
+    }
 }

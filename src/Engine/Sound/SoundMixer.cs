@@ -149,14 +149,16 @@ public sealed class SoundMixer
 
     Heard Hear(AudioSource source, in Ears ears, float seconds)
     {
-        var volume =
-            IsOff || source.IsMuted
-                ? 0f
-                : source.Volume
-                    * Volume
-                    * SceneVolume
-                    * (source.Group ? source.Group.TotalVolume : 1f)
-                    * (source.SpatialBlend > 0f ? worldVolume : 1f);
+        float volume;
+        if (IsOff || source.IsMuted)
+            volume = 0f;
+        else
+            volume =
+                source.Volume
+                * Volume
+                * SceneVolume
+                * (source.Group ? source.Group.TotalVolume : 1f)
+                * (source.SpatialBlend > 0f ? worldVolume : 1f);
         if (volume < Inaudible)
         {
             source.Motion = default;

@@ -150,10 +150,11 @@ sealed class VoicePlayer(int echoLine)
             var part = (float)(frame - at);
             var isInside = at + 1 < frames;
             var then = isInside ? clip : next ?? clip;
-            var after =
-                isInside ? at + 1
-                : next is not null || voice.Loops ? 0
-                : at;
+            int after;
+            if (isInside)
+                after = at + 1;
+            else
+                after = next is not null || voice.Loops ? 0 : at;
             float a;
             float b;
             if (voice.Channels == 1)

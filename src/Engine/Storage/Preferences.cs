@@ -31,12 +31,12 @@ public sealed class Preferences
         Read();
     }
 
-    public int GetInt(string key, int fallback = 0) =>
-        values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number
-            ? v.TryGetInt32(out var i)
-                ? i
-                : (int)v.GetDouble()
-            : fallback;
+    public int GetInt(string key, int fallback = 0)
+    {
+        if (values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number)
+            return v.TryGetInt32(out var i) ? i : (int)v.GetDouble();
+        return fallback;
+    }
 
     public float GetFloat(string key, float fallback = 0f) =>
         values.TryGetValue(key, out var v) && v.ValueKind == JsonValueKind.Number ? v.GetSingle() : fallback;

@@ -191,10 +191,11 @@ public sealed class Tween : IWaitable
             onBegin?.Invoke();
         }
 
-        var round =
-            duration > 0f ? time / duration
-            : loops < 0 ? 0f
-            : loops;
+        float round;
+        if (duration > 0f)
+            round = time / duration;
+        else
+            round = loops < 0 ? 0f : loops;
         var isOver = loops >= 0 && round >= loops;
         var part = isOver ? 1f : round - MathF.Floor(round);
         var isBackward = yoyo && ((int)MathF.Floor(isOver ? loops - 1 : round) & 1) == 1;

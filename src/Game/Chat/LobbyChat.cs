@@ -10,10 +10,12 @@ static class LobbyChat
     const float LineHeight = 36f;
     const float AboveTiles = Sizes.Edge + 132f + 14f;
 
-    public static string TextOf(ChannelMessage message) =>
-        message.IsDeleted
-            ? Localization.Text("This message has been deleted")
-            : message.Text ?? Localization.Text(message.IsGift ? "sent a gift" : "sent a sticker");
+    public static string TextOf(ChannelMessage message)
+    {
+        if (message.IsDeleted)
+            return Localization.Text("This message has been deleted");
+        return message.Text ?? Localization.Text(message.IsGift ? "sent a gift" : "sent a sticker");
+    }
 
     public static void ShowRefusal(ChatRefusal refusal) => new PopupViewer().ShowSimplePopup(new("Error", refusal.Message));
 

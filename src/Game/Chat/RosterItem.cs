@@ -71,10 +71,10 @@ public sealed class RosterItem : Component
     void UpdateChatStateImage()
     {
         PlayerNameText.Text = Participant.DisplayName;
-        ChatStateImage.Sprite =
-            Participant.IsMuted ? MutedImage
-            : Participant.IsSpeaking ? SpeakingImage
-            : NotSpeakingImage;
+        if (Participant.IsMuted)
+            ChatStateImage.Sprite = MutedImage;
+        else
+            ChatStateImage.Sprite = Participant.IsSpeaking ? SpeakingImage : NotSpeakingImage;
         ChatStateImage.Color = Participant is { IsSpeaking: true, IsMuted: false } ? Palette.Good : Palette.Muted;
         MuteButton.GetComponent<Image>()!.Color = Participant.IsMuted ? k_MutedColor : Palette.Raised;
     }

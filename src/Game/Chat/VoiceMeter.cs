@@ -19,11 +19,17 @@ public sealed class VoiceMeter : Component
     public void UpdateVoiceMeter(double voiceLevel)
     {
         for (var i = 0; i < statusBars.Length; i++)
-            statusBars[i].Color =
-                voiceLevel <= Thresholds[i] ? defaultColor
-                : i < 2 ? lowColor
-                : i < 4 ? medColor
-                : highColor;
+        {
+            if (voiceLevel <= Thresholds[i])
+                statusBars[i].Color = defaultColor;
+            else
+                statusBars[i].Color = i switch
+                {
+                    < 2 => lowColor,
+                    < 4 => medColor,
+                    _ => highColor,
+                };
+        }
     }
 
     public static VoiceMeter Add(Component parent)

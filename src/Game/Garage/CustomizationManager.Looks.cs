@@ -65,12 +65,12 @@ public sealed partial class CustomizationManager
     }
 
     /// <summary>Looks are saved for each model, so a player who owns a car twice sees them on both.</summary>
-    static List<CarProperties> CarsOf(string carItemID, uint netID) =>
-        netID != 0
-            ? FindNetworkedCar?.Invoke(netID) is { } one
-                ? [one]
-                : []
-            : CarManager.Instance.Alive()?._carPropertiesList.FindAll(car => car && car._carData.itemID == carItemID) ?? [];
+    static List<CarProperties> CarsOf(string carItemID, uint netID)
+    {
+        if (netID != 0)
+            return FindNetworkedCar?.Invoke(netID) is { } one ? [one] : [];
+        return CarManager.Instance.Alive()?._carPropertiesList.FindAll(car => car && car._carData.itemID == carItemID) ?? [];
+    }
 
     // ---- The shop ----
 

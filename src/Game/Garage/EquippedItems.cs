@@ -27,15 +27,17 @@ public sealed class EquippedItems : Component, IGarageUse
 
     // ---- Questions of the windows ----
 
-    public bool IsInUse(NimboInventoryItem item) =>
-        item.Category == CarManager.CarsCategory
-            ? CarManager.Instance.Alive()?.currentCarProperties.Alive()?._carData.InstanceID == item.InstanceID
-            : Save is { } save
-                && (
-                    InventoryTab.PieceOf(item.ItemID) is { } piece
-                        ? piece.Worn(save) == item.ItemID
-                        : CustomizePanel.StoredPart(item.Category) == item.ItemID
-                );
+    public bool IsInUse(NimboInventoryItem item)
+    {
+        if (item.Category == CarManager.CarsCategory)
+            return CarManager.Instance.Alive()?.currentCarProperties.Alive()?._carData.InstanceID == item.InstanceID;
+        return Save is { } save
+            && (
+                InventoryTab.PieceOf(item.ItemID) is { } piece
+                    ? piece.Worn(save) == item.ItemID
+                    : CustomizePanel.StoredPart(item.Category) == item.ItemID
+            );
+    }
 
     /// <summary>Clothes fit only one body, and parts only one car.</summary>
     public bool CanUse(NimboInventoryItem item) =>

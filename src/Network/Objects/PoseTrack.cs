@@ -93,10 +93,13 @@ sealed class PoseTrack
         var time = ShownMoment = now - clockDifference!.Value - Delay;
         while (poses.Count > 2 && poses[1].Time < time)
             poses.RemoveAt(0);
-        var next =
-            poses.Count > 1 && poses[0].Time <= time && time <= poses[1].Time ? TimedPose.Between(poses[0], poses[1], time)
-            : time < poses[0].Time ? poses[0] with { Time = time }
-            : poses[^1].MovedBy(MathF.Min((float)(time - poses[^1].Time), MaxExtrapolationSeconds));
+        TimedPose next;
+        if (poses.Count > 1 && poses[0].Time <= time && time <= poses[1].Time)
+            next = TimedPose.Between(poses[0], poses[1], time);
+        else if (time < poses[0].Time)
+            next = poses[0] with { Time = time };
+        else
+            next = poses[^1].MovedBy(MathF.Min((float)(time - poses[^1].Time), MaxExtrapolationSeconds));
         error = shown is { } before ? Smooth(before, next, frameSeconds) : Vector3.Zero;
         next = next with { Position = next.Position + error };
         shown = next;

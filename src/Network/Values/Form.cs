@@ -46,11 +46,15 @@ static class Forms
     {
         if (Plain.TryGetValue(type, out var plain))
             return plain;
-        var maker =
-            type.IsEnum ? nameof(OfEnum)
-            : type.IsArray ? nameof(OfArray)
-            : type.IsValueType ? nameof(OfRecord)
-            : throw new NotSupportedException($"{type} can't be sent.");
+        string maker;
+        if (type.IsEnum)
+            maker = nameof(OfEnum);
+        else if (type.IsArray)
+            maker = nameof(OfArray);
+        else if (type.IsValueType)
+            maker = nameof(OfRecord);
+        else
+            throw new NotSupportedException($"{type} can't be sent.");
         var method = typeof(Forms).GetMethod(maker, System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!;
         return method.MakeGenericMethod(type.IsArray ? type.GetElementType()! : type).Invoke(null, null)!;
     }

@@ -22,10 +22,13 @@ static class FreeItems
             .. wanted
                 .Distinct()
                 .Where(id =>
-                    id == call.Content.FirstCar ? !HasCar()
-                    : id == call.Content.AdvertGift || Include(call.Content.Item(id)) ? !owned.Contains(id)
-                    : throw Refusal.Logged("That isn't free.")
-                ),
+                {
+                    if (id == call.Content.FirstCar)
+                        return !HasCar();
+                    if (id == call.Content.AdvertGift || Include(call.Content.Item(id)))
+                        return !owned.Contains(id);
+                    throw Refusal.Logged("That isn't free.");
+                }),
         ];
 
         bool HasCar() =>

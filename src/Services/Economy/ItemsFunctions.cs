@@ -58,8 +58,10 @@ static class ItemsFunctions
     public static FunctionPostPurchaseResult PostPurchaseProccess(PlayerCall call, FunctionPostPurchaseRequest body) =>
         new() { PurchasedCurrencies = call.Content.Item(body.ItemID).Bundle?.BundledVirtualCurrencies };
 
-    static ItemType KindOf(CatalogItem entry) =>
-        PlayfabUtils.IsPack(entry) ? ItemType.PACKS
-        : PlayfabUtils.IsLootbox(entry) ? ItemType.LOOT_BOXES
-        : ItemType.ITEMS;
+    static ItemType KindOf(CatalogItem entry)
+    {
+        if (PlayfabUtils.IsPack(entry))
+            return ItemType.PACKS;
+        return PlayfabUtils.IsLootbox(entry) ? ItemType.LOOT_BOXES : ItemType.ITEMS;
+    }
 }

@@ -46,10 +46,15 @@ sealed class PlayerCalendar
     /// <summary>
     /// Index of today's slot. It advances every day or, if the calendar waits for the player, only after a reward has been collected.
     /// </summary>
-    int Current =>
-        definition.DontIncrementIndexWhenSkipping
-            ? (progress.Collected.RewardedItems?.Count ?? 0) - (HasRewardedToday ? 1 : 0)
-            : time.Day - progress.FirstDay;
+    int Current
+    {
+        get
+        {
+            if (definition.DontIncrementIndexWhenSkipping)
+                return (progress.Collected.RewardedItems?.Count ?? 0) - (HasRewardedToday ? 1 : 0);
+            return time.Day - progress.FirstDay;
+        }
+    }
 
     /// <summary>
     /// Whether the calendar starts over: a looped one is at its end, or the player missed a day and the calendar penalizes that.
@@ -63,11 +68,14 @@ sealed class PlayerCalendar
     public static IEnumerable<PlayerCalendar> All(PlayerCall call, PlayerTime time) =>
         call.Content.Calendars.Where(calendar => calendar.Enabled).Select(calendar => new PlayerCalendar(call, calendar, time));
 
-    public static PlayerCalendar Open(PlayerCall call, string id, PlayerTime time) =>
-        call.Content.Calendars.Find(calendar => calendar.ID == id) is not { } found
-            ? throw new Refusal($"There is no calendar \"{id}\".", ErrorCode.CALENDAR_NOT_FOUND)
-        : found.Enabled ? new(call, found, time)
-        : throw new Refusal("That calendar is closed.", ErrorCode.CALENDAR_NOT_ENABLED);
+    public static PlayerCalendar Open(PlayerCall call, string id, PlayerTime time)
+    {
+        if (call.Content.Calendars.Find(calendar => calendar.ID == id) is not { } found)
+            throw new Refusal($"There is no calendar \"{id}\".", ErrorCode.CALENDAR_NOT_FOUND);
+        if (found.Enabled)
+            return new(call, found, time);
+        throw new Refusal("That calendar is closed.", ErrorCode.CALENDAR_NOT_ENABLED);
+    }
 
     public NimboPrice CheckPurchase()
     {

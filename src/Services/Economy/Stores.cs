@@ -39,10 +39,14 @@ sealed class Stores(PlayerCall call, PlayerTime time)
         Open.FirstOrDefault(one => one.Title.ID == store)
         ?? throw new Refusal($"The store \"{store}\" isn't open.", ErrorCode.STORE_NOT_ENBALED);
 
-    public NimboStoreItem Item(string store, string item) =>
-        Offers.IsOfferStore(store) ? new Offers(call, this).Find(store, item)
-        : Find(store).Slots.Find(slot => slot.ItemID == item && slot.Settings.Enable) is { } slot ? Fill(new NimboStoreItem(), store, slot)
-        : throw new Refusal($"The store \"{store}\" has no \"{item}\".", ErrorCode.STORE_ITEM_NOT_FOUND);
+    public NimboStoreItem Item(string store, string item)
+    {
+        if (Offers.IsOfferStore(store))
+            return new Offers(call, this).Find(store, item);
+        if (Find(store).Slots.Find(slot => slot.ItemID == item && slot.Settings.Enable) is { } slot)
+            return Fill(new NimboStoreItem(), store, slot);
+        throw new Refusal($"The store \"{store}\" has no \"{item}\".", ErrorCode.STORE_ITEM_NOT_FOUND);
+    }
 
     /// <summary>Returns the item. Refuses if the player has already bought it as often as allowed.</summary>
     public NimboStoreItem Available(string store, string item) =>

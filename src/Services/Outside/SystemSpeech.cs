@@ -37,7 +37,9 @@ public sealed class SystemSpeech : ISpeech
         try
         {
             var sound = Run(program, ArgumentsFor(language, file), text);
-            return sound is null ? null : SpeechWave.Read(file is null ? sound : File.ReadAllBytes(file));
+            if (sound is null)
+                return null;
+            return SpeechWave.Read(file is null ? sound : File.ReadAllBytes(file));
         }
         catch (Exception e) when (e is Win32Exception or IOException or InvalidDataException)
         {

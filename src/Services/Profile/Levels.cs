@@ -37,16 +37,15 @@ static class Levels
     public static LevelInfo At(List<LevelDetail> table, string target, NimboEntityType type, int experience)
     {
         var level = table.FindLastIndex(row => row.Expirience <= experience) + 1;
+        // At the highest level, the next one is the last one again.
+        var next = level < table.Count ? table[level] : table.LastOrDefault();
         return new()
         {
             TargetID = target,
             Type = type,
             CurrentLevel = level,
             PrevLevelExp = level > 0 ? table[level - 1].Expirience : 0,
-            NextLevelExp =
-                level < table.Count ? table[level].Expirience
-                : table.Count > 0 ? table[^1].Expirience
-                : 0,
+            NextLevelExp = next?.Expirience ?? 0,
             CurrentExp = experience,
             NextLevelReward = level < table.Count ? table[level].Reward : null,
         };

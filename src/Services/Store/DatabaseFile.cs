@@ -76,8 +76,12 @@ sealed class DatabaseFile(string folder)
     }
 
     /// <summary>Returns null if the error has nothing to do with the file.</summary>
-    public ServiceDamage? Explain(Exception error) =>
-        Reason(error) is not { } found ? null : new(Path, found.Reason, found.IsPermanent, CopyPath, found.IsPermanent ? DayOfCopy : null);
+    public ServiceDamage? Explain(Exception error)
+    {
+        if (Reason(error) is not { } found)
+            return null;
+        return new(Path, found.Reason, found.IsPermanent, CopyPath, found.IsPermanent ? DayOfCopy : null);
+    }
 
     /// <summary>Time of the copy; null if there is none that can be used.</summary>
     DateTime? DayOfCopy =>

@@ -140,10 +140,11 @@ sealed class CrashesBenchmark
             var seconds = MathF.Max(one.StrandedFor, one.State.Standing);
             if (seconds < StuckSeconds || Vector3.Distance(one.Transform.Position, position) > WatchedDistance)
                 continue;
-            var how =
-                !one.IsReleased ? ""
-                : one.Transform.Up.Y < 0.9f ? ", overturned"
-                : ", beside its lane";
+            string how;
+            if (!one.IsReleased)
+                how = "";
+            else
+                how = one.Transform.Up.Y < 0.9f ? ", overturned" : ", beside its lane";
             stuck.Add($"{what}: {one.Transform.Position:0} for {seconds:0} s{how}");
         }
     }

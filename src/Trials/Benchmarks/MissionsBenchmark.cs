@@ -49,11 +49,14 @@ static class MissionsBenchmark
         var isRestless = words.Contains("restless");
         string[] cars = words.Contains("cars") ? [.. CarDesigns.All.Select(static car => car.Id).Intersect(CarModels.Ids)] : Cars;
         // A single number means the mission, or for a restless player the number of runs.
-        var runs =
-            words.Contains("cars") ? cars.Length
-            : numbers.Length > (isRestless ? 0 : 1) ? numbers[^1]
-            : Runs;
-        var mission = numbers.Length > (isRestless ? 1 : 0) ? numbers[0] : 0;
+        var hasRuns = numbers.Length > (isRestless ? 0 : 1);
+        var hasMission = numbers.Length > (isRestless ? 1 : 0);
+        int runs;
+        if (words.Contains("cars"))
+            runs = cars.Length;
+        else
+            runs = hasRuns ? numbers[^1] : Runs;
+        var mission = hasMission ? numbers[0] : 0;
         var play = words.Contains("whole") ? PlayWhole(game, cars, isRestless) : PlayDrive(game, isRestless);
         var figures = new JsonObject();
         for (var number = 1; number <= AllMissions.List.Count; number++)

@@ -187,9 +187,11 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         var soon = speed + (speed - lastSpeed) / DecisionSeconds * 0.35f;
         lastSpeed = speed;
         if (gamepad is null)
-            return soon < maxSpeed - 1f ? 1f
-                : soon > maxSpeed + 1f ? -1f
-                : 0f;
+        {
+            if (soon < maxSpeed - 1f)
+                return 1f;
+            return soon > maxSpeed + 1f ? -1f : 0f;
+        }
         return Math.Clamp((maxSpeed - soon) / 3f, -1f, 1f);
     }
 
@@ -204,9 +206,12 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
         if (gamepad is null)
         {
             Steer(
-                steer < 0f ? Key.A
-                : steer > 0f ? Key.D
-                : Key.None
+                steer switch
+                {
+                    < 0f => Key.A,
+                    > 0f => Key.D,
+                    _ => Key.None,
+                }
             );
             game.Input.Set(Key.W, pedal > 0f);
             game.Input.Set(Key.S, pedal < 0f);

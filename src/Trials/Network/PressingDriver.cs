@@ -102,10 +102,11 @@ sealed class PressingDriver : Component
     {
         var (body, beside) = (car.Rigidbody!, other.Transform.Position);
         var isPressing = isSecond && lap % TouchInterval < PressSeconds;
-        var lane =
-            !isSecond ? 0f
-            : isPressing ? beside.X + TouchMeter.WidthOf(car) - Overlap
-            : LaneSpacing;
+        float lane;
+        if (!isSecond)
+            lane = 0f;
+        else
+            lane = isPressing ? beside.X + TouchMeter.WidthOf(car) - Overlap : LaneSpacing;
         var along = isSecond ? beside.Z : Speed * lap;
         var speed =
             Speed

@@ -106,11 +106,16 @@ public sealed class SeatRounds
         }
     }
 
-    static string? FaultAtWheel(NetworkIdentity car, List<NetworkIdentity> figures) =>
-        !car.GetComponent<TankAuthority>()!.isControlled ? "doesn't sit in his car"
-        : figures.Count > 0 ? "sits in his car and stands beside it"
-        : car.IsOwned && !car.IsLocalPlayer ? "can't drive"
-        : null;
+    static string? FaultAtWheel(NetworkIdentity car, List<NetworkIdentity> figures)
+    {
+        if (!car.GetComponent<TankAuthority>()!.isControlled)
+            return "doesn't sit in his car";
+        if (figures.Count > 0)
+            return "sits in his car and stands beside it";
+        if (car.IsOwned && !car.IsLocalPlayer)
+            return "can't drive";
+        return null;
+    }
 
     static string? FaultOnFoot(NetworkIdentity car, List<NetworkIdentity> figures, List<NetworkIdentity> cars)
     {

@@ -79,10 +79,11 @@ sealed class Trespasser : IDisposable
     {
         Messages++;
         var rooms = guest.Rooms;
-        var match =
-            random.Next(3) == 0 ? guest.Room
-            : rooms.Length > 0 ? rooms[random.Next(rooms.Length)].matchId
-            : Guid.NewGuid();
+        Guid match;
+        if (random.Next(3) == 0)
+            match = guest.Room;
+        else
+            match = rooms.Length > 0 ? rooms[random.Next(rooms.Length)].matchId : Guid.NewGuid();
         switch (random.Next(20))
         {
             case 0:

@@ -83,13 +83,12 @@ sealed class ParkingRun : Component
         var missing = wanted - car.Stats.steerAngle;
         var steer = MathF.Abs(missing) < SteerTolerance ? 0f : MathF.Sign(missing);
         var goal = MathF.Min(MaxSpeed, MathF.Max(EndSpeed, MathF.Sqrt(2f * 0.9f * left)));
-        Press(
-            steer,
-            speed < goal - 0.2f ? direction
-                : speed > goal + 0.5f ? -direction
-                : 0f,
-            isStopping: false
-        );
+        float pedal;
+        if (speed < goal - 0.2f)
+            pedal = direction;
+        else
+            pedal = speed > goal + 0.5f ? -direction : 0f;
+        Press(steer, pedal, isStopping: false);
 
         void Press(float steer, float pedal, bool isStopping)
         {

@@ -28,9 +28,11 @@ static class MissionDriver
         return new(game, line, car, gamepad: null, drivers[level])
         {
             Limit = road =>
-                road.Distance > truckPosition ? TruckSpeed
-                : road.Width < LaneWidth ? LaneSpeed
-                : StreetSpeed,
+            {
+                if (road.Distance > truckPosition)
+                    return TruckSpeed;
+                return road.Width < LaneWidth ? LaneSpeed : StreetSpeed;
+            },
             IsPutBackByGame = true,
             IsPatient = isRestless,
             ResetsLate = isRestless,

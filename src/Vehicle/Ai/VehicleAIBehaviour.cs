@@ -20,10 +20,16 @@ public abstract partial class VehicleAIBehaviour : ToolkitBehaviourExtension<Veh
     public UpdateMethod updateMethod;
 
     public virtual string[] Errors => [];
-    public virtual string[] Warnings =>
-        !Base ? ["There is no Vehicle component attached to this object."]
-        : Base.IsTrailer ? ["An AI behaviour cannot be attached to any Trailer instances."]
-        : [];
+    public virtual string[] Warnings
+    {
+        get
+        {
+            if (!Base)
+                return ["There is no Vehicle component attached to this object."];
+            return Base.IsTrailer ? ["An AI behaviour cannot be attached to any Trailer instances."] : [];
+        }
+    }
+
     public virtual string[] Issues => [];
 
     public virtual bool Restart()

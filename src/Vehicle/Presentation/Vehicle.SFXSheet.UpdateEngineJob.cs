@@ -95,10 +95,10 @@ public partial class Vehicle
                     entry.enabled = isRunning && (bank.Length < 3 || !Utility.Approximately(Window(bank, i, 2), 0f));
                     if (!isRunning)
                         continue; // Keep the volume: the disabled source fades out by itself.
-                    entry.volume =
-                        !entry.enabled ? 0f
-                        : bank.Length == 1 ? volume
-                        : Window(bank, i, 1) * volume * share;
+                    if (!entry.enabled)
+                        entry.volume = 0f;
+                    else
+                        entry.volume = bank.Length == 1 ? volume : Window(bank, i, 1) * volume * share;
                 }
             }
 

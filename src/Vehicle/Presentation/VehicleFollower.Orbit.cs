@@ -159,10 +159,13 @@ public partial class VehicleFollower
     /// <summary>
     /// Returns the orbit angle for the view chosen with the keys. Forward shows the front of the car, sideways its sides.
     /// </summary>
-    static float KeysTarget(Vector2 view) =>
-        view == default ? 0f
-        : MathF.Atan2(0f - view.X, 0f - view.Y) * (180f / MathF.PI) is var angle && angle == -180f ? 180f
-        : angle;
+    static float KeysTarget(Vector2 view)
+    {
+        if (view == default)
+            return 0f;
+        var angle = MathF.Atan2(0f - view.X, 0f - view.Y) * (180f / MathF.PI);
+        return angle == -180f ? 180f : angle;
+    }
 
     static float Turn(float angle, float target, float damping) =>
         angle + DeltaAngle(angle, target) * Utility.Clamp01(Time.Delta * damping);
@@ -176,9 +179,12 @@ public partial class VehicleFollower
     }
 
     static float Wrap(float angle) =>
-        angle > 180f ? angle - 360f
-        : angle < -180f ? angle + 360f
-        : angle;
+        angle switch
+        {
+            > 180f => angle - 360f,
+            < -180f => angle + 360f,
+            _ => angle,
+        };
 
     void ResetOrbit()
     {

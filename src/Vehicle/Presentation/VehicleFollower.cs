@@ -156,10 +156,12 @@ public partial class VehicleFollower : ToolkitBehaviour
         vehicleInstance && ActiveCameraOf(vehicleInstance) is { } own ? own : Array.Find(cameraInstances, static c => c.IsActiveAndEnabled);
 
     /// <summary>Wraps an index that is just beyond either end of the list.</summary>
-    public static int LoopCameraIndex(int index, int length) =>
-        index >= length ? index - length
-        : index < 0 ? index + length
-        : index;
+    public static int LoopCameraIndex(int index, int length)
+    {
+        if (index >= length)
+            return index - length;
+        return index < 0 ? index + length : index;
+    }
 
     // ---- Lifecycle ----
 

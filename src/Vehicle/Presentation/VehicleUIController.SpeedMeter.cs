@@ -111,10 +111,12 @@ public partial class VehicleUIController
             internal void Show(bool isActive, bool isFitted = true)
             {
                 if (lamp)
-                    lamp.Color =
-                        !isFitted ? DisabledColor
-                        : isActive ? ActiveColor
-                        : NormalColor;
+                {
+                    if (!isFitted)
+                        lamp.Color = DisabledColor;
+                    else
+                        lamp.Color = isActive ? ActiveColor : NormalColor;
+                }
             }
         }
 

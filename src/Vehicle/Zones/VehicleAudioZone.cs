@@ -69,10 +69,11 @@ public partial class VehicleAudioZone : VehicleZone
     {
         if (ReverbZone is not { } reverb)
             return;
-        var reach =
-            Shape == ZoneShape.Sphere ? SphereRadius
-            : Listener ? ReachTowards(Listener.Transform.Position)
-            : LargestOf(Transform.LossyScale) / 2f;
+        float reach;
+        if (Shape == ZoneShape.Sphere)
+            reach = SphereRadius;
+        else
+            reach = Listener ? ReachTowards(Listener.Transform.Position) : LargestOf(Transform.LossyScale) / 2f;
         reverb.MinDistance = reach;
         reverb.MaxDistance = reach * maxZoneDistanceMultiplier;
     }

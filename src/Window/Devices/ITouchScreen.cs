@@ -8,8 +8,10 @@ interface ITouchScreen
     /// <summary>Passes on all touches since the last call.</summary>
     void Read(InputState input);
 
-    static ITouchScreen? Open() =>
-        OperatingSystem.IsLinux() ? LinuxTouchScreen.TryOpen()
-        : OperatingSystem.IsWindows() && Environment.Is64BitProcess ? new WindowsTouchScreen()
-        : null;
+    static ITouchScreen? Open()
+    {
+        if (OperatingSystem.IsLinux())
+            return LinuxTouchScreen.TryOpen();
+        return OperatingSystem.IsWindows() && Environment.Is64BitProcess ? new WindowsTouchScreen() : null;
+    }
 }

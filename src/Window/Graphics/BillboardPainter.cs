@@ -44,14 +44,12 @@ sealed class BillboardPainter
                 : Vector3.One
         );
         daylight.Apply(program);
-        TextureSlots.Bind(
-            0,
-            CardTexture.IdOf(
-                look.Texture ? look.Texture
-                : draw.IsDots ? dot
-                : SurfaceSpecks.Single
-            )
-        );
+        ZarnEngine.Texture? texture;
+        if (look.Texture)
+            texture = look.Texture;
+        else
+            texture = draw.IsDots ? dot : SurfaceSpecks.Single;
+        TextureSlots.Bind(0, CardTexture.IdOf(texture));
         Rlgl.DisableBackfaceCulling();
         quads.Draw(draw.FirstCorner, draw.CornerCount);
         Rlgl.EnableBackfaceCulling();

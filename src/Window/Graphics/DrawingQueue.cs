@@ -43,10 +43,11 @@ static unsafe class DrawingQueue
 
     static delegate* unmanaged<void> Find(string name)
     {
-        var library =
-            OperatingSystem.IsWindows() ? "opengl32"
-            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
-            : "libGL.so.1";
+        string library;
+        if (OperatingSystem.IsWindows())
+            library = "opengl32";
+        else
+            library = OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
         return NativeLibrary.TryLoad(library, out var handle) && NativeLibrary.TryGetExport(handle, name, out var function)
             ? (delegate* unmanaged<void>)function
             : null;

@@ -229,10 +229,12 @@ sealed class ScenePainter
             Blending.Set(mode);
     }
 
-    static BlendMode BlendOf(Material? material) =>
-        material is not { Kind: SurfaceKind.Additive } ? BlendMode.Alpha
-        : material.Lightens ? BlendMode.Multiplied
-        : BlendMode.Additive;
+    static BlendMode BlendOf(Material? material)
+    {
+        if (material is not { Kind: SurfaceKind.Additive })
+            return BlendMode.Alpha;
+        return material.Lightens ? BlendMode.Multiplied : BlendMode.Additive;
+    }
 
     static void BeginSeeThrough()
     {

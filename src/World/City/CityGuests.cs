@@ -74,13 +74,20 @@ public static class CityGuests
         return guest with { Look = look };
     }
 
-    static IEnumerable<CityGuest> GuestsOf(CityThing thing) =>
-        StreetFurniture.Cafes.Contains(thing.Model) ? CafeGuests(thing)
-        : MarketStalls.All.Contains(thing.Model) ? StallGuests(thing)
-        : Crowd.Groups.Contains(thing.Model) ? GroupGuests(thing)
-        : thing.Model == Depot.Dock || Buildings.Warehouses.Contains(thing.Model) || Factories.Halls.Contains(thing.Model) ? Workers(thing)
-        : Buildings.CityShops.Contains(thing.Model) ? WindowShoppers(thing)
-        : [];
+    static IEnumerable<CityGuest> GuestsOf(CityThing thing)
+    {
+        if (StreetFurniture.Cafes.Contains(thing.Model))
+            return CafeGuests(thing);
+        if (MarketStalls.All.Contains(thing.Model))
+            return StallGuests(thing);
+        if (Crowd.Groups.Contains(thing.Model))
+            return GroupGuests(thing);
+        if (thing.Model == Depot.Dock || Buildings.Warehouses.Contains(thing.Model) || Factories.Halls.Contains(thing.Model))
+            return Workers(thing);
+        if (Buildings.CityShops.Contains(thing.Model))
+            return WindowShoppers(thing);
+        return [];
+    }
 
     static IEnumerable<CityGuest> CafeGuests(CityThing café)
     {

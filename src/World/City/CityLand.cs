@@ -53,9 +53,12 @@ public static class CityLand
         const float soft = 0.18f;
         var t = Math.Clamp(part, 0f, 1f);
         var slope = 1f / (1f - soft);
-        return t < soft ? slope * t * t / (2f * soft)
-            : t > 1f - soft ? 1f - slope * (1f - t) * (1f - t) / (2f * soft)
-            : slope * (t - soft / 2f);
+        return t switch
+        {
+            < soft => slope * t * t / (2f * soft),
+            > 1f - soft => 1f - slope * (1f - t) * (1f - t) / (2f * soft),
+            _ => slope * (t - soft / 2f),
+        };
     }
 
     /// <summary>Height of the bare ground, with the river and the sea cut into it.</summary>

@@ -90,10 +90,12 @@ public static class CityMap
         var z = position.Y - CoastBend(position.X);
         var x = position.X - Bend(z) - West;
         const float toRiver = RiverColumn * BlockWidth;
-        var column =
-            x < toRiver ? x / BlockWidth
-            : x < toRiver + RiverWidth ? RiverColumn + 0.5f
-            : RiverColumn + 1f + (x - toRiver - RiverWidth) / BlockWidth;
+        var column = x switch
+        {
+            < toRiver => x / BlockWidth,
+            < toRiver + RiverWidth => RiverColumn + 0.5f,
+            _ => RiverColumn + 1f + (x - toRiver - RiverWidth) / BlockWidth,
+        };
         return (column, (z - South) / BlockDepth);
     }
 

@@ -40,23 +40,21 @@ public static class CityMapSheet
         }
         foreach (var kind in (StreetKind[])[StreetKind.Lane, StreetKind.Street, StreetKind.Avenue, StreetKind.Highway])
         {
-            builder.Color =
-                kind.IsHighway ? Highway
-                : kind == StreetKind.Avenue ? Avenue
-                : SmallStreet;
+            if (kind.IsHighway)
+                builder.Color = Highway;
+            else
+                builder.Color = kind == StreetKind.Avenue ? Avenue : SmallStreet;
             var half = kind.Half * 1.25f + 1f;
             foreach (var street in CityPlan.Streets.Streets)
             {
                 if (street.Kind != kind)
                     continue;
-                Ribbon(
-                    CityPlan.Streets.Nodes[street.From],
-                    CityPlan.Streets.Nodes[street.To],
-                    half,
-                    kind.IsHighway ? 5
-                        : kind == StreetKind.Avenue ? 4
-                        : 3
-                );
+                int layer;
+                if (kind.IsHighway)
+                    layer = 5;
+                else
+                    layer = kind == StreetKind.Avenue ? 4 : 3;
+                Ribbon(CityPlan.Streets.Nodes[street.From], CityPlan.Streets.Nodes[street.To], half, layer);
             }
         }
         builder.Color = SmallStreet * 0.8f;

@@ -89,10 +89,11 @@ static class PlainHouses
                 var (area, color) = (cross.Length(), mesh.Colors[submesh[i]]);
                 if (color == Color.White || area < 1e-3f)
                     continue;
-                var into =
-                    cross.Y > area * 0.25f && a.Y > wallTop - 1f ? roofs
-                    : MathF.Abs(cross.Y) < area * 0.1f ? walls
-                    : null;
+                Dictionary<Color, float>? into;
+                if (cross.Y > area * 0.25f && a.Y > wallTop - 1f)
+                    into = roofs;
+                else
+                    into = MathF.Abs(cross.Y) < area * 0.1f ? walls : null;
                 if (into is not null)
                     into[color] = into.GetValueOrDefault(color) + area;
             }

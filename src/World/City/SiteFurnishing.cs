@@ -7,13 +7,7 @@ static class SiteFurnishing
 {
     public static void Furnish(CityPlan plan, CityBlock block, CitySite site)
     {
-        block.Cover =
-            site == CitySite.Park || site == CitySite.Lookout ? BlockCover.Lawn
-            // Ditches are cut into their ground.
-            : site == CitySite.Canal || site == CitySite.Port ? BlockCover.None
-            : site == CitySite.TruckYard || site == CitySite.ParkingGarage ? BlockCover.Tarmac
-            : site == CitySite.Gasworks ? BlockCover.Gravel
-            : BlockCover.Paving;
+        block.Cover = CoverOf(site);
         if (site == CitySite.Market)
             OldTownSquares.Market(plan, site);
         else if (site == CitySite.Church)
@@ -196,6 +190,18 @@ static class SiteFurnishing
         Row(plan, site, Buildings.Towers, 90f, 44f, 50f, 8f);
         for (var i = 0; i < 5; i++)
             Put(plan, site, Trees.Broadleaves[i % 4], -36f + i * 18f, 48f, i * 70f, 0.8f);
+    }
+
+    static BlockCover CoverOf(CitySite site)
+    {
+        if (site == CitySite.Park || site == CitySite.Lookout)
+            return BlockCover.Lawn;
+        // Ditches are cut into their ground.
+        if (site == CitySite.Canal || site == CitySite.Port)
+            return BlockCover.None;
+        if (site == CitySite.TruckYard || site == CitySite.ParkingGarage)
+            return BlockCover.Tarmac;
+        return site == CitySite.Gasworks ? BlockCover.Gravel : BlockCover.Paving;
     }
 
     static void Lookout(CityPlan plan, CitySite site)

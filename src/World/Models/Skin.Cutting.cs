@@ -131,7 +131,12 @@ public sealed partial class Skin
         // Most triangles are far from the cut; this saves them the dictionary lookups.
         bool IsCut(int vertex) => vertex < isCut.Length && isCut[vertex];
 
-        int MiddleOf(int a, int b) => split.TryGetValue(a < b ? (a, b) : (b, a), out var middle) ? middle : -1;
+        int MiddleOf(int a, int b)
+        {
+            if (split.TryGetValue(a < b ? (a, b) : (b, a), out var middle))
+                return middle;
+            return -1;
+        }
 
         float Known(int vertex) => vertex < values.Length ? values[vertex] : 0f;
 

@@ -156,10 +156,7 @@ public sealed class SkinReducer
                 common++;
                 continue;
             }
-            var (b, c) =
-                t.A == vertex ? (t.B, t.C)
-                : t.B == vertex ? (t.C, t.A)
-                : (t.A, t.B);
+            var (b, c) = SkinSimplifier.Neighbors(t, vertex);
             var (was, becomes) = (Vector3.Cross(At(b) - At(vertex), At(c) - At(vertex)), Vector3.Cross(At(b) - At(onto), At(c) - At(onto)));
             var light = skin.Vertices[onto].Normal + skin.Vertices[b].Normal + skin.Vertices[c].Normal;
             if (
@@ -199,10 +196,10 @@ public sealed class SkinReducer
                         around[other].Remove(triangle);
                 continue;
             }
-            skin.Triangles[triangle] =
-                t.A == vertex ? t with { A = onto }
-                : t.B == vertex ? t with { B = onto }
-                : t with { C = onto };
+            if (t.A == vertex)
+                skin.Triangles[triangle] = t with { A = onto };
+            else
+                skin.Triangles[triangle] = t.B == vertex ? t with { B = onto } : t with { C = onto };
             around[onto].Add(triangle);
         }
         around[vertex].Clear();

@@ -86,10 +86,12 @@ public sealed class SkinSimplifier
 
     static bool IsSameArea(SkinTriangle a, SkinTriangle b) => a.Finish == b.Finish && a.Panel == b.Panel && a.Zone == b.Zone;
 
-    static (int Next, int Before) Neighbors(SkinTriangle t, int vertex) =>
-        t.A == vertex ? (t.B, t.C)
-        : t.B == vertex ? (t.C, t.A)
-        : (t.A, t.B);
+    internal static (int Next, int Before) Neighbors(SkinTriangle t, int vertex)
+    {
+        if (t.A == vertex)
+            return (t.B, t.C);
+        return t.B == vertex ? (t.C, t.A) : (t.A, t.B);
+    }
 
     /// <summary>Whether a border that passes through the vertex is straight enough to remove it.</summary>
     bool IsStraight(int vertex, int a, int b)
@@ -158,10 +160,10 @@ public sealed class SkinSimplifier
                 around[onto].Remove(t);
                 continue;
             }
-            skin.Triangles[t] =
-                triangle.A == vertex ? triangle with { A = onto }
-                : triangle.B == vertex ? triangle with { B = onto }
-                : triangle with { C = onto };
+            if (triangle.A == vertex)
+                skin.Triangles[t] = triangle with { A = onto };
+            else
+                skin.Triangles[t] = triangle.B == vertex ? triangle with { B = onto } : triangle with { C = onto };
             around[onto].Add(t);
         }
         around[vertex].Clear();
@@ -178,10 +180,11 @@ public sealed class SkinSimplifier
             if (across < 0 || isGone[across])
                 continue;
             var other = skin.Triangles[across];
-            var far =
-                other.A != t.A && other.A != t.B ? other.A
-                : other.B != t.A && other.B != t.B ? other.B
-                : other.C;
+            int far;
+            if (other.A != t.A && other.A != t.B)
+                far = other.A;
+            else
+                far = other.B != t.A && other.B != t.B ? other.B : other.C;
             var (first, second) = (t with { A = t.C, B = far, C = t.B }, other with { A = far, B = t.C, C = t.A });
             if (far == t.C || skin.IsFlipped(first) || skin.IsFlipped(second))
                 continue;

@@ -94,10 +94,12 @@ public sealed class Body : Component
     {
         (piece.MinDistance, piece.MaxDistance) = (OwnLimit(piece.MinDistance), MathF.Min(OwnLimit(piece.MaxDistance), SeenTo));
 
-        float OwnLimit(float usual) =>
-            usual == FigureLevel.All[0].To ? FinestTo
-            : usual == FigureLevel.All[1].To ? SecondTo
-            : usual;
+        float OwnLimit(float usual)
+        {
+            if (usual == FigureLevel.All[0].To)
+                return FinestTo;
+            return usual == FigureLevel.All[1].To ? SecondTo : usual;
+        }
     }
 
     /// <summary>Applies the facial expression that the animator plays.</summary>

@@ -50,7 +50,11 @@ public static class FigurePieces
 
     static Dictionary<string, CarPiece> Make(DataFolder storage, string id)
     {
-        var made = id is "man" or "woman" ? MakeBody(id == "woman" ? Human.Woman : Human.Man) : Wardrobe.Make(id);
+        Dictionary<string, CarPiece> made;
+        if (id is "man" or "woman")
+            made = MakeBody(id == "woman" ? Human.Woman : Human.Man);
+        else
+            made = Wardrobe.Make(id);
         try
         {
             storage.Write(FileOf(id), PieceFile.Write(made));

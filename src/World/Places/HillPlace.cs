@@ -60,9 +60,12 @@ public static class HillPlace
         return Steepness * (Bend(z - ClimbStartZ) - Bend(z - ClimbEndZ));
 
         static float Bend(float beyond) =>
-            beyond < -EaseDistance ? 0f
-            : beyond > EaseDistance ? beyond
-            : (beyond + EaseDistance) * (beyond + EaseDistance) / (4f * EaseDistance);
+            beyond switch
+            {
+                < -EaseDistance => 0f,
+                > EaseDistance => beyond,
+                _ => (beyond + EaseDistance) * (beyond + EaseDistance) / (4f * EaseDistance),
+            };
     }
 
     static void Furnish(PlaceSite site)

@@ -114,9 +114,13 @@ public static class TownPlace
             site.Terrain,
             site.Part("Fronts"),
             (number, distance) =>
-                distance > gate - 20f && distance < gate + 12f ? null
-                : number % (distance < 330f ? 2 : 5) == 0 ? Buildings.Shops[number / 2 % 4]
-                : TownHouses.All[number * 3 % TownHouses.All.Count],
+            {
+                if (distance > gate - 20f && distance < gate + 12f)
+                    return null;
+                if (number % (distance < 330f ? 2 : 5) == 0)
+                    return Buildings.Shops[number / 2 % 4];
+                return TownHouses.All[number * 3 % TownHouses.All.Count];
+            },
             setBack: 5.2f,
             reservedArea: Sea with
             {

@@ -36,14 +36,8 @@ public sealed partial class RoadBuilder
                     [(0f, TilesTo, Tiles), (TilesTo, TilesTo + 0.25f, Stripe), (TilesTo + 0.25f, TunnelHeight, Ceiling * 1.2f)]
             )
             {
-                Paint(
-                    color
-                        * (
-                            isAfar ? 0.91f
-                            : from % 2 == 0 ? 0.95f
-                            : 0.87f
-                        )
-                );
+                var tone = from % 2 == 0 ? 0.95f : 0.87f;
+                Paint(color * (isAfar ? 0.91f : tone));
                 Flat(sign, a.At(sign * insideA, low), b.At(sign * insideB, low), b.At(sign * insideB, high), a.At(sign * insideA, high));
             }
         }

@@ -169,7 +169,8 @@ public sealed partial class RoadBuilder
             MendStreet(index, a, b);
         // On loose ground, wheels leave two bright tracks between darker edges.
         var (wear, loose) = surface == Ground.Asphalt ? (Wear, 1f) : (1f, LooseEdge);
-        var (edge, dash) = surface == Ground.Asphalt ? ("Line", IsDash(index) ? "Line" : plain) : (plain, plain);
+        var edge = surface == Ground.Asphalt ? "Line" : plain;
+        var dash = surface == Ground.Asphalt && IsDash(index) ? "Line" : plain;
         Columns(
             a,
             b,
@@ -226,10 +227,11 @@ public sealed partial class RoadBuilder
         var isMarked = a.Design.Surface == Ground.Asphalt;
         UseMaterial(MaterialPrefix(a) + a.Design.Surface);
         var isRaced = a.Design.IsTrack && racingLine is not null;
-        var plain =
-            isMarked && !isRaced ? tone * ((1f + 2f * Wear) / 3f)
-            : isMarked ? tone
-            : tone * ((1f + LooseEdge) / 2f);
+        Color plain;
+        if (isMarked && !isRaced)
+            plain = tone * ((1f + 2f * Wear) / 3f);
+        else
+            plain = isMarked ? tone : tone * ((1f + LooseEdge) / 2f);
         UseMaterial(MaterialPrefix(a) + "Line");
         var (paint, edge) = (tone, isMarked ? Color.Lerp(plain, tone, lineShare) : plain);
         Strip(edge, -a.Width / 2f, -b.Width / 2f, plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth);

@@ -44,12 +44,10 @@ public sealed partial class StreetBuilder
             if (!isHighway)
                 return;
         }
-        var (top, bottom) = (
-            isHighway || isBridge ? RailHeight : QuayHeight,
-            isBridge ? -DeckDepth
-            : isDrop ? -WallDepth
-            : -0.2f
-        );
+        var top = isHighway || isBridge ? RailHeight : QuayHeight;
+        var bottom = isDrop ? -WallDepth : -0.2f;
+        if (isBridge)
+            bottom = -DeckDepth;
         foreach (var (from, to) in Closed(a, b))
             Wall(
                 piece,

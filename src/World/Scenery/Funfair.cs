@@ -86,10 +86,10 @@ public static class Funfair
         for (var gore = 0; gore < gores; gore++)
         for (var ring = 0; ring < rings; ring++)
         {
-            builder.Color =
-                ring == 4 && variant % 2 == 0
-                    ? new(0.92f, 0.9f, 0.85f)
-                    : Paints[(gore % 2 == 0 ? variant : variant + 1 + gore / 2 % 2) % Paints.Length];
+            if (ring == 4 && variant % 2 == 0)
+                builder.Color = new(0.92f, 0.9f, 0.85f);
+            else
+                builder.Color = Paints[(gore % 2 == 0 ? variant : variant + 1 + gore / 2 % 2) % Paints.Length];
             int Corner(int g, int r)
             {
                 var part = r / (float)rings;

@@ -159,9 +159,9 @@ public static class ParkingGarage
         const float length = RampTo - RampFrom;
         const float steepest = FloorHeight / (length - RampEase);
         var end = length - along;
-        return along < RampEase ? steepest * along * along / (2f * RampEase)
-            : end < RampEase ? FloorHeight - steepest * end * end / (2f * RampEase)
-            : steepest * (along - RampEase / 2f);
+        if (along < RampEase)
+            return steepest * along * along / (2f * RampEase);
+        return end < RampEase ? FloorHeight - steepest * end * end / (2f * RampEase) : steepest * (along - RampEase / 2f);
     }
 
     /// <summary>Adds parapets along all edges where a car could fall.</summary>

@@ -54,13 +54,18 @@ public static class Scatter
                 Place(isConiferous ? Trees.ConiferWoods : Trees.BroadleafWoods);
                 continue;
             }
-            Place(
-                luck < 0.008f ? Undergrowth.Rocks
-                : terrain.SnowAt(at) > 0.4f ? Trees.SnowyConifers
-                : luck < 0.03f ? Undergrowth.Bushes
-                : isConiferous ? Trees.Conifers
-                : Trees.Broadleaves
-            );
+            SceneryModel[] kind;
+            if (luck < 0.008f)
+                kind = Undergrowth.Rocks;
+            else if (terrain.SnowAt(at) > 0.4f)
+                kind = Trees.SnowyConifers;
+            else if (luck < 0.03f)
+                kind = Undergrowth.Bushes;
+            else if (isConiferous)
+                kind = Trees.Conifers;
+            else
+                kind = Trees.Broadleaves;
+            Place(kind);
 
             void Place(SceneryModel[] kind) => kind[pick % kind.Length].Place(plants.Transform, at, heading, size);
         }

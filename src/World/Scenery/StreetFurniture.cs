@@ -83,10 +83,12 @@ public static class StreetFurniture
             builder.Box(new(x, up, -0.12f), new(0.34f, 0.95f, 0.24f));
             for (var lamp = 0; lamp < 3; lamp++)
             {
-                builder.Slot(lamp == 0 ? "Neon red" : "Paint").Color =
-                    lamp == 0 ? Color.White
-                    : lamp == 1 ? new(0.4f, 0.3f, 0.08f)
-                    : new(0.08f, 0.3f, 0.14f);
+                builder.Slot(lamp == 0 ? "Neon red" : "Paint").Color = lamp switch
+                {
+                    0 => Color.White,
+                    1 => new(0.4f, 0.3f, 0.08f),
+                    _ => new(0.08f, 0.3f, 0.14f),
+                };
                 builder.Front(new(x, up + 0.29f - lamp * 0.29f, -0.25f), 0.2f, 0.2f);
             }
             builder.Slot("Paint");

@@ -12,10 +12,12 @@ public static class SurfaceTextures
     public static PictureTexture Asphalt => Get("Asphalt", static (x, y) =>
         {
             var stone = Noise.At(x * 200f, y * 128f, 0, 1);
-            var grain =
-                stone > 0.6f ? 0.09f
-                : stone < -0.7f ? -0.09f
-                : stone * 0.05f;
+            var grain = stone switch
+            {
+                > 0.6f => 0.09f,
+                < -0.7f => -0.09f,
+                _ => stone * 0.05f,
+            };
             var streak = Noise.At(x * 64f, y * 8f, 64, 2) * 0.05f + Noise.At(x * 16f, y * 4f, 16, 12) * 0.05f;
             return 0.77f + grain + streak + Noise.Layers(x * 4f, y * 4f, 3, 4, 3) * 0.05f;
         });

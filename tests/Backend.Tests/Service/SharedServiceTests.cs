@@ -333,11 +333,14 @@ public sealed class SharedServiceTests : IDisposable
         foreach (var name in names.OrderBy(static name => name.Contains("Delete", StringComparison.Ordinal)))
             for (var i = 0; i < 20; i++)
             {
-                var body =
-                    i == 0 ? "["
-                    : i == 1 ? "7"
-                    : $"{{{string.Join(',', fields.Where(_ => random.Next(3) > 0)
-                    .Select(field => $"\"{field.Key}\":{Odd(field.First())}"))}}}";
+                var body = i switch
+                {
+                    0 => "[",
+                    1 => "7",
+                    _ =>
+                        $"{{{string.Join(',', fields.Where(_ => random.Next(3) > 0)
+                    .Select(field => $"\"{field.Key}\":{Odd(field.First())}"))}}}",
+                };
                 Ask(name, body);
                 Ask("ExecuteFunction", i < 2 ? body : $"{{\"FunctionName\":\"{name}\",\"FunctionParameter\":{body}}}");
             }
@@ -350,13 +353,17 @@ public sealed class SharedServiceTests : IDisposable
 
         string Odd(Type type)
         {
-            string[] values =
-                type == typeof(string) ? ["null", "\"\"", "\"car16\"", "\"NimboItems\"", "\"GD\"", "\"\\u0000<b>\""]
-                : type.IsPrimitive && type != typeof(bool) ? ["0", "1", "2147483647", "\"7\""]
-                : type.IsArray || type.IsAssignableTo(typeof(System.Collections.IList))
-                    ? ["[]", "[]", random.Next(100) == 0 ? "[null]" : "[]"]
-                : type.IsClass ? ["null", "{}", "{\"a\":null}"]
-                : ["null"];
+            string[] values;
+            if (type == typeof(string))
+                values = ["null", "\"\"", "\"car16\"", "\"NimboItems\"", "\"GD\"", "\"\\u0000<b>\""];
+            else if (type.IsPrimitive && type != typeof(bool))
+                values = ["0", "1", "2147483647", "\"7\""];
+            else if (type.IsArray || type.IsAssignableTo(typeof(System.Collections.IList)))
+                values = ["[]", "[]", random.Next(100) == 0 ? "[null]" : "[]"];
+            else if (type.IsClass)
+                values = ["null", "{}", "{\"a\":null}"];
+            else
+                values = ["null"];
             return values[random.Next(values.Length)];
         }
 

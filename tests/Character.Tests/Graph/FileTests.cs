@@ -53,9 +53,14 @@ public class FileTests
                     var attachment = kinds[chance.Next(kinds.Length)].Make();
                     AttachmentKind
                         .Of(attachment)
-                        .ChangeValues(attachment, value => chance.Next(4) > 0 ? value
-                            : (brain.GetVariable(any), brain.GetExpression(any)) is not (null, null) ? new() { ID = any }
-                            : Value.Builtin((BuiltinValue)(1 + chance.Next(21))));
+                        .ChangeValues(attachment, value =>
+                        {
+                            if (chance.Next(4) > 0)
+                                return value;
+                            return (brain.GetVariable(any), brain.GetExpression(any)) is not (null, null)
+                                ? new() { ID = any }
+                                : Value.Builtin((BuiltinValue)(1 + chance.Next(21)));
+                        });
                     if (attachment is BaseAction action)
                         brain.AddAction(layer, parent, action);
                     else if (attachment is BaseExpression expression)

@@ -146,13 +146,14 @@ public sealed class RunTests : IDisposable
         foreach (var kind in actions)
         {
             var action = (BaseAction)kind.Make();
-            kind.ChangeValues(action, value => value.Type != ValueType.SceneObject
-                    ? value
-                    : new(
-                        kind.Type == typeof(TakeCover) ? wall.SceneObject
-                        : kind.Name.StartsWith("Se", StringComparison.Ordinal) ? other.SceneObject
-                        : thing
-                    ));
+            kind.ChangeValues(action, value =>
+            {
+                if (value.Type != ValueType.SceneObject)
+                    return value;
+                if (kind.Type == typeof(TakeCover))
+                    return new(wall.SceneObject);
+                return new(kind.Name.StartsWith("Se", StringComparison.Ordinal) ? other.SceneObject : thing);
+            });
             foreach (var field in kind.Fields)
                 if (field.FieldType == typeof(VariableReference))
                     field.SetValue(action, new VariableReference(variable));

@@ -102,10 +102,12 @@ public sealed class SignInTests : IDisposable
             Assert.True(game.Until(() => offers is not null, 3f));
             Assert.Contains(offers!, offer => offer.ItemID == "pack_welcome");
 
-            string? DialogButton() =>
-                game.CanClick("OK") ? "OK"
-                : game.CanClick("Yes") ? "Yes"
-                : null;
+            string? DialogButton()
+            {
+                if (game.CanClick("OK"))
+                    return "OK";
+                return game.CanClick("Yes") ? "Yes" : null;
+            }
         }
     }
 

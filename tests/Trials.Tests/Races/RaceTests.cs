@@ -271,10 +271,11 @@ public class RaceTests
                 game.Seconds(settling);
                 var found = route.Line.Samples.MinBy(sample => Vector3.DistanceSquared(sample.Position, car.Transform.Position));
                 var offset = Vector3.Dot(car.Transform.Position - found.Position, found.Right);
-                var fault =
-                    MathF.Abs(offset) > found.Width / 2f - 1f ? $"{offset} m beside the middle"
-                    : Vector3.Dot(car.Transform.Forward, found.Forward) < 0.9f ? "not along the road"
-                    : FindParkingFault(car);
+                string? fault;
+                if (MathF.Abs(offset) > found.Width / 2f - 1f)
+                    fault = $"{offset} m beside the middle";
+                else
+                    fault = Vector3.Dot(car.Transform.Forward, found.Forward) < 0.9f ? "not along the road" : FindParkingFault(car);
                 if (fault is not null)
                     faults.Add($"{design.Id}, reset at {distance} m: {fault}");
             }

@@ -11,6 +11,11 @@ public static class TimeUtils
             new[] { Part(span.Days, "day"), Part(span.Hours, "h"), Part(span.Minutes, "m") }.Where(part => part.Length > 0)
         );
 
-        static string Part(int count, string unit) => count > 0 ? $"{count} {unit}{(count == 1 ? "" : "s")}" : "";
+        static string Part(int count, string unit)
+        {
+            if (count > 0)
+                return $"{count} {unit}{(count == 1 ? "" : "s")}";
+            return "";
+        }
     }
 }

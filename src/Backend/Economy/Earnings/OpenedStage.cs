@@ -19,8 +19,10 @@ public sealed class OpenedStage
     /// <param name="stored">Null or empty if nothing is stored.</param>
     public bool IsBeyond(string? stored) => string.IsNullOrEmpty(stored) || GetRank(Value) > GetRank(stored);
 
-    static int GetRank(string value) =>
-        Array.IndexOf(difficulties, value) is >= 0 and var difficulty ? difficulty
-        : int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var level) ? level
-        : 0;
+    static int GetRank(string value)
+    {
+        if (Array.IndexOf(difficulties, value) is >= 0 and var difficulty)
+            return difficulty;
+        return int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var level) ? level : 0;
+    }
 }

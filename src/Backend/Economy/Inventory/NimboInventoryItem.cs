@@ -104,10 +104,12 @@ public class NimboInventoryItem : NimboBaseItem
 
     public bool IsMaxUpgrade() => IsUpgradable && UpgradeIndex >= GetUpgradeList()!.Count - 1;
 
-    public NimboItemUpgradeState? GetCurrentUpgradeData() =>
-        !IsUpgradable ? null
-        : IsMaxUpgrade() ? GetUpgradeList()![^1]
-        : GetUpgradeList()![UpgradeIndex];
+    public NimboItemUpgradeState? GetCurrentUpgradeData()
+    {
+        if (!IsUpgradable)
+            return null;
+        return IsMaxUpgrade() ? GetUpgradeList()![^1] : GetUpgradeList()![UpgradeIndex];
+    }
 
     public NimboItemUpgradeState? GetNextUpgradeData() => !IsUpgradable || IsMaxUpgrade() ? null : GetUpgradeList()![UpgradeIndex + 1];
 
@@ -121,11 +123,16 @@ public class NimboInventoryItem : NimboBaseItem
 
     public Dictionary<string, object?>? GetNextUpgradeCustomDataAsDictionary() => AsDictionary(GetNextUpgradeData());
 
-    static Dictionary<string, object?>? AsDictionary(NimboItemUpgradeState? level) =>
-        level is null ? null
-        : Nimbo.CustomData.ClassOf(level.CustomDataClassName) is { } type && Nimbo.CustomData.Read(level.CustomRawData, type) is { } record
+    static Dictionary<string, object?>? AsDictionary(NimboItemUpgradeState? level)
+    {
+        if (level is null)
+            return null;
+        return
+            Nimbo.CustomData.ClassOf(level.CustomDataClassName) is { } type
+            && Nimbo.CustomData.Read(level.CustomRawData, type) is { } record
             ? Nimbo.CustomData.ToDictionary(record)
-        : [];
+            : [];
+    }
 
     // ---- Uses, kept up to date by the inventory module ----
 

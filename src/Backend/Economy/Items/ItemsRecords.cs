@@ -41,10 +41,15 @@ public sealed class NimboGetItemResult : NimboBaseResult
     public NimboItemPack? Pack;
     public NimboLootbox? Lootbox;
 
-    public ItemType ItemType =>
-        Item is null && Pack is not null ? ItemType.PACKS
-        : Item is null && Lootbox is not null ? ItemType.LOOT_BOXES
-        : ItemType.ITEMS;
+    public ItemType ItemType
+    {
+        get
+        {
+            if (Item is null && Pack is not null)
+                return ItemType.PACKS;
+            return Item is null && Lootbox is not null ? ItemType.LOOT_BOXES : ItemType.ITEMS;
+        }
+    }
 }
 
 public sealed class NimboGrantItemsResult : NimboBaseResult

@@ -17,22 +17,26 @@ public sealed class RewardObject
     public int GetPositionCount() => (BundledItems?.Count ?? 0) + (Lootboxes?.Count ?? 0) + (BundledVirtualCurrencies?.Count ?? 0);
 
     /// <summary>Returns the sum of both rewards. A list that only one of them has is shared, not copied.</summary>
-    public RewardObject MergeReward(RewardObject? other) =>
-        other is null
-            ? this
-            : new()
-            {
-                BundledItems = Join(BundledItems, other.BundledItems),
-                Lootboxes = Join(Lootboxes, other.Lootboxes),
-                BundledVirtualCurrencies = Add(BundledVirtualCurrencies, other.BundledVirtualCurrencies),
-                AddExpirience = AddExpirience || other.AddExpirience,
-                ExpirienceValue = (AddExpirience ? ExpirienceValue : 0) + (other.AddExpirience ? other.ExpirienceValue : 0),
-            };
+    public RewardObject MergeReward(RewardObject? other)
+    {
+        if (other is null)
+            return this;
+        return new()
+        {
+            BundledItems = Join(BundledItems, other.BundledItems),
+            Lootboxes = Join(Lootboxes, other.Lootboxes),
+            BundledVirtualCurrencies = Add(BundledVirtualCurrencies, other.BundledVirtualCurrencies),
+            AddExpirience = AddExpirience || other.AddExpirience,
+            ExpirienceValue = (AddExpirience ? ExpirienceValue : 0) + (other.AddExpirience ? other.ExpirienceValue : 0),
+        };
+    }
 
-    static List<string>? Join(List<string>? a, List<string>? b) =>
-        a is null ? b
-        : b is null ? a
-        : [.. a, .. b];
+    static List<string>? Join(List<string>? a, List<string>? b)
+    {
+        if (a is null)
+            return b;
+        return b is null ? a : [.. a, .. b];
+    }
 
     static Dictionary<string, uint>? Add(Dictionary<string, uint>? a, Dictionary<string, uint>? b)
     {

@@ -71,10 +71,12 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
         (Type == TaskType.TIERED ? GetNotRewardedObject() : Reward) is { } reward && !reward.IsEmpty() && TaskState is { Rewarded: false };
 
     /// <summary>Returns the reward that the player can still claim. Never null for a tiered task, but possibly empty.</summary>
-    public RewardObject? GetNotRewardedObject() =>
-        Type == TaskType.TIERED ? MergeOpenTiers(tier => tier.Reward)
-        : Rewarded ? null
-        : Reward;
+    public RewardObject? GetNotRewardedObject()
+    {
+        if (Type == TaskType.TIERED)
+            return MergeOpenTiers(tier => tier.Reward);
+        return Rewarded ? null : Reward;
+    }
 
     /// <summary>Merges the rewards of all completed tiers that haven't been granted yet.</summary>
     protected RewardObject MergeOpenTiers(Func<TaskTier, RewardObject?> rewardOf)

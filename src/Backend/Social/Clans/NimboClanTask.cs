@@ -12,8 +12,10 @@ public sealed class NimboClanTask : NimboTask
 
     public ClanEventContainer? GetClanEvents() => Type == TaskType.TIERED ? CurrentTier?.ClanEvents : ClanEvents;
 
-    public RewardObject? GetNotRewardedObjectForProfile() =>
-        Type == TaskType.TIERED ? MergeOpenTiers(tier => tier.AdditionalReward)
-        : Rewarded ? null
-        : ProfileReward;
+    public RewardObject? GetNotRewardedObjectForProfile()
+    {
+        if (Type == TaskType.TIERED)
+            return MergeOpenTiers(tier => tier.AdditionalReward);
+        return Rewarded ? null : ProfileReward;
+    }
 }

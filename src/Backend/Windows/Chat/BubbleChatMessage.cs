@@ -32,10 +32,10 @@ public sealed class BubbleChatMessage : ChatLine
     {
         var isSystem = message.Target == ChatTarget.SYSTEM;
         var isOwn = !isSystem && message.Sender!.ProfileID == Profile.ProfileID;
-        Bubble.Color =
-            isSystem ? ChatConfig.SystemBubbleColor
-            : isOwn ? ChatConfig.OwnerBubbleColor
-            : Palette.Card;
+        if (isSystem)
+            Bubble.Color = ChatConfig.SystemBubbleColor;
+        else
+            Bubble.Color = isOwn ? ChatConfig.OwnerBubbleColor : Palette.Card;
         Nickname.Text = isSystem
             ? WriterOf(message)
             : ChatUtils.AddColorTag(ChatColorFactory.GetProfileColor(message.Sender!.ProfileID), WriterOf(message));

@@ -86,11 +86,16 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
     }
 
     /// <summary>Returns the message with markup. Markup typed by players is shown as plain text.</summary>
-    protected static string Content(ChatMessage message) =>
-        message.State == MessageState.DELETED ? ChatUtils.MarkAsItalic(Localization.Text("This message has been deleted"))
-        : message.ContentType != MessageContent.MESSAGE ? ""
-        : message.Target == ChatTarget.SYSTEM ? ChatUtils.MarkAsItalic(ChatUtils.AsTyped(ChatUtils.GetText(message)))
-        : ChatUtils.AsTyped(message.ContentRawData);
+    protected static string Content(ChatMessage message)
+    {
+        if (message.State == MessageState.DELETED)
+            return ChatUtils.MarkAsItalic(Localization.Text("This message has been deleted"));
+        if (message.ContentType != MessageContent.MESSAGE)
+            return "";
+        if (message.Target == ChatTarget.SYSTEM)
+            return ChatUtils.MarkAsItalic(ChatUtils.AsTyped(ChatUtils.GetText(message)));
+        return ChatUtils.AsTyped(message.ContentRawData);
+    }
 
     protected static string WriterOf(ChatMessage message) =>
         message.Target == ChatTarget.SYSTEM ? Localization.Text("System") : ChatUtils.AsTyped(message.Sender?.DisplayName ?? "");

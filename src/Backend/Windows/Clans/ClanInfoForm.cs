@@ -51,11 +51,12 @@ public sealed partial class ClanInfoForm : Component
         Description.Text = entity.Description;
         Members.Text = entity.MembersCount.ToString();
         Level.Text = (entity.LevelInfo?.Level ?? 0).ToString();
-        Admission.Say(
-            isOwn ? "Your clan"
-            : entity.Visibility == ClanVisibility.OPEN ? "Open to everyone"
-            : "By request"
-        );
+        string term;
+        if (isOwn)
+            term = "Your clan";
+        else
+            term = entity.Visibility == ClanVisibility.OPEN ? "Open to everyone" : "By request";
+        Admission.Say(term);
         RequestButton.SetActive(entity.Visibility == ClanVisibility.BY_REQUEST && !isOwn);
         JoinButton.SetActive(entity.Visibility == ClanVisibility.OPEN && !isOwn);
         Avatar.Load(entity.ClanID, entity.Avatar);

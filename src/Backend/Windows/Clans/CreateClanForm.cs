@@ -39,10 +39,11 @@ public sealed class CreateClanForm : BaseClanScreen
 
     public bool ValidInputs()
     {
-        var missing =
-            string.IsNullOrWhiteSpace(NameInput.Text) ? "Give your clan a name."
-            : string.IsNullOrWhiteSpace(DescriptionInput.Text) ? "Describe your clan."
-            : null;
+        string? missing;
+        if (string.IsNullOrWhiteSpace(NameInput.Text))
+            missing = "Give your clan a name.";
+        else
+            missing = string.IsNullOrWhiteSpace(DescriptionInput.Text) ? "Describe your clan." : null;
         if (missing is null)
             return true;
         new PopupViewer().ShowSimplePopup(new("Error", missing));

@@ -74,11 +74,12 @@ public sealed class RecipeDependencyDrawer : Component
         TargetIcon.ShowItem(itemID);
         TargetTitle.Say(item?.NameWithFigure() ?? "");
         // Don't show the item's own description, because it may contain data instead of text.
-        TargetDescription.Say(
-            isOwned ? "You already own this."
-            : Array.Exists(UpgradePart.All, part => part.ResourceCategory == item?.Category) ? "For upgrades"
-            : ""
-        );
+        string term;
+        if (isOwned)
+            term = "You already own this.";
+        else
+            term = Array.Exists(UpgradePart.All, part => part.ResourceCategory == item?.Category) ? "For upgrades" : "";
+        TargetDescription.Say(term);
         DependencyDrawer.Draw(state);
     }
 

@@ -9,11 +9,15 @@ public static class FigureNames
     public static Phrase NameWithFigure(this NimboBaseItem item)
     {
         var worn = item.GetRecipeData()?.ItemIdToGraft ?? item.ItemID;
-        var term =
-            !SimpleIcon.IsClothing(worn) && !worn.StartsWith("hair", StringComparison.Ordinal) ? null
-            : worn.EndsWith("_f", StringComparison.Ordinal) ? "{0} (woman)"
-            : worn.EndsWith("_m", StringComparison.Ordinal) ? "{0} (man)"
-            : null;
+        string? term;
+        if (!SimpleIcon.IsClothing(worn) && !worn.StartsWith("hair", StringComparison.Ordinal))
+            term = null;
+        else if (worn.EndsWith("_f", StringComparison.Ordinal))
+            term = "{0} (woman)";
+        else if (worn.EndsWith("_m", StringComparison.Ordinal))
+            term = "{0} (man)";
+        else
+            term = null;
         return term is null ? (Phrase)item.DisplayName : new(term, (Phrase)item.DisplayName);
     }
 

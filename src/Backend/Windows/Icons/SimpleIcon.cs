@@ -92,12 +92,18 @@ public class SimpleIcon : Component
     public static bool IsClothing(string id) => Array.Exists(Clothes, id.Contains);
 
     /// <summary>Returns the image for this kind of item, or null for money and unknown IDs.</summary>
-    Image? PictureOf(string id) =>
-        IsUpgrade(id) ? zarnIcon
-        : IsPart(id) ? partIcon
-        : IsClothing(id) ? dressIcon
-        : id.Contains("car") ? carIcon
-        : null;
+    Image? PictureOf(string id)
+    {
+        if (IsUpgrade(id))
+            return zarnIcon;
+        if (IsPart(id))
+            return partIcon;
+        if (IsClothing(id))
+            return dressIcon;
+        if (id.Contains("car"))
+            return carIcon;
+        return null;
+    }
 
     void Show(Image picture, Sprite? sprite, string thing)
     {

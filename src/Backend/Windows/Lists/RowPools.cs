@@ -14,9 +14,9 @@ public static class RowPools
         {
             rows.Root = list.Content!;
             rows.PoolCount = count;
-            rows.Direction =
-                list.Content!.GetComponent<GridLayout>() ? ScrollerSide.NONE
-                : list.Horizontal ? ScrollerSide.HORISONTAL
-                : ScrollerSide.VERTICAL;
+            if (list.Content!.GetComponent<GridLayout>())
+                rows.Direction = ScrollerSide.NONE;
+            else
+                rows.Direction = list.Horizontal ? ScrollerSide.HORISONTAL : ScrollerSide.VERTICAL;
         });
 }

@@ -4,10 +4,10 @@ public sealed class MatchmakingFactory : IMatchmakingFactory
 {
     public MatchmakingPrefabs Prefabs { get; } = NimboScriptable.Get<MatchmakingPrefabs>();
 
-    public SceneObject SpawnMatchmakingResult(NimboMatchmakingQueue queue) =>
-        UIView.ShowWindow(
-            queue.Mode == MatchmakingMode.Team ? Prefabs.TeamPreview
-            : queue.IsDuel() ? Prefabs.DuelPreview
-            : Prefabs.SinglePreview
-        );
+    public SceneObject SpawnMatchmakingResult(NimboMatchmakingQueue queue)
+    {
+        if (queue.Mode == MatchmakingMode.Team)
+            return UIView.ShowWindow(Prefabs.TeamPreview);
+        return UIView.ShowWindow(queue.IsDuel() ? Prefabs.DuelPreview : Prefabs.SinglePreview);
+    }
 }

@@ -93,11 +93,12 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
         ExpSlider.MaxValue = level.ExpStep;
         ExpToNextLevel.SceneObject.SetActive(level.IsCurrent());
         ExpToNextLevel.Text = $"{level.ExpOfCurrentLevel}/{level.ExpStep}";
-        ExpSlider.SetSilently(
-            level.IsCurrent() ? level.ExpOfCurrentLevel
-            : level.IsPassed() ? level.ExpStep
-            : 0
-        );
+        float newValue;
+        if (level.IsCurrent())
+            newValue = level.ExpOfCurrentLevel;
+        else
+            newValue = level.IsPassed() ? level.ExpStep : 0;
+        ExpSlider.SetSilently(newValue);
         ExpSlider.SceneObject.SetActive(!level.IsLast);
         LevelLabel.Text = (LevelIndex + 1).ToString();
         ExtraLevelFrame.SetActive(level.IsExtraLevel);

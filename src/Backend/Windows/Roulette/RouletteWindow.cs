@@ -114,13 +114,12 @@ public sealed partial class RouletteWindow : Component
     void ShowSpinsLeft()
     {
         SpinButton.Interactable = !IsAnimationNow && ItemsCount > 0 && table.SpinsLeft > 0;
-        SpinText
-            .GetComponent<CountdownLabel>()!
-            .Run(
-                table.SpinsLeft > 0 ? () => new("Spin ({0})", table.SpinsLeft)
-                : table.NextSpinDate is { } date ? () => UntilNextSpin(date)
-                : () => "Spin"
-            );
+        Func<Phrase>? text;
+        if (table.SpinsLeft > 0)
+            text = () => new("Spin ({0})", table.SpinsLeft);
+        else
+            text = table.NextSpinDate is { } date ? () => UntilNextSpin(date) : () => "Spin";
+        SpinText.GetComponent<CountdownLabel>()!.Run(text);
     }
 
     Phrase UntilNextSpin(DateTime date)

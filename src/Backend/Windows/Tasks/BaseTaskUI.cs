@@ -52,10 +52,16 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T>
     public T? Task { get; private set; }
 
     /// <summary>The task's reward. For a task with tiers: what hasn't been collected yet, or else the reward of the current tier.</summary>
-    public virtual RewardObject? rewardObject =>
-        Task is not { Type: TaskType.TIERED } task ? Task?.Reward
-        : task.GetNotRewardedObject() is { } open && !open.IsEmpty() ? open
-        : task.CurrentTier?.Reward;
+    public virtual RewardObject? rewardObject
+    {
+        get
+        {
+            if (Task is not { Type: TaskType.TIERED } task)
+                return Task?.Reward;
+            return task.GetNotRewardedObject() is { } open && !open.IsEmpty() ? open : task.CurrentTier?.Reward;
+        }
+    }
+
     public virtual Phrase LockText => Phrase.Empty;
     public virtual Phrase NotCompleteText => Phrase.Empty;
     public virtual Phrase CompleteText => Phrase.Empty;

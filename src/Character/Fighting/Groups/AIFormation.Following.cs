@@ -79,12 +79,12 @@ public sealed partial class AIFormation
         }
         updateWait = UpdateInterval;
         var isFar = Vector3.Distance(destination, Transform.Position) > SprintDistance && MayRun;
-        Message(
-            isFar ? "ToSprintTo"
-                : ShouldRun(destination) ? "ToRunTo"
-                : "ToWalkTo",
-            destination
-        );
+        string name;
+        if (isFar)
+            name = "ToSprintTo";
+        else
+            name = ShouldRun(destination) ? "ToRunTo" : "ToWalkTo";
+        Message(name, destination);
         Message("ToFaceWalkDirection");
         isGoingStraight = !Figure.IsWalking && Vector3.Distance(destination, Transform.Position) > InPlaceDistance && Leader;
         if (!isGoingStraight)

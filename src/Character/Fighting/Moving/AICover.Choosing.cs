@@ -27,10 +27,15 @@ public sealed partial class AICover
 
     void Search()
     {
-        var (center, radius) =
-            mode == Mode.closeTo ? (pivot, MaxCoverDistance)
-            : keepCloseTo is { } keep ? (keep.Position, keep.Distance)
-            : (Transform.Position, MaxCoverDistance);
+        var center = Transform.Position;
+        var radius = MaxCoverDistance;
+        if (mode == Mode.closeTo)
+            center = pivot;
+        else if (keepCloseTo is { } keep)
+        {
+            center = keep.Position;
+            radius = keep.Distance;
+        }
         if (!Figure.Weapon.PreventCovers)
         {
             cache.Fill(center, radius, Figure);

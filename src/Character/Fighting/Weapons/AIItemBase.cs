@@ -54,9 +54,9 @@ public abstract class AIItemBase : AIBase
             else if (carried[i].HasMelee)
                 melee = i;
         }
-        return fitting >= 0 ? fitting
-            : anyGun >= 0 ? anyGun
-            : melee;
+        if (fitting >= 0)
+            return fitting;
+        return anyGun >= 0 ? anyGun : melee;
     }
 
     bool Take(int index)

@@ -36,11 +36,16 @@ public sealed class AttachmentKind
     public static AttachmentKind? Find<TBase>(string name) =>
         all.Values.FirstOrDefault(kind => kind.Name == name && typeof(TBase).IsAssignableFrom(kind.Type));
 
-    static Type? BaseOf(Type type) =>
-        type.IsSubclassOf(typeof(BaseAction)) ? typeof(BaseAction)
-        : type.IsSubclassOf(typeof(BaseExpression)) ? typeof(BaseExpression)
-        : type.IsSubclassOf(typeof(BaseExtension)) ? typeof(BaseExtension)
-        : null;
+    static Type? BaseOf(Type type)
+    {
+        if (type.IsSubclassOf(typeof(BaseAction)))
+            return typeof(BaseAction);
+        if (type.IsSubclassOf(typeof(BaseExpression)))
+            return typeof(BaseExpression);
+        if (type.IsSubclassOf(typeof(BaseExtension)))
+            return typeof(BaseExtension);
+        return null;
+    }
 
     public object Make() => Activator.CreateInstance(Type)!;
 

@@ -38,9 +38,9 @@ public sealed partial class State
     public Vector3 GetPosition(in Value value)
     {
         var known = Dereference(value);
-        return known.Type != ValueType.SceneObject ? known.Vector
-            : known.SceneObject is { } thing ? thing.Transform.Position
-            : Position;
+        if (known.Type != ValueType.SceneObject)
+            return known.Vector;
+        return known.SceneObject is { } thing ? thing.Transform.Position : Position;
     }
 
     public Vector3 GetDirection(in Value value)

@@ -71,11 +71,11 @@ static class AttachmentText
             ? throw new FormatException($"a {expected} is needed")
             : value;
 
-    internal static int FindTrigger(JsonNode named, Brain brain) =>
-        named.GetValueKind() == System.Text.Json.JsonValueKind.Number ? named.GetValue<int>()
-        : brain.Triggers.Where(one => one.Value.Name == named.GetValue<string>()).Select(static one => one.Key).DefaultIfEmpty(0).First()
-            is not 0
-                and var id
-            ? id
-        : throw new FormatException($"there is no signal \"{named}\"");
+    internal static int FindTrigger(JsonNode named, Brain brain)
+    {
+        if (named.GetValueKind() == System.Text.Json.JsonValueKind.Number)
+            return named.GetValue<int>();
+        var id = brain.Triggers.FirstOrDefault(one => one.Value.Name == named.GetValue<string>()).Key;
+        return id != 0 ? id : throw new FormatException($"there is no signal \"{named}\"");
+    }
 }

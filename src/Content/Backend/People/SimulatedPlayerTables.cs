@@ -62,8 +62,10 @@ static class SimulatedPlayerTables
             Answers = Replies.All,
         };
 
-    static string PriceOf(Dictionary<string, uint> prices) =>
-        prices.First() is var (code, amount)
-            ? amount.ToString("N0", CultureInfo.InvariantCulture) + (code == "UQ" ? " gems" : " cash")
-            : "";
+    static string PriceOf(Dictionary<string, uint> prices)
+    {
+        if (prices.First() is var (code, amount))
+            return amount.ToString("N0", CultureInfo.InvariantCulture) + (code == "UQ" ? " gems" : " cash");
+        return "";
+    }
 }

@@ -67,10 +67,12 @@ static class StickerPictures
         static float Wave(float x, ReadOnlySpan<float> heights)
         {
             ReadOnlySpan<float> at = [5f, 12f, 17.4f, 22.6f];
-            var i =
-                x < 12f ? 0
-                : x < 17.4f ? 1
-                : 2;
+            var i = x switch
+            {
+                < 12f => 0,
+                < 17.4f => 1,
+                _ => 2,
+            };
             return heights[i] + (heights[i + 1] - heights[i]) * (x - at[i]) / (at[i + 1] - at[i]);
         }
     }

@@ -26,10 +26,12 @@ static class HourlyLimits
                 [StatisticNames.RacesFinished] = Others,
             };
             foreach (var (_, task) in TaskTables.Ids)
-                amounts[task] =
-                    task.StartsWith("drive", StringComparison.Ordinal) ? Kilometers
-                    : task.StartsWith("play", StringComparison.Ordinal) ? Minutes
-                    : Others;
+            {
+                if (task.StartsWith("drive", StringComparison.Ordinal))
+                    amounts[task] = Kilometers;
+                else
+                    amounts[task] = task.StartsWith("play", StringComparison.Ordinal) ? Minutes : Others;
+            }
             return amounts;
         }
     }

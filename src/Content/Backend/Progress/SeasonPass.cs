@@ -132,15 +132,26 @@ static class SeasonPass
     /// <summary>Recipes for clothes that no store sells, by level.</summary>
     static readonly Dictionary<int, string> FreeRecipes = new() { [15] = "ear_3", [25] = "mask_3" };
 
-    static RewardObject FreeOf(int level, Gifts gifts) =>
-        FreeRecipes.TryGetValue(level, out var piece) ? Reward.Items(RecipeItems.Of(piece))
-        : level % 5 == 0 ? Reward.Gold(5)
-        : level % 2 == 0 ? gifts.RewardOf(FreeItems[level / 2 % FreeItems.Length], 2)
-        : Reward.Cash((uint)(300 + 40 * level));
+    static RewardObject FreeOf(int level, Gifts gifts)
+    {
+        if (FreeRecipes.TryGetValue(level, out var piece))
+            return Reward.Items(RecipeItems.Of(piece));
+        if (level % 5 == 0)
+            return Reward.Gold(5);
+        if (level % 2 == 0)
+            return gifts.RewardOf(FreeItems[level / 2 % FreeItems.Length], 2);
+        return Reward.Cash((uint)(300 + 40 * level));
+    }
 
-    static RewardObject PremiumOf(int level, Gifts gifts) =>
-        level == Levels ? gifts.RewardOf(GrandPrizes[0])
-        : level % 3 == 0 ? Reward.Gems(1)
-        : level % 3 == 1 ? Reward.Cash((uint)(1000 + 100 * level))
-        : gifts.RewardOf(PremiumItems[level / 3 % PremiumItems.Length], 3);
+    static RewardObject PremiumOf(int level, Gifts gifts)
+    {
+        if (level == Levels)
+            return gifts.RewardOf(GrandPrizes[0]);
+        return (level % 3) switch
+        {
+            0 => Reward.Gems(1),
+            1 => Reward.Cash((uint)(1000 + 100 * level)),
+            _ => gifts.RewardOf(PremiumItems[level / 3 % PremiumItems.Length], 3),
+        };
+    }
 }

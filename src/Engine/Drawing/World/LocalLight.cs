@@ -34,15 +34,16 @@ public readonly struct LocalLight
         Color = color with { W = outside };
         Aim = new(light.Transform.Forward, 1f / MathF.Max(inside - outside, 1e-3f));
         // For a narrow cone, the sphere touches the lamp; for a wide one, it surrounds the far edge.
-        var ahead =
-            !isSpot ? 0f
-            : half < MathF.PI / 4f ? range / (2f * outside)
-            : range * MathF.Max(outside, 0f);
+        float ahead;
+        if (!isSpot)
+            ahead = 0f;
+        else
+            ahead = half < MathF.PI / 4f ? range / (2f * outside) : range * MathF.Max(outside, 0f);
         middle = light.Transform.Position + light.Transform.Forward * ahead;
-        reach =
-            !isSpot || outside <= 0f ? range
-            : half < MathF.PI / 4f ? ahead
-            : range * MathF.Sin(half);
+        if (!isSpot || outside <= 0f)
+            reach = range;
+        else
+            reach = half < MathF.PI / 4f ? ahead : range * MathF.Sin(half);
     }
 
     public bool Reaches(in Bounds box) => Vector3.DistanceSquared(box.ClosestPoint(middle), middle) < reach * reach;

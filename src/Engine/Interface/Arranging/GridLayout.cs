@@ -56,10 +56,11 @@ public sealed class GridLayout : LayoutGroup
     internal override float PreferredSize(int axis)
     {
         var count = Children().Count;
-        var columns =
-            Columns > 0 ? Columns
-            : axis == 0 ? Math.Max(count, 1)
-            : ColumnCount;
+        int columns;
+        if (Columns > 0)
+            columns = Columns;
+        else
+            columns = axis == 0 ? Math.Max(count, 1) : ColumnCount;
         var cells = axis == 0 ? columns : (count + columns - 1) / columns;
         var (cell, gap) = axis == 0 ? (CellSize.X, Spacing.X) : (CellSize.Y, Spacing.Y);
         return cells * cell + Math.Max(cells - 1, 0) * gap + PaddingOf(axis);
@@ -69,10 +70,11 @@ public sealed class GridLayout : LayoutGroup
     {
         var columns = ColumnCount;
         var children = Children();
-        var cells =
-            axis == 0
-                ? Math.Min(columns, Columns > 0 || FillsWidth ? columns : Math.Max(children.Count, 1))
-                : (children.Count + columns - 1) / columns;
+        int cells;
+        if (axis == 0)
+            cells = Math.Min(columns, Columns > 0 || FillsWidth ? columns : Math.Max(children.Count, 1));
+        else
+            cells = (children.Count + columns - 1) / columns;
         var (cell, gap) = axis == 0 ? (CellSize.X, Spacing.X) : (CellSize.Y, Spacing.Y);
         var room = SizeOf(axis) - PaddingOf(axis);
         if (axis == 0 && FillsWidth)

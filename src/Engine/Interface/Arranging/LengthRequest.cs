@@ -37,10 +37,12 @@ readonly record struct LengthRequest(float Min, float Preferred, float Share)
             }
         }
         if (preferred < 0f)
-            preferred =
-                isStated && min >= 0f ? min
-                : axis == 0 ? rect.Size.X
-                : rect.Size.Y;
+        {
+            if (isStated && min >= 0f)
+                preferred = min;
+            else
+                preferred = axis == 0 ? rect.Size.X : rect.Size.Y;
+        }
         return new(MathF.Max(min, 0f), MathF.Max(preferred, min), MathF.Max(share, 0f));
     }
 }

@@ -270,15 +270,12 @@ sealed partial class Focus(InterfaceState state)
         if (widgets.Count == 0)
             return;
         var at = current is null ? -1 : widgets.IndexOf(current);
-        Go(
-            widgets[
-                at < 0
-                    ? step > 0
-                        ? 0
-                        : widgets.Count - 1
-                    : (at + step + widgets.Count) % widgets.Count
-            ]
-        );
+        int index;
+        if (at < 0)
+            index = step > 0 ? 0 : widgets.Count - 1;
+        else
+            index = (at + step + widgets.Count) % widgets.Count;
+        Go(widgets[index]);
     }
 
     void Go(Selectable widget)

@@ -102,11 +102,8 @@ public sealed class Slider : Selectable, IDraggable
 
     void Follow(Pointer pointer)
     {
-        var track = (
-            HandleRect ? HandleRect.Parent as RectTransform
-            : FillRect ? FillRect.Parent as RectTransform
-            : null
-        ) ?? (RectTransform)Transform;
+        var part = HandleRect ? HandleRect : FillRect;
+        var track = (part ? part.Parent as RectTransform : null) ?? (RectTransform)Transform;
         var (local, min, max) = (track.InverseTransformPoint(new(pointer.Position, 0f)), track.LocalMin, track.LocalMax);
         if (IsInteractable && max.X > min.X)
             Value = MinValue + (MaxValue - MinValue) * Math.Clamp((local.X - min.X) / (max.X - min.X), 0f, 1f);

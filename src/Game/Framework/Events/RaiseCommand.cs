@@ -42,9 +42,11 @@ public static class RaiseCommand
     static object? Read(string text, Type type)
     {
         if (text == "-")
-            return type == typeof(string) ? ""
-                : type == typeof(Guid) ? Guid.Empty
-                : null;
+        {
+            if (type == typeof(string))
+                return "";
+            return type == typeof(Guid) ? Guid.Empty : null;
+        }
         if (type == typeof(SceneObject))
             return SceneObject.Find(text);
         if (type == typeof(Transform))

@@ -15,10 +15,10 @@ public sealed class KeyHint : Component
 
     protected override void OnFrame()
     {
-        Label.Text =
-            Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs ? ""
-            : Game.Current.Input.GamepadInHand is null ? KeyName
-            : ControlName;
+        if (Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs)
+            Label.Text = "";
+        else
+            Label.Text = Game.Current.Input.GamepadInHand is null ? KeyName : ControlName;
         Plate.Enabled = Label.Text.Length > 0;
     }
 

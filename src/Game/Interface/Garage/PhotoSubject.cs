@@ -30,11 +30,16 @@ sealed record PhotoSubject(
     static readonly string[] PlainClothes = ["dress_0", "pant_0", "shoe_0", "hair_1"];
 
     /// <summary>Returns null for items without a model. Cars, their parts, people and clothes have one.</summary>
-    public static PhotoSubject? Of(string item) =>
-        CarModels.Ids.Contains(item) ? OfCar(item)
-        : CarPartTemplates.Contains(item) ? OfPart(item)
-        : item is "gen_1" or "gen_2" || Wardrobe.Contains(item) ? OfPerson(item)
-        : null;
+    public static PhotoSubject? Of(string item)
+    {
+        if (CarModels.Ids.Contains(item))
+            return OfCar(item);
+        if (CarPartTemplates.Contains(item))
+            return OfPart(item);
+        if (item is "gen_1" or "gen_2" || Wardrobe.Contains(item))
+            return OfPerson(item);
+        return null;
+    }
 
     static PhotoSubject OfCar(string car) =>
         new(

@@ -99,12 +99,12 @@ public sealed partial class PopupPanel : UIBasePanel
         ShowButtons(isSuccess: false);
         StandAside(false);
         confirmButton.IsBack = isNotice;
-        LabelOf(confirmButton)
-            .Say(
-                isNotice ? "Try again"
-                : popUpEnum == PopUpEnum.upgrade ? "Upgrade"
-                : "Buy"
-            );
+        string term;
+        if (isNotice)
+            term = "Try again";
+        else
+            term = popUpEnum == PopUpEnum.upgrade ? "Upgrade" : "Buy";
+        LabelOf(confirmButton).Say(term);
         ShowPrice(popUpEnum == PopUpEnum.showroom ? PriceOf(itemID) : null);
         switch (popUpEnum)
         {

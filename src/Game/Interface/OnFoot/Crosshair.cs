@@ -100,10 +100,11 @@ public sealed class Crosshair : Component
         if (Dot.Sprite == sprite)
             return;
         Dot.Sprite = sprite;
-        var side =
-            scope is not null ? ((RectTransform)canvas.Transform).Size.Y
-            : sprite is null ? DotSize
-            : OwnSize * gun.CustomCrosshair.Scale;
+        float side;
+        if (scope is not null)
+            side = ((RectTransform)canvas.Transform).Size.Y;
+        else
+            side = sprite is null ? DotSize : OwnSize * gun.CustomCrosshair.Scale;
         Dot.RectOf().SetSize(side, side);
     }
 

@@ -38,11 +38,18 @@ public sealed class EnemyDisplayManager : Component
     protected override void OnEnabled() => Hear(Events.UIGamePlay.Story1FriendsUnlocked, () => talkLeft = TalkSeconds);
 
     /// <summary>The camera of a player on foot. Test scenes without a game have only one camera.</summary>
-    static Camera? ActiveCamera =>
-        (GamePlayManager.Instance is { IsDestroyed: false } game ? game.characterCamera : Camera.Main)
-            is { IsDestroyed: false, IsActiveAndEnabled: true } camera
-            ? camera
-            : null;
+    static Camera? ActiveCamera
+    {
+        get
+        {
+            if (
+                (GamePlayManager.Instance is { IsDestroyed: false } game ? game.characterCamera : Camera.Main) is
+                { IsDestroyed: false, IsActiveAndEnabled: true } camera
+            )
+                return camera;
+            return null;
+        }
+    }
 
     protected override void OnLateFrame()
     {

@@ -128,9 +128,9 @@ public sealed class NamesOverHeads : Component
             return map;
         if (GamePlayManager.Instance.Alive() is not { } play)
             return null;
-        return play.characterCamera.Alive() is { IsActiveAndEnabled: true } walking ? walking
-            : play.vehicleCamera.Alive() is { IsActiveAndEnabled: true } driving ? driving
-            : null;
+        if (play.characterCamera.Alive() is { IsActiveAndEnabled: true } walking)
+            return walking;
+        return play.vehicleCamera.Alive() is { IsActiveAndEnabled: true } driving ? driving : null;
     }
 
     /// <returns>The opacity of the label.</returns>

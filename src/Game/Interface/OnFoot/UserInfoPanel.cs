@@ -137,10 +137,11 @@ public sealed class UserInfoPanel : Component
         for (var i = 0; i < plates.Length; i++)
         {
             var (plate, index) = (plates[i], lines.Count - 1 - i);
-            var opacity =
-                index < 0 || !isOpen && i >= ShortLines || isCovered ? 0f
-                : isOpen ? 1f
-                : Math.Clamp((lines[index].Until - now) / FadeSeconds, 0f, 1f);
+            float opacity;
+            if (index < 0 || !isOpen && i >= ShortLines || isCovered)
+                opacity = 0f;
+            else
+                opacity = isOpen ? 1f : Math.Clamp((lines[index].Until - now) / FadeSeconds, 0f, 1f);
             if (opacity > 0f)
             {
                 plate.Write(lines[index].Text, lines[index].Color, opacity, Width);

@@ -96,13 +96,14 @@ public sealed partial class GenericRewardPanel : UISubPanel
         Open(isRace: false, isStory: false);
         var own = opening;
         if (CalendarWindow.Instance.Alive() is { } calendar)
-            await ShowStack(
-                string.IsNullOrEmpty(calendar.rewardItemCount)
-                    ? Row(calendar.rewardCurKey, (int)calendar.rewardCurValue)
-                    : Row(calendar.rewardItem, int.TryParse(calendar.rewardItemCount, out var count) ? count : 1),
-                0,
-                1
-            );
+        {
+            EarnedThing row;
+            if (string.IsNullOrEmpty(calendar.rewardItemCount))
+                row = Row(calendar.rewardCurKey, (int)calendar.rewardCurValue);
+            else
+                row = Row(calendar.rewardItem, int.TryParse(calendar.rewardItemCount, out var count) ? count : 1);
+            await ShowStack(row, 0, 1);
+        }
         if (own == opening && _continuePanel)
             _continuePanel.Open();
     }

@@ -142,10 +142,15 @@ public sealed partial class RaceModeManager : Component
             _ = CarModels.Prepare(rival.otherVehicle);
     }
 
-    RacePrefab? Chosen =>
-        IsOnline ? OnlineRaceManager.Instance.Alive()?.Chosen?.racePrefab
-        : raceIndex >= 0 && raceIndex < raceButtonArray.Length ? raceButtonArray[raceIndex].racePrefabArray
-        : null;
+    RacePrefab? Chosen
+    {
+        get
+        {
+            if (IsOnline)
+                return OnlineRaceManager.Instance.Alive()?.Chosen?.racePrefab;
+            return raceIndex >= 0 && raceIndex < raceButtonArray.Length ? raceButtonArray[raceIndex].racePrefabArray : null;
+        }
+    }
 
     void RaceCameraInitialize()
     {

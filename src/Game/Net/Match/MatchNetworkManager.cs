@@ -74,10 +74,11 @@ public sealed partial class MatchNetworkManager : NetworkManager
     {
         if (playfabIDMatch.Find(one => one.conn == conn) is not { } player)
             return;
-        var look =
-            conn.IsLocal ? InventoryManager.OwnLook
-            : TitleDataManager.Instance.Alive() is { } accounts ? await accounts.LookOf(player.playerPlayfabID)
-            : null;
+        DriverLook? look;
+        if (conn.IsLocal)
+            look = InventoryManager.OwnLook;
+        else
+            look = TitleDataManager.Instance.Alive() is { } accounts ? await accounts.LookOf(player.playerPlayfabID) : null;
         if (look is null || !this)
             return;
         player.look = look;

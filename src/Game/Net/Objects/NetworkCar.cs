@@ -110,12 +110,12 @@ public sealed partial class NetworkCar : NetworkComponent
     {
         var isOwn = GetComponent<PlayerMatchData>() is { IsOwn: true };
         var shared = GetComponent<TankAuthority>()?.driver ?? default;
-        CarDrivers.Seat(
-            Vehicle,
-            isOwn && InventoryManager.OwnLook is { } own ? own
-                : shared.Clothes is null ? DriverLook.Stranger((int)Identity.NetId)
-                : shared.ToDriver()
-        );
+        DriverLook look;
+        if (isOwn && InventoryManager.OwnLook is { } own)
+            look = own;
+        else
+            look = shared.Clothes is null ? DriverLook.Stranger((int)Identity.NetId) : shared.ToDriver();
+        CarDrivers.Seat(Vehicle, look);
     }
 
     // ---- On the machine that drives the car ----

@@ -24,9 +24,11 @@ sealed record Room(string Id, RoomKind Kind, string Other = "")
         if (!IsPrivate(id))
             return new(id, RoomKind.Public);
         var (first, second) = (id[..Players.IdLength], id[Players.IdLength..]);
-        return first == call.Player ? new(id, RoomKind.Private, second)
-            : second == call.Player ? new(id, RoomKind.Private, first)
-            : throw Closed();
+        if (first == call.Player)
+            return new(id, RoomKind.Private, second);
+        if (second == call.Player)
+            return new(id, RoomKind.Private, first);
+        throw Closed();
     }
 
     static bool IsPrivate(string id) => id.Length == 2 * Players.IdLength && id.All(char.IsAsciiHexDigitUpper);

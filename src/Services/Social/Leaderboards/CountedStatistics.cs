@@ -30,19 +30,22 @@ static class CountedStatistics
     public static bool IsCounted(string stored) => names.Contains(stored.Split(WeekMark)[0]);
 
     /// <summary>Returns the name that players see, or null if the week is over.</summary>
-    public static string? NameOf(string stored, int week) =>
-        stored.Split(WeekMark) is [var name, var number]
-            ? number == week.ToString(System.Globalization.CultureInfo.InvariantCulture)
-                ? name
-                : null
-            : stored;
+    public static string? NameOf(string stored, int week)
+    {
+        if (stored.Split(WeekMark) is [var name, var number])
+            return number == week.ToString(System.Globalization.CultureInfo.InvariantCulture) ? name : null;
+        return stored;
+    }
 
     /// <param name="known">Statistics that the player or clan already has.</param>
-    public static string CheckWritable(string name, ICollection<string> known) =>
-        name.Length is 0 or > MaxNameLength || name.Contains(WeekMark) || known.Count >= MaxNames && !known.Contains(name)
-            ? throw new Refusal("There's no such statistic.", ErrorCode.INVALID_INPUT)
-        : IsCounted(name) ? throw new Refusal("The service counts that itself.", ErrorCode.ACTION_BLOCKED)
-        : name;
+    public static string CheckWritable(string name, ICollection<string> known)
+    {
+        if (name.Length is 0 or > MaxNameLength || name.Contains(WeekMark) || known.Count >= MaxNames && !known.Contains(name))
+            throw new Refusal("There's no such statistic.", ErrorCode.INVALID_INPUT);
+        if (IsCounted(name))
+            throw new Refusal("The service counts that itself.", ErrorCode.ACTION_BLOCKED);
+        return name;
+    }
 
     public static void ForgetWeeksBefore(PlayerCall call, int week)
     {

@@ -102,10 +102,11 @@ static class Progress
         var clans = new Dictionary<string, (int Wins, int Kilometers, int Experience)>();
         foreach (var person in SimulatedPlayers.All(call.Database))
         {
-            var hours =
-                absence > Every * 3 ? absence.TotalHours * ShareOfDay * (0.5 + call.Random.NextDouble())
-                : online.Contains(person.Number) ? absence.TotalHours
-                : 0;
+            double hours;
+            if (absence > Every * 3)
+                hours = absence.TotalHours * ShareOfDay * (0.5 + call.Random.NextDouble());
+            else
+                hours = online.Contains(person.Number) ? absence.TotalHours : 0;
             if (hours <= 0)
                 continue;
             var experience = call.Statistics.Get(person.Player, Statistics.Experience);

@@ -103,9 +103,12 @@ static class SimulatedPlayerSetup
             new Clans(new PlayerCall(member, "settle", database, content, now.AddDays(-30 + i), random)).Join(
                 clan,
                 member,
-                i == 0 ? ClanMetaData.AdminRoleID
-                    : i < 3 ? ClanRoles.Officers
-                    : ClanMetaData.MemberRoleID
+                i switch
+                {
+                    0 => ClanMetaData.AdminRoleID,
+                    < 3 => ClanRoles.Officers,
+                    _ => ClanMetaData.MemberRoleID,
+                }
             );
         }
         database.Execute($"DELETE FROM messages WHERE chat = {clan}"); // Remove the announcements of new members.

@@ -90,9 +90,14 @@ sealed class Squad : Component
             : $"{levels[level].Name}\n"
                 + string.Join("\n", brains.Where(static one => one).Select(static (one, i) => $"{i + 1}  {Describe(one)}"));
 
-    static string Describe(FighterBrain one) =>
-        !one.Actor.IsAlive ? "down"
-        : one.CanSeeTheThreat ? $"{one.State}  sees him"
-        : one.Threat ? $"{one.State}  lost him {one.ThreatAge:0} s ago"
-        : $"{one.State}";
+    static string Describe(FighterBrain one)
+    {
+        if (!one.Actor.IsAlive)
+            return "down";
+        if (one.CanSeeTheThreat)
+            return $"{one.State}  sees him";
+        if (one.Threat)
+            return $"{one.State}  lost him {one.ThreatAge:0} s ago";
+        return $"{one.State}";
+    }
 }

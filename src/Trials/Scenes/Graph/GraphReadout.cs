@@ -32,12 +32,14 @@ sealed class GraphReadout(AIController mind)
             text.Append($"{edge.Name}  ");
         foreach (var edge in brain.NodeTriggers.Values)
             edge.EditorDebugValue *= Fading;
-        text.Append('\n')
-            .Append(
-                mind.State.Target is null ? "Knows of nobody"
-                : mind.State.IsTargetVisible ? $"Sees him for {mind.State.TargetVisibleTime:0.0} s"
-                : $"Lost him {mind.State.TargetInvisibleTime:0.0} s ago{(mind.State.WasTargetLastSeenNearCover ? " near a cover" : "")}"
-            );
+        string? value;
+        if (mind.State.Target is null)
+            value = "Knows of nobody";
+        else if (mind.State.IsTargetVisible)
+            value = $"Sees him for {mind.State.TargetVisibleTime:0.0} s";
+        else
+            value = $"Lost him {mind.State.TargetInvisibleTime:0.0} s ago{(mind.State.WasTargetLastSeenNearCover ? " near a cover" : "")}";
+        text.Append('\n').Append(value);
         return text.ToString();
     }
 }

@@ -44,10 +44,11 @@ sealed class ActStage : Component
     protected override void OnFrame()
     {
         var input = Game.Current.Input;
-        var step =
-            input[Key.Space].WentDown ? 1
-            : input[Key.B].WentDown ? -1
-            : 0;
+        int step;
+        if (input[Key.Space].WentDown)
+            step = 1;
+        else
+            step = input[Key.B].WentDown ? -1 : 0;
         if (step != 0)
         {
             actIndex = (actIndex + step + AllActs.List.Count) % AllActs.List.Count;

@@ -119,20 +119,31 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
             into = -into;
         }
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, into));
-        var (place, turned) =
-            isAtCurb ? (bay - right * 3.3f + into * 1.5f, heading)
-            : isIndoors ? (bay - into * 3f, heading)
-            : (bay - into * toBay - right * 1.5f, heading + turn);
+        var turned = heading;
+        Vector3 place;
+        if (isAtCurb)
+            place = bay - right * 3.3f + into * 1.5f;
+        else if (isIndoors)
+            place = bay - into * 3f;
+        else
+        {
+            place = bay - into * toBay - right * 1.5f;
+            turned += turn;
+        }
         if (isTailFirst)
             turned += 180f;
+        Vector3 eye;
+        if (isIndoors)
+            eye = bay - into * 8.4f - right * 3.4f + Vector3.UnitY * 1.6f;
+        else if (isSeenAlongLane)
+            eye = bay - into * 8f + right * 12f + Vector3.UnitY * 3f;
+        else
+            eye = bay - into * 14.5f - right * 5f + Vector3.UnitY * 3f;
         return new(name, level.Place, level.Hour)
         {
             Level = level,
             Cars = [($"car{level.Car}", place, Rotations.FromEuler(-slope, turned, 0f))],
-            Eye =
-                isIndoors ? bay - into * 8.4f - right * 3.4f + Vector3.UnitY * 1.6f
-                : isSeenAlongLane ? bay - into * 8f + right * 12f + Vector3.UnitY * 3f
-                : bay - into * 14.5f - right * 5f + Vector3.UnitY * 3f,
+            Eye = eye,
             Target = bay - into * 2f + Vector3.UnitY * (isIndoors ? 0f : 1.1f),
             FieldOfView = isIndoors ? 52f : 38f,
         };

@@ -67,16 +67,11 @@ public static partial class VehicleAIExtensions
             return [];
         HermiteCurve[] smooth = [.. cardinal];
         var (first, last) = (smooth[0], smooth[^1]);
-        Cardinal(
-            smooth,
-            scale,
-            startCardinalPoint != default ? startCardinalPoint
-                : loopCurves ? last.P0
-                : first.P1Reflected,
-            endCardinalPoint != default ? endCardinalPoint
-                : loopCurves ? first.P1
-                : last.P0Reflected
-        );
+        if (startCardinalPoint == default)
+            startCardinalPoint = loopCurves ? last.P0 : first.P1Reflected;
+        if (endCardinalPoint == default)
+            endCardinalPoint = loopCurves ? first.P1 : last.P0Reflected;
+        Cardinal(smooth, scale, startCardinalPoint, endCardinalPoint);
         return smooth;
     }
 

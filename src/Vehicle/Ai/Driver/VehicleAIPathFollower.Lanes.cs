@@ -31,10 +31,10 @@ public sealed partial class VehicleAIPathFollower
             DistanceTo(pathMiddle, ref middlePlace),
             DistanceTo(pathRight, ref rightPlace)
         );
-        path =
-            left <= middle && left <= right ? pathLeft
-            : middle <= right ? pathMiddle
-            : pathRight;
+        if (left <= middle && left <= right)
+            path = pathLeft;
+        else
+            path = middle <= right ? pathMiddle : pathRight;
 
         float DistanceTo(VehicleAIPath lane, ref int lanePlace)
         {

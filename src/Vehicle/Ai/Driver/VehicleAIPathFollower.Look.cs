@@ -107,6 +107,10 @@ public sealed partial class VehicleAIPathFollower
     }
 
     /// <summary>Returns the index of the next point. At the end of an open path, this is the last point itself.</summary>
-    int Next(int index) =>
-        (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next) : path!.GetPreviousSpacedPointIndex(index, out next)) ? next : index;
+    int Next(int index)
+    {
+        if (Way > 0 ? path!.GetNextSpacedPointIndex(index, out var next) : path!.GetPreviousSpacedPointIndex(index, out next))
+            return next;
+        return index;
+    }
 }

@@ -50,14 +50,19 @@ public sealed partial class VehicleAIPathFollower : VehicleAIBehaviour
 
     int Way => followDirection == FollowDirection.Inverse ? -1 : 1;
 
-    public override string[] Issues =>
-        path && path.IsValid
-            ? []
-            :
+    public override string[] Issues
+    {
+        get
+        {
+            if (path && path.IsValid)
+                return [];
+            return
             [
                 path ? "The assigned AI Path has some issues that need to be fixed." : "The path field is empty. A valid path is required!",
                 "This AI behaviour will be disabled at runtime!",
             ];
+        }
+    }
 
     public override void OnStart()
     {

@@ -256,9 +256,9 @@ public sealed partial class VehicleNoiseSynthesizer : Component
                     ? (0f, 0f, 0f)
                     : (Sounds[index].RpmValue, Sounds[index].RpmValue - deviation, Sounds[index].RpmValue + deviation);
             var end = index + 1 < Sounds.Count ? Sounds[index + 1].RpmValue + deviation : maxRpm;
-            return rpm < own ? Utility.InverseLerp(min, own, rpm)
-                : rpm <= max ? 1f
-                : 1f - Utility.InverseLerp(max, end, rpm);
+            if (rpm < own)
+                return Utility.InverseLerp(min, own, rpm);
+            return rpm <= max ? 1f : 1f - Utility.InverseLerp(max, end, rpm);
         }
     }
 }

@@ -60,10 +60,11 @@ public partial class Vehicle
     /// <summary>Returns the maximum torque for each wheel of the axle, in N·m.</summary>
     float AxleBrakeTorque(bool isFront)
     {
-        var brakes =
-            trailerInstance ? trailerInstance.Brakes
-            : isFront ? frontBrakes
-            : rearBrakes;
+        BrakeModule? brakes;
+        if (trailerInstance)
+            brakes = trailerInstance.Brakes;
+        else
+            brakes = isFront ? frontBrakes : rearBrakes;
         return (brakes?.BrakeTorque ?? 0f) / Math.Max(isFront ? stats.frontWheelsCount : stats.rearWheelsCount, 1);
     }
 

@@ -87,10 +87,12 @@ public partial class Vehicle
         gearChangeDue += Transmission.ClutchInDelay;
         stats.currentGear = Math.Max(nextGear, 0);
         if (!inputs.overrideInputs)
-            inputs.Direction =
-                nextGear < Neutral ? -1
-                : nextGear == Neutral ? 0
-                : 1;
+            inputs.Direction = nextGear switch
+            {
+                < Neutral => -1,
+                Neutral => 0,
+                _ => 1,
+            };
         stats.isNeutral = inputs.Direction == 0;
         stats.isReversing = inputs.Direction < 0;
         RefreshTargetSpeeds();
@@ -109,28 +111,33 @@ public partial class Vehicle
     }
 
     /// <summary>The gear to display. During a gear change, this is the next one.</summary>
-    public string ComingGearToString =>
-        !stats.isChangingGear
-            ? currentGearToString
-            : NameOf(
-                nextGear < Neutral ? -1
-                    : nextGear == Neutral ? 0
-                    : 1,
-                nextGear
-            );
+    public string ComingGearToString
+    {
+        get
+        {
+            if (!stats.isChangingGear)
+                return currentGearToString;
+            return NameOf(Math.Sign(nextGear - Neutral), nextGear);
+        }
+    }
 
     static string NameOf(int direction, int gear) =>
-        direction < 0 ? "R"
-        : direction == 0 ? "N"
-        : GearNames[Math.Min(gear, GearNames.Length - 1)];
+        direction switch
+        {
+            < 0 => "R",
+            0 => "N",
+            _ => GearNames[Math.Min(gear, GearNames.Length - 1)],
+        };
 
     public void RefreshTargetSpeeds()
     {
         var gear = stats.currentGear;
-        stats.currentGearSpeedTarget =
-            stats.isEngineStarting ? Transmission.GetMinSpeedTarget(1, 0)
-            : inputs.Direction >= 0 && Transmission.GetGearShiftOverrideSpeed(gear, out var overrideSpeed) ? overrideSpeed
-            : Transmission.GetSpeedTarget(inputs.Direction, gear);
+        if (stats.isEngineStarting)
+            stats.currentGearSpeedTarget = Transmission.GetMinSpeedTarget(1, 0);
+        else if (inputs.Direction >= 0 && Transmission.GetGearShiftOverrideSpeed(gear, out var overrideSpeed))
+            stats.currentGearSpeedTarget = overrideSpeed;
+        else
+            stats.currentGearSpeedTarget = Transmission.GetSpeedTarget(inputs.Direction, gear);
         stats.currentGearMinSpeedTarget = stats.isEngineStarting ? 0f : Transmission.GetMinSpeedTarget(inputs.Direction, gear);
         stats.currentGearRatio = Transmission.GetGearRatio(inputs.Direction, gear, false, false);
     }

@@ -156,9 +156,12 @@ public partial class Vehicle
                 return;
             GearShiftUpEffects();
             RequestChangeGear(
-                inputs.Direction < 0 ? Neutral
-                    : inputs.Direction == 0 ? 0
-                    : gear + 1,
+                inputs.Direction switch
+                {
+                    < 0 => Neutral,
+                    0 => 0,
+                    _ => gear + 1,
+                },
                 immediate: false
             );
         }

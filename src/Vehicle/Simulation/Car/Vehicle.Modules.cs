@@ -5,32 +5,68 @@ public partial class Vehicle
     // A trailer has no powertrain, steering or cabin, so these modules are null, and no caller asks for them. All other vehicles always
     // have every module: a missing or invalid one is replaced with default values.
 
-    public BehaviourModule Behaviour =>
-        IsTrailer ? null!
-        : behaviour is { IsValid: true } ? behaviour
-        : behaviour = new(this);
-    public TransmissionModule Transmission =>
-        IsTrailer ? null!
-        : transmission is { IsValid: true } ? transmission
-        : transmission = new(this);
-    public SteeringModule Steering =>
-        IsTrailer ? null!
-        : steering is { IsValid: true } ? steering
-        : steering = new(this);
-    public InteriorModule Interior =>
-        IsTrailer ? null!
-        : interior is { IsValid: true } ? interior
-        : interior = new(this);
-    public AudioMixersModule AudioMixers =>
-        IsTrailer ? null!
-        : audioMixers is { IsValid: true } ? audioMixers
-        : audioMixers = new(this);
+    public BehaviourModule Behaviour
+    {
+        get
+        {
+            if (IsTrailer)
+                return null!;
+            return behaviour is { IsValid: true } ? behaviour : behaviour = new(this);
+        }
+    }
+
+    public TransmissionModule Transmission
+    {
+        get
+        {
+            if (IsTrailer)
+                return null!;
+            return transmission is { IsValid: true } ? transmission : transmission = new(this);
+        }
+    }
+
+    public SteeringModule Steering
+    {
+        get
+        {
+            if (IsTrailer)
+                return null!;
+            return steering is { IsValid: true } ? steering : steering = new(this);
+        }
+    }
+
+    public InteriorModule Interior
+    {
+        get
+        {
+            if (IsTrailer)
+                return null!;
+            return interior is { IsValid: true } ? interior : interior = new(this);
+        }
+    }
+
+    public AudioMixersModule AudioMixers
+    {
+        get
+        {
+            if (IsTrailer)
+                return null!;
+            return audioMixers is { IsValid: true } ? audioMixers : audioMixers = new(this);
+        }
+    }
 
     public VehicleWheel.SuspensionModule FrontSuspension => IsTrailer ? null! : Bound(ref frontSuspension);
     public VehicleWheel.SuspensionModule RearSuspension => Bound(ref rearSuspension);
 
-    public StabilityModule Stability =>
-        stability is { IsValid: true } ? stability : stability = stability is null ? new(this) : new(this, stability);
+    public StabilityModule Stability
+    {
+        get
+        {
+            if (stability is { IsValid: true })
+                return stability;
+            return stability = stability is null ? new(this) : new(this, stability);
+        }
+    }
 
     public void SetStability(StabilityModule? module)
     {
@@ -38,8 +74,12 @@ public partial class Vehicle
             stability = module;
     }
 
-    VehicleWheel.SuspensionModule Bound(ref VehicleWheel.SuspensionModule? module) =>
-        module is { IsValid: true } ? module : module = module is null ? new(this) : new(this, module);
+    VehicleWheel.SuspensionModule Bound(ref VehicleWheel.SuspensionModule? module)
+    {
+        if (module is { IsValid: true })
+            return module;
+        return module = module is null ? new(this) : new(this, module);
+    }
 
     // ---- Presets, shared with other vehicles ----
 
@@ -113,10 +153,13 @@ public partial class Vehicle
             if (topSpeed != 0f || IsTrailer)
                 return topSpeed;
             var last = Transmission.GearsCount - 1;
-            return topSpeed =
-                Transmission.AutoGearRatios ? Behaviour.topSpeed
-                : Transmission.GetGearShiftOverrideSpeed(last, out var overrideSpeed) ? overrideSpeed
-                : Transmission.GetSpeedTarget(1, last);
+            if (Transmission.AutoGearRatios)
+                topSpeed = Behaviour.topSpeed;
+            else if (Transmission.GetGearShiftOverrideSpeed(last, out var overrideSpeed))
+                topSpeed = overrideSpeed;
+            else
+                topSpeed = Transmission.GetSpeedTarget(1, last);
+            return topSpeed;
         }
     }
 }

@@ -28,10 +28,11 @@ public partial class Vehicle
     /// </summary>
     void StepTank()
     {
-        var change =
-            stats.isNOSActive ? -1f / TankBurnSeconds
-            : NOSRegenerateTimer >= Behaviour.m_NOSRegenerateTime ? 1f / TankFillSeconds
-            : 0f;
+        float change;
+        if (stats.isNOSActive)
+            change = -1f / TankBurnSeconds;
+        else
+            change = NOSRegenerateTimer >= Behaviour.m_NOSRegenerateTime ? 1f / TankFillSeconds : 0f;
         stats.NOS = NOSBarValue = Utility.Clamp01(NOSBarValue + change * Time.PhysicsStep);
     }
 

@@ -171,10 +171,13 @@ public partial class Vehicle
             ? (FrontCenterMotorWheelsCount, FrontMotorWheelsCount - FrontCenterMotorWheelsCount)
             : (RearCenterMotorWheelsCount, RearMotorWheelsCount - RearCenterMotorWheelsCount);
         var sideShare = centerCount > 0 ? SideShareBesideCenter : 1f;
-        var torque =
-            module.IsLeftWheel ? sideShare * differential.OutputTorqueA
-            : module.IsRightWheel ? sideShare * differential.OutputTorqueB
-            : differential.OutputTorque / (sideCount > 0 ? 3f : 1f);
+        float torque;
+        if (module.IsLeftWheel)
+            torque = sideShare * differential.OutputTorqueA;
+        else if (module.IsRightWheel)
+            torque = sideShare * differential.OutputTorqueB;
+        else
+            torque = differential.OutputTorque / (sideCount > 0 ? 3f : 1f);
         wheel.motorTorque = torque * Transmission.GetGearRatio(inputs.Direction, stats.currentGear, true, !isFront);
         TCS(wheel);
         // Limit the torque only in a burnout. A slide needs wheels that spin freely.

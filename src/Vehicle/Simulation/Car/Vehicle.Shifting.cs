@@ -50,10 +50,11 @@ public partial class Vehicle
         const float MinEagerness = 0.5f;
         const float Rise = 4f; // per second
         const float Fall = 0.3f; // per second
-        var wanted =
-            inputs.Brake > 0f ? 1f
-            : inputs.RawFuel == 0f ? shiftEagerness
-            : Utility.Lerp(MinEagerness, 1f, inputs.RawFuel * inputs.RawFuel);
+        float wanted;
+        if (inputs.Brake > 0f)
+            wanted = 1f;
+        else
+            wanted = inputs.RawFuel == 0f ? shiftEagerness : Utility.Lerp(MinEagerness, 1f, inputs.RawFuel * inputs.RawFuel);
         shiftEagerness = Utility.MoveTowards(shiftEagerness, wanted, Time.Delta * (wanted > shiftEagerness ? Rise : Fall));
         flooredSeconds = inputs.RawFuel > 0.9f ? flooredSeconds + Time.Delta : 0f;
     }
@@ -83,10 +84,15 @@ public partial class Vehicle
     /// Share of the upshift speed at which the gearbox shifts down again. Without a gap, it would shift back and forth whenever the driver
     /// holds a speed or taps a key. When braking or keeping the pedal down, the driver wants the lower gear sooner.
     /// </summary>
-    float ShiftGap =>
-        inputs.Brake > 0f ? 1f
-        : flooredSeconds > 0.7f ? 0.9f
-        : 0.65f;
+    float ShiftGap
+    {
+        get
+        {
+            if (inputs.Brake > 0f)
+                return 1f;
+            return flooredSeconds > 0.7f ? 0.9f : 0.65f;
+        }
+    }
 
     /// <summary>Speed, in km/h, at which the gearbox shifts up from a gear.</summary>
     float GearShiftSpeed(int gear)

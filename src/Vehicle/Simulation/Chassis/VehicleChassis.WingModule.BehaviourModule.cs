@@ -47,15 +47,23 @@ public partial class VehicleChassis
 
             bool IsAbove(float speed) => float.IsFinite(speedRange.max) && speed > speedRange.max;
 
-            public Vector3 LocalPosition(float speed) =>
-                IsSteer ? Utility.LerpUnclamped(localPositionAlt, localPosition, SteerShare(chassis!.VehicleInstance!.inputs.SteeringWheel))
-                : IsAbove(speed) ? localPositionAlt
-                : localPosition;
+            public Vector3 LocalPosition(float speed)
+            {
+                if (IsSteer)
+                    return Utility.LerpUnclamped(
+                        localPositionAlt,
+                        localPosition,
+                        SteerShare(chassis!.VehicleInstance!.inputs.SteeringWheel)
+                    );
+                return IsAbove(speed) ? localPositionAlt : localPosition;
+            }
 
-            public Vector3 LocalRotation(float speed) =>
-                IsSteer ? Utility.LerpUnclamped(localRotationAlt, localRotation, SteerShare(chassis!.VehicleInstance!.stats.steerAngle))
-                : IsAbove(speed) ? localRotationAlt
-                : localRotation;
+            public Vector3 LocalRotation(float speed)
+            {
+                if (IsSteer)
+                    return Utility.LerpUnclamped(localRotationAlt, localRotation, SteerShare(chassis!.VehicleInstance!.stats.steerAngle));
+                return IsAbove(speed) ? localRotationAlt : localRotation;
+            }
 
             public float InterpolationTime(float speed) => IsAbove(speed) && !IsSteer ? interpolationTimeAlt : interpolationTime;
 

@@ -34,10 +34,11 @@ public partial class VehicleChassis
                 ? (current.LocalPosition(carSpeed), current.LocalRotation(carSpeed))
                 : (startPosition, startRotation);
             var time = current.InterpolationTime(carSpeed);
-            var share =
-                current.interpolation == Interpolation.Logarithmic ? time * seconds
-                : time > 0f ? seconds / time
-                : 1f;
+            float share;
+            if (current.interpolation == Interpolation.Logarithmic)
+                share = time * seconds;
+            else
+                share = time > 0f ? seconds / time : 1f;
             share = Utility.Clamp01(share);
 
             transform!.LocalPosition = Vector3.Lerp(transform.LocalPosition, targetPosition, share);

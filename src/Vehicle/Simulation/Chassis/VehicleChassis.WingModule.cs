@@ -109,32 +109,53 @@ public partial class VehicleChassis
         {
             if (IsFixedWing)
                 return null;
-            lastBehaviour =
-                IsBrakeActive ? brake
-                : IsSteerActive ? steer
-                : IsSpeedActive ? speed
-                : IsDecelActive ? decel
-                : lastBehaviour ?? GetDefaultBehaviour();
+            if (IsBrakeActive)
+                lastBehaviour = brake;
+            else if (IsSteerActive)
+                lastBehaviour = steer;
+            else if (IsSpeedActive)
+                lastBehaviour = speed;
+            else if (IsDecelActive)
+                lastBehaviour = decel;
+            else
+                lastBehaviour ??= GetDefaultBehaviour();
             return lastBehaviour;
         }
 
-        public BehaviourModule? GetDefaultBehaviour() =>
-            IsBrakeWing ? brake
-            : IsSteerWing ? steer
-            : IsSpeedWing ? speed
-            : IsDecelWing ? decel
-            : null;
+        public BehaviourModule? GetDefaultBehaviour()
+        {
+            if (IsBrakeWing)
+                return brake;
+            if (IsSteerWing)
+                return steer;
+            if (IsSpeedWing)
+                return speed;
+            if (IsDecelWing)
+                return decel;
+            return null;
+        }
 
         // ---- Forces ----
 
-        public float CurrentDownforce =>
-            !IsValid ? 0f
-            : IsFixedWing ? fixedDownforce
-            : ScaleByExtension(GetCurrentBehaviour()!.Downforce(Vehicle!.stats.currentSpeed));
-        public float CurrentDrag =>
-            !IsValid ? 0f
-            : IsFixedWing ? fixedDrag
-            : ScaleByExtension(GetCurrentBehaviour()!.Drag(Vehicle!.stats.currentSpeed));
+        public float CurrentDownforce
+        {
+            get
+            {
+                if (!IsValid)
+                    return 0f;
+                return IsFixedWing ? fixedDownforce : ScaleByExtension(GetCurrentBehaviour()!.Downforce(Vehicle!.stats.currentSpeed));
+            }
+        }
+
+        public float CurrentDrag
+        {
+            get
+            {
+                if (!IsValid)
+                    return 0f;
+                return IsFixedWing ? fixedDrag : ScaleByExtension(GetCurrentBehaviour()!.Drag(Vehicle!.stats.currentSpeed));
+            }
+        }
 
         /// <summary>Scales a force by how far the wing is extended.</summary>
         float ScaleByExtension(float full)
@@ -143,11 +164,9 @@ public partial class VehicleChassis
                 return 0f;
             var target = GetCurrentBehaviour()!.LocalPosition(Vehicle!.stats.currentSpeed);
             // A wing that only rotates has no travel to measure: its force is either on or off.
-            return target == startPosition
-                ? IsActive
-                    ? full
-                    : 0f
-                : full * Utility.InverseLerp(startPosition, target, transform!.LocalPosition);
+            if (target == startPosition)
+                return IsActive ? full : 0f;
+            return full * Utility.InverseLerp(startPosition, target, transform!.LocalPosition);
         }
 
         public static implicit operator bool([NotNullWhen(true)] WingModule? wing) => wing is not null;

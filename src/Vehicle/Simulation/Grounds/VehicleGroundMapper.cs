@@ -64,10 +64,10 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
 
         terrainInstance = GetComponent<TerrainLayers>();
         colliderInstance = GetComponent<Collider>();
-        type =
-            !colliderInstance ? GroundType.Invalid
-            : terrainInstance ? GroundType.Terrain
-            : GroundType.Collider;
+        if (!colliderInstance)
+            type = GroundType.Invalid;
+        else
+            type = terrainInstance ? GroundType.Terrain : GroundType.Collider;
         if (colliderInstance)
         {
             var entries = Map;

@@ -33,19 +33,24 @@ public partial class Vehicle
                 r.speedLeftSideRumble = r.speedRightSideRumble = speed;
 
                 var isOffRoadOn = IsOn(ToolkitSettings.GamepadRumbleMask.OffRoad);
-                r.offRoadRumbleMultiplier =
-                    !isOffRoadOn ? 0f
-                    : IsLeveled ? Utility.Clamp01(s.currentSpeed / idleMaximumSpeed)
-                    : Utility.BoolToNumber(s.currentSpeed >= idleMaximumSpeed);
+                if (!isOffRoadOn)
+                    r.offRoadRumbleMultiplier = 0f;
+                else
+                    r.offRoadRumbleMultiplier = IsLeveled
+                        ? Utility.Clamp01(s.currentSpeed / idleMaximumSpeed)
+                        : Utility.BoolToNumber(s.currentSpeed >= idleMaximumSpeed);
                 var (offRoadLeft, offRoadRight) = isOffRoadOn ? OffRoad(isSeparate) : default;
                 r.offRoadLeftSideRumble = offRoadLeft * r.offRoadRumbleMultiplier;
                 r.offRoadRightSideRumble = offRoadRight * r.offRoadRumbleMultiplier;
 
-                r.nosRumble =
-                    !IsOn(ToolkitSettings.GamepadRumbleMask.NOS) ? 0f
-                    : !IsLeveled ? Utility.BoolToNumber(s.isNOSActive)
-                    : fullNOSBoost > 0f ? s.NOSBoost / fullNOSBoost
-                    : 0f;
+                if (!IsOn(ToolkitSettings.GamepadRumbleMask.NOS))
+                    r.nosRumble = 0f;
+                else if (!IsLeveled)
+                    r.nosRumble = Utility.BoolToNumber(s.isNOSActive);
+                else if (fullNOSBoost > 0f)
+                    r.nosRumble = s.NOSBoost / fullNOSBoost;
+                else
+                    r.nosRumble = 0f;
                 r.sidewaysSlipSideRumble = IsOn(ToolkitSettings.GamepadRumbleMask.SidewaysSlip) ? SidewaysLevel() : 0f;
 
                 (r.forwardSlipLeftSideRumble, r.forwardSlipRightSideRumble) = !IsOn(ToolkitSettings.GamepadRumbleMask.ForwardSlip)
@@ -102,10 +107,10 @@ public partial class Vehicle
                     r.brakeSlipRightSideRumble
                 );
                 r.mobileRumble = isSeparate ? 0f : left;
-                (r.gamepadLeftSideRumble, r.gamepadRightSideRumble) =
-                    isSeparate ? (left, right)
-                    : r.usingMobileInput ? default
-                    : (left, left);
+                if (isSeparate)
+                    (r.gamepadLeftSideRumble, r.gamepadRightSideRumble) = (left, right);
+                else
+                    r.gamepadLeftSideRumble = r.gamepadRightSideRumble = r.usingMobileInput ? 0f : left;
             }
 
             /// <summary>Returns whether a cause is enabled, by the camera's own shaking or by the mask in the settings.</summary>

@@ -24,10 +24,10 @@ public partial class Vehicle
 
                 // In reverse, an automatic gearbox swaps the pedals: the brake pedal drives backward, the throttle brakes.
                 var (fuel, brake) = stats.isReversing && !manualTransmission ? (r.BrakePedal, r.FuelPedal) : (r.FuelPedal, r.BrakePedal);
-                r.RawFuel =
-                    !stats.isEngineRunning ? 0f
-                    : stats.isNOSActive ? 1f
-                    : Utility.Clamp01(fuel);
+                if (!stats.isEngineRunning)
+                    r.RawFuel = 0f;
+                else
+                    r.RawFuel = stats.isNOSActive ? 1f : Utility.Clamp01(fuel);
                 r.Fuel = stats.isRevLimiting ? 0f : r.RawFuel;
                 r.Brake = Utility.Clamp01(brake);
 

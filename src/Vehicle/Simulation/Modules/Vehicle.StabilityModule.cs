@@ -163,10 +163,12 @@ public partial class Vehicle
         /// <summary>Speed, in km/h, above which stability control acts.</summary>
         public float ESPSpeedThreshold
         {
-            get =>
-                !useESP ? float.PositiveInfinity
-                : ESPAllowDonuts ? MathF.Max(m_ESPSpeedThreshold, MinESPSpeedWithDonuts)
-                : m_ESPSpeedThreshold;
+            get
+            {
+                if (!useESP)
+                    return float.PositiveInfinity;
+                return ESPAllowDonuts ? MathF.Max(m_ESPSpeedThreshold, MinESPSpeedWithDonuts) : m_ESPSpeedThreshold;
+            }
             set
             {
                 if (useESP)

@@ -26,12 +26,11 @@ public partial class Vehicle
             var isSecond = secondGearbox && UseDoubleGearbox;
             if (IsMissing(gearRatios) || isSecond && IsMissing(gearRatios2))
                 RefreshGears();
-            var ratio =
-                direction < 0
-                    ? isSecond
-                        ? reverseGearRatio2
-                        : reverseGearRatio
-                    : At(isSecond ? gearRatios2 : gearRatios, gearIndex);
+            float ratio;
+            if (direction < 0)
+                ratio = isSecond ? reverseGearRatio2 : reverseGearRatio;
+            else
+                ratio = At(isSecond ? gearRatios2 : gearRatios, gearIndex);
             return applyFinalRatio ? ratio * finalGearRatio : ratio;
         }
 
@@ -133,11 +132,9 @@ public partial class Vehicle
                 return 0f;
             if (IsMissing(speedTargets))
                 RefreshGears();
-            return direction < 0
-                ? atIdle
-                    ? reverseMinSpeedTarget
-                    : reverseSpeedTarget
-                : At(atIdle ? minSpeedTargets : speedTargets, gearIndex);
+            if (direction < 0)
+                return atIdle ? reverseMinSpeedTarget : reverseSpeedTarget;
+            return At(atIdle ? minSpeedTargets : speedTargets, gearIndex);
         }
 
         /// <summary>Returns 0 until the tables exist.</summary>

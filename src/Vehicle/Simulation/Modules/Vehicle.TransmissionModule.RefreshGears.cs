@@ -67,9 +67,10 @@ public partial class Vehicle
                     speeds[i] = SpeedAt(isDouble ? MathF.Max(ratios[i], ratios2![i]) : ratios[i], engine.redlineRPM);
 
                 var isStandingStart = i == 0 && vehicle.IsElectric;
-                minSpeedTargets[i] = isStandingStart
-                    ? 0f
-                    : SpeedAt(isDouble ? MathF.Min(ratios[i], ratios2![i]) : ratios[i], engine.minimumRPM);
+                if (isStandingStart)
+                    minSpeedTargets[i] = 0f;
+                else
+                    minSpeedTargets[i] = SpeedAt(isDouble ? MathF.Min(ratios[i], ratios2![i]) : ratios[i], engine.minimumRPM);
                 if (!GetGearShiftOverrideSpeed(i, out _))
                     SetGearShiftOverrideSpeed(i, false, speeds[i]);
             }
@@ -88,9 +89,13 @@ public partial class Vehicle
                     1f,
                     vehicle.TopSpeed
                 );
-            reverseMinSpeedTarget = vehicle.IsElectric
-                ? 0f
-                : SpeedAt(isDouble ? MathF.Min(reverseGearRatio, reverseGearRatio2) : reverseGearRatio, engine.minimumRPM);
+            if (vehicle.IsElectric)
+                reverseMinSpeedTarget = 0f;
+            else
+                reverseMinSpeedTarget = SpeedAt(
+                    isDouble ? MathF.Min(reverseGearRatio, reverseGearRatio2) : reverseGearRatio,
+                    engine.minimumRPM
+                );
 
             vehicle.topSpeed = isAuto ? vehicle.Behaviour.topSpeed : speeds[^1];
 

@@ -46,8 +46,11 @@ public partial class Vehicle
                 );
                 s.engineRPMInertia = Utility.Lerp(25f, 50f, freedom * Utility.InverseLerpUnclamped(1f, 4f, sportiness));
 
-                var floor =
-                    isRunningAlone && !s.useEngineStall ? engine.minimumRPM * (s.useGearLimiter && s.isManualTransmission ? 0.5f : 1f) : 0f;
+                float floor;
+                if (isRunningAlone && !s.useEngineStall)
+                    floor = engine.minimumRPM * (s.useGearLimiter && s.isManualTransmission ? 0.5f : 1f);
+                else
+                    floor = 0f;
                 var target = MathF.Max(floor, MathF.Min(s.rawEngineRPM, engine.HighestRPM));
                 s.engineRPM =
                     MathF.Abs(target - s.engineRPM) < SnapRPM ? target : Utility.Lerp(s.engineRPM, target, deltaTime * s.engineRPMInertia);
@@ -141,9 +144,11 @@ public partial class Vehicle
                         ? Utility.InverseLerp(engine.minimumRPM, engine.redlineRPM, behaviourAccess.peakTorqueRPM)
                         : 1f;
                 if (s.isRevLimiting)
-                    return !engine.isElectric ? 0f
-                        : s.isLaunchControlActive ? launch
-                        : ShareAt(engine.overRevRPM);
+                {
+                    if (!engine.isElectric)
+                        return 0f;
+                    return s.isLaunchControlActive ? launch : ShareAt(engine.overRevRPM);
+                }
                 return Utility.Lerp(
                     s.rawWheelsRPM,
                     inputs.RawFuel * (s.isLaunchControlActive ? launch : ShareAt(engine.maximumRPM)),

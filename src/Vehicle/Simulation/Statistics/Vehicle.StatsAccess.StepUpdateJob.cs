@@ -97,13 +97,14 @@ public partial class Vehicle
                 ref readonly var gears = ref transmissionAccess;
                 var gear = s.currentGear;
                 s.firstMinTargetSpeed = gears.minSpeedTargets[0];
-                (s.minTargetSpeed, s.targetSpeed) =
-                    inputs.Direction < 0
-                        ? (gears.reverseMinSpeedTarget, gears.reverseSpeedTarget)
-                        : (
-                            gears.minSpeedTargets[gear],
-                            gears.overrideGearShiftUpSpeeds[gear] ? gears.gearShiftUpOverrideSpeeds[gear] : gears.speedTargets[gear]
-                        );
+                if (inputs.Direction < 0)
+                {
+                    s.minTargetSpeed = gears.reverseMinSpeedTarget;
+                    s.targetSpeed = gears.reverseSpeedTarget;
+                    return;
+                }
+                s.minTargetSpeed = gears.minSpeedTargets[gear];
+                s.targetSpeed = gears.overrideGearShiftUpSpeeds[gear] ? gears.gearShiftUpOverrideSpeeds[gear] : gears.speedTargets[gear];
             }
 
             readonly void UpdateMotionState()

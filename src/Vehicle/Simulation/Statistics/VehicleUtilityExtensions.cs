@@ -9,10 +9,13 @@ public static partial class VehicleUtilityExtensions
     {
         var s = MathF.Abs(slip);
         var (near, far) = (MathF.Min(curve.extremumSlip, curve.asymptoteSlip), MathF.Max(curve.extremumSlip, curve.asymptoteSlip));
-        var value =
-            s <= near ? s * curve.extremumValue / near
-            : s <= far ? Utility.LerpUnclamped(curve.extremumValue, curve.asymptoteValue, Utility.InverseLerpUnclamped(near, far, s))
-            : curve.asymptoteValue;
+        float value;
+        if (s <= near)
+            value = s * curve.extremumValue / near;
+        else if (s <= far)
+            value = Utility.LerpUnclamped(curve.extremumValue, curve.asymptoteValue, Utility.InverseLerpUnclamped(near, far, s));
+        else
+            value = curve.asymptoteValue;
         return value * MathF.Sign(slip) * curve.stiffness;
     }
 

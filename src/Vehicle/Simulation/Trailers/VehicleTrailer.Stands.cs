@@ -66,10 +66,12 @@ public partial class VehicleTrailer
     /// <summary>Zero if the stands don't move.</summary>
     public Vector3 StandsLiftedLocalPosition
     {
-        get =>
-            !stands ? Vector3.Zero
-            : standsLiftedLocalPosition != Vector3.Zero ? standsLiftedLocalPosition
-            : standsIdleLocalPosition;
+        get
+        {
+            if (!stands)
+                return Vector3.Zero;
+            return standsLiftedLocalPosition != Vector3.Zero ? standsLiftedLocalPosition : standsIdleLocalPosition;
+        }
         set
         {
             if (stands)
@@ -80,10 +82,12 @@ public partial class VehicleTrailer
     /// <summary>All zero if the stands don't rotate.</summary>
     public Quaternion StandsLiftedLocalRotation
     {
-        get =>
-            !stands ? default
-            : standsLiftedLocalRotation != default ? standsLiftedLocalRotation
-            : standsIdleLocalRotation;
+        get
+        {
+            if (!stands)
+                return default;
+            return standsLiftedLocalRotation != default ? standsLiftedLocalRotation : standsIdleLocalRotation;
+        }
         set
         {
             if (stands)

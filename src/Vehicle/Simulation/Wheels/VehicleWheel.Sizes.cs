@@ -20,17 +20,24 @@ public partial class VehicleWheel
     /// <summary>Diameter of the rim, in whole inches.</summary>
     public int Diameter
     {
-        get =>
-            diameter > 0
-                ? diameter
-                : diameter = Module is { } module ? (int)MathF.Round(module.RimBounds.Size.Y * 100f * CentimetersToInches) : 0;
+        get
+        {
+            if (diameter > 0)
+                return diameter;
+            return diameter = Module is { } module ? (int)MathF.Round(module.RimBounds.Size.Y * 100f * CentimetersToInches) : 0;
+        }
         set => diameter = Math.Max(value, 1);
     }
 
     /// <summary>Width of the tire, in meters.</summary>
     public float Width
     {
-        get => width > 0f ? width : width = Module is { } module ? module.TireBounds.Size.X : 0f;
+        get
+        {
+            if (width > 0f)
+                return width;
+            return width = Module is { } module ? module.TireBounds.Size.X : 0f;
+        }
         set
         {
             width = Utility.AtLeast(value, 0.001f);

@@ -47,10 +47,10 @@ public partial class VehicleWheel
             suspension.Caster = suspension.Caster;
             suspension.Toe = suspension.Toe;
         }
-        brakeModule =
-            trailerInstance ? trailerInstance.Brakes
-            : isFront ? vehicle.frontBrakes
-            : vehicle.rearBrakes;
+        if (trailerInstance)
+            brakeModule = trailerInstance.Brakes;
+        else
+            brakeModule = isFront ? vehicle.frontBrakes : vehicle.rearBrakes;
         UpdateFriction();
 
         FitModels(module);

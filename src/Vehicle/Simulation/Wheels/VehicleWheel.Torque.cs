@@ -132,10 +132,12 @@ public partial class VehicleWheel
             driver.Clutch * Utility.Clamp01(1f - Math.Abs(driver.Direction) + driver.ClutchPedalOrHandbrake)
                 + (gear == 0 ? driver.Brake : 0f)
         );
-        var factor =
-            ratio >= 1f ? ratio
-            : ratio > 0f ? 1f / ratio
-            : 0f;
+        var factor = ratio switch
+        {
+            >= 1f => ratio,
+            > 0f => 1f / ratio,
+            _ => 0f,
+        };
         return (1f - share) * (1f - released) * torque * driver.Direction * factor;
     }
 }

@@ -30,11 +30,16 @@ public partial class VehicleEngine
         }
 
         /// <summary>Returns torque in N·m over RPM, derived from the car's power curve or from its torque figures alone.</summary>
-        public AnimationCurve GetTorqueCurve(bool powerCurveDependent) =>
-            behaviour.Engine is not { IsValid: true } engine ? new AnimationCurve()
-            : powerCurveDependent ? FromPower(engine)
-            : engine.isElectric ? Electric(engine)
-            : Combustion(engine);
+        public AnimationCurve GetTorqueCurve(bool powerCurveDependent)
+        {
+            if (behaviour.Engine is not { IsValid: true } engine)
+                return new AnimationCurve();
+            if (powerCurveDependent)
+                return FromPower(engine);
+            if (engine.isElectric)
+                return Electric(engine);
+            return Combustion(engine);
+        }
 
         public static float MaxValueInCurve(AnimationCurve curve)
         {
@@ -92,10 +97,14 @@ public partial class VehicleEngine
             float Pull(float rpm) => power.Evaluate(rpm) * HorsepowerConstant / MathF.Max(rpm, 1f);
 
             // Stretches both sides of the curve to move the peak to the wanted engine speed.
-            float Moved(float time, int index) =>
-                peakRPM == wantedRPM ? time
-                : index < peak ? wantedRPM * Utility.InverseLerp(0f, peakRPM, time)
-                : Utility.Lerp(wantedRPM, max, Utility.InverseLerp(peakRPM, max, time));
+            float Moved(float time, int index)
+            {
+                if (peakRPM == wantedRPM)
+                    return time;
+                return index < peak
+                    ? wantedRPM * Utility.InverseLerp(0f, peakRPM, time)
+                    : Utility.Lerp(wantedRPM, max, Utility.InverseLerp(peakRPM, max, time));
+            }
 
             static float Falling(CurveKey key, CurveKey neighbor) => -MathF.Abs(EvaluateTangent(key, neighbor));
         }

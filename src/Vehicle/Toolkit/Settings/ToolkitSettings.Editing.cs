@@ -170,15 +170,22 @@ public partial class ToolkitSettings
         return false;
     }
 
-    static int IndexAfterMove(int index, int from, int to) =>
-        index == from ? to
-        : from < index && index <= to ? index - 1
-        : to <= index && index < from ? index + 1
-        : index;
+    static int IndexAfterMove(int index, int from, int to)
+    {
+        if (index == from)
+            return to;
+        if (from < index && index <= to)
+            return index - 1;
+        if (to <= index && index < from)
+            return index + 1;
+        return index;
+    }
 
     /// <summary>Returns −1 for the removed preset.</summary>
-    static int IndexAfterRemoval(int index, int removed) =>
-        index == removed ? -1
-        : index > removed ? index - 1
-        : index;
+    static int IndexAfterRemoval(int index, int removed)
+    {
+        if (index == removed)
+            return -1;
+        return index > removed ? index - 1 : index;
+    }
 }

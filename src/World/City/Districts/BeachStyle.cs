@@ -6,9 +6,9 @@ sealed class BeachStyle : DistrictStyle
     public override Front? Next(CityBlock block, StreetNet.Edge edge, int number)
     {
         var isFirstRow = CityMap.OffShore(edge.From) > -150f;
-        return isFirstRow ? new(Hotels.All[(number + block.Number) % Hotels.All.Count], 7f, 4f)
-            : number % 4 == 3 ? new(ShopFor(block, number), 3f, 1f)
-            : new(Buildings.Houses[(number + block.Number) % 4], 6f, 3f);
+        if (isFirstRow)
+            return new(Hotels.All[(number + block.Number) % Hotels.All.Count], 7f, 4f);
+        return number % 4 == 3 ? new(ShopFor(block, number), 3f, 1f) : new(Buildings.Houses[(number + block.Number) % 4], 6f, 3f);
     }
 
     public override StreetDressing Dressing { get; } =

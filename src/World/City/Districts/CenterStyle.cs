@@ -44,10 +44,10 @@ sealed class CenterStyle : DistrictStyle
     public override void Fill(CityPlan plan, CityBlock block)
     {
         var isGarden = block.Number % 3 == 0;
-        block.Cover =
-            isGarden ? BlockCover.Lawn
-            : block.Number % 3 == 1 ? BlockCover.Tarmac
-            : BlockCover.Paving;
+        if (isGarden)
+            block.Cover = BlockCover.Lawn;
+        else
+            block.Cover = block.Number % 3 == 1 ? BlockCover.Tarmac : BlockCover.Paving;
         if (block.Cover == BlockCover.Tarmac)
             ParkCars(plan, block);
         Plant(plan, block, isGarden ? 12f : 24f, 16f, Trees.Broadleaves);

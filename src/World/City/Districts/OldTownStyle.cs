@@ -5,8 +5,12 @@ namespace ZarnWorld;
 /// <summary>Gabled houses in all colors, wall to wall, around paved courtyards with trees.</summary>
 sealed class OldTownStyle : DistrictStyle
 {
-    public override Front? Next(CityBlock block, StreetNet.Edge edge, int number) =>
-        number % 11 == 5 ? new(ShopFor(block, number)) : new(TownHouses.InRow(edge.Street + (edge.Side > 0 ? 5 : 0), number));
+    public override Front? Next(CityBlock block, StreetNet.Edge edge, int number)
+    {
+        if (number % 11 == 5)
+            return new(ShopFor(block, number));
+        return new(TownHouses.InRow(edge.Street + (edge.Side > 0 ? 5 : 0), number));
+    }
 
     /// <summary>Picks the shop by the direction of the street, so that each corner of an intersection has a different one.</summary>
     public override Front? Corner(StreetNet.Edge edge)

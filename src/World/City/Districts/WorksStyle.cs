@@ -43,10 +43,12 @@ sealed class WorksStyle : DistrictStyle
         {
             if (!plan.IsFree(position, 9f))
                 continue;
-            var thing =
-                number % 3 == 0 ? YardProps.Mast
-                : number % 3 == 1 ? Depot.Trucks[number % Depot.Trucks.Count]
-                : Depot.Trailer;
+            var thing = (number % 3) switch
+            {
+                0 => YardProps.Mast,
+                1 => Depot.Trucks[number % Depot.Trucks.Count],
+                _ => Depot.Trailer,
+            };
             plan.Put(thing, position, heading + 90f * (number % 4));
         }
         Plant(plan, block, 31f, 10f, Undergrowth.Bushes, 1.4f);

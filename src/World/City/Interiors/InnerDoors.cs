@@ -59,7 +59,10 @@ public static class InnerDoors
                 var slat = height / slats;
                 for (var i = 0; i < slats; i++)
                 {
-                    look.Color = i == 4 ? Warning : Steel * (i % 2 == 0 ? 0.92f : 0.8f);
+                    if (i == 4)
+                        look.Color = Warning;
+                    else
+                        look.Color = Steel * (i % 2 == 0 ? 0.92f : 0.8f);
                     look.Box(new(0f, (i + 0.5f) * slat, 0f), new(doorway.Width, slat - 0.015f, 0.06f));
                 }
             },

@@ -60,9 +60,10 @@ public sealed record OuterWalls(string Name, float HalfWidth, float Front, float
             void Piece(float a, float b, float low)
             {
                 var inner = at - outwards * Thickness;
-                var (min, max) = isAcross
-                    ? (new Vector3(a, low - (low > 0f ? 0f : 1f), MathF.Min(at, inner)), new Vector3(b, Height, MathF.Max(at, inner)))
-                    : (new Vector3(MathF.Min(at, inner), low - (low > 0f ? 0f : 1f), a), new Vector3(MathF.Max(at, inner), Height, b));
+                var (near, far) = (MathF.Min(at, inner), MathF.Max(at, inner));
+                var bottom = low > 0f ? low : low - 1f;
+                var min = isAcross ? new Vector3(a, bottom, near) : new Vector3(near, bottom, a);
+                var max = isAcross ? new Vector3(b, Height, far) : new Vector3(far, Height, b);
                 solids.Add(Bounds.FromMinMax(min, max));
                 // Build only the outside. From inside, the walls of the rooms are visible instead.
                 Vector3 Corner(float along, float up) => isAcross ? new(along, up, at) : new(at, up, along);

@@ -16,8 +16,9 @@ public static class BodyCuts
 
     public static void CutPatch(Skin skin, PatchData patch, int corners = 0)
     {
-        var outline = patch.Round is { } round
-            ? Circle(
+        Vector2[] outline;
+        if (patch.Round is { } round)
+            outline = Circle(
                 round,
                 corners > 0
                     ? corners
@@ -27,8 +28,9 @@ public static class BodyCuts
                         < 0.06f => 14,
                         _ => 20,
                     }
-            )
-            : [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
+            );
+        else
+            outline = [.. patch.Outline.Select(p => new Vector2(p[0], p[1]))];
         outline = CounterClockwise(outline);
         if (patch.Frame > 0f)
             CutPatch(

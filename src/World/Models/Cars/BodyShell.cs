@@ -43,14 +43,13 @@ public static class BodyShell
             var floor = shape.FloorAt(part, z);
             var y = floor + levels.Height[row] * (shape.Top(part, z) - floor);
             var x = part * (shape.HalfWidth(z) - levels.Side[row] - shape.CornerInset(levels.Height[row], z) + part * shape.Flare(y, z));
-            var around =
-                column < grid.Columns / 2
-                    ? column <= across + round
-                        ? front.Girth[column]
-                        : girth + data.FrontEnd - data.Nose.Length - z
-                    : column >= grid.Columns - across - round
-                        ? rear.Girth[grid.Columns - column]
-                        : rear.Girth[^1] + z - data.RearEnd - data.Tail.Length;
+            float around;
+            if (column < grid.Columns / 2)
+                around = column <= across + round ? front.Girth[column] : girth + data.FrontEnd - data.Nose.Length - z;
+            else if (column >= grid.Columns - across - round)
+                around = rear.Girth[grid.Columns - column];
+            else
+                around = rear.Girth[^1] + z - data.RearEnd - data.Tail.Length;
             return (new(x, y, z), new(around, levels.Height[row]));
         }
 

@@ -36,13 +36,12 @@ public static class CarParts
                         Diffuser(builder, skins, version);
                     break;
                 case CarPart.RearWing:
-                    RearWings.Build(
-                        builder,
-                        skins,
-                        version == 0 ? skins.Shape.Data.Wing
-                            : version == skins.Shape.Data.Wing ? RearWings.Substitute
-                            : version
-                    );
+                    int style;
+                    if (version == 0)
+                        style = skins.Shape.Data.Wing;
+                    else
+                        style = version == skins.Shape.Data.Wing ? RearWings.Substitute : version;
+                    RearWings.Build(builder, skins, style);
                     break;
                 case CarPart.Decal:
                     Decals.Build(builder, skins, version);

@@ -73,16 +73,21 @@ static class Accessories
                 Bone = "Head",
             };
             frame.Paint(Dye.Metal(human.IsWoman ? "#D65A86" : "#D9841E"), p =>
-                p.Z < 0.04f
-                    ? 0.02f
-                    : MathF.Max(
-                        MathF.Abs(p.Y - 1.682f) - 0.0185f + 1.2f * MathF.Max(0.018f - MathF.Abs(p.X), 0f) * (p.Y < 1.68f ? 1f : 0f),
-                        MathF.Abs(p.X) - 0.060f
-                    )
-            );
+            {
+                if (p.Z < 0.04f)
+                    return 0.02f;
+                return MathF.Max(
+                    MathF.Abs(p.Y - 1.682f) - 0.0185f + 1.2f * MathF.Max(0.018f - MathF.Abs(p.X), 0f) * (p.Y < 1.68f ? 1f : 0f),
+                    MathF.Abs(p.X) - 0.060f
+                );
+            });
             return new(BodyPart.None, frame);
         }
-        var main = number == 1 ? dark : Dye.Cloth(human.IsWoman ? "#2FA39A" : "#B3261E");
+        Dye main;
+        if (number == 1)
+            main = dark;
+        else
+            main = Dye.Cloth(human.IsWoman ? "#2FA39A" : "#B3261E");
         var work = new Sculpture(
             "Mask",
             Cloth,

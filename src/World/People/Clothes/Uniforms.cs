@@ -29,13 +29,11 @@ static class Uniforms
             return null;
         var isLight = number > 2;
         var trim = IsPolice(number) ? DarkNavy : DarkMoss;
-        var main = IsPolice(number)
-            ? isLight
-                ? PaleBlue
-                : Navy
-            : isLight
-                ? Sand
-                : Moss;
+        Dye main;
+        if (IsPolice(number))
+            main = isLight ? PaleBlue : Navy;
+        else
+            main = isLight ? Sand : Moss;
         var work = Tops.Make(
             human,
             new(main, trim)
@@ -54,8 +52,12 @@ static class Uniforms
         return new(BodyPart.Trunk | BodyPart.Shoulders | BodyPart.UpperArms | (isLight ? BodyPart.None : BodyPart.LowerArms), work);
     }
 
-    public static GarmentDesign? DutyTrousers(Human human, int number) =>
-        number is < 1 or > 2 ? null : Trousers.Make(human, IsPolice(number) ? DarkNavy : DarkMoss, Black);
+    public static GarmentDesign? DutyTrousers(Human human, int number)
+    {
+        if (number is < 1 or > 2)
+            return null;
+        return Trousers.Make(human, IsPolice(number) ? DarkNavy : DarkMoss, Black);
+    }
 
     /// <summary>Numbers 1 and 2 have a broad light band around the chest; 3 and 4 are thick, with shoulder guards and pouches.</summary>
     public static GarmentDesign? Vest(Human human, int number)
@@ -99,13 +101,11 @@ static class Uniforms
             return null;
         var head = new HeadForm(human);
         var isHelmet = number > 2;
-        var main = IsPolice(number)
-            ? isHelmet
-                ? Black
-                : Navy
-            : isHelmet
-                ? DarkMoss
-                : Moss;
+        Dye main;
+        if (IsPolice(number))
+            main = isHelmet ? Black : Navy;
+        else
+            main = isHelmet ? DarkMoss : Moss;
         var work = new Sculpture("Cap", isHelmet ? Helmet : Peaked, Bounds.FromMinMax(new(-0.18f, 1.58f, -0.20f), new(0.18f, 1.90f, 0.22f)))
         {
             Cell = 0.0042f,

@@ -65,8 +65,10 @@ sealed class GroundLying
         drop = MathF.Max(low + (high - low) * share, middle) - level;
     }
 
-    static (Vector3 Up, float Height) Ground(Vector3 under, float level, int solid) =>
-        Physics.Raycast(under with { Y = level + Reach }, -Vector3.UnitY, out var hit, 2f * Reach, solid)
-            ? (hit.Normal.Y > 0.5f ? hit.Normal : Vector3.UnitY, hit.Point.Y)
-            : (Vector3.UnitY, level);
+    static (Vector3 Up, float Height) Ground(Vector3 under, float level, int solid)
+    {
+        if (Physics.Raycast(under with { Y = level + Reach }, -Vector3.UnitY, out var hit, 2f * Reach, solid))
+            return (hit.Normal.Y > 0.5f ? hit.Normal : Vector3.UnitY, hit.Point.Y);
+        return (Vector3.UnitY, level);
+    }
 }

@@ -73,7 +73,11 @@ sealed class StandingMotion(bool hides = false) : Motion
     {
         var bears = (weight * side.Sign + 1f) / 2f;
         var (rest, ball) = (pose.Shape.Places[side.Foot], pose.Shape.Places[side.Toes] with { Y = 0f });
-        var toesDown = side.Sign > 0f ? low * (hides ? 62f : 52f) : low * (hides ? 16f : 0f);
+        float toesDown;
+        if (side.Sign > 0f)
+            toesDown = low * (hides ? 62f : 52f);
+        else
+            toesDown = low * (hides ? 16f : 0f);
         var foot = side.Rotated(0f, 9f - 2f * bears + 8f * ready, 0f) * Rotated(toesDown, 0f, 0f);
         var ahead = -side.Sign * (0.09f * ready * (1f - low) + 0.20f * low) + (1f - bears) * 0.02f;
         var apart = 0.012f + 0.035f * ready + 0.03f * low;

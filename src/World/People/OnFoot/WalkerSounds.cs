@@ -45,13 +45,12 @@ public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharac
     {
         var pace = new Vector2(animator!.GetFloat(MotionNames.MovementX), animator.GetFloat(MotionNames.MovementZ)).Length();
         var isLow = animator.GetFloat(MotionNames.CrouchToStand) < 0.5f;
-        Step(
-            position,
-            pace > RunSpeed,
-            isLow ? 0.4f * Quiet
-                : pace > RunSpeed ? Loud
-                : Quiet
-        );
+        float volume;
+        if (isLow)
+            volume = 0.4f * Quiet;
+        else
+            volume = pace > RunSpeed ? Loud : Quiet;
+        Step(position, pace > RunSpeed, volume);
     }
 
     public void OnJump() => Step(Transform.Position, runs: true, Quiet);

@@ -71,12 +71,12 @@ public sealed class TrafficCarState
     internal bool HasCrossed(TrafficLane turn, TrafficLane other)
     {
         const float room = HalfLength + 0.6f;
-        return turn.conflicts[other] + room
-            < (
-                Lane == turn ? DistanceOnLane
-                : Lane == turn.Next[0] ? turn.Length + DistanceOnLane
-                : 0f
-            );
+        var driven = 0f;
+        if (Lane == turn)
+            driven = DistanceOnLane;
+        else if (Lane == turn.Next[0])
+            driven = turn.Length + DistanceOnLane;
+        return turn.conflicts[other] + room < driven;
     }
 
     internal void Advance(float meters, Random random)

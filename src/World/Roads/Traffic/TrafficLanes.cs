@@ -111,10 +111,11 @@ public sealed class TrafficLanes
         void AddLane(Street street, int start, int end, Vector2 a, Vector2 b, Vector2 direction)
         {
             var aside = -StreetNet.LeftOf(direction) * MathF.Max(CityRoute.LaneOffset(street.Kind), NarrowAside);
-            var limit =
-                street.Kind.IsHighway ? OnHighway
-                : street.Kind == StreetKind.Avenue ? InAvenue
-                : InStreet;
+            float limit;
+            if (street.Kind.IsHighway)
+                limit = OnHighway;
+            else
+                limit = street.Kind == StreetKind.Avenue ? InAvenue : InStreet;
             var lane = new TrafficLane(end, isTurn: false, limit, [a + aside, b + aside], level)
             {
                 StopDistance = StopBeforeJunction + (net.HasCrossing(end) ? CrossingDistance : 0f),

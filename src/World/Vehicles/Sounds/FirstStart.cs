@@ -52,7 +52,10 @@ public static class FirstStart
     }
 
     static float Press(float time) =>
-        time < 0f ? 0f
-        : time < RiseSeconds ? time / RiseSeconds
-        : MathF.Exp((RiseSeconds - time) * FallRate);
+        time switch
+        {
+            < 0f => 0f,
+            < RiseSeconds => time / RiseSeconds,
+            _ => MathF.Exp((RiseSeconds - time) * FallRate),
+        };
 }

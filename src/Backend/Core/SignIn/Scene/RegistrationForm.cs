@@ -41,14 +41,17 @@ public sealed class RegistrationForm : Component
             );
     }
 
-    string? Problem() =>
-        MailInput.Text.Length == 0
-        || PasswordInput.Text.Length == 0
-        || PasswordRepeatInput.Text.Length == 0
-        || DisplayNameInput.Text.Length == 0
-            ? "Invalid inputs"
-        : PasswordInput.Text != PasswordRepeatInput.Text ? "Passwords are not the same"
-        : null;
+    string? Problem()
+    {
+        if (
+            MailInput.Text.Length == 0
+            || PasswordInput.Text.Length == 0
+            || PasswordRepeatInput.Text.Length == 0
+            || DisplayNameInput.Text.Length == 0
+        )
+            return "Invalid inputs";
+        return PasswordInput.Text != PasswordRepeatInput.Text ? "Passwords are not the same" : null;
+    }
 
     void OnRegistrationComplete(BaseAuthResult result)
     {

@@ -17,10 +17,11 @@ public static class TutorialProgress
     {
         var (preferences, profile) = (Game.Current.Preferences, NimboModule.Get<NimboProfileModule>());
         var (localLevel, last) = (preferences.GetInt(Key), preferences.GetString(Device.LastPlayer));
-        int? savedLevel =
-            int.TryParse(profile.CachedProfileData?.GetValueOrDefault(Key)?.Value, out var level) ? level
-            : profile.CachedLevelInfo.CurrentLevel >= ExperiencedLevel ? CompletedLevel
-            : null;
+        int? savedLevel;
+        if (int.TryParse(profile.CachedProfileData?.GetValueOrDefault(Key)?.Value, out var level))
+            savedLevel = level;
+        else
+            savedLevel = profile.CachedLevelInfo.CurrentLevel >= ExperiencedLevel ? CompletedLevel : null;
         var isOtherPlayer = last.Length > 0 && last != player;
         var now = isOtherPlayer ? savedLevel ?? 0 : Math.Max(savedLevel ?? 0, localLevel);
         preferences.SetInt(Key, now);

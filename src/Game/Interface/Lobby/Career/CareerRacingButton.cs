@@ -30,12 +30,16 @@ public sealed class CareerRacingButton : Component
     /// </summary>
     public void Unlock(bool easy, bool medium, bool hard)
     {
-        Difficulty.Open(
-            !easy ? 0
-            : hard ? 3
-            : medium ? 2
-            : 1
-        );
+        int count;
+        if (!easy)
+            count = 0;
+        else if (hard)
+            count = 3;
+        else if (medium)
+            count = 2;
+        else
+            count = 1;
+        Difficulty.Open(count);
         Card.IsLocked = !easy;
         Card.Button.Interactable = easy;
     }

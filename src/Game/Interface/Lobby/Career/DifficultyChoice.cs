@@ -48,10 +48,11 @@ public sealed class DifficultyChoice : Component
         {
             var isChosen = i == difficulty;
             ((Image)Buttons[i].TargetGraphic!).Color = isChosen ? Colors[i] : Palette.BackLow with { A = 0.6f };
-            Buttons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!.Color =
-                isChosen ? Palette.BackLow
-                : i < unlockedCount ? Palette.Text
-                : Palette.Text with { A = 0.35f };
+            var label = Buttons[i].GetComponentInChildren<TextLabel>(includeInactive: true)!;
+            if (isChosen)
+                label.Color = Palette.BackLow;
+            else
+                label.Color = i < unlockedCount ? Palette.Text : Palette.Text with { A = 0.35f };
         }
     }
 

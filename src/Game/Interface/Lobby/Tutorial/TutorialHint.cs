@@ -168,12 +168,11 @@ public sealed class TutorialHint : Component
             all * 0.5f - bubble.Size * 0.5f - new Vector2(Sizes.Edge),
             (frame.Size + bubble.Size) * 0.5f + new Vector2(Gap)
         );
-        var position = StepsAside
-            ? new(target.X < 0f ? target.X + offset.X : target.X - offset.X, -limit.Y)
-            : target with
-            {
-                Y = target.Y < 0f ? target.Y + offset.Y : target.Y - offset.Y,
-            };
+        Vector2 position;
+        if (StepsAside)
+            position = new(target.X < 0f ? target.X + offset.X : target.X - offset.X, -limit.Y);
+        else
+            position = target with { Y = target.Y < 0f ? target.Y + offset.Y : target.Y - offset.Y };
         bubble.Pin(
             new(0.5f, 0.5f),
             Vector2.Clamp(position, -limit, limit - (StepsAside ? default : new Vector2(EdgeColumn, 0f))),

@@ -50,10 +50,12 @@ public sealed partial class TutorialPanel
         yield return Wait.RealSeconds(SecondsBeforeChoice);
         if (QualityManager.IsChosen)
             yield break;
-        var quality =
-            averageFPS < MediumFrom ? 0
-            : averageFPS < HighFrom ? 1
-            : 2;
+        var quality = averageFPS switch
+        {
+            < MediumFrom => 0,
+            < HighFrom => 1,
+            _ => 2,
+        };
         QualityManager.Instance!.SetTutorialQuality(quality);
         if (EnvironmentManager.Instance.Alive()?.highObject.Alive() is { } details)
             details.SetActive(quality > 0);

@@ -77,10 +77,10 @@ public sealed class PowerCut : Component
             Characters.MainPlayer.Object.Alive() is { } player
             && Inside.Contains(Transform.InverseTransformPoint(player.Transform.Position));
         var flick = (int)(seconds / FlickerSeconds);
-        share =
-            !isInside ? MathF.Min(share + Time.Delta / EyeSeconds, 1f)
-            : flick < Flicker.Length ? Flicker[flick]
-            : MathF.Max(share - Time.Delta / EyeSeconds, RemainingLight);
+        if (!isInside)
+            share = MathF.Min(share + Time.Delta / EyeSeconds, 1f);
+        else
+            share = flick < Flicker.Length ? Flicker[flick] : MathF.Max(share - Time.Delta / EyeSeconds, RemainingLight);
         Game.Current.Drawing.Surroundings.LightLeft = share;
     }
 

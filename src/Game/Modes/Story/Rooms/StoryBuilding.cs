@@ -40,10 +40,15 @@ public sealed class StoryBuilding : Component
     Event RoomsNeeded => IsBank ? Events.GamePlay.BankOfficeInsideSpawn : Events.GamePlay.PoliceOfficeInsideSpawn;
     Event LeftForCar => IsBank ? Events.UIGamePlay.Story2BankOfficeExit : Events.UIGamePlay.Story1PoliceOfficeExit;
 
-    Transform? Walls =>
-        GP_Environment.Instance.Alive() is not { } city ? null
-        : IsBank ? city.bankOfficeInsidePoint
-        : city.policeOfficeInsidePoint;
+    Transform? Walls
+    {
+        get
+        {
+            if (GP_Environment.Instance.Alive() is not { } city)
+                return null;
+            return IsBank ? city.bankOfficeInsidePoint : city.policeOfficeInsidePoint;
+        }
+    }
 
     static bool IsGoalReached => StoryModeManager.Instance is { IsDestroyed: false, Step: >= MissionStep.Freed };
 

@@ -60,10 +60,18 @@ public sealed class ClearShotController : Component
         var truck = seen.SceneObject.GetComponent<Truck>();
         var isCar = !truck && seen.SceneObject.GetComponent<CarModel>();
         // Size of the target relative to a car, and offset of its center.
-        var (size, middle) =
-            truck ? (3.6f, new Vector3(0f, 2f, TransportTruck.Length * 0.4f))
-            : isCar ? (1f, new(0f, 0.7f, 0f))
-            : (0.75f, new(0f, 1.2f, 0f));
+        var size = 0.75f;
+        var middle = new Vector3(0f, 1.2f, 0f);
+        if (truck)
+        {
+            size = 3.6f;
+            middle = new(0f, 2f, TransportTruck.Length * 0.4f);
+        }
+        else if (isCar)
+        {
+            size = 1f;
+            middle = new(0f, 0.7f, 0f);
+        }
         var holder = new SceneObject("End shots");
         holder.AddComponent<Camera>(static c =>
         {

@@ -87,10 +87,14 @@ public sealed partial class GPCameraManager
             panel.Opacity = opacity;
     }
 
-    Transform? EndOf(bool isInTruck) =>
-        isInTruck && SceneObject.FindFirst<Truck>().Alive() is { } truck ? truck.Transform
-        : GamePlayUIManager.Instance.Alive()?.onVehicle == true ? ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive()?.Transform
-        : gpMainCamera.GetComponent<ThirdPersonCamera>()?.Target.Alive()?.Transform;
+    Transform? EndOf(bool isInTruck)
+    {
+        if (isInTruck && SceneObject.FindFirst<Truck>().Alive() is { } truck)
+            return truck.Transform;
+        return GamePlayUIManager.Instance.Alive()?.onVehicle == true
+            ? ToolkitBehaviour.Manager.Alive()?.PlayerVehicle.Alive()?.Transform
+            : gpMainCamera.GetComponent<ThirdPersonCamera>()?.Target.Alive()?.Transform;
+    }
 
     async void ShowEnd(bool win)
     {

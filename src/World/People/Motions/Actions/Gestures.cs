@@ -87,14 +87,14 @@ static class Gestures
         };
         var high = right with { LeftHand = new(0.12f, 0.34f, 0.12f), RightHand = new(0.22f, 0.30f, 0.08f), Trunk = new(-4f, -12f, 10f) };
         for (var beat = 1; beat < 16; beat++)
-            yield return (
-                beat / 16f,
-                beat % 2 == 0 ? up
-                : (beat / 2 % 2 == 0) == (beat < 12)
-                    ? beat > 8 ? high
-                        : right
-                : (beat > 8 ? high : right).Mirrored()
-            );
+        {
+            var pose = beat > 8 ? high : right;
+            if (beat % 2 == 0)
+                pose = up;
+            else if ((beat / 2 % 2 == 0) != (beat < 12))
+                pose = pose.Mirrored();
+            yield return (beat / 16f, pose);
+        }
         yield return (1f, Rest);
     }
 

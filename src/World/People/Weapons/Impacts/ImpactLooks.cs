@@ -69,9 +69,9 @@ static class ImpactLooks
         p.SpreadAngle = 44f;
         p.ShapeRadius = 0.01f;
         p.GravityFactor = 1f;
-        p.Stretch =
-            sparks ? 0.020f
-            : surface == Surface.Wood ? 0.012f
-            : 0f;
+        if (sparks)
+            p.Stretch = 0.020f;
+        else
+            p.Stretch = surface == Surface.Wood ? 0.012f : 0f;
     }
 }
