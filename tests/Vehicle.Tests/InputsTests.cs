@@ -6,7 +6,6 @@ namespace VehicleTests;
 public class InputsTests
 {
     [Theory]
-    // The pedals, throttle and brake, then the expected raw throttle, throttle, and brake.
     [InlineData("forward", 0.8f, 0.1f, 0.8f, 0.8f, 0.1f)]
     [InlineData("reverse", 0.2f, 0.9f, 0.9f, 0.9f, 0.2f)]
     [InlineData("reverse by hand", 0.2f, 0.9f, 0.2f, 0.2f, 0.9f)]
@@ -15,18 +14,18 @@ public class InputsTests
     [InlineData("rev limit", 0.7f, 0f, 0.7f, 0f, 0f)]
     public void Pedal_functions_depend_on_the_state_of_the_car(
         string state,
-        float throttle,
-        float pedal,
-        float raw,
-        float fuel,
-        float brake
+        float throttlePedal,
+        float brakePedal,
+        float expectedRawThrottle,
+        float expectedThrottle,
+        float expectedBrake
     )
     {
         using var drive = new DrivingGame();
         var inputs = new Vehicle.InputsAccess
         {
-            FuelPedal = throttle,
-            BrakePedal = pedal,
+            FuelPedal = throttlePedal,
+            BrakePedal = brakePedal,
             Direction = 1,
         };
         var stats = new Vehicle.StatsAccess
@@ -37,7 +36,7 @@ public class InputsTests
             isReversing = state.StartsWith("reverse"),
         };
         Resolve(drive.Car, ref inputs, stats, 0.02f, isManual: state == "reverse by hand");
-        Assert.Equal((raw, fuel, brake), (inputs.RawFuel, inputs.Fuel, inputs.Brake));
+        Assert.Equal((expectedRawThrottle, expectedThrottle, expectedBrake), (inputs.RawFuel, inputs.Fuel, inputs.Brake));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ static class LightSets
     /// <summary>Only the garage's lightmaps are loaded by label.</summary>
     public static void Register(AssetStore assets)
     {
-        assets.Register("Light/Garage colour", () => Texel("Lightmap-0_garage", Garage), "garage_light");
+        assets.Register("Light/Garage color", () => Texel("Lightmap-0_garage", Garage), "garage_light");
         assets.Register("Light/Garage direction", () => Texel("Lightmap-0_garage_dir", Flat), "garage_dir");
     }
 

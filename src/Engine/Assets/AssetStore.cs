@@ -73,7 +73,7 @@ public sealed partial class AssetStore
         if (entries.TryGetValue(path, out var entry))
             entry.Reload(path);
         else
-            Log.Warning($"There is no asset \"{path}\" to load anew.");
+            Log.Warning($"There is no asset \"{path}\" to reload.");
     }
 
     /// <summary>Lets the garbage collector take unused assets, except settings. They are created again when needed.</summary>

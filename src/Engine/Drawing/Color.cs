@@ -41,7 +41,7 @@ public record struct Color(float R, float G, float B, float A = 1f)
     }
 
     public static Color Parse(string text) =>
-        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
+        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" isn't a color.");
 
     public readonly string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 

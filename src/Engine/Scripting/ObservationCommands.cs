@@ -119,7 +119,7 @@ sealed class ObservationCommands(Game game)
             yield break;
         window.SavePicture(file);
         if (IsEmpty(file))
-            throw new ScriptFailure($"the picture is empty: {Path.GetFullPath(file)} has a single colour");
+            throw new ScriptFailure($"the picture is empty: {Path.GetFullPath(file)} has only one color");
     }
 
     void BeginFilm(ScriptArguments arguments)

@@ -39,7 +39,7 @@ static class CityBenchmark
     {
         Screen.QualityLevel = quality;
         QualityManager.LimitPicture(quality, inGame: true);
-        Screen.FrameLimit = FrameLimit;
+
         var line = CityTour.Make();
         var (car, _) = CityDrive.Place(game, line);
         var driver = new ScriptedDriver(game, line, car, game.Input.Connect("gamepad"), Courage.Careful)

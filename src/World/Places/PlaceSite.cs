@@ -12,8 +12,7 @@ public sealed record PlaceSite(Place Place, Terrain Terrain, Transform Root)
     public Transform Part(string name) => new SceneObject(name, Root).Transform;
 
     /// <summary>Returns the distance along the circuit, in meters, to the point that is nearest to the given place.</summary>
-    public float AlongRound(Vector2 position) =>
-        Round.Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), position)).Distance;
+    public float AlongRound(Vector2 position) => Round.DistanceAt(position);
 
     /// <summary>The point on the ground at these coordinates, which must be off the roads.</summary>
     public Vector3 OnGround(float x, float z) => new(x, Terrain.HeightAt(x, z), z);

@@ -62,7 +62,7 @@ public sealed partial class RoadBuilder
                 }
                 while (next < sample.Distance + line.SampleLength)
                 {
-                    var beside = sign * (sample.EdgeWithCurb(sign) + fromVerge);
+                    var beside = sign * (sample.EdgeWithCurb + fromVerge);
                     // Beside a bend, distances are longer or shorter than along the road's center.
                     var length = TireStack.RowLength / MathF.Max(1f - beside * sample.Curvature, 0.2f);
                     if (BarrierOf(line.AtDistance(next + length - line.SampleLength / 2f), sign) == RoadBarrier.Tires)
@@ -76,7 +76,7 @@ public sealed partial class RoadBuilder
         void Place(float distance, float sign, bool isRed)
         {
             var at = line.AtDistance(distance);
-            var beside = sign * (at.EdgeWithCurb(sign) + fromVerge);
+            var beside = sign * (at.EdgeWithCurb + fromVerge);
             var position = at.At(beside) + at.Forward * ((distance - at.Distance) * (1f - beside * at.Curvature));
             // On a slope, the lower end rests on the ground.
             position.Y =
@@ -95,8 +95,8 @@ public sealed partial class RoadBuilder
                 line[(int)MathF.Ceiling(distance / line.SampleLength)]
             );
             return MathF.Min(
-                OnGround(before, sign * (before.EdgeWithCurb(sign) + fromVerge)).Y,
-                OnGround(after, sign * (after.EdgeWithCurb(sign) + fromVerge)).Y
+                OnGround(before, sign * (before.EdgeWithCurb + fromVerge)).Y,
+                OnGround(after, sign * (after.EdgeWithCurb + fromVerge)).Y
             );
         }
     }

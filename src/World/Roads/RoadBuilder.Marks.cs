@@ -133,9 +133,9 @@ public sealed partial class RoadBuilder
     {
         if (a.Design.Cover != RoadCover.None)
             return;
-        if (a.Design.LeftGround == Ground.Concrete && a.LeftCurb + b.LeftCurb == 0f)
+        if (a.Design.LeftGround == Ground.Concrete && a.Curb + b.Curb == 0f)
             Curbstone(a, b, -1f);
-        if (a.Design.RightGround == Ground.Concrete && a.RightCurb + b.RightCurb == 0f)
+        if (a.Design.RightGround == Ground.Concrete && a.Curb + b.Curb == 0f)
             Curbstone(a, b, 1f);
         if (index / 2 % TrenchEvery == 3)
             Patch(a, b, index / 2 / TrenchEvery % 2 == 0 ? 0.21f : -0.26f, half: 0.6f);

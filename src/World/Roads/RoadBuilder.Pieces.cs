@@ -30,7 +30,7 @@ public sealed partial class RoadBuilder
         return to;
     }
 
-    bool HasCurb(int index) => line[index].LeftCurb + line[index].RightCurb + line[index + 1].LeftCurb + line[index + 1].RightCurb > 0f;
+    bool HasCurb(int index) => line[index].Curb + line[index + 1].Curb > 0f;
 
     bool IsStraight(int from, int to)
     {

@@ -21,13 +21,12 @@ public sealed partial class RoadBuilder
     /// <summary>Adds the curb, verge, and barrier on one side, from the asphalt outward.</summary>
     void Side(int from, int to, in RoadSample a, in RoadSample b, bool isRight)
     {
-        var (curbA, curbB) = isRight ? (a.RightCurb, b.RightCurb) : (a.LeftCurb, b.LeftCurb);
         var sign = isRight ? 1f : -1f;
         var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         for (var i = from; i < to; i++)
             Curb(i, line[i], line[i + 1], sign);
 
-        var (outA, outB) = (edgeA + CurbWidth * curbA, edgeB + CurbWidth * curbB);
+        var (outA, outB) = (a.EdgeWithCurb, b.EdgeWithCurb);
         var side = isRight ? a.Design.RightGround : a.Design.LeftGround;
         if (a.Design.Cover == RoadCover.None)
             Verge(a, b, sign, side);
@@ -54,12 +53,10 @@ public sealed partial class RoadBuilder
 
     void Curb(int index, in RoadSample a, in RoadSample b, float sign)
     {
-        var (curbA, curbB) = sign > 0f ? (a.RightCurb, b.RightCurb) : (a.LeftCurb, b.LeftCurb);
-        if (curbA + curbB == 0f)
+        if (a.Curb + b.Curb == 0f)
             return;
         UseMaterial(MaterialPrefix(a) + "Kerb");
         Paint(index % 2 == 0 ? CurbRed : CurbWhite);
-        var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         // Rises from the road, then falls a little toward the back.
         ReadOnlySpan<(float Out, float Up)> profile = isAfar
             ? [(-Overlap, 0.02f), (1f, 0.02f)]
@@ -67,14 +64,9 @@ public sealed partial class RoadBuilder
         for (var i = 0; i + 1 < profile.Length; i++)
         {
             var (from, to) = (profile[i], profile[i + 1]);
-            Vector3 Place(in RoadSample s, float edge, float curb, (float Out, float Up) at) =>
-                s.At(sign * (edge + at.Out * CurbWidth * curb), at.Up * curb);
-            var (p, q, r, t) = (
-                Place(a, edgeA, curbA, from),
-                Place(b, edgeB, curbB, from),
-                Place(b, edgeB, curbB, to),
-                Place(a, edgeA, curbA, to)
-            );
+            Vector3 Place(in RoadSample s, (float Out, float Up) at) =>
+                s.At(sign * (s.Width / 2f + at.Out * CurbWidth * s.Curb), at.Up * s.Curb);
+            var (p, q, r, t) = (Place(a, from), Place(b, from), Place(b, to), Place(a, to));
             Flat(sign, p, q, r, t);
             AddSideCollider(Ground.Curb, sign, p, q, r, t);
         }

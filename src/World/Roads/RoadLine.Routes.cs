@@ -23,8 +23,6 @@ public sealed partial class RoadLine
                     Forward = -sample.Forward,
                     Right = -sample.Right,
                     Curvature = -sample.Curvature,
-                    LeftCurb = sample.RightCurb,
-                    RightCurb = sample.LeftCurb,
                 };
         }
         return new(samples, Length, isClosed: true);

@@ -20,6 +20,7 @@ public sealed partial class RoadLine
         Length = fine[^1].Distance;
         var count = Math.Max((int)MathF.Round(Length / WantedSampleLength), 2);
         Samples = new RoadSample[isClosed ? count : count + 1];
+        var banking = new float[Samples.Length];
         for (int i = 0, at = 0; i < Samples.Length; i++)
         {
             var distance = Length * i / count;
@@ -30,10 +31,10 @@ public sealed partial class RoadLine
             {
                 Distance = distance,
                 Width = float.Lerp(fine[at].Width, fine[at + 1].Width, part),
-                Curvature = float.Lerp(fine[at].Bank, fine[at + 1].Bank, part), // Holds the banking until Lean has read it.
             };
+            banking[i] = float.Lerp(fine[at].Bank, fine[at + 1].Bank, part);
         }
-        ApplyBanking();
+        ApplyBanking(banking);
         MeasureCurvature();
     }
 
@@ -58,7 +59,8 @@ public sealed partial class RoadLine
     public float DistanceAt(Vector2 position) =>
         Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), position)).Distance;
 
-    void ApplyBanking()
+    /// <param name="banking">Angle of each sample, in degrees.</param>
+    void ApplyBanking(float[] banking)
     {
         var turned = new RoadSample[Samples.Length];
         for (var i = 0; i < Samples.Length; i++)
@@ -66,7 +68,7 @@ public sealed partial class RoadLine
             var sample = Samples[i];
             var forward = Vector3.Normalize(this[i + 1].Position - this[i - 1].Position);
             var level = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward));
-            var lean = Quaternion.CreateFromAxisAngle(forward, -sample.Curvature * MathF.PI / 180f);
+            var lean = Quaternion.CreateFromAxisAngle(forward, -banking[i] * MathF.PI / 180f);
             var right = Vector3.Transform(level, lean);
             turned[i] = sample with { Forward = forward, Right = right, Up = Vector3.Cross(forward, right) };
         }
@@ -95,7 +97,7 @@ public sealed partial class RoadLine
                 strongest = MathF.Max(strongest, weight * Math.Clamp((MathF.Abs(this[i + near].Curvature) * CurbRadius - 1f) * 4f, 0f, 1f));
             }
             var strength = Math.Clamp(strongest * 2.5f, 0f, 1f);
-            Samples[i] = Samples[i] with { LeftCurb = strength, RightCurb = strength };
+            Samples[i] = Samples[i] with { Curb = strength };
         }
     }
 

@@ -12,15 +12,11 @@ public readonly record struct RoadSample(RoadPoint Design, Vector3 Position, Vec
     /// <summary>1 / radius, in 1/m. Positive for right-hand bends.</summary>
     public float Curvature { get; init; }
 
-    /// <summary>Size of the left curb, 0 to 1.</summary>
-    public float LeftCurb { get; init; }
-
-    /// <summary>Size of the right curb, 0 to 1.</summary>
-    public float RightCurb { get; init; }
+    /// <summary>Size of the curbs on both sides, 0 to 1.</summary>
+    public float Curb { get; init; }
 
     /// <summary>Distance from the road's center to where the verge begins, in meters.</summary>
-    /// <param name="sign">Positive for the right side, else the left one.</param>
-    public float EdgeWithCurb(float sign) => Width / 2f + RoadBuilder.CurbWidth * (sign > 0f ? RightCurb : LeftCurb);
+    public float EdgeWithCurb => Width / 2f + RoadBuilder.CurbWidth * Curb;
 
     /// <summary>A point relative to the road's center, in the road's banked plane.</summary>
     public Vector3 At(float right, float up = 0f) => Position + Right * right + Up * up;

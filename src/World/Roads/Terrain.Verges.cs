@@ -16,7 +16,7 @@ public sealed partial class Terrain
     internal Vector3 VergeCorner(in RoadSample sample, float sign, float beyond)
     {
         // Inside a tight bend, the verge ends before the center of the bend, or it would fold over.
-        var edge = sample.EdgeWithCurb(sign);
+        var edge = sample.EdgeWithCurb;
         var room = sample.Curvature * sign > 0f ? MathF.Max(0.8f / (sample.Curvature * sign) - edge, 1f) : float.MaxValue;
         if (beyond == 0f)
             return sample.At(sign * (edge - RoadBuilder.Overlap), -0.03f);
@@ -30,7 +30,7 @@ public sealed partial class Terrain
     public float SurfaceAt(in RoadSample sample, float beside, Vector3 position)
     {
         var sign = MathF.Sign(beside);
-        var beyond = MathF.Max(MathF.Abs(beside) - sample.EdgeWithCurb(sign), 0f);
+        var beyond = MathF.Max(MathF.Abs(beside) - sample.EdgeWithCurb, 0f);
         var land = HeightAt(position.X, position.Z);
         for (var i = 1; i < VergeStrips.Length; i++)
         {

@@ -46,14 +46,9 @@ public static class Palms
                 {
                     Vector3 a = from + (side * half + hang) * widthFrom;
                     Vector3 b = to + (side * half + hang) * widthTo;
-                    if (half > 0f)
-                        builder.Face(from, a, b, to);
-                    else
-                        builder.Face(to, b, a, from);
-                    if (half > 0f)
-                        builder.Face(to, b, a, from);
-                    else
-                        builder.Face(from, a, b, to);
+                    // Visible from both sides.
+                    builder.Face(from, a, b, to);
+                    builder.Face(to, b, a, from);
                 }
             }
         }

@@ -172,11 +172,10 @@ public static class ParkingGarage
         {
             var up = HeightOf(floor) + ParapetHeight / 2f;
             // Level 1 is open toward both landings at its +z end, the roof toward the left one at its −z end.
-            var (right, left) = (floor == 1, true);
-            var behind = floor == 2;
             foreach (var end in (float[])[-1f, 1f])
             {
-                var (isRightOpen, isLeftOpen) = (right && end > 0f, left && (behind ? end < 0f : end > 0f));
+                var isRightOpen = floor == 1 && end > 0f;
+                var isLeftOpen = floor == 1 ? end > 0f : end < 0f;
                 Edge(isLeftOpen ? -outside : -HalfWidth, isRightOpen ? outside : HalfWidth, end * HalfLength);
                 foreach (var (side, isOpen) in ((float, bool)[])[(1f, isRightOpen), (-1f, isLeftOpen)])
                     Side(side * (isOpen ? outside : HalfWidth), end * RampTo, end * HalfLength);

@@ -45,7 +45,7 @@ public static class RewardBoards
                     builder.Face(d, c, b, a);
             }
             builder.Color = White;
-            builder.Disc(new(0f, middle, z), across, -Vector3.UnitY * side * side, 0.92f, 20);
+            builder.Disc(new(0f, middle, z), across, -Vector3.UnitY, 0.92f, 20);
             builder.Color = Gold;
             builder.Disc(new(0f, middle, z + side * 0.01f), across, -Vector3.UnitY, 0.78f, 20);
             builder.Color = Red;

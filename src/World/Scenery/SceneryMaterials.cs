@@ -12,7 +12,13 @@ static class SceneryMaterials
     {
         if (Made.TryGetValue(slot, out var made) && !made.IsDestroyed)
             return made;
-        return Made[slot] = slot switch
+        // If two threads get here at the same time, both must return the same material.
+        made = Make(slot);
+        return Made.AddOrUpdate(slot, made, (_, other) => other.IsDestroyed ? made : other);
+    }
+
+    static Material Make(string slot) =>
+        slot switch
         {
             "Windows" => new Material(slot)
             {
@@ -113,7 +119,6 @@ static class SceneryMaterials
             "Polished dark" => new Material(slot) { Smoothness = 0.75f },
             _ => new Material(slot) { Smoothness = 0.08f },
         };
-    }
 
     /// <summary>Sets how brightly windows and lamps shine.</summary>
     /// <param name="darkness">0 by day, 1 at night.</param>

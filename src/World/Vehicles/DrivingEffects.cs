@@ -13,7 +13,7 @@ static class DrivingEffects
     static readonly Color TireSmoke = new(0.98f, 0.98f, 1f, 0.58f);
 
     /// <summary>Returns the material of the marks that tires leave on this ground.</summary>
-    public static Material? MarkOn(Ground ground) =>
+    public static Material MarkOn(Ground ground) =>
         ground switch
         {
             Ground.Gravel or Ground.Dirt or Ground.Sand => Rut,

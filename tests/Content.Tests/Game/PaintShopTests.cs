@@ -54,14 +54,13 @@ public sealed class PaintShopTests
 
         // The first of two purchases fails, so only its row stays in the cart.
         const int price = 400;
-        var cash = Cash();
         game.Click("BUY");
         game.Seconds(0.5f);
         ServiceClient.Current.FailNext("PurchaseItem");
         game.Click("Confirm");
         game.Seconds(2f);
         Assert.Equal([Paint], CustomizePanel.Instance.customizeShopPrefabList.Select(row => row.itemID));
-        cash = Cash();
+        var cash = Cash();
         game.Click("Confirm");
         Assert.True(game.Until(() => game.CanClick("Continue"), 5f));
         game.Click("Continue");

@@ -22,7 +22,7 @@ public sealed class ClanWindowTests : IDisposable
         SignInGame.Type("Name", "Late Brakers");
         SignInGame.Type("Description", "Bring a helmet.");
         Click(game, "Pattern");
-        Click(game, "Colour 3");
+        Click(game, "Color 3");
         var composed = Seen(SceneObject.FindFirst<ComplexAvatarSelector>()!.Layers);
         Click(game, "Form/Create");
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");

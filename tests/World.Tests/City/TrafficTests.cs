@@ -46,7 +46,7 @@ public class TrafficTests
             flow.Step(Step);
             distance += flow.Cars.Sum(static car => car.Speed) * Step;
             if (flow.Cars.Find(static car => car.Standing > 20f) is { } one)
-                Assert.Fail($"At {one.Place} somebody stands for ever after {time:0} s.");
+                Assert.Fail($"A car at {one.Place} is stuck after {time:0} s.");
             if ((int)(time / Step) % 10 > 0)
                 continue;
             for (var i = 0; i < flow.Cars.Count; i++)

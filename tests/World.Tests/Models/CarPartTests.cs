@@ -58,13 +58,13 @@ public class CarPartTests
         game.Frame();
         Assert.Equal([CarPart.Bonnet, CarPart.Rims], Hidden());
         var middle = model.Levels[0];
-        Assert.True(middle.Mesh!.TriangleCount < wholeMiddle, "From further away the old bonnet still shows.");
+        Assert.True(middle.Mesh!.TriangleCount < wholeMiddle, "From farther away, the old hood is still visible.");
         Assert.True(
             model.Stock.Single(s => !s.Renderer.Enabled && s.Part == CarPart.Rims).Renderer.Transform.IsChildOf(model.Wheels[2].Model)
         );
 
         model.Wheels[2].Tire.SceneObject.SetActive(false); // As when the tire bursts.
-        Assert.True(rim.ActiveInHierarchy, "The spokes go with the tyre.");
+        Assert.True(rim.ActiveInHierarchy, "The spokes disappear with the tire.");
 
         EngineObject.Destroy(hood);
         rim.Transform.SetParent(null);

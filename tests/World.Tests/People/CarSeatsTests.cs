@@ -32,7 +32,7 @@ public class CarSeatsTests
         var head = skeleton.Find("Head")!.Position;
         Assert.True(
             Vector3.Distance(skeleton.Find("LeftFoot")!.Position, car.Pedals!.Position) < 0.25f,
-            "His feet hang through the floor."
+            "The driver's feet aren't on the pedals."
         );
         var wheel = AtTheWheel.Seat(animator, car);
         game.Frame();

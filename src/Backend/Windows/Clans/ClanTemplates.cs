@@ -12,7 +12,7 @@ public static class ClanTemplates
             ClanRequestedUser = scenes.MakeWindowTemplate("Request", ClanRequestedUser.Build),
             ClanMember = scenes.MakeWindowTemplate("Member", ClanMemberUI.Build),
             ClanTask = scenes.MakeWindowTemplate("Clan task", ClanTaskSlotUI.Build),
-            ColorButton = scenes.MakeWindowTemplate("Colour", ComplexAvatarSelector.BuildColor),
+            ColorButton = scenes.MakeWindowTemplate("Color", ComplexAvatarSelector.BuildColor),
             ChestSlot = scenes.MakeWindowTemplate("Equal things", Nimbo.UI.ChestSlot.Build),
         };
     }

@@ -25,7 +25,7 @@ public sealed partial class ComplexAvatarSelector
         const float middle = (PreviewSize - Sizes.ButtonHeight) / 2f;
         const float beside = Sizes.ButtonHeight + 20f;
         var preview = Kit.Area(area, "Preview").Sized(PreviewSize, PreviewSize).At(0f, 0f, beside);
-        var colors = Kit.Grid(area, ColorSize, ColorSize, "Colours", ColorGap, ColorColumns)
+        var colors = Kit.Grid(area, ColorSize, ColorSize, "Colors", ColorGap, ColorColumns)
             .Sized(ColorColumns * (ColorSize + ColorGap) - ColorGap, 3f * (ColorSize + ColorGap) - ColorGap)
             .At(1f, 0f);
         var selector = area.SceneObject.AddComponent<ComplexAvatarSelector>(s =>

@@ -46,7 +46,7 @@ public sealed partial class ComplexAvatarSelector : Component
         for (var i = 0; i < Colors.Count; i++)
         {
             var (index, button) = (i, SceneObject.Instantiate(Prefabs.ColorButton, ColorButtonsRoot));
-            button.Name = $"Colour {i + 1}";
+            button.Name = $"Color {i + 1}";
             button.GetComponent<Image>()!.Color = Colors[i];
             button
                 .GetComponent<Button>()!

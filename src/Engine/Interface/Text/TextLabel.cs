@@ -233,10 +233,11 @@ public sealed class TextLabel : Graphic
     /// </summary>
     internal int LetterAt(float x)
     {
-        var at = StartOf(0, FittingFontSize()).X;
+        var size = FittingFontSize();
+        var at = StartOf(0, size).X;
         for (var i = 0; i < flow.Letters.Length; i++)
         {
-            var advance = flow.Letters[i].Advance * FontSize;
+            var advance = flow.Letters[i].Advance * size;
             if (x < at + advance * 0.5f)
                 return i;
             at += advance;
@@ -247,9 +248,10 @@ public sealed class TextLabel : Graphic
     /// <summary>Returns the distance from the start of the text to a letter. Only for a single line of text.</summary>
     internal float OffsetOf(int letter)
     {
+        var size = FittingFontSize();
         var width = 0f;
-        for (var i = 0; i < Math.Min(letter, Flow.Letters.Length); i++)
-            width += flow.Letters[i].Advance * FontSize;
+        for (var i = 0; i < Math.Min(letter, flow.Letters.Length); i++)
+            width += flow.Letters[i].Advance * size;
         return width;
     }
 }

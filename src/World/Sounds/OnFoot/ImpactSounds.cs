@@ -19,18 +19,18 @@ static class ImpactSounds
         n.Thump(0f, 0.028f, 150f * n.Between(0.9f, 1.1f), 80f, 1f).Hiss(0f, 0.012f, 200f, 1500f, 0.8f)
     );
 
-    public static AudioClip Next(Surface surface) =>
-        surface switch
+    public static AudioClip Next(Surface surface)
+    {
+        var clips = surface switch
         {
             Surface.Metal => metal,
             Surface.Wood => wood,
             Surface.Body => body,
             Surface.Earth or Surface.Grass or Surface.Sand => soft,
             _ => stone,
-        }
-            is var set
-            ? set.Next()
-            : null!;
+        };
+        return clips.Next();
+    }
 
     public static readonly ClipSet[] All = [stone, soft, wood, metal, body];
 }

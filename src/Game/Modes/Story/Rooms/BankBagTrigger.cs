@@ -29,6 +29,7 @@ public sealed class BankBagTrigger : MissionTrigger
         if (Characters.MainPlayer.Object.Alive()?.GetComponent<Animator>()?.Avatar?.Find("Chest") is not { } chest)
             return;
         var bag = MoneyBag.Add(chest).Transform;
-        (bag.LocalPosition, bag.LocalRotation) = (OnBack, Rotations.FromEuler(0f, 0f, 90f) * Rotations.FromEuler(0f, 0f, 0f));
+        bag.LocalPosition = OnBack;
+        bag.LocalRotation = Rotations.FromEuler(0f, 0f, 90f);
     }
 }
