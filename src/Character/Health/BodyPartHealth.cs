@@ -58,9 +58,9 @@ public sealed class BodyPartHealth : Component, IHitListener
         if (skin >= distance)
             return false;
         var point = from + direction * skin;
-        var outwards = point - nearest;
+        var outward = point - nearest;
         distance = skin;
-        shotHit = new(SceneObject, point, outwards.LengthSquared() > 1e-8f ? Vector3.Normalize(outwards) : -direction, skin);
+        shotHit = new(SceneObject, point, outward.LengthSquared() > 1e-8f ? Vector3.Normalize(outward) : -direction, skin);
         return true;
     }
 }

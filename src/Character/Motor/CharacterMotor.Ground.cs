@@ -79,8 +79,8 @@ public sealed partial class CharacterMotor
         TakeBumps();
         Accelerate(isJumping ? jumpVelocity : wantedVelocity, IsGrounded || isJumping ? Agility : AirAgility);
         ignoreGroundSeconds -= Time.Delta;
-        var upwards = FindGround(out var distance) ? Carry(distance) : Fall();
-        body.Velocity = planarVelocity with { Y = upwards };
+        var upward = FindGround(out var distance) ? Carry(distance) : Fall();
+        body.Velocity = planarVelocity with { Y = upward };
     }
 
     /// <summary>Accelerates toward the wanted velocity. Turns keep the speed; only a reversal slows the character down first.</summary>

@@ -83,7 +83,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     const float FarFromWall = 2f;
 
     /// <summary>How much the camera looks toward a wall while turning along it; 0 is parallel to the wall.</summary>
-    const float TowardsWall = 0.2f;
+    const float TowardWall = 0.2f;
 
     /// <summary>Vertical part of a surface's normal above which the surface doesn't count as a wall.</summary>
     const float LeaningWall = 0.7f;
@@ -293,14 +293,14 @@ public sealed class ThirdPersonCamera : CharacterCamera
             && MathF.Abs(wall.Normal.Y) < LeaningWall
         )
         {
-            var outwards = Util.HorizontalVector(Util.HorizontalAngle(wall.Normal));
-            var along = Vector3.Cross(outwards, Vector3.UnitY);
+            var outward = Util.HorizontalVector(Util.HorizontalAngle(wall.Normal));
+            var along = Vector3.Cross(outward, Vector3.UnitY);
             // Keep turning to the side already chosen.
             if (Vector3.Dot(along, RunDirection + 0.5f * Forward) < 0f)
                 along = -along;
-            var isLeaving = Vector3.Dot(outwards, RunDirection) > 0.5f;
+            var isLeaving = Vector3.Dot(outward, RunDirection) > 0.5f;
             if (!isLeaving)
-                left = Util.AngleBetween(Yaw, Util.HorizontalAngle(along - TowardsWall * outwards));
+                left = Util.AngleBetween(Yaw, Util.HorizontalAngle(along - TowardWall * outward));
         }
         Util.Lerp(ref turning, Math.Clamp(left * TurnRate, -MaxTurnSpeed, MaxTurnSpeed), TurningRate);
         Yaw = Util.AngleBetween(0f, Yaw + turning * delta);

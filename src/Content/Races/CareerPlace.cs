@@ -23,7 +23,7 @@ sealed record CareerPlace(string Title, Place Place, string[] Classes, TimeOfDay
                     Title = Title,
                     Place = Place,
                     Hour = Hours[i],
-                    IsBackwards = i == Levels.Length - 1,
+                    IsBackward = i == Levels.Length - 1,
                     Laps = Laps[i],
                     RequiredPoints = level.RequiredPoints,
                     Rivals = Rivals[i],

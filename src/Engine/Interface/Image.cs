@@ -62,7 +62,7 @@ public sealed class Image : Graphic
     }
 
     /// <summary>Whether a radial fill runs counterclockwise.</summary>
-    public bool FillsBackwards
+    public bool FillsBackward
     {
         get;
         set => Change(ref field, value);
@@ -125,7 +125,7 @@ public sealed class Image : Graphic
         if (texture == null)
         {
             if (Fill == ImageFill.Radial)
-                painter.Sector(min, max, FillFrom, FillsBackwards ? -FillAmount : FillAmount, style);
+                painter.Sector(min, max, FillFrom, FillsBackward ? -FillAmount : FillAmount, style);
             else
             {
                 Cut(ref min, ref max);

@@ -5,13 +5,13 @@ namespace ZarnEngine;
 
 public sealed class BoxCollider : Collider
 {
-    Vector3 centre;
+    Vector3 center;
     Vector3 size = Vector3.One;
 
     public Vector3 Center
     {
-        get => centre;
-        set => Reshape(ref centre, value);
+        get => center;
+        set => Reshape(ref center, value);
     }
     public Vector3 Size
     {
@@ -20,5 +20,5 @@ public sealed class BoxCollider : Collider
     }
 
     private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale) =>
-        into.Add(ShapeFactory.Place(this, new BoxShape(ShapeFactory.EnsureThickness(size * scale)), centre * scale, position, rotation));
+        into.Add(ShapeFactory.Place(this, new BoxShape(ShapeFactory.EnsureThickness(size * scale)), center * scale, position, rotation));
 }

@@ -11,7 +11,7 @@ sealed class WheelSet(RigidBody body)
     /// <summary>Motion of the body while its wheels work on it.</summary>
     BodyMotion motion;
 
-    bool isBackwards;
+    bool isBackward;
 
     public NearGround Ground { get; } = new();
     public int Count => wheels.Count;
@@ -68,12 +68,12 @@ sealed class WheelSet(RigidBody body)
     public void Roll(int turn, float seconds)
     {
         if (turn < wheels.Count)
-            wheels[isBackwards ? wheels.Count - 1 - turn : turn].Roll(ref motion, seconds);
+            wheels[isBackward ? wheels.Count - 1 - turn : turn].Roll(ref motion, seconds);
     }
 
     public void WriteVelocities()
     {
-        isBackwards = !isBackwards;
+        isBackward = !isBackward;
         body.SetVelocities(motion);
     }
 

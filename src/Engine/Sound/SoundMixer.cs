@@ -178,8 +178,8 @@ public sealed class SoundMixer
         var left = volume * (1f - blend + blend * falloff * MathF.Cos(angle) * 1.41421356f);
         var right = volume * (1f - blend + blend * falloff * MathF.Sin(angle) * 1.41421356f);
 
-        var towards = distance > 0.01f ? Vector3.Dot(ears.Velocity - moved, offset / distance) : 0f;
-        var doppler = 1f + Math.Clamp(towards / SpeedOfSound, -0.5f, 1f) * source.DopplerLevel * blend;
+        var toward = distance > 0.01f ? Vector3.Dot(ears.Velocity - moved, offset / distance) : 0f;
+        var doppler = 1f + Math.Clamp(toward / SpeedOfSound, -0.5f, 1f) * source.DopplerLevel * blend;
         return new(left, right, doppler);
     }
 

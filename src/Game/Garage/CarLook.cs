@@ -23,7 +23,7 @@ public sealed record CarLook(
         WheelColor = new("wl_clr", "WHEEL PAINT", "crc", "wl_clr", null, Events.Common.SaveRimColor, Events.Common.SavedRimColor),
         Decal = new("decal", "DECALS", "dcl", "dcl", CarPart.Decal, Events.Common.SaveDecal, Events.Common.SavedDecal),
         Rims = new("rims", "RIMS", "cur", "rim", CarPart.Rims, Events.Common.SaveRim, Events.Common.SavedRim),
-        Hood = new("hood", "HOOD", "ch", "hd", CarPart.Bonnet, Events.Common.SaveHood, Events.Common.SavedHood),
+        Hood = new("hood", "HOOD", "ch", "hd", CarPart.Hood, Events.Common.SaveHood, Events.Common.SavedHood),
         Skirts = new("skirts", "SKIRTS", "csk", "skt", CarPart.Skirts, Events.Common.SaveSkirts, Events.Common.SavedSkirts),
         FrontBumper = new("fr_bm", "FRONT BUMPER", "crFB", "fr_bm", CarPart.FrontBumper, Events.Common.SaveFB, Events.Common.SavedFB),
         RearBumper = new("rr_bm", "REAR BUMPER", "crRB", "rr_bm", CarPart.RearBumper, Events.Common.SaveRB, Events.Common.SavedRB),

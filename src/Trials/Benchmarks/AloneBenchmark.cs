@@ -26,9 +26,9 @@ static class AloneBenchmark
         var figures = new JsonObject();
         foreach (var design in designs)
         {
-            var car = RivalsTrial.Load(game, RaceRoad.All.First(), [design], d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[
-                0
-            ];
+            var car = RivalsTrial.Load(game, RaceRoad.All.First(), [design], d =>
+                d.targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness
+            )[0];
             RivalsTrial.Race(game, [car], Laps, Laps * MaxLapSeconds);
             figures[design.Id] = new JsonObject
             {

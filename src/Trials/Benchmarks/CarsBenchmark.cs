@@ -47,7 +47,7 @@ static class CarsBenchmark
         var (speed, rate) = Measure(game, cars);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         foreach (var car in cars)
-            car.GetComponent<VehicleAIPathFollower>()!.mostVelocity = PlainSpeed / 3.6f;
+            car.GetComponent<VehicleAIPathFollower>()!.maxVelocity = PlainSpeed / 3.6f;
         Drive(game, SettlingSeconds);
         var (_, plainRate) = Measure(game, cars);
         return new()

@@ -58,7 +58,7 @@ static class FightersBenchmark
         var frames = (int)(Minutes * 60f / Frame);
         BeforeThoughts.Ticks = 0;
         BeforeThoughts.Bytes = 0;
-        var (leastPart, bytesBefore) = (double.MaxValue, 0L);
+        var (minMilliseconds, bytesBefore) = (double.MaxValue, 0L);
         for (var part = 0; part < Minutes; part++)
         {
             var before = BeforeThoughts.Ticks;
@@ -66,12 +66,12 @@ static class FightersBenchmark
             for (var i = 0; i < frames / Minutes; i++)
                 Step(game);
             var spent = Stopwatch.GetElapsedTime(before, BeforeThoughts.Ticks).TotalMilliseconds;
-            leastPart = Math.Min(leastPart, spent / (frames / Minutes));
+            minMilliseconds = Math.Min(minMilliseconds, spent / (frames / Minutes));
         }
         return new()
         {
             ["thoughtsMsPerFrame"] = Math.Round(Stopwatch.GetElapsedTime(0, BeforeThoughts.Ticks).TotalMilliseconds / frames, 3),
-            ["thoughtsMsPerFrameInTheCalmestMinute"] = Math.Round(leastPart, 3),
+            ["thoughtsMsPerFrameInTheCalmestMinute"] = Math.Round(minMilliseconds, 3),
             ["bytesPerFrame"] = BeforeThoughts.Bytes / frames,
             // Excludes one-time allocations: a fighter looks up the receivers of a message when first sending it.
             ["bytesPerFrameInTheLastMinute"] = Math.Round((double)(BeforeThoughts.Bytes - bytesBefore) / (frames / Minutes), 1),

@@ -148,7 +148,7 @@ static class FootBenchmark
             return Walker.Velocity.Length();
         }
 
-        (float Seconds, float Metres) Stop()
+        (float Seconds, float Meters) Stop()
         {
             Held(Key.W, () => Walker.Velocity.Length() >= 0.99f * Pace.Run);
             game.Input.ReleaseAll();

@@ -26,7 +26,7 @@ static class HardnessBenchmark
     const float TargetGapSeconds = -0.5f;
 
     /// <summary>Share of the planned speed that rivals of average courage drive at.</summary>
-    const float MeanSpeedShare = (1f + LeastCourage) / 2f;
+    const float MeanSpeedShare = (1f + MinCourage) / 2f;
 
     public static readonly Benchmark Definition = new(
         "hardness",
@@ -49,7 +49,7 @@ static class HardnessBenchmark
     {
         var race = AllRaces.Rows[number].racePrefabArray!.raceClass;
         var rivals = race.otherVehicles;
-        var paces = rivals.ConvertAll(r => race.rivalsSpeed * float.Lerp(LeastCourage, 1f, r.handling));
+        var paces = rivals.ConvertAll(r => race.rivalsSpeed * float.Lerp(MinCourage, 1f, r.handling));
         // Take the best of several races: a player who makes a mistake may well lose.
         var wanted = TargetGapSeconds + Enumerable.Range(0, PlayersRaces).Min(_ => CareerDrive.Run(game, number)[^1].Seconds);
         for (var round = 0; round < Rounds; round++)
@@ -62,7 +62,7 @@ static class HardnessBenchmark
 
             race.rivalsSpeed = paces.Average() / MeanSpeedShare;
             for (var i = 0; i < rivals.Count; i++)
-                rivals[i].handling = Math.Clamp((paces[i] / race.rivalsSpeed - LeastCourage) / (1f - LeastCourage), 0f, 1f);
+                rivals[i].handling = Math.Clamp((paces[i] / race.rivalsSpeed - MinCourage) / (1f - MinCourage), 0f, 1f);
         }
         return FormattableString.Invariant($"{race.rivalsSpeed:0.00}: ")
             + string.Join(", ", rivals.Select(r => FormattableString.Invariant($"{r.aiName} {r.handling:0.00}")));

@@ -114,7 +114,7 @@ static class LiarsBenchmark
         // The first player opens the race once the others are in the lobby.
         foreach (var player in players[1..])
             player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{Racing}");
-        using (var liar = new Liar(server.Address, account, lies, new RaceRoute(design.Place, design.IsBackwards).Line))
+        using (var liar = new Liar(server.Address, account, lies, new RaceRoute(design.Place, design.IsBackward).Line))
         {
             Play(game, liar, players, () => !players[1..].All(static player => player.IsThere));
             players[0].Play($"{Lobby}\n{Racing}");

@@ -39,7 +39,7 @@ static class LimitsBenchmark
     static float Measure(Game game, RaceRoad road, CarDesign design, float limit)
     {
         VehicleAIPathFollower driver = null!;
-        var car = RivalsTrial.Load(game, road, [design], d => (driver = d).targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[0];
+        var car = RivalsTrial.Load(game, road, [design], d => (driver = d).targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness)[0];
         for (var laps = 1; limit > MinLimit; limit -= Step)
         {
             driver.limit = limit + Reserve;

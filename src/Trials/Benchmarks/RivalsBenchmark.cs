@@ -38,7 +38,7 @@ static class RivalsBenchmark
         foreach (var road in roads)
         {
             var cars = RivalsTrial.Load(game, road, Field.Select(id => CarDesigns.Find(id)!), d =>
-                d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest
+                d.targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness
             );
             RivalsTrial.Race(game, cars, 2, 2 * MaxLapSeconds);
             var leader = cars.MaxBy(c => c.Progress)!;

@@ -5,7 +5,7 @@ namespace ZarnTrials;
 /// <summary>Defines a clean path into the bay for each parking level: x and z of the points that the center of the car passes.</summary>
 static class ParkingPaths
 {
-    public sealed record Leg(bool IsBackwards, params Vector2[] Points);
+    public sealed record Leg(bool IsBackward, params Vector2[] Points);
 
     public static Leg[] For(string level) =>
         level switch

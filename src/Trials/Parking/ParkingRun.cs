@@ -57,7 +57,7 @@ sealed class ParkingRun : Component
         }
 
         var (car, path) = (Levels.carGo, legs[leg]);
-        var direction = path.IsBackwards ? -1f : 1f;
+        var direction = path.IsBackward ? -1f : 1f;
         var speed = Vector3.Dot(car.Rigidbody!.Velocity, car.Transform.Forward) * direction;
         var (length, position) = (LengthOf(path.Points), Flat(car.Transform.Position));
         while (

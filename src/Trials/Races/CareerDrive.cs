@@ -32,7 +32,7 @@ static class CareerDrive
         races.raceIndex = race;
         ModeScene.Choose(level == 0 ? FirstCar : design.Rivals[1].otherVehicle);
 
-        var line = new RaceRoute(design.Place, design.IsBackwards).Line;
+        var line = new RaceRoute(design.Place, design.IsBackward).Line;
         ScriptedDriver? driver = null;
         var nitro = new float[RaceRoute.Cars];
         for (var time = 0f; time < MaxRaceSeconds && !IsOver(); time += FrameSeconds)

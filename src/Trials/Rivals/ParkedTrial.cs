@@ -54,7 +54,7 @@ public sealed class ParkedTrial
         var (parked, car) = (Build(CarDesigns.Find(ParkedCar)!, along), Build(design, along - gap));
         RunFor(SettlingSeconds);
         var stand = (parked.Transform.Position, parked.Transform.Rotation);
-        var rival = RivalsTrial.Drive(car, path, d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest);
+        var rival = RivalsTrial.Drive(car, path, d => d.targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness);
         var (time, reversals, wasReversing, hasReset, last) = (0f, 0, false, false, car.Transform.Position);
         for (; time < MaxSeconds && rival.Progress < gap + PassedDistance; time += ScriptPlayer.FrameSeconds)
         {

@@ -9,11 +9,11 @@ public sealed record RaceRoad(string Name, RoadLine Line, Action Build)
     /// <summary>The proving ground, and the place of every race in both directions.</summary>
     public static IEnumerable<RaceRoad> All =>
         [
-            new("proving ground", ProvingGround.Line.From(ProvingGroundStart, isBackwards: false), ProvingGround.Build),
+            new("proving ground", ProvingGround.Line.From(ProvingGroundStart, isBackward: false), ProvingGround.Build),
             .. from place in AllPlaces.List
             where place.RoundLine is not null
-            from isBackwards in new[] { false, true }
-            select new RaceRoad(place.Name + (isBackwards ? " backwards" : ""), new RaceRoute(place, isBackwards).Line, () =>
+            from isBackward in new[] { false, true }
+            select new RaceRoad(place.Name + (isBackward ? " backwards" : ""), new RaceRoute(place, isBackward).Line, () =>
                 place.Build(new SceneObject(place.Name).Transform)
             ),
         ];

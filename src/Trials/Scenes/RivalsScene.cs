@@ -20,7 +20,7 @@ static class RivalsScene
         road.Build();
         var line = DriverPaths.Build(road.Line).Racing;
         var cars = RivalsTrial.Place(road.Line, line, Field.Select(id => CarDesigns.Find(id)!), d =>
-            d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest
+            d.targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness
         );
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };

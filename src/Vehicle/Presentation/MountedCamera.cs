@@ -39,7 +39,7 @@ public sealed class MountedCamera : ToolkitBehaviour
     public float fieldOfView = 60f;
 
     /// <summary>Maximum turn to either side, in degrees; 0 for a camera that can't look around.</summary>
-    public float mostTurn;
+    public float maxTurn;
 
     /// <summary>Multiplier for the speed blur. It is lower inside the car, because the interior doesn't rush past.</summary>
     public float streaks = 1f;
@@ -77,7 +77,7 @@ public sealed class MountedCamera : ToolkitBehaviour
         if (Follower is not { } follower || !view)
             return;
         Transform.LocalPosition = place + new Vector3(follower.ShakeOffset * ShakeShare + follower.ImpactOffset * ImpactShare, 0f);
-        if (mostTurn > 0f)
+        if (maxTurn > 0f)
             LookAround(follower);
         view.FieldOfView = fieldOfView + WiderBySpeed * follower.SpeedFelt + WiderByNitrous * follower.NitrousFelt;
         if (!effects || !follower.speedBlur)
@@ -85,18 +85,18 @@ public sealed class MountedCamera : ToolkitBehaviour
         var (own, shared) = (effects, follower.speedBlur);
         // Looking to the side reduces the blur, which spreads from the center of the picture. Fixed cameras always look ahead.
         own.Enabled = shared.Enabled;
-        own.SpeedBlur = (mostTurn > 0f ? shared.SpeedBlur : follower.SpeedFelt) * streaks;
+        own.SpeedBlur = (maxTurn > 0f ? shared.SpeedBlur : follower.SpeedFelt) * streaks;
         own.LensDistortion = shared.LensDistortion;
         own.ChromaticAberration = shared.ChromaticAberration;
     }
 
     void LookAround(VehicleFollower follower)
     {
-        var wanted = follower.KeysView.Y > 0.5f ? mostTurn : -follower.KeysView.X * SideViewYaw;
+        var wanted = follower.KeysView.Y > 0.5f ? maxTurn : -follower.KeysView.X * SideViewYaw;
         keyYaw = Utility.Lerp(keyYaw, wanted, Time.Delta * follower.rotationDamping);
-        var yaw = Utility.Limit(keyYaw + follower.PointerTurn.X, -mostTurn, mostTurn);
+        var yaw = Utility.Limit(keyYaw + follower.PointerTurn.X, -maxTurn, maxTurn);
         var pitch = Utility.Limit(follower.PointerTurn.Y, -MaxPitch, MaxPitch);
         Transform.LocalRotation = Rotations.FromEuler(angles.X + pitch, angles.Y + yaw, angles.Z);
-        Transform.LocalPosition += Vector3.UnitX * (Lean * Utility.InverseLerp(SideViewYaw, mostTurn, yaw));
+        Transform.LocalPosition += Vector3.UnitX * (Lean * Utility.InverseLerp(SideViewYaw, maxTurn, yaw));
     }
 }

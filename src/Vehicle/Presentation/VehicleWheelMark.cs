@@ -6,7 +6,7 @@ namespace Rigwork.VFX;
 /// </summary>
 public sealed class VehicleWheelMark : ToolkitBehaviour
 {
-    public const int MostAnchors = 100;
+    public const int MaxAnchors = 100;
 
     /// <summary>Minimum distance between anchors, in meters.</summary>
     const float Spacing = 0.3f;
@@ -29,7 +29,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
     /// <summary>Number of anchors by which the drawn part grows.</summary>
     const int Step = 10;
 
-    static readonly int[][] Bands = [.. Enumerable.Range(0, MostAnchors / Step + 1).Select(static i => Mesh.StripTriangles(i * Step))];
+    static readonly int[][] Bands = [.. Enumerable.Range(0, MaxAnchors / Step + 1).Select(static i => Mesh.StripTriangles(i * Step))];
 
     [Runtime]
     Mesh? mesh;
@@ -51,7 +51,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
 
     [Runtime]
     public int GroundIndex { get; private set; } = -1;
-    public bool IsFull => AnchorsCount >= MostAnchors;
+    public bool IsFull => AnchorsCount >= MaxAnchors;
 
     /// <summary>Creates a mark that belongs to its ground, and is destroyed with it.</summary>
     public static VehicleWheelMark? CreateNew(VehicleWheel wheel, Material material)
@@ -68,12 +68,12 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         mesh = new Mesh
         {
             Name = "Mark",
-            Vertices = new Vector3[2 * MostAnchors],
-            Colors = new Color[2 * MostAnchors],
+            Vertices = new Vector3[2 * MaxAnchors],
+            Colors = new Color[2 * MaxAnchors],
         };
-        mesh.Normals = new Vector3[2 * MostAnchors];
+        mesh.Normals = new Vector3[2 * MaxAnchors];
         Array.Fill(mesh.Normals, Vector3.UnitY);
-        mesh.TextureCoordinates = new Vector2[2 * MostAnchors];
+        mesh.TextureCoordinates = new Vector2[2 * MaxAnchors];
         mesh.Submeshes = [Bands[1]];
         renderer = holder.AddComponent<MeshRenderer>(r =>
         {

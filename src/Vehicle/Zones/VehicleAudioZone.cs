@@ -73,12 +73,12 @@ public partial class VehicleAudioZone : VehicleZone
         if (Shape == ZoneShape.Sphere)
             reach = SphereRadius;
         else
-            reach = Listener ? ReachTowards(Listener.Transform.Position) : LargestOf(Transform.LossyScale) / 2f;
+            reach = Listener ? ReachToward(Listener.Transform.Position) : LargestOf(Transform.LossyScale) / 2f;
         reverb.MinDistance = reach;
         reverb.MaxDistance = reach * maxZoneDistanceMultiplier;
     }
 
-    float ReachTowards(Vector3 ears)
+    float ReachToward(Vector3 ears)
     {
         var nearest = Vector3.Clamp(Transform.InverseTransformPoint(ears), new(-0.5f), new(0.5f));
         return Vector3.Distance(Transform.Position, Transform.TransformPoint(nearest));

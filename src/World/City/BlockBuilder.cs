@@ -17,7 +17,7 @@ static class BlockBuilder
         {
             if (!edges.TryGetValue(side, out var edge))
                 continue;
-            var heading = MathF.Atan2(-edge.Towards.X, -edge.Towards.Y) * 180f / MathF.PI;
+            var heading = MathF.Atan2(-edge.Toward.X, -edge.Toward.Y) * 180f / MathF.PI;
             // Arch behind the previous house. It's only built if the next house follows directly.
             var (arch, archTo) = ((SceneryModel?)null, 0f);
             for (var at = -BeyondEnds; at < edge.Length; )
@@ -39,7 +39,7 @@ static class BlockBuilder
                 var foot =
                     edge.From
                     + edge.Along * (at + solid.Extents.X - solid.Center.X)
-                    - edge.Towards * (setBack + solid.Extents.Z - solid.Center.Z);
+                    - edge.Toward * (setBack + solid.Extents.Z - solid.Center.Z);
                 if (!IsWithin(block, foot, edge, solid) || !plan.Build(model, foot, heading))
                 {
                     at += Step;
@@ -47,8 +47,8 @@ static class BlockBuilder
                 }
                 if (arch is not null && archTo == at)
                 {
-                    var gate = edge.From + edge.Along * (at - ApartmentBlocks.ArchWidth / 2f) - edge.Towards * (setBack + solid.Extents.Z);
-                    Span(plan, arch, gate, edge.Towards, heading);
+                    var gate = edge.From + edge.Along * (at - ApartmentBlocks.ArchWidth / 2f) - edge.Toward * (setBack + solid.Extents.Z);
+                    Span(plan, arch, gate, edge.Toward, heading);
                 }
                 at += solid.Size.X + gap;
                 arch = front.Arch;
@@ -62,23 +62,23 @@ static class BlockBuilder
     }
 
     /// <summary>Builds an arch, and keeps a way free from the road through its gate into the courtyard.</summary>
-    static void Span(CityPlan plan, SceneryModel arch, Vector2 foot, Vector2 towards, float heading)
+    static void Span(CityPlan plan, SceneryModel arch, Vector2 foot, Vector2 toward, float heading)
     {
         const float toStreet = 20.5f;
         const float into = 42f;
         plan.Put(arch, foot, heading);
-        plan.KeepFree(foot + towards * toStreet, foot - towards * into);
+        plan.KeepFree(foot + toward * toStreet, foot - toward * into);
     }
 
     /// <summary>Whether all corners of the house lie within the block, and none in the next street.</summary>
     static bool IsWithin(CityBlock block, Vector2 foot, StreetNet.Edge edge, Bounds solid)
     {
-        const float inwards = 0.4f;
+        const float inward = 0.4f;
         foreach (var side in (float[])[-1f, 1f])
         foreach (var depth in (float[])[-1f, 1f])
         {
-            var (along, away) = (side * (solid.Extents.X - inwards), depth * (solid.Extents.Z - inwards));
-            if (!block.Face.Contains(foot + edge.Along * along - edge.Towards * away))
+            var (along, away) = (side * (solid.Extents.X - inward), depth * (solid.Extents.Z - inward));
+            if (!block.Face.Contains(foot + edge.Along * along - edge.Toward * away))
                 return false;
         }
         return true;

@@ -19,7 +19,7 @@ static class BlockWalls
     {
         Vector2[] outline =
         [
-            .. edges.SelectMany(static edge => (Vector2[])[edge.From - edge.Towards * SetBack, edge.To - edge.Towards * SetBack]),
+            .. edges.SelectMany(static edge => (Vector2[])[edge.From - edge.Toward * SetBack, edge.To - edge.Toward * SetBack]),
         ];
         List<Vector2> piers = [];
         for (var i = 0; i < outline.Length; i++)

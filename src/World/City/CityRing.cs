@@ -42,17 +42,17 @@ public static class CityRing
         for (var side = 0; side < 4; side++)
         {
             var (sin, cos) = MathF.SinCos(side * MathF.PI / 2f);
-            var outwards = new Vector2(cos, sin);
-            var along = StreetNet.LeftOf(outwards);
+            var outward = new Vector2(cos, sin);
+            var along = StreetNet.LeftOf(outward);
             var (reach, half) = side % 2 == 0 ? (inner.X, inner.Y) : (inner.Y, inner.X);
             var straight = (int)MathF.Round(2f * half / PointsApart);
             for (var i = 0; i < straight; i++)
-                points.Add(Middle + outwards * (reach + BendRadius) + along * half * (2f * i / straight - 1f));
+                points.Add(Middle + outward * (reach + BendRadius) + along * half * (2f * i / straight - 1f));
             var steps = (int)MathF.Round(bend / PointsApart);
             for (var i = 0; i < steps; i++)
             {
                 var (s, c) = MathF.SinCos(MathF.PI / 2f * i / steps);
-                points.Add(Middle + outwards * reach + along * half + (outwards * c + along * s) * BendRadius);
+                points.Add(Middle + outward * reach + along * half + (outward * c + along * s) * BendRadius);
             }
         }
         return [.. points];

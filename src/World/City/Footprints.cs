@@ -73,10 +73,10 @@ sealed class Footprints
         for (var i = 0; i < 4; i++)
         {
             var side = a[(i + 1) % 4] - a[i];
-            var outwards = new Vector2(side.Y, -side.X);
-            if (Vector2.Dot(outwards, a[(i + 2) % 4] - a[i]) > 0f)
-                outwards = -outwards;
-            if (Array.TrueForAll(b, corner => Vector2.Dot(outwards, corner - a[i]) > 0f))
+            var outward = new Vector2(side.Y, -side.X);
+            if (Vector2.Dot(outward, a[(i + 2) % 4] - a[i]) > 0f)
+                outward = -outward;
+            if (Array.TrueForAll(b, corner => Vector2.Dot(outward, corner - a[i]) > 0f))
                 return true;
         }
         return false;

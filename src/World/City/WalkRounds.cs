@@ -72,7 +72,7 @@ public sealed class WalkRounds
         }
 
         IEnumerable<Vector3> Along(StreetNet.Edge edge) =>
-            ((Vector2[])[edge.From, edge.To]).Select(end => On(end + edge.Towards * (net.Streets[edge.Street].Kind.SidewalkWidth * 0.5f)));
+            ((Vector2[])[edge.From, edge.To]).Select(end => On(end + edge.Toward * (net.Streets[edge.Street].Kind.SidewalkWidth * 0.5f)));
 
         static Vector3 On(Vector2 position) => CityLand.On(position, StreetBuilder.CurbHeight);
     }

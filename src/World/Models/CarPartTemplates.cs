@@ -11,7 +11,7 @@ public static class CarPartTemplates
     static readonly Dictionary<(string, CarPart, int), SceneObject> made = [];
     static readonly (string Prefix, CarPart Part)[] ItemPrefixes =
     [
-        ("hd_", CarPart.Bonnet),
+        ("hd_", CarPart.Hood),
         ("skt_", CarPart.Skirts),
         ("fr_bm_", CarPart.FrontBumper),
         ("rr_bm_", CarPart.RearBumper),
@@ -56,7 +56,7 @@ public static class CarPartTemplates
                     r.MinDistance = from;
                     r.MaxDistance = to;
                     r.CastsShadow = part == CarPart.RearWing;
-                    if (part == CarPart.Bonnet)
+                    if (part == CarPart.Hood)
                         PopUpLamps.PaintLids(r);
                 });
         });
@@ -111,7 +111,7 @@ public static class CarPartTemplates
 
     /// <summary>Draw distance. Parts that change the car's color or outline are drawn farther away than the car's own panels.</summary>
     static float MaxDistanceOf(CarPart part) =>
-        part is CarPart.Bonnet or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom : CarModel.FarFrom;
+        part is CarPart.Hood or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom : CarModel.FarFrom;
 
     static CarPiece Rim(CarData data, int version, bool isPlain) =>
         WheelShop.Face((data.RimFace + version) % RimFaces.Count, data.Wheels.Width, data.Wheels.Rim * WheelMeshes.Inch / 2, isPlain);

@@ -23,8 +23,8 @@ public sealed partial class MeshBuilder
                 Vector2.Normalize(corners[i] - corners[(i + count - 1) % count]),
                 Vector2.Normalize(corners[(i + 1) % count] - corners[i])
             );
-            var inwards = new Vector2(-before.Y - after.Y, before.X + after.X);
-            inner[i] = corners[i] + inwards * (bevel / MathF.Max(0.5f * inwards.LengthSquared(), 0.3f));
+            var inward = new Vector2(-before.Y - after.Y, before.X + after.X);
+            inner[i] = corners[i] + inward * (bevel / MathF.Max(0.5f * inward.LengthSquared(), 0.3f));
         }
         Span<Vector3> cap = stackalloc Vector3[count];
         for (var side = -1f; side <= 1f; side += 2f)

@@ -223,8 +223,8 @@ public sealed partial class Skin
         {
             var from = outline[i];
             var along = Vector2.Normalize(outline[(i + 1) % outline.Length] - from);
-            var outwards = new Vector2(along.Y, -along.X);
-            Cut(t => (t.Panel & Left) != 0, v => Vector2.Dot(from - flat(v), outwards), t => t with { Panel = (byte)(t.Panel & ~Left) });
+            var outward = new Vector2(along.Y, -along.X);
+            Cut(t => (t.Panel & Left) != 0, v => Vector2.Dot(from - flat(v), outward), t => t with { Panel = (byte)(t.Panel & ~Left) });
         }
         pinned = [];
         Mark(t => (t.Panel & Left) != 0, t => inside(t with { Panel = (byte)(t.Panel & ~Left) }));
@@ -236,8 +236,8 @@ public sealed partial class Skin
             for (var i = 0; i < corners.Length; i++)
             {
                 var (from, along) = (corners[i], corners[(i + 1) % corners.Length] - corners[i]);
-                var outwards = new Vector2(along.Y, -along.X);
-                if (Vector2.Dot(a - from, outwards) >= 0f && Vector2.Dot(b - from, outwards) >= 0f && Vector2.Dot(c - from, outwards) >= 0f)
+                var outward = new Vector2(along.Y, -along.X);
+                if (Vector2.Dot(a - from, outward) >= 0f && Vector2.Dot(b - from, outward) >= 0f && Vector2.Dot(c - from, outward) >= 0f)
                     return false;
             }
             return true;

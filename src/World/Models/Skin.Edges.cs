@@ -140,8 +140,8 @@ public sealed partial class Skin
             if (back.TryGetValue(vertex, out var copy))
                 return copy;
             var v = Vertices[vertex];
-            var inwards = IsOnMirror(vertex) ? v.Normal with { X = 0f } : v.Normal;
-            Vertices.Add(v with { Position = v.Position - inwards * thickness, Normal = -v.Normal });
+            var inward = IsOnMirror(vertex) ? v.Normal with { X = 0f } : v.Normal;
+            Vertices.Add(v with { Position = v.Position - inward * thickness, Normal = -v.Normal });
             return back[vertex] = Vertices.Count - 1;
         }
     }

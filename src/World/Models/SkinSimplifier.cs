@@ -130,13 +130,13 @@ public sealed class SkinSimplifier
                 Vector3.Cross(b - target.Position, c - target.Position)
             );
             var size = becomes.Length();
-            var outwards = target.Normal + skin.Vertices[next].Normal + skin.Vertices[before].Normal;
+            var outward = target.Normal + skin.Vertices[next].Normal + skin.Vertices[before].Normal;
             if (isShort ? size < 2e-7f : size < 2e-6f)
                 return false;
-            if (Vector3.Dot(becomes, outwards) <= 0.1f * size)
+            if (Vector3.Dot(becomes, outward) <= 0.1f * size)
                 return false;
             // A triangle that a cut has turned over may change freely.
-            if (Vector3.Dot(was, outwards) > 0f && Vector3.Dot(was, becomes) < minNormalDot * was.Length() * size)
+            if (Vector3.Dot(was, outward) > 0f && Vector3.Dot(was, becomes) < minNormalDot * was.Length() * size)
                 return false;
             if (MathF.Abs(Vector3.Dot(becomes, old.Position - target.Position)) > tolerance * size)
                 return false;

@@ -74,13 +74,13 @@ public sealed class AtTheWheel : Component, IGoalSetter
             for (var turn = turned; ; turn -= Math.Clamp(turn, -SlipStep, SlipStep))
             {
                 var angle = (at + turn) * (MathF.PI / 180f);
-                var outwards = new Vector3(-MathF.Sin(angle), MathF.Cos(angle), 0f);
-                var ring = wheel.Position + Vector3.Transform(outwards * WheelRadius, column) * wheel.LossyScale.X;
+                var outward = new Vector3(-MathF.Sin(angle), MathF.Cos(angle), 0f);
+                var ring = wheel.Position + Vector3.Transform(outward * WheelRadius, column) * wheel.LossyScale.X;
                 // The palm lies on the outside of the rim, and the fingers wrap around it, away from the driver.
                 var along = Vector3.Normalize(
-                    Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outwards * 0.35f + new Vector3(0f, 0.35f, 0f), column)
+                    Vector3.Transform(new Vector3(0f, 0f, 0.80f) - outward * 0.35f + new Vector3(0f, 0.35f, 0f), column)
                 );
-                var back = Vector3.Normalize(Vector3.Transform(outwards, column));
+                var back = Vector3.Normalize(Vector3.Transform(outward, column));
                 var wrist = ring + back * 0.022f - along * ToPalm;
                 if (turn != 0f && !animator.CanReach(limb, wrist))
                     continue;

@@ -30,22 +30,22 @@ public sealed class RaceRoute
 
     readonly Place place;
 
-    public RaceRoute(Place place, bool isBackwards)
+    public RaceRoute(Place place, bool isBackward)
     {
         this.place = place;
-        IsBackwards = isBackwards;
+        IsBackward = isBackward;
         var round = place.RoundLine ?? throw new ArgumentException($"{place.Name} has no road to race on.");
-        Line = round.From(isBackwards ? place.StartLineAt + StartLineAt : place.StartLineAt - StartLineAt, isBackwards);
+        Line = round.From(isBackward ? place.StartLineAt + StartLineAt : place.StartLineAt - StartLineAt, isBackward);
     }
 
-    public bool IsBackwards { get; }
+    public bool IsBackward { get; }
 
     /// <summary>The road in the direction of the race.</summary>
     public RoadLine Line { get; }
 
     /// <summary>Distances of the checkpoints along the line, in meters, beginning with the start line.</summary>
     public IEnumerable<float> Checkpoints =>
-        place.CheckpointsAt.Select(d => IsBackwards ? Line.Length - d : d).Order().Prepend(0f).Select(d => d + StartLineAt);
+        place.CheckpointsAt.Select(d => IsBackward ? Line.Length - d : d).Order().Prepend(0f).Select(d => d + StartLineAt);
 
     /// <summary>Returns a grid position, counted from the back. The positions alternate between left and right.</summary>
     public (Vector3 Position, Quaternion Rotation) Start(int fromBack) =>

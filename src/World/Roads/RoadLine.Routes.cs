@@ -7,7 +7,7 @@ public sealed partial class RoadLine
     /// <summary>
     /// Returns the same closed road from another starting point, in either direction. Its curbs and banking stay where they are.
     /// </summary>
-    public RoadLine From(float distance, bool isBackwards)
+    public RoadLine From(float distance, bool isBackward)
     {
         if (!IsClosed)
             throw new InvalidOperationException("Only a closed road can begin anywhere.");
@@ -15,8 +15,8 @@ public sealed partial class RoadLine
         var samples = new RoadSample[Samples.Length];
         for (var i = 0; i < samples.Length; i++)
         {
-            var sample = this[isBackwards ? first - i : first + i] with { Distance = i * SampleLength };
-            samples[i] = !isBackwards
+            var sample = this[isBackward ? first - i : first + i] with { Distance = i * SampleLength };
+            samples[i] = !isBackward
                 ? sample
                 : sample with
                 {

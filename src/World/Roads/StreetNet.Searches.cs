@@ -102,7 +102,7 @@ public sealed partial class StreetNet
         {
             // If every street here has been visited, head for the nearest one that hasn't.
             var fresh = streetsOf[here].FindIndex(s => s != last && visits[s] == 0);
-            var street = fresh >= 0 ? streetsOf[here][fresh] : TowardsUnvisited(here, last, visits);
+            var street = fresh >= 0 ? streetsOf[here][fresh] : TowardUnvisited(here, last, visits);
             if (visits[street]++ == 0)
                 left--;
             here = Streets[street].Other(here);
@@ -112,7 +112,7 @@ public sealed partial class StreetNet
         return tour;
     }
 
-    int TowardsUnvisited(int from, int last, int[] visits)
+    int TowardUnvisited(int from, int last, int[] visits)
     {
         Dictionary<int, int> firstStreet = [];
         var open = new Queue<int>();

@@ -67,7 +67,7 @@ public sealed partial class StreetNet
 
     /// <summary>A straight stretch of sidewalk that buildings can stand behind: its ends, and the direction toward the street.</summary>
     /// <param name="Side">-1 on the street's right, 1 on its left.</param>
-    public readonly record struct Edge(int Street, int Side, Vector2 From, Vector2 To, Vector2 Towards)
+    public readonly record struct Edge(int Street, int Side, Vector2 From, Vector2 To, Vector2 Toward)
     {
         public float Length => Vector2.Distance(From, To);
         public Vector2 Along => Vector2.Normalize(To - From);

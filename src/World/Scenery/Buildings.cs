@@ -167,11 +167,11 @@ public static partial class Buildings
         float Times(float length) => MathF.Round(length / bay) / FacadeTextures.WindowsPerSide;
         builder.Slot(slot).Color = color;
         builder.Walls(low, high, new(Times(high.X - low.X), floors / (float)FacadeTextures.WindowsPerSide, Times(high.Z - low.Z)));
-        var inwards = new Vector3(glassBehind, 0f, glassBehind);
+        var inward = new Vector3(glassBehind, 0f, glassBehind);
         builder.Slot("Rooms").Color = Color.White;
         builder.Walls(
-            low + inwards,
-            high - inwards,
+            low + inward,
+            high - inward,
             new(Times(high.X - low.X), floors / (float)FacadeTextures.WindowsPerSide, Times(high.Z - low.Z))
         );
     }

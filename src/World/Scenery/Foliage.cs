@@ -54,11 +54,11 @@ static class Foliage
     }
 
     /// <summary>Adds a bunch of leaves that faces roughly outward. It's lit like the whole crown, so that it doesn't stand out.</summary>
-    public static void Bunch(MeshBuilder builder, Vector3 at, Vector3 outwards, float size, Random random, Color color, Vector3 crown)
+    public static void Bunch(MeshBuilder builder, Vector3 at, Vector3 outward, float size, Random random, Color color, Vector3 crown)
     {
         const float tilt = 0.9f;
         var facing = Vector3.Normalize(
-            outwards + new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * tilt
+            outward + new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * tilt
         );
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(facing.Y) > 0.95f ? Vector3.UnitX : Vector3.UnitY, facing));
         var up = Vector3.Cross(facing, right);

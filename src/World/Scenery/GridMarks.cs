@@ -18,7 +18,7 @@ public static class GridMarks
     public static void Paint(Transform parent, Place place)
     {
         var builder = new MeshBuilder("Print") { Color = Color.White };
-        var forwards = new RaceRoute(place, isBackwards: false);
+        var forwards = new RaceRoute(place, isBackward: false);
         PutAt(forwards.On(RaceRoute.StartLineAt));
         var half = forwards.Line.AtDistance(RaceRoute.StartLineAt).Width / 2f;
         foreach (var (from, to) in ((float, float)[])[(-half, 0f), (0f, half)])
@@ -31,7 +31,7 @@ public static class GridMarks
             );
 
         builder.Slot("Paint").Color = new(0.86f, 0.86f, 0.84f);
-        foreach (var route in (RaceRoute[])[forwards, new(place, isBackwards: true)])
+        foreach (var route in (RaceRoute[])[forwards, new(place, isBackward: true)])
             for (var car = 0; car < RaceRoute.Cars; car++)
             {
                 PutAt(route.Start(car));

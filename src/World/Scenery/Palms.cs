@@ -30,10 +30,10 @@ public static class Palms
         for (var i = 0; i < fronds; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / fronds + i % 2 * 0.2f);
-            var (outwards, side) = (new Vector3(cos, 0f, sin), new Vector3(-sin, 0f, cos));
+            var (outward, side) = (new Vector3(cos, 0f, sin), new Vector3(-sin, 0f, cos));
             var lift = i % 2 == 0 ? 0.9f : 0.35f;
-            Vector3 bend = top + outwards * 1.7f + Vector3.UnitY * lift;
-            Vector3 tip = top + outwards * (3.1f + i % 3 * 0.3f) - Vector3.UnitY * (0.7f + i % 3 * 0.3f);
+            Vector3 bend = top + outward * 1.7f + Vector3.UnitY * lift;
+            Vector3 tip = top + outward * (3.1f + i % 3 * 0.3f) - Vector3.UnitY * (0.7f + i % 3 * 0.3f);
             builder.Color = Leaf * (0.85f + 0.08f * (i % 4));
             Frond(top, bend, 0.16f, 0.5f);
             Frond(bend, tip, 0.5f, 0.04f);

@@ -173,11 +173,11 @@ public sealed class TrafficCarModel
         for (var i = 0; i < spokes; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / spokes);
-            var (outwards, aside) = (new Vector3(0f, sin, cos), new Vector3(0f, cos, -sin));
+            var (outward, aside) = (new Vector3(0f, sin, cos), new Vector3(0f, cos, -sin));
             builder.Quad(At(hub, -1f), At(radius, -1f), At(radius, 1f), At(hub, 1f));
 
             int At(float far, float side) =>
-                builder.Vertex(outwards * far + aside * (side * halfSpoke) - 0.004f * Vector3.UnitX, -Vector3.UnitX);
+                builder.Vertex(outward * far + aside * (side * halfSpoke) - 0.004f * Vector3.UnitX, -Vector3.UnitX);
         }
         return SceneryModel.From("Traffic rim", builder);
     }

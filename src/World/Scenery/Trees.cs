@@ -123,11 +123,11 @@ public static class Trees
                 // Distribute the bunches evenly over the lump, from top to bottom.
                 var up = 1f - 2f * (i + 0.5f) / count;
                 var (sin, cos) = MathF.SinCos(i * 2.39996f + center.X * 5f);
-                var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
-                var at = center + outwards * size * 0.44f;
+                var outward = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
+                var at = center + outward * size * 0.44f;
                 var shade =
                     0.78f + 0.3f * Math.Clamp((at.Y - height * 0.4f) / (height * 0.55f), 0f, 1f) + (random.NextSingle() - 0.5f) * 0.14f;
-                Foliage.Bunch(near, at, outwards, size.X * (0.72f + random.NextSingle() * 0.16f), random, leaves * shade, crown);
+                Foliage.Bunch(near, at, outward, size.X * (0.72f + random.NextSingle() * 0.16f), random, leaves * shade, crown);
             }
         }
     }

@@ -56,11 +56,11 @@ public static class Undergrowth
             {
                 var (sin, cos) = MathF.SinCos(i * 2.39996f + lump);
                 var up = 0.95f - i * 0.2f;
-                var outwards = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
+                var outward = new Vector3(cos * MathF.Sqrt(1f - up * up), up, sin * MathF.Sqrt(1f - up * up));
                 Foliage.Bunch(
                     near,
-                    center + outwards * size * 0.42f,
-                    outwards,
+                    center + outward * size * 0.42f,
+                    outward,
                     1.05f,
                     random,
                     Leaves[variant] * (0.9f + 0.2f * up),

@@ -162,7 +162,7 @@ public class RaceTests
             Enter(game, race);
             var started = Time.Now;
             var (races, design) = (RaceModeManager.Instance!, AllRaces.List[race]);
-            var route = new RaceRoute(design.Place, design.IsBackwards);
+            var route = new RaceRoute(design.Place, design.IsBackward);
             Vehicle[] cars = [.. races.spawnedRaceCars.Select(one => one.spawnedRaceCars!.GetComponent<Vehicle>()!)];
             foreach (var car in cars)
                 car.GetComponent<VehicleAIPathFollower>()!.Enabled = false;
@@ -229,7 +229,7 @@ public class RaceTests
         {
             Enter(game, race);
             var design = AllRaces.List[race];
-            var route = new RaceRoute(design.Place, design.IsBackwards);
+            var route = new RaceRoute(design.Place, design.IsBackward);
             var checks = RaceModeManager.Instance!.racePrefab!.raceClass.raceCheckTriggerArray;
             var car = RaceModeManager.Instance.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!.GetComponent<Vehicle>()!;
             var progress = car.GetComponent<RaceCarProgress>()!;

@@ -29,7 +29,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
             {
                 using var test = NewGame();
                 var cars = RivalsTrial.Load(test.Game, Road, Cars("car30", "car33", "car15", "car40"), d =>
-                    d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest
+                    d.targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness
                 );
                 RivalsTrial.Race(test.Game, cars, 2, 170f);
                 var order = cars.OrderByDescending(c => c.Progress).Select(c => c.Car.Name).ToList();
@@ -48,7 +48,9 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         var laps = Array.ConvertAll([0f, 0.5f, 1f], courage =>
         {
             using var test = NewGame();
-            var rival = RivalsTrial.Load(test.Game, Road, Cars("car19"), d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[0];
+            var rival = RivalsTrial.Load(test.Game, Road, Cars("car19"), d => d.targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness)[
+                0
+            ];
             var (behavior, grip) = (rival.Car.Behaviour, rival.Car.Stability.HandlingRate);
             new RacePrefab.VehiclesClass
             {
@@ -131,7 +133,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
         using var test = NewGame();
         var road = Road;
         var cars = RivalsTrial.Load(test.Game, road, Cars("car15", "car10", "car39", "car11"), d =>
-            d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest
+            d.targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness
         );
         var path = cars[0].Path;
         var standing = road.Line.AtDistance(620f);
@@ -175,7 +177,7 @@ public class RivalTests(Xunit.Abstractions.ITestOutputHelper output)
     {
         using var test = NewGame();
         var line = Road.Line;
-        var rival = RivalsTrial.Load(test.Game, Road, Cars("car15"), d => d.targetSpeedMultiplier = VehicleAIPathFollower.Boldest)[0];
+        var rival = RivalsTrial.Load(test.Game, Road, Cars("car15"), d => d.targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness)[0];
         var player = CarFactory.Build(CarDesigns.Find("car33")!, line.AtDistance(300f).At(0f, 0.3f));
         test.Seconds(0.1f);
         var start = line.AtDistance(line.Length - 9f);

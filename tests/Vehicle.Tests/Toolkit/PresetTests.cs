@@ -54,7 +54,7 @@ public class PresetTests
     [InlineData(275f, 0f, 0.946875f)]
     [InlineData(700f, 0f, 1.3476f)]
     [InlineData(150f, 0.5f, 0.8625f * 0.9775f)]
-    public void Wide_tyres_grip_better_and_wet_roads_worse(float width, float wetness, float stiffness) =>
+    public void Wide_tires_grip_better_and_wet_roads_worse(float width, float wetness, float stiffness) =>
         Assert.Equal(stiffness, new VehicleTireCompound("Tyre").GetStiffness(1f, width, wetness), 0.0001f);
 
     [Fact]

@@ -12,7 +12,7 @@ public class SightLinesTests
         var (net, sights) = (CityPlan.Streets, SightLines.OfCity);
         Assert.All(net.Edges, edge =>
         {
-            var beside = edge.Towards * (net.Streets[edge.Street].Kind.SidewalkWidth - 0.4f);
+            var beside = edge.Toward * (net.Streets[edge.Street].Kind.SidewalkWidth - 0.4f);
             Assert.False(sights.IsHidden(edge.From + beside, edge.To + beside, beside: 0f), $"from {edge.From} to {edge.To}");
         });
     }

@@ -34,7 +34,7 @@ public class CarPartTests
     }
 
     [Theory]
-    [InlineData("hd_1_car16", "car16_Bonnet_1")]
+    [InlineData("hd_1_car16", "car16_Hood_1")]
     [InlineData("rr_wn_2_car33", "car33_RearWing_2")]
     [InlineData("dcl_0_car30", "car30_Decal_0")]
     [InlineData("bd_clr_0_car16", null)]
@@ -53,10 +53,10 @@ public class CarPartTests
         var car = CarModels.Build("car16");
         var model = car.GetComponent<CarModel>()!;
         var wholeMiddle = model.Levels[0].Mesh!.TriangleCount;
-        var hood = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Bonnet, 2), car.Transform);
+        var hood = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Hood, 2), car.Transform);
         var rim = SceneObject.Instantiate(CarPartTemplates.Get("car16", CarPart.Rims, 1), model.Wheels[2].Rim);
         game.Frame();
-        Assert.Equal([CarPart.Bonnet, CarPart.Rims], Hidden());
+        Assert.Equal([CarPart.Hood, CarPart.Rims], Hidden());
         var middle = model.Levels[0];
         Assert.True(middle.Mesh!.TriangleCount < wholeMiddle, "From farther away, the old hood is still visible.");
         Assert.True(

@@ -61,10 +61,10 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
 
     /// <summary>
     /// Sends the call and reports to the caller once. On success, <paramref name="fill"/> updates caches, notifies other modules, raises
-    /// events and fills the result. Then the callback runs, and finally <paramref name="afterwards"/>, for events that must follow it. On
+    /// events and fills the result. Then the callback runs, and finally <paramref name="afterward"/>, for events that must follow it. On
     /// failure, only the callback runs.
     /// </summary>
-    public void Report<TResult>(Action<TResult>? callback, Action<T, TResult>? fill = null, Action<TResult>? afterwards = null)
+    public void Report<TResult>(Action<TResult>? callback, Action<T, TResult>? fill = null, Action<TResult>? afterward = null)
         where TResult : NimboBaseResult, new() =>
         Send(
             response =>
@@ -92,7 +92,7 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
                 }
                 finally
                 {
-                    afterwards?.Invoke(result);
+                    afterward?.Invoke(result);
                 }
             },
             error => callback?.Invoke(new TResult { Error = error })

@@ -38,7 +38,7 @@ public sealed partial class NimboProfileModule
             .Report(result, (answer, r) => r.Info = LinkedAccounts = ParseLinkedInfo(answer.AccountInfo ?? new()));
 
     public void DeleteMasterPlayerAccount(Action<NimboBaseResult>? result) =>
-        FabProfile.DeleteMasterPlayerAccount().Report(result, afterwards: _ => Auth.Logout(null));
+        FabProfile.DeleteMasterPlayerAccount().Report(result, afterward: _ => Auth.Logout(null));
 
     public void UpdateOnlineState(Action<NimboBaseResult>? result) =>
         FabProfile.UpdateProfileOnlineState(ProfileID, OnlineThreshold * 1000).Report(result);

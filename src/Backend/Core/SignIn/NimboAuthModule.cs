@@ -250,7 +250,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
         Link(FabAuth.UnlinkSteamAccount(), CredentialType.STEAM, false, result);
 
     static void Link(BackendCall<EmptyResponse> call, CredentialType kind, bool linked, Action<NimboBaseResult>? result) =>
-        call.Report(result, afterwards: _ => Get<NimboProfileModule>().NotifyAboutChangingLinkedAccount(kind, linked));
+        call.Report(result, afterward: _ => Get<NimboProfileModule>().NotifyAboutChangingLinkedAccount(kind, linked));
 
     /// <summary>Always succeeds, and always deletes the saved credential.</summary>
     public void Logout(Action<BaseAuthResult>? result)

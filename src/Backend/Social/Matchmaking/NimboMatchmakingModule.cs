@@ -193,7 +193,7 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
         var ticket = ActiveTicketID;
         FabMatchmaking
             .CancelMatchForPlayer(queueName, Profile.EntityID)
-            .Report(result, afterwards: _ =>
+            .Report(result, afterward: _ =>
             {
                 if (ticket == ActiveTicketID)
                     End();

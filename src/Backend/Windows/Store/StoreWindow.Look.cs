@@ -4,7 +4,7 @@ namespace Nimbo.UI;
 
 public sealed partial class StoreWindow
 {
-    const int MostStores = 14;
+    const int MaxStores = 14;
 
     internal static void Build(RectTransform root)
     {
@@ -36,7 +36,7 @@ public sealed partial class StoreWindow
             w.Shelves = shelves;
             w.ShelvesGroup = shelves.SceneObject.AddComponent<CanvasGroup>();
             w.storeAreaPrefab = StoreAreaPrefab.Add(root).Hidden();
-            w.TitleScroller = titles.Rows<StoreTitleScroller>(MostStores);
+            w.TitleScroller = titles.Rows<StoreTitleScroller>(MaxStores);
         });
         page.Back.Calls(window, nameof(CloseStore));
         boxes.Calls(window, nameof(ShowBoxes));

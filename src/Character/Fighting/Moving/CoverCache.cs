@@ -12,14 +12,14 @@ sealed class CoverCache
 
     public List<CoverItem> Items => items;
 
-    public void Fill(Vector3 center, float radius, BaseActor newcomer)
+    public void Fill(Vector3 center, float radius, BaseActor character)
     {
         items.Clear();
         var all = Cover.All;
         for (var i = 0; i < all.Count; i++)
         {
             var cover = all[i];
-            if (!cover.Touches(center, radius) || !AICoverUtil.Consider(cover, out var position, center, radius, MinSpacing, newcomer))
+            if (!cover.Touches(center, radius) || !AICoverUtil.Consider(cover, out var position, center, radius, MinSpacing, character))
                 continue;
             var offset = position - center;
             items.Add(new(offset.Length(), offset, cover, position));

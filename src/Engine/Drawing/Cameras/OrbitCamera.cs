@@ -77,20 +77,20 @@ public sealed class OrbitCamera : VirtualCamera
         angles = Vector2.Lerp(angles, new(Horizontal, Vertical), SmoothingFactor(TurnDamping));
         var heading = followed.Forward;
         var yaw = MathF.Atan2(heading.X, heading.Z) * 180f / MathF.PI + angles.X;
-        var backwards = -Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(angles.Y, yaw, 0f));
+        var backward = -Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(angles.Y, yaw, 0f));
 
         // Move in at once, so that the camera never looks through a wall, but ease back out.
-        var free = FreeDistance(backwards);
+        var free = FreeDistance(backward);
         distance = free < distance ? free : float.Lerp(distance, free, SmoothingFactor(MoveDamping));
-        Transform.Position = focus + backwards * distance;
+        Transform.Position = focus + backward * distance;
         Transform.LookAt(focus);
     }
 
-    float FreeDistance(Vector3 backwards)
+    float FreeDistance(Vector3 backward)
     {
         if (Radius <= 0f || Distance <= MinDistance)
             return Distance;
-        return Physics.SphereCast(focus + backwards * MinDistance, Radius, backwards, out var hit, Distance - MinDistance, ObstacleMask)
+        return Physics.SphereCast(focus + backward * MinDistance, Radius, backward, out var hit, Distance - MinDistance, ObstacleMask)
             ? MinDistance + hit.Distance
             : Distance;
     }

@@ -35,10 +35,10 @@ public sealed class QuadStream
     {
         const float middle = 0.92f;
         const float sideways = 0.24f;
-        const float towardsEye = 0.1f;
+        const float towardEye = 0.1f;
         var perMeter = 1f / MathF.Max(right.Length(), 1e-4f);
         var (across, upwards) = (sideways * perMeter * Vector3.Dot(right, sun), sideways * perMeter * Vector3.Dot(up, sun));
-        var light = middle + towardsEye * Vector3.Dot(Vector3.Normalize(Eye - position), sun);
+        var light = middle + towardEye * Vector3.Dot(Vector3.Normalize(Eye - position), sun);
         Add(
             position - right - up,
             position - right + up,

@@ -101,7 +101,7 @@ sealed partial class Focus(InterfaceState state)
         {
             if (OpenList)
                 OpenList.Close();
-            else if (!current || !Guard(current, static (w, _) => w.OnCancelled(), 0))
+            else if (!current || !Guard(current, static (w, _) => w.OnCanceled(), 0))
                 ClickTopmost(static button => button.IsBack);
             return;
         }

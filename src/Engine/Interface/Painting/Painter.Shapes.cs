@@ -58,7 +58,7 @@ sealed partial class Painter
 
         public int Count => Steps * 4;
 
-        public Vector2 Point(int index, float outwards)
+        public Vector2 Point(int index, float outward)
         {
             var corner = index / Steps % 4;
             var (sin, cos) = MathF.SinCos((corner + (float)(index % Steps) / (Steps - 1)) * (MathF.PI / 2f));
@@ -68,10 +68,10 @@ sealed partial class Painter
                 corner is 0 or 1 ? topLeft.Y + radius : bottomRight.Y - radius
             );
             // A corner that is offset inward by more than its radius becomes sharp.
-            if (radius + outwards >= 0f)
-                return center + direction * (radius + outwards);
-            var inwards = -(radius + outwards);
-            return center + new Vector2(corner is 0 or 3 ? inwards : -inwards, corner is 0 or 1 ? inwards : -inwards);
+            if (radius + outward >= 0f)
+                return center + direction * (radius + outward);
+            var inward = -(radius + outward);
+            return center + new Vector2(corner is 0 or 3 ? inward : -inward, corner is 0 or 1 ? inward : -inward);
         }
     }
 
@@ -90,15 +90,15 @@ sealed partial class Painter
     }
 
     /// <summary>Fills everything within the edge with stripes, from top to bottom.</summary>
-    void Middle(in RoundShape shape, in Fill fill, float outwards)
+    void Middle(in RoundShape shape, in Fill fill, float outward)
     {
         var half = shape.Count / 2;
         // Beginning at the top, each stripe reaches down to the next point on the left and on the right.
-        var (left, right) = (shape.Point(shape.Steps - 1, outwards), shape.Point(shape.Steps, outwards));
+        var (left, right) = (shape.Point(shape.Steps - 1, outward), shape.Point(shape.Steps, outward));
         for (var i = 1; i < half; i++)
         {
-            var nextLeft = shape.Point((shape.Steps - 1 - i + shape.Count) % shape.Count, outwards);
-            var nextRight = shape.Point(shape.Steps + i, outwards);
+            var nextLeft = shape.Point((shape.Steps - 1 - i + shape.Count) % shape.Count, outward);
+            var nextRight = shape.Point(shape.Steps + i, outward);
             if (nextLeft != left || nextRight != right)
                 Quad(fill, left, right, nextRight, nextLeft, 1f, 1f);
             left = nextLeft;

@@ -27,8 +27,8 @@ sealed class PointerHandling(InterfaceState state)
         pointer.IsDragging = false;
         pointer.IsClickSuppressed = false;
         pointer.IsHoldReported = false;
-        pointer.Pressed = FindUpwards(pointer.Under, static c => c is IPressable or IClickable or IHoldable);
-        pointer.Dragged = FindUpwards(pointer.Under, static c => c is IDraggable);
+        pointer.Pressed = FindUpward(pointer.Under, static c => c is IPressable or IClickable or IHoldable);
+        pointer.Dragged = FindUpward(pointer.Under, static c => c is IDraggable);
         state.Focus.OnPointerPressed(pointer.Pressed);
         Call<IPressable>(pointer.Pressed, pointer, static (c, p) => c.OnPressed(p));
     }
@@ -60,7 +60,7 @@ sealed class PointerHandling(InterfaceState state)
         var isClick =
             pressed
             && !pointer.IsClickSuppressed
-            && ReferenceEquals(FindUpwards(pointer.Under, static c => c is IPressable or IClickable or IHoldable), pressed);
+            && ReferenceEquals(FindUpward(pointer.Under, static c => c is IPressable or IClickable or IHoldable), pressed);
         EndPress(pointer);
         if (isClick)
             Call<IClickable>(pressed, pointer, static (c, p) => c.OnClicked(p));
@@ -69,7 +69,7 @@ sealed class PointerHandling(InterfaceState state)
             pointer.IsDragging = false;
             if (pointer.Dragged)
             {
-                var target = FindUpwards(pointer.Under, static c => c is IDropTarget);
+                var target = FindUpward(pointer.Under, static c => c is IDropTarget);
                 if (target)
                     foreach (var component in target.GetComponents<IDropTarget>())
                         component.OnDropped(pointer, pointer.Dragged);
@@ -80,7 +80,7 @@ sealed class PointerHandling(InterfaceState state)
     }
 
     public void Scroll(Pointer pointer, float notches) =>
-        Call<IScrollable>(FindUpwards(pointer.Under, static c => c is IScrollable), pointer, (c, p) => c.OnScrolled(p, notches));
+        Call<IScrollable>(FindUpward(pointer.Under, static c => c is IScrollable), pointer, (c, p) => c.OnScrolled(p, notches));
 
     void EndPress(Pointer pointer)
     {
@@ -91,7 +91,7 @@ sealed class PointerHandling(InterfaceState state)
 
     public void Hover(Pointer pointer, SceneObject? under)
     {
-        var now = FindUpwards(under, static c => c is IHoverable);
+        var now = FindUpward(under, static c => c is IHoverable);
         if (ReferenceEquals(now, pointer.Hovered))
             return;
         var before = pointer.Hovered;
@@ -100,7 +100,7 @@ sealed class PointerHandling(InterfaceState state)
         Call<IHoverable>(now, pointer, static (c, p) => c.OnPointerEntered(p));
     }
 
-    static SceneObject? FindUpwards(SceneObject? start, Predicate<Component> isAble)
+    static SceneObject? FindUpward(SceneObject? start, Predicate<Component> isAble)
     {
         if (!start)
             return null;

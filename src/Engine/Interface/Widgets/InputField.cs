@@ -227,7 +227,7 @@ public sealed class InputField : Selectable, IDraggable
     }
 
     /// <summary>Releases the keyboard and keeps the text.</summary>
-    protected internal override bool OnCancelled()
+    protected internal override bool OnCanceled()
     {
         Game.Current.Interface.Focus.Leave(this);
         return true;

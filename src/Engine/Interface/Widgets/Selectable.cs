@@ -66,7 +66,7 @@ public abstract class Selectable : Component, IPressable, IHoverable
     protected internal virtual void OnConfirmed() { }
 
     /// <summary>Called for Escape and the gamepad's right button. Returns false if the widget has no use for it.</summary>
-    protected internal virtual bool OnCancelled() => false;
+    protected internal virtual bool OnCanceled() => false;
 
     /// <summary>Called for an arrow. Returns false to move the focus to the next widget.</summary>
     protected internal virtual bool OnArrow(Vector2 direction) => false;

@@ -37,7 +37,7 @@ static class Instrument
         var revs = Arc("Revs", Palette.Text);
         var redEnd = Arc("Red end", Palette.Bad);
         redEnd.FillFrom = ArcStart + ArcShare * 360f;
-        redEnd.FillsBackwards = true;
+        redEnd.FillsBackward = true;
         redEnd.OutlineWidth = LineWidth * 0.45f;
 
         var gear = Figure("N", 58f, "Gear", 52f, Palette.Accent);

@@ -29,7 +29,7 @@ public sealed class PoliceMarks : Component
     public PoliceMark[] Marks = [];
 
     [Runtime]
-    readonly (float Angle, float Metres)[] shown = new (float, float)[MaxMarks];
+    readonly (float Angle, float Meters)[] shown = new (float, float)[MaxMarks];
 
     protected override void OnLateFrame()
     {
@@ -49,7 +49,7 @@ public sealed class PoliceMarks : Component
                 var index = 0;
                 while (index < count && MathF.Abs(Util.AngleBetween(shown[index].Angle, angle)) > MinAngle)
                     index++;
-                if (index == MaxMarks || index < count && shown[index].Metres < distance)
+                if (index == MaxMarks || index < count && shown[index].Meters < distance)
                     continue;
                 shown[index] = (angle, distance);
                 count = Math.Max(count, index + 1);
@@ -62,7 +62,7 @@ public sealed class PoliceMarks : Component
                 Marks[i]
                     .Show(
                         shown[i].Angle * MathF.PI / 180f,
-                        Math.Clamp((MaxDistance - shown[i].Metres) / (MaxDistance - FullStrengthDistance), 0f, 1f)
+                        Math.Clamp((MaxDistance - shown[i].Meters) / (MaxDistance - FullStrengthDistance), 0f, 1f)
                     );
         }
     }

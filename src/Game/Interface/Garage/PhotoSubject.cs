@@ -95,7 +95,7 @@ sealed record PhotoSubject(
         return CarLook.Of(category)?.Part switch
         {
             CarPart.Rims => new(wheel with { Y = wheel.Y - 0.05f }, new(side, 0.08f, 0.3f), 0.33f),
-            CarPart.Bonnet => new(new(0f, 0.6f, front - 0.4f), new(side * 0.4f, 0.8f, 1f), 0.6f),
+            CarPart.Hood => new(new(0f, 0.6f, front - 0.4f), new(side * 0.4f, 0.8f, 1f), 0.6f),
             CarPart.Skirts => new(new(wheel.X, 0.05f, 0f), new(side, 0.2f, 0.3f), 0.62f),
             CarPart.FrontBumper => new(new(0f, 0.14f, front), new(side * 0.35f, 0.15f, 1f), 0.56f),
             CarPart.RearBumper => new(new(0f, 0.18f, rear), new(side * 0.35f, 0.15f, -1f), 0.56f),

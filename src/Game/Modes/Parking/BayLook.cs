@@ -28,9 +28,9 @@ static class BayLook
         foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, c), (c, d), (d, a)])
         {
             Curtain(glow, from, to, BayColor * 0.5f, CurtainHeight);
-            var inwards = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - from)) * FrameWidth;
+            var inward = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - from)) * FrameWidth;
             glow.Color = BayColor;
-            glow.Face(from, to, to + inwards, from + inwards);
+            glow.Face(from, to, to + inward, from + inward);
         }
         // A beam in each corner makes the bay visible from afar.
         foreach (var corner in (Vector3[])[a, b, c, d])

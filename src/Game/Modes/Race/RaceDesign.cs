@@ -9,7 +9,7 @@ public sealed record RaceDesign
     public required string Title { get; init; }
     public required Place Place { get; init; }
     public required TimeOfDay Hour { get; init; }
-    public bool IsBackwards { get; init; }
+    public bool IsBackward { get; init; }
     public required int Laps { get; init; }
 
     /// <summary>Performance points that the career pages ask for.</summary>

@@ -22,7 +22,7 @@ public sealed partial class RacePrefab
         /// Multiplier for the rivals' speed, applied before each driver's own courage. At 1, they drive calmly; at 1.25, they use all of
         /// their cars' grip.
         /// </summary>
-        public float rivalsSpeed = VehicleAIPathFollower.Boldest;
+        public float rivalsSpeed = VehicleAIPathFollower.MaxBoldness;
 
         public int lapCount;
 

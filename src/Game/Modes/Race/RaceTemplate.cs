@@ -28,7 +28,7 @@ public static class RaceTemplate
         Game
             .Current.Scenes.MakeTemplate(design.Id, root =>
             {
-                var route = new RaceRoute(design.Place, design.IsBackwards);
+                var route = new RaceRoute(design.Place, design.IsBackward);
                 root.AddComponent<RacePrefab>(race =>
                 {
                     var part = race.raceClass = Describe(design);

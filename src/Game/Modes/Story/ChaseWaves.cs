@@ -141,7 +141,7 @@ public sealed class ChaseWaves : Component
             if (car)
             {
                 car.keptDistance = distance;
-                car.leastHaste = distance < Chase.CatchDistance ? Haste : 1f;
+                car.minHaste = distance < Chase.CatchDistance ? Haste : 1f;
             }
     }
 }

@@ -47,7 +47,7 @@ public static class PolicePatrols
         var car = PoliceCar.Build(place.Position, place.Rotation);
         car.SceneObject.SetActive(false);
         car.Transform.SetParent(place);
-        car.mostHaste = level.PoliceHaste;
+        car.maxHaste = level.PoliceHaste;
         (car.Enabled, car.GetComponent<RigidBody>()!.IsKinematic) = (false, true);
         MapMark.Add(car.Transform, car.Transform.Position, MapMark.Police);
         car.SceneObject.AddComponent<Pursuit>(p => p.seconds = Vary(level.PoliceSeconds));

@@ -24,8 +24,8 @@ public sealed class WheelView : Component
         Transform.SetPositionAndRotation(position, rotation);
         var touches = Wheel.GetGroundHit(out var hit);
         // Move the lines outward, where the car doesn't hide them.
-        var outwards = Wheel.Transform.Right * (MathF.Sign(Wheel.Transform.LocalPosition.X) * 0.2f);
-        var point = position + outwards - (touches ? hit.Normal * Wheel.Radius : default);
+        var outward = Wheel.Transform.Right * (MathF.Sign(Wheel.Transform.LocalPosition.X) * 0.2f);
+        var point = position + outward - (touches ? hit.Normal * Wheel.Radius : default);
         Draw(load, point, hit.Normal * hit.Force);
         Draw(grip, point + new Vector3(0f, 0.03f, 0f), Wheel.TireForce);
     }

@@ -55,12 +55,12 @@ public struct HermiteCurve : ICurve
     public float StartWidth
     {
         readonly get => startWidth;
-        set => startWidth = Utility.AtLeast(value, BezierCurve.LeastWidth);
+        set => startWidth = Utility.AtLeast(value, BezierCurve.MinWidth);
     }
     public float EndWidth
     {
         readonly get => endWidth;
-        set => endWidth = Utility.AtLeast(value, BezierCurve.LeastWidth);
+        set => endWidth = Utility.AtLeast(value, BezierCurve.MinWidth);
     }
 
     public Vector3 this[int index]

@@ -43,12 +43,12 @@ public struct LinearLine : ISpline
     public float StartWidth
     {
         readonly get => startWidth;
-        set => startWidth = Utility.AtLeast(value, BezierCurve.LeastWidth);
+        set => startWidth = Utility.AtLeast(value, BezierCurve.MinWidth);
     }
     public float EndWidth
     {
         readonly get => endWidth;
-        set => endWidth = Utility.AtLeast(value, BezierCurve.LeastWidth);
+        set => endWidth = Utility.AtLeast(value, BezierCurve.MinWidth);
     }
 
     public Vector3 this[int index]

@@ -17,5 +17,5 @@ readonly record struct DriverStyle(float ReactionSeconds, float Braking, float P
             _ => new(Between(0.25f, 0.45f), Between(0.9f, 0.94f), Between(0.985f, 0.995f), Between(150f, 250f)),
         };
 
-    static float Between(float least, float most) => Utility.LerpUnclamped(least, most, Game.Random.NextSingle());
+    static float Between(float min, float max) => Utility.LerpUnclamped(min, max, Game.Random.NextSingle());
 }

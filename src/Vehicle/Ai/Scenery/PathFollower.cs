@@ -57,11 +57,11 @@ public sealed class PathFollower : Component
 
     protected override void OnFrame()
     {
-        var way = pathPoints[index] - Transform.Position;
-        var (distance, step) = (way.Length(), speed * Time.Delta);
+        var offset = pathPoints[index] - Transform.Position;
+        var (distance, step) = (offset.Length(), speed * Time.Delta);
         if (distance > 0.01f)
-            Transform.Rotation = Rotations.Look(way);
-        Transform.Position = distance <= step ? pathPoints[index] : Transform.Position + way * (step / distance);
+            Transform.Rotation = Rotations.Look(offset);
+        Transform.Position = distance <= step ? pathPoints[index] : Transform.Position + offset * (step / distance);
         TurnWheels(Vector3.Distance(Transform.Position, lastPosition));
         lastPosition = Transform.Position;
         if (distance <= step)

@@ -72,10 +72,10 @@ public partial class Vehicle
                 var isOpening = stats.isNeutral;
                 if (!isOpening && isAutomatic && r.wheelsSpeed < r.minimumSpeed * transmission.efficiency)
                 {
-                    var isRollingBackwards = stats.averageMotorWheelsRPM < 0f != r.Direction < 0;
+                    var isRollingBackward = stats.averageMotorWheelsRPM < 0f != r.Direction < 0;
                     var grip = r.wheelsSpeed / r.minimumSpeed * transmission.efficiency;
                     // Like a torque converter, the clutch engages at a standstill as soon as the throttle opens.
-                    var target = isRollingBackwards ? 0f : Utility.Lerp(1f - Utility.Clamp01(grip), 0f, grip) * (1f - r.RawFuel);
+                    var target = isRollingBackward ? 0f : Utility.Lerp(1f - Utility.Clamp01(grip), 0f, grip) * (1f - r.RawFuel);
                     return Utility.Lerp(r.Clutch, target, deltaTime * SlippingClutch);
                 }
                 return isOpening || stats.isChangingGear

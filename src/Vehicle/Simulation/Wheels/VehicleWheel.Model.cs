@@ -55,7 +55,7 @@ public partial class VehicleWheel
             if (CamberAngle != 0f)
                 model.RotateAround(wheelCollider.Transform.Position, vehicle.Transform.Forward, CamberAngle);
             if (!Settings.sideOffsetAffectHandling && suspension!.SideOffset != 0f)
-                model.Position += Outwards(vehicle, steer) * suspension.SideOffset;
+                model.Position += Outward(vehicle, steer) * suspension.SideOffset;
         }
     }
 

@@ -22,14 +22,14 @@ public partial class VehicleWheel
         var up = Transform.InverseTransformDirection(vehicle.Transform.Up);
         wheelCollider.Transform.LocalPosition = up * ((1f - suspension.Target) * suspension.Length + Radius) - new Vector3(0f, Radius, 0f);
         if (sideOffset != 0f)
-            wheelCollider.Transform.Position += Outwards(vehicle, -ToeAngle * wheelPosition) * sideOffset;
+            wheelCollider.Transform.Position += Outward(vehicle, -ToeAngle * wheelPosition) * sideOffset;
         wheelCollider.Mass = mass;
         wheelCollider.SuspensionDistance = travel;
         wheelCollider.SuspensionSpring = spring;
     }
 
     /// <summary>Returns the direction away from the car's center line, rotated by an angle.</summary>
-    Vector3 Outwards(Vehicle vehicle, float degrees)
+    Vector3 Outward(Vehicle vehicle, float degrees)
     {
         var turn = Quaternion.CreateFromAxisAngle(vehicle.Transform.Up, degrees * Radians);
         return Vector3.Transform(vehicle.Transform.Right, turn) * wheelPosition;

@@ -81,10 +81,10 @@ public partial class VehicleWheel
 
         stats.engineBrakeTorque = 0f;
         var isStalled = stats.isEngineStall && !stats.isElectric;
-        var isRollingBackwards =
+        var isRollingBackward =
             RPM < 0f != driver.Direction < 0 && Utility.Round(Speed, 1) != 0f && Utility.Round(stats.currentSpeed, 1) != 0f;
         // With throttle, the slipping clutch pulls against the slope. Without it, the gear holds the car.
-        if (isStalled || isRollingBackwards && driver.RawFuel < 0.1f)
+        if (isStalled || isRollingBackward && driver.RawFuel < 0.1f)
         {
             motorTorque = 0f;
             var resistance = isStalled ? 1f - Utility.Clamp01(stats.rawEnginePower / behaviour.Power) : 1f;

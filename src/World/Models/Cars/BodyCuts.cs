@@ -59,14 +59,14 @@ public static class BodyCuts
         skin.CutOutline(where, flat, outline, t => t with { Finish = (byte)patch.Finish, Panel = (byte)(t.Panel | Marked) });
         if (patch.Sink != 0f)
         {
-            var inwards = patch.On switch
+            var inward = patch.On switch
             {
                 PatchPlace.Front => -Vector3.UnitZ,
                 PatchPlace.Rear => Vector3.UnitZ,
                 PatchPlace.Side => -Vector3.UnitX,
                 _ => -Vector3.UnitY,
             };
-            skin.Sink(t => (t.Panel & Marked) != 0, inwards * patch.Sink, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
+            skin.Sink(t => (t.Panel & Marked) != 0, inward * patch.Sink, new(0, 0, 0, (byte)Finish.Trim, 0, (byte)Zone.Inside));
         }
         skin.Mark(t => (t.Panel & Marked) != 0, t => t with { Panel = (byte)(t.Panel & ~Marked) });
         if (patch.Bars > 0)

@@ -20,7 +20,7 @@ public sealed record CarData
 
     public string Accent { get; init; } = "#15171A";
     public float Metallic { get; init; } = 0.35f;
-    public string Calliper { get; init; } = "#3A3D40";
+    public string Caliper { get; init; } = "#3A3D40";
 
     public required float Wheelbase { get; init; }
     public required float FrontOverhang { get; init; }
@@ -58,7 +58,7 @@ public sealed record CarData
     public float[][] Doors { get; init; } = [];
 
     /// <summary>Size of the hood: [z of its rear edge, share of the width]. Empty if there is no hood.</summary>
-    public float[] Bonnet { get; init; } = [];
+    public float[] Hood { get; init; } = [];
 
     /// <summary>Distances from the middle to the seams of the trunk lid or tailgate, as shares of the half width.</summary>
     public float[] BootSeams { get; init; } = [0.76f];

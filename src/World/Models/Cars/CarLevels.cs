@@ -32,8 +32,8 @@ static class CarLevels
         AddDetails(builder, near, detail);
         if (detail is DetailLevel.Far or DetailLevel.Distant)
             AddWheels(builder, shape, detail);
-        builder.TexturePoint = LevelMeshes.MarkOf(CarPart.Bonnet);
-        CarPieces.AddBothSides(builder, skin, t => t.Panel == (byte)Panel.Bonnet);
+        builder.TexturePoint = LevelMeshes.MarkOf(CarPart.Hood);
+        CarPieces.AddBothSides(builder, skin, t => t.Panel == (byte)Panel.Hood);
         builder.TexturePoint = LevelMeshes.MarkOf(CarPart.RearWing);
         if (data.Wing > 0)
             RearWings.Build(builder, near, data.Wing, pieces: detail == DetailLevel.Middle ? 4 : 2);

@@ -43,7 +43,7 @@ public sealed class CarMaterials
         Rim = AddNamed(RimPaint, SurfaceKind.Paint, Color.Parse(FactoryRimColor), FactoryRimMetallic, FactoryRimSmoothness);
         AddNamed(WheelSlots.Tire, SurfaceKind.Solid, new(0.13f, 0.13f, 0.135f), 0f, 0.25f);
         AddNamed(WheelSlots.Disc, SurfaceKind.Solid, new(0.27f, 0.27f, 0.275f), 0.35f, 0.5f);
-        AddNamed(WheelSlots.Caliper, SurfaceKind.Paint, Color.Parse(data.Calliper), 0.1f, 0.8f);
+        AddNamed(WheelSlots.Caliper, SurfaceKind.Paint, Color.Parse(data.Caliper), 0.1f, 0.8f);
     }
 
     public Material Body { get; }

@@ -103,7 +103,7 @@ public sealed class CarModel : Component
         if (stock is null)
             return;
         stock.Cover(change);
-        if (stock.Part is not (CarPart.Bonnet or CarPart.RearWing))
+        if (stock.Part is not (CarPart.Hood or CarPart.RearWing))
             return;
         wholeLevels ??= [.. Levels.Select(l => l.Mesh)];
         var covered = Stock.Where(s => s.IsCovered).Select(s => s.Part).ToList();

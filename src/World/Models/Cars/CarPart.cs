@@ -3,7 +3,7 @@ namespace ZarnWorld;
 /// <summary>The parts of a car that can be replaced.</summary>
 public enum CarPart
 {
-    Bonnet,
+    Hood,
     Skirts,
     FrontBumper,
     RearBumper,

@@ -19,7 +19,7 @@ public static class CarParts
         {
             switch (part)
             {
-                case CarPart.Bonnet:
+                case CarPart.Hood:
                     Hood(builder, skins, version);
                     break;
                 case CarPart.Skirts:
@@ -69,19 +69,19 @@ public static class CarParts
             var like = new SkinTriangle(0, 0, 0, (byte)Finish.Carbon, 0, (byte)Zone.Under);
             bool IsLow(int vertex) => skin.Vertices[vertex].Position is var p && p.Y < skins.Shape.FloorAt(p) + 0.004f;
             var edges = skin.OpenEdges(_ => true).FindAll(e => IsLow(e.From) && IsLow(e.To));
-            var outer = skin.Extrude(edges, v => v.Position + Outwards(v.Normal) * reach, like);
+            var outer = skin.Extrude(edges, v => v.Position + Outward(v.Normal) * reach, like);
             var lower = skin.Extrude(outer, v => v.Position - new Vector3(0, Thickness, 0), like);
             skin.Bridge(lower, edges, like);
         }
         CarPieces.AddBothSides(builder, skin, _ => true);
 
-        static Vector3 Outwards(Vector3 normal) =>
+        static Vector3 Outward(Vector3 normal) =>
             normal.X == 0f && normal.Z == 0f ? Vector3.Zero : Vector3.Normalize(normal with { Y = 0f });
     }
 
     static void Hood(MeshBuilder builder, CarSkins skins, int version)
     {
-        var skin = skins.Body.Extract(t => t.Panel == (byte)Panel.Bonnet);
+        var skin = skins.Body.Extract(t => t.Panel == (byte)Panel.Hood);
         if (skin.Triangles.Count == 0)
             return;
         var (front, rear) = (skin.Vertices.Max(v => v.Position.Z), skin.Vertices.Min(v => v.Position.Z));

@@ -22,7 +22,7 @@ public static class CarPieces
     public const string Distant = "Distant";
     public const string Shadow = "Shadow";
 
-    static readonly Panel[] Fitted = [Panel.Bonnet, Panel.FrontBumper, Panel.RearBumper, Panel.Skirts];
+    static readonly Panel[] Fitted = [Panel.Hood, Panel.FrontBumper, Panel.RearBumper, Panel.Skirts];
 
     public static Dictionary<string, CarPiece> Build(CarData data)
     {

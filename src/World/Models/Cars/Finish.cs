@@ -43,7 +43,7 @@ public enum Panel : byte
 {
     Body,
     Door,
-    Bonnet,
+    Hood,
     FrontBumper,
     RearBumper,
     Skirts,

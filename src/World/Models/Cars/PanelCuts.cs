@@ -18,7 +18,7 @@ public static class PanelCuts
         Bumper(skin, shape, data.FrontBumper, shape.FrontWheel.Z, data.FrontEnd, Zone.Front, Panel.FrontBumper);
         Bumper(skin, shape, data.RearBumper, shape.RearWheel.Z, data.RearEnd, Zone.Rear, Panel.RearBumper);
         Skirts(skin, shape);
-        if (data.Bonnet.Length > 0)
+        if (data.Hood.Length > 0)
             Hood(skin, shape);
         foreach (var seam in data.BootSeams)
             Trunk(skin, shape, seam);
@@ -68,7 +68,7 @@ public static class PanelCuts
     static void Hood(Skin skin, CarShape shape)
     {
         const float FromNose = 0.035f;
-        var (rear, part) = (shape.Data.Bonnet[0], shape.Data.Bonnet[1]);
+        var (rear, part) = (shape.Data.Hood[0], shape.Data.Hood[1]);
         bool Here(SkinTriangle t) => t.Zone == (byte)Zone.Top && t.Finish == (byte)Finish.Paint;
         var outside = BodyCuts.GapAround(
             skin,
@@ -77,7 +77,7 @@ public static class PanelCuts
             v => rear - v.Position.Z,
             v => v.Position.Z - shape.NoseLine(v.Position.X) + FromNose
         );
-        Take(skin, t => t.Zone == (byte)Zone.Top, outside, Panel.Bonnet);
+        Take(skin, t => t.Zone == (byte)Zone.Top, outside, Panel.Hood);
     }
 
     /// <summary>Cuts one side of the trunk lid or tailgate: from the rear window over the edge and down to the bumper.</summary>

@@ -80,11 +80,11 @@ public static class RimFaces
             {
                 var t = i / 2f;
                 var (sin, cos) = MathF.SinCos(float.Lerp(from, to, t) * MathF.PI / 180f);
-                var (outwards, across) = (new Vector3(0, cos, sin), new Vector3(0, -sin, cos));
+                var (outward, across) = (new Vector3(0, cos, sin), new Vector3(0, -sin, cos));
                 var r = float.Lerp(hub * 0.7f, radius * 0.965f, t);
                 var half = radius * float.Lerp(style.AtHub, style.AtEdge, t) / 2;
                 var x = float.Lerp(hubFace, outside + 0.004f, t * t);
-                ridge[i] = outwards * r + new Vector3(x, 0, 0);
+                ridge[i] = outward * r + new Vector3(x, 0, 0);
                 left[i] = ridge[i] - across * half + new Vector3(half * 0.35f, 0, 0);
                 right[i] = ridge[i] + across * half + new Vector3(half * 0.35f, 0, 0);
             }

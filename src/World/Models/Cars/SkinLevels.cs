@@ -42,7 +42,7 @@ sealed class SkinLevels
                         Finish.GapSide => (byte)Finish.Gap,
                         _ => t.Finish,
                     },
-                    Panel = t.Panel == (byte)Panel.Bonnet ? t.Panel : (byte)0,
+                    Panel = t.Panel == (byte)Panel.Hood ? t.Panel : (byte)0,
                 }
         );
         SkinReducer.Run(middle, MiddleBudget, seamWeight: 60f);

@@ -46,10 +46,10 @@ static class FaceShapes
     }
 
     /// <summary>Moves the corners of the mouth.</summary>
-    static Vector3 Corners(Vector3 p, float outwards, float up)
+    static Vector3 Corners(Vector3 p, float outward, float up)
     {
         var near = Bell(Vector3.Distance(MirrorRight(p), new(0.0235f, 1.6190f, 0.0830f)), 0f, 0.013f);
-        return new(MathF.Sign(p.X) * outwards * near, up * near, 0f);
+        return new(MathF.Sign(p.X) * outward * near, up * near, 0f);
     }
 
     static Vector3 Chin(Vector3 p, float up) =>

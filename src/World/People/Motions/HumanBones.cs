@@ -63,19 +63,19 @@ static class HumanBones
     }
 
     /// <summary>Moves an ankle to a position in the body's space, with the knee over the toes.</summary>
-    /// <param name="kneeTowards">Direction of the knee when the leg hangs straight down from the hips.</param>
-    public static void PlaceFoot(this Pose pose, Side side, Vector3 ankle, Quaternion foot, Vector3 kneeTowards)
+    /// <param name="kneeToward">Direction of the knee when the leg hangs straight down from the hips.</param>
+    public static void PlaceFoot(this Pose pose, Side side, Vector3 ankle, Quaternion foot, Vector3 kneeToward)
     {
         var down = Vector3.Transform(-Vector3.UnitY, pose.Rotations[0]);
-        var lower = pose.Bend((side.UpperLeg, side.LowerLeg, side.Foot), ankle, down, kneeTowards, 1f);
+        var lower = pose.Bend((side.UpperLeg, side.LowerLeg, side.Foot), ankle, down, kneeToward, 1f);
         pose.Rotations[side.Foot] = Quaternion.Normalize(Quaternion.Conjugate(lower) * foot);
     }
 
     /// <summary>Moves a wrist to a position in the body's space. The forearm takes over half of the hand's twist.</summary>
     /// <param name="hand">Rotation of the hand's bone in the body's space.</param>
-    public static void PlaceHand(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards, Quaternion hand)
+    public static void PlaceHand(this Pose pose, Side side, Vector3 wrist, Vector3 elbowToward, Quaternion hand)
     {
-        var lower = pose.BendArm(side, wrist, elbowTowards);
+        var lower = pose.BendArm(side, wrist, elbowToward);
         var along = Vector3.Normalize(pose.Shape.Places[side.Hand] - pose.Shape.Places[side.LowerArm]);
         var turn = Quaternion.Conjugate(lower) * hand;
         var twist = MathF.IEEERemainder(2f * MathF.Atan2(Vector3.Dot(new(turn.X, turn.Y, turn.Z), along), turn.W), MathF.Tau);
@@ -88,18 +88,18 @@ static class HumanBones
 
     /// <summary>Moves a wrist to a position in the body's space. The hand follows its forearm.</summary>
     /// <param name="palm">How far the thumb turns toward the body, in degrees.</param>
-    public static void PlaceHand(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards, float palm)
+    public static void PlaceHand(this Pose pose, Side side, Vector3 wrist, Vector3 elbowToward, float palm)
     {
-        pose.BendArm(side, wrist, elbowTowards);
+        pose.BendArm(side, wrist, elbowToward);
         pose.Rotations[side.LowerArm] = Quaternion.Normalize(pose.Rotations[side.LowerArm] * side.Twisted(20f + palm * 0.5f));
         pose.Rotations[side.Hand] = side.Twisted(18f + palm * 0.5f);
     }
 
     /// <summary>Returns the rotation of the forearm in the body's space.</summary>
-    static Quaternion BendArm(this Pose pose, Side side, Vector3 wrist, Vector3 elbowTowards)
+    static Quaternion BendArm(this Pose pose, Side side, Vector3 wrist, Vector3 elbowToward)
     {
         var ahead = Vector3.Transform(Vector3.Normalize(new(0.15f * side.Sign, -0.55f, 0.8f)), pose.RotationOf(Chest));
-        return pose.Bend((side.UpperArm, side.LowerArm, side.Hand), wrist, ahead, elbowTowards, -1f);
+        return pose.Bend((side.UpperArm, side.LowerArm, side.Hand), wrist, ahead, elbowToward, -1f);
     }
 
     /// <summary>Bends a limb so that its end reaches a target. Returns the rotation of its lower bone in the body's space.</summary>
@@ -107,22 +107,15 @@ static class HumanBones
     /// Usual direction of the limb. The knee or elbow turns with the limb as it leaves this direction, so it never flips.
     /// </param>
     /// <param name="front">1 if the joint points forward at rest, as knees do, −1 if it points backward.</param>
-    static Quaternion Bend(
-        this Pose pose,
-        (int Upper, int Lower, int End) limb,
-        Vector3 target,
-        Vector3 usual,
-        Vector3 towards,
-        float front
-    )
+    static Quaternion Bend(this Pose pose, (int Upper, int Lower, int End) limb, Vector3 target, Vector3 usual, Vector3 toward, float front)
     {
         var places = pose.Shape.Places;
         var (root, middle, end) = (places[limb.Upper], places[limb.Lower], places[limb.End]);
         var from = pose.PositionOf(limb.Upper);
         var direction = Vector3.Normalize(target - from);
-        towards = Vector3.Transform(towards, TwoBones.Between(usual, direction));
-        var (joint, reached) = TwoBones.Solve(from, Vector3.Distance(root, middle), Vector3.Distance(middle, end), target, towards);
-        var hinge = Vector3.Normalize(Vector3.Cross(towards * front, -direction));
+        toward = Vector3.Transform(toward, TwoBones.Between(usual, direction));
+        var (joint, reached) = TwoBones.Solve(from, Vector3.Distance(root, middle), Vector3.Distance(middle, end), target, toward);
+        var hinge = Vector3.Normalize(Vector3.Cross(toward * front, -direction));
         var upper = RotationBetween(middle - root, joint - from, hinge);
         var lower = RotationBetween(end - middle, reached - joint, hinge);
         var above = pose.RotationOf(pose.Shape.Parents[limb.Upper]);

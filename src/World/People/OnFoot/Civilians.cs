@@ -41,8 +41,8 @@ public static class Civilians
     public static CharacterMotor Place(DriverLook look, Waypoint[] patrol, AICall call, int number)
     {
         var isBold = number % Bold == 0;
-        var towards = patrol.Length > 1 ? patrol[0].Position - patrol[^1].Position : Vector3.UnitZ;
-        var motor = Walkers.Place(look, patrol[0].Position, Util.HorizontalAngle(towards), Side, motor =>
+        var toward = patrol.Length > 1 ? patrol[0].Position - patrol[^1].Position : Vector3.UnitZ;
+        var motor = Walkers.Place(look, patrol[0].Position, Util.HorizontalAngle(toward), Side, motor =>
         {
             var phone = Armory.Phone(motor.GetComponentInChildren<Body>()!);
             motor.Weapons = [phone];

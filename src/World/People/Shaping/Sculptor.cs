@@ -84,12 +84,12 @@ static class Sculptor
             var at = corner.Position;
             (vertices[i], normals[i]) = (
                 at,
-                corners[i].Corner < onSolid ? SurfaceFinder.Outwards(work.Solid, at, work.Softness) : corner.Normal
+                corners[i].Corner < onSolid ? SurfaceFinder.Outward(work.Solid, at, work.Softness) : corner.Normal
             );
             if (work.Facing is { } facing)
                 normals[i] = facing(at, normals[i]);
             var color = work.Tint is { } tint && corners[i].Dye == 0 ? tint(at) : work.Dyes[corners[i].Dye].Color;
-            var light = LightAt(work, at, SurfaceFinder.Outwards(work.Solid, at, 0.002f));
+            var light = LightAt(work, at, SurfaceFinder.Outward(work.Solid, at, 0.002f));
             colors[i] = work.Dyes[corners[i].Dye].Material == FigureMaterial.Skin ? OnSkin(color, light) : color * light;
         });
         var mesh = new Mesh
@@ -117,12 +117,12 @@ static class Sculptor
     static Color OnSkin(Color color, float light) => new(color.R * MathF.Pow(light, 0.45f), color.G * light, color.B * light);
 
     /// <summary>Returns the ambient light at a point: less where the surface, or something close to it, surrounds the point.</summary>
-    static float LightAt(Sculpture work, Vector3 at, Vector3 outwards)
+    static float LightAt(Sculpture work, Vector3 at, Vector3 outward)
     {
         var light = 1f;
         foreach (var reach in ShadeReaches)
         {
-            var p = at + outwards * reach;
+            var p = at + outward * reach;
             var free = work.Shade is { } shade ? MathF.Min(work.Solid(p), shade(p) + 0.004f) : work.Solid(p);
             light -= MathF.Max(reach - free, 0f) / reach * 0.17f;
         }

@@ -108,14 +108,14 @@ static class SurfaceFinder
         {
             var at = skin.Vertices[i].Position;
             for (var round = 0; round < 2; round++)
-                at -= Outwards(solid, at, cell * 0.25f) * Math.Clamp(solid(at), -cell * 0.5f, cell * 0.5f) * 0.9f;
-            skin.Vertices[i] = new(at, Outwards(solid, at, cell * 0.3f), default);
+                at -= Outward(solid, at, cell * 0.25f) * Math.Clamp(solid(at), -cell * 0.5f, cell * 0.5f) * 0.9f;
+            skin.Vertices[i] = new(at, Outward(solid, at, cell * 0.3f), default);
         });
     }
 
     /// <summary>Returns the normal of the surface near a point.</summary>
     /// <param name="reach">Size, in meters, below which details don't count.</param>
-    public static Vector3 Outwards(Func<Vector3, float> solid, Vector3 at, float reach)
+    public static Vector3 Outward(Func<Vector3, float> solid, Vector3 at, float reach)
     {
         Vector3 a = new(1f, -1f, -1f);
         Vector3 b = new(-1f, -1f, 1f);

@@ -17,8 +17,8 @@ static class CarCameras
         var rear = model.Wheels[2].Model.LocalPosition;
         vehicle.cameraArray =
         [
-            Add("Bonnet camera", hood + new Vector3(0f, 0.24f, 0f), new(4f, 0f, 0f), 62f),
-            Add("Driver camera", eyes, new(7f, 0f, 0f), 70f, static c => (c.mostTurn, c.streaks) = (155f, 0.4f)),
+            Add("Hood camera", hood + new Vector3(0f, 0.24f, 0f), new(4f, 0f, 0f), 62f),
+            Add("Driver camera", eyes, new(7f, 0f, 0f), 70f, static c => (c.maxTurn, c.streaks) = (155f, 0.4f)),
             Add("Bumper camera", new(0f, 0.5f, body.Max.Z + 0.05f), default, 66f),
             Add("Wheel camera", new(body.Min.X - 0.45f, rear.Y + 0.42f, rear.Z - 1.1f), new(7f, 9f, 0f), 62f),
         ];

@@ -22,7 +22,7 @@ static class PopUpLamps
         var body = model.Body;
         // The hood is a separate part, and the lids may extend beyond it.
         var parts = model
-            .Stock.Where(static s => s.Part == CarPart.Bonnet)
+            .Stock.Where(static s => s.Part == CarPart.Hood)
             .Select(static s => s.Renderer)
             .Append(body)
             .Where(static r => SlotOf(r) >= 0)

@@ -15,7 +15,7 @@ public sealed class Entrance : Component
         Group.Fade(1f, Seconds);
     }
 
-    public void PlayBackwards() => Group.Fade(0f, Seconds);
+    public void PlayBackward() => Group.Fade(0f, Seconds);
 
     /// <summary>Adds a fade for everything under this widget.</summary>
     public static void AddTo(Component target) =>

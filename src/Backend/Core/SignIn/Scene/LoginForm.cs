@@ -348,7 +348,7 @@ public sealed partial class LoginForm : Component
     {
         foreach (var entrance in SceneObject.FindAll<Entrance>())
             if (entrance.Id != "Car")
-                entrance.PlayBackwards();
+                entrance.PlayBackward();
         yield return Wait.Seconds(delayBeforeExit);
     }
 }

@@ -17,7 +17,7 @@ public sealed class CrashedObjectPrefab : Component
     const float Carried = 0.75f;
 
     /// <summary>Upward speed of the objects when they're hit, in m/s.</summary>
-    const float Upwards = 2.5f;
+    const float Upward = 2.5f;
 
     /// <summary>Outward speed of each object, in m/s per meter from the center of the pile.</summary>
     const float Apart = 3f;
@@ -43,7 +43,7 @@ public sealed class CrashedObjectPrefab : Component
     {
         var away = thing.Transform.Position - Transform.Position;
         var body = thing.SceneObject.AddComponent<RigidBody>(static b => b.Mass = Weight);
-        body.Velocity = velocity * Carried + away * Apart + Upwards * Vector3.UnitY;
+        body.Velocity = velocity * Carried + away * Apart + Upward * Vector3.UnitY;
         body.AngularVelocity = new Vector3(away.Y, away.X, away.Z - away.X) * 4f;
     }
 
