@@ -119,7 +119,7 @@ sealed class GettingOutBenchmark
     {
         const float behind = 12f;
         var depth = CityPlan.Streets.Streets[edge.Street].Kind.ToFronts + behind;
-        return edge.From + edge.Along * (edge.Length * chance.NextSingle()) + edge.Towards * (depth * chance.NextSingle() - behind);
+        return edge.From + edge.Along * (edge.Length * chance.NextSingle()) + edge.Toward * (depth * chance.NextSingle() - behind);
     }
 
     /// <summary>Finds a place that the car fits into. Returns null if there is none nearby.</summary>
