@@ -110,9 +110,9 @@ sealed class PlayerCalendar
         if (index < 0 || index >= SlotCount)
             throw new Refusal("That day isn't in the calendar.", ErrorCode.INVALID_INDEX);
         if (progress.Collected.IsRewarded(index))
-            throw new Refusal("You've already claimed that day.", ErrorCode.ALREADY_REWARDED);
+            throw new Refusal("You've already claimed that day's reward.", ErrorCode.ALREADY_REWARDED);
         if (!CanCollect(index))
-            throw new Refusal("You can't claim that day today.", ErrorCode.REWARD_NOT_AVAILAVLE);
+            throw new Refusal("You can't claim that day's reward today.", ErrorCode.REWARD_NOT_AVAILAVLE);
         var reward = Rewards.Grant(call, Slots[index].Reward ?? new());
         progress.Collected.AddReward(index);
         progress.LastRewardedDay = time.Day;

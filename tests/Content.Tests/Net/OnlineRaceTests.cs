@@ -80,7 +80,7 @@ public sealed class OnlineRaceTests : IDisposable
 
     [Theory]
     [InlineData("Duel", 2)]
-    [InlineData("Two vs two", 4)]
+    [InlineData("Two on two", 4)]
     public void Matched_players_race_only_each_other_and_see_their_teams(string queue, int members)
     {
         using var play = new SignInGame(folder);

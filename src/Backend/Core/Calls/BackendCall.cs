@@ -80,7 +80,11 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
                     callback?.Invoke(
                         new TResult
                         {
-                            Error = new NimboError { FabCode = PlayFabErrorCode.Unknown, Message = "The service sent an invalid answer." },
+                            Error = new NimboError
+                            {
+                                FabCode = PlayFabErrorCode.Unknown,
+                                Message = "The service sent an invalid response.",
+                            },
                         }
                     );
                     return;

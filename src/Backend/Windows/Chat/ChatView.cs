@@ -160,7 +160,7 @@ public sealed partial class ChatView : Component, IDisposable
         if (name is null)
             hint.Say("Write a message");
         else
-            hint.Say("Write to {0}", name);
+            hint.Say("Message {0}", name);
     }
 
     public void OpenStickerUI()

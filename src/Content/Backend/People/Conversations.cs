@@ -17,7 +17,7 @@ static class Conversations
             ["Is the {car} worth {price}?", "If you race class {class}, yes. Put tires on it before anything else."],
             ["{car} or {othercar}?", "I had both. {car} for the stopwatch, {othercar} for the smile."],
             ["My {mycar} and I are having a good day.", "Mine refuses to turn left. Only left."],
-            ["Haven't driven my {othercar} in a week. It keeps looking at me.", "Take it round the lake. You owe it that."],
+            ["Haven't driven my {othercar} in a week. It keeps looking at me.", "Take it around the lake. You owe it that."],
             ["How does the {car} sound so good?", "Exhaust level three. Trust me."],
             ["The {car} is class {class}, right?", "Right. Check the points before you enter, upgrades count too."],
             ["I keep looking at the {car} in the showroom.", "That's how it starts.", "It's only {price}. ONLY."],
@@ -30,7 +30,7 @@ static class Conversations
             ["If I had {price} I'd buy the {car} tomorrow.", "If I had {price} I'd fix what I already own."],
             ["Somebody overtook me in a Bolla 600 today.", "In a Bolla? Were you parked?", "I don't want to talk about it."],
             ["The Dunaraid isn't a car, it's a wall with an engine.", "Walls don't do that to my tires."],
-            ["I've been test-driving the {car} round {place} in my head all day.", "And?", "Won by half a lap."],
+            ["I've been test-driving the {car} around {place} in my head all day.", "And?", "Won by half a lap."],
             ["Is nitro worth it on a small car?", "On the straights, always. In the bends it only gets you to the barrier sooner."],
             ["{othercar}, engine or tires first?", "Tires. Power's no use when you're facing backwards."],
             // Places and their turns.

@@ -185,7 +185,7 @@ static class Replies
                     "Tires. They're cheap and you feel them at once.",
                     "Nothing until you have lost a race because of it.",
                     "The {car}, if you can wait. {price}.",
-                    "Parts first, rims later. I do it the other way round.",
+                    "Parts first, rims later. I do it the other way around.",
                 ]
             ),
             new(

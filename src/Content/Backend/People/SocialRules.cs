@@ -157,7 +157,7 @@ static class SocialRules
             new() { Name = "Four-car race", MaxMatchSize = 4 },
             new()
             {
-                Name = "Two vs two",
+                Name = "Two on two",
                 MaxMatchSize = 4,
                 Teams = [new() { Name = "Red" }, new() { Name = "Blue" }],
             },

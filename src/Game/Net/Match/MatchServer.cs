@@ -295,7 +295,7 @@ public sealed partial class MatchServer : Component
             return;
         if (!conn.IsLocal && !TryCountMessage(Network.GetPlayfabID(conn) ?? ""))
         {
-            TellWriter(conn, "You're writing too fast. Wait a moment.");
+            TellWriter(conn, "You're sending messages too fast. Wait a moment.");
             return;
         }
         if (text.Length > MaxChatLength)

@@ -30,7 +30,7 @@ sealed record FootHint(
         new(
             31,
             "AIM",
-            "Hold it down before you fire.",
+            "Hold to aim before you fire.",
             "Right mouse",
             "LT",
             static input => input[MouseButton.Right].IsHeld,
@@ -50,7 +50,7 @@ sealed record FootHint(
         new(
             33,
             "TAKE COVER",
-            "Press it next to a wall or a desk.",
+            "Press next to a wall or a desk.",
             "Q",
             "RB",
             static input => input[Key.Q].IsHeld,
