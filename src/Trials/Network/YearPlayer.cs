@@ -157,16 +157,15 @@ sealed class YearPlayer(IServiceTransport service, int number)
     JsonNode? Call(string name, object body, string? function = null)
     {
         Calls++;
-        var answer = new TaskCompletionSource<ServiceAnswer>();
-        service.Send(
-            new(name, JsonPlugin.ToJson(body), token) { Id = Guid.NewGuid().ToString("N"), Origin = $"10.0.0.{number}" },
-            answer.SetResult
+        ServiceAnswer? received = null;
+        service.Send(new(name, JsonPlugin.ToJson(body), token) { Id = Guid.NewGuid().ToString("N"), Origin = $"10.0.0.{number}" }, answer =>
+            Volatile.Write(ref received, answer)
         );
-        if (!SpinWait.SpinUntil(() => answer.Task.IsCompleted, Timeout))
+        if (!SpinWait.SpinUntil(() => Volatile.Read(ref received) is not null, Timeout))
             throw new InvalidOperationException($"The account service doesn't answer to {function ?? name}.");
-        if (answer.Task.Result is not { Error: { } error } given)
-            return JsonNode.Parse(answer.Task.Result.Body);
-        Refusals.Add($"{function ?? name}: {given.Error.ErrorMessage}");
+        if (received!.Error is not { } error)
+            return JsonNode.Parse(received.Body);
+        Refusals.Add($"{function ?? name}: {error.ErrorMessage}");
         return null;
     }
 }
